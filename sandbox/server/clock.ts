@@ -108,7 +108,17 @@ export const ownDay = (player: Player): number => seen(player).day;
 export const isBetweenDays = (player: Player): boolean =>
   ownDay(player) !== dayNumber(player) && busy.some(isBusy => isBusy(player));
 
+/** When a player's new day was last put off. */
+const waited = new WeakMap<Player, number>();
+/** Seconds since it began, at midnight or behind such a deed. */
+export const sinceNewDay = (player: Player): number =>
+  Math.min(
+    (now(player) + TIME_ZONE * HOUR) % DAY,
+    now(player) - (waited.get(player) ?? Number.NEGATIVE_INFINITY),
+  ) / 1000;
+
 function beginDay(player: Player): void {
+  if (isBetweenDays(player)) waited.set(player, now(player));
   if (busy.some(isBusy => isBusy(player))) return;
   const last = seen(player);
   last.begun ??= { day: [last.day], week: [last.week], month: [last.month] };

@@ -1,4 +1,4 @@
-import { eachDay, type Here, ownDay, seconds, TIME_ZONE } from '../clock';
+import { eachDay, ownDay, sinceNewDay, TIME_ZONE } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { listed } from '../items';
@@ -27,8 +27,8 @@ function ownOf(player: Player, activity: Activity): Own & { signed: Record<numbe
 
 /** Seconds in which a tap may still mean the day that has just ended. */
 const LATE = 5;
-export const isJustOver = (here: Here, day: number, now: number): boolean =>
-  day === now - 1 && (seconds(here) + TIME_ZONE * HOURS) % 86_400 < LATE;
+export const isJustOver = (player: Player, day: number, now: number): boolean =>
+  day === now - 1 && sinceNewDay(player) < LATE;
 
 /** The day on which the activity began is day 1. */
 export function today(player: Player, { start }: Activity): number {

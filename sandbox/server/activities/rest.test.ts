@@ -98,6 +98,26 @@ test('a month card that runs out while its owner is away counts until then', () 
   expect([whole / none, nearlyWhole / none]).toEqual([expect.closeTo(1.2, 2), expect.closeTo(1.2, 2)]);
 });
 
+test('a tap that comes when the fight that has put off the new day is over still signs the former one', async () => {
+  const guest = new Guest(world, '小兰', { level: 60, bindIngot: 100 });
+  openAll(guest.player);
+  const tuesday = weekStart({ world }) + 8 * 24 * HOUR;
+  moveClock(world, 1000 * (tuesday + 12 * HOUR) - now({ world }));
+  await pass(100);
+  guest.ask('challengeEverydayTower');
+  moveClock(world, 1000 * (tuesday + 24 * HOUR + 20) - now({ world }));
+  goHome(guest.player);
+  await pass(1500);
+  const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
+  expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
+  // Whoever has just come knows which day it is.
+  guest.leave();
+  moveClock(world, 24 * HOUR * 1000);
+  guest.enter();
+  guest.ask('continuousLoginSign', festival.id, 3);
+  expect(guest.player.props.bindIngot).toBeLessThan(100);
+});
+
 test("a tap of Sunday's last moment still signs that day, once", () => {
   const guest = new Guest(world, '小菊', { level: 60 });
   openAll(guest.player);
