@@ -142,7 +142,7 @@ export class MainRoom extends LRoom {
     if (use('SceneManager')?.room !== this) return;
     // The player sees first what he has won, and then the fight. The fall of a chapter's lord waits for him however long
     // he stays away: behind it the automatic challenge ends anyway.
-    // He may watch its questions without a tap.
+    // He may watch the exam's questions without a tap.
     const isAtExam = !!use('ImperialExamCon')?.isRunning;
     const isAway = isAtExam || (this.isChapterEnd ? !seesFight() : isElsewhere());
     // Only where he could see him come does the boss wait.
