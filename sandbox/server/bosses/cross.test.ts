@@ -4,6 +4,7 @@ import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
+import { townOf } from '../cities/Town';
 import { moveClock, nextWindow, now } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { setFunction } from '../functions';
@@ -120,10 +121,24 @@ test('who falls lies in the city until he pays, or his time comes', async () => 
   // Who still fights at the end has lost, but nobody has to pay for what is over.
   await challenge(GUARD);
   await fight.play(2);
-  const told = vi.spyOn(Prompt, 'msgId');
   moveClock(server(), 3_000_000);
   expect(await fight.play(40, inCity)).toBe(true);
-  await fight.play(2);
-  expect(told.mock.calls.filter(([code]) => code === codeOf('cross_boss_over'))).toHaveLength(1);
   expect([bosses().isDead, server().props.bindIngot]).toEqual([false, 5]);
+});
+
+test('who duels while it ends hears of it before he is taken home, however late he is back', async () => {
+  moveClock(server(), toWindow() + 61_000);
+  await fight.play(1);
+  bosses().reqEnterCrossBossCity();
+  await fight.play(3, inCity);
+  const { rid } = townOf(server())!.figures.find(({ person }) => person.isMadeUp)!.person;
+  own().hall.doAgent(rid);
+  await fight.play(3);
+  const told = vi.spyOn(Prompt, 'msgId');
+  moveClock(server(), 3_000_000);
+  await fight.play(45);
+  expect([SceneManager.in.room?.$className, told.mock.calls]).toEqual(['PKRoom', []]);
+  sharedBattleOf(server())!.end(new Set([1]));
+  expect(await fight.play(30, () => SceneManager.in.room?.$className === 'MainRoom')).toBe(true);
+  expect(told.mock.calls).toEqual([[codeOf('cross_boss_over')]]);
 });

@@ -129,23 +129,23 @@ function decide(world: World): void {
   }
   const town = towns.get(world);
   if (!town) return;
-  // Who fights hears it when he is back.
-  const told = new Set<Player>();
-  const tell = () => {
-    for (const player of town.players) {
-      if (told.has(player) || town.isAway(player)) continue;
-      told.add(player);
-      player.client.onCommonRet(codeOf('cross_boss_over'));
-    }
-  };
-  tell();
-  town.addLoopTimer(1, tell);
   // There is nothing left to pay for.
   for (const { agent } of town.figures) standUp(agent);
+  // Who fights hears it when he is back.
+  const told = new Set<Player>();
+  let isClosed = false;
+  const look = () => {
+    for (const player of town.players) {
+      if (town.isAway(player)) continue;
+      if (!told.has(player)) player.client.onCommonRet(codeOf('cross_boss_over'));
+      told.add(player);
+      if (isClosed) goHome(player);
+    }
+  };
+  look();
+  town.addLoopTimer(1, look);
   town.addOnceTimer(terms.exitCountdown!, () => {
-    town.addLoopTimer(1, () => {
-      for (const player of town.players) if (!town.isAway(player)) goHome(player);
-    });
+    isClosed = true;
   });
 }
 
