@@ -71,14 +71,14 @@ test('a newcomer is not asked', () => {
 test.each([
   ['a hint', () => noteHint(false)],
   ['what he has just gained', () => beginShow(1500, GAINS)],
-])('nobody is asked over %s', (_, show) => {
+])('nobody is asked over %s, but soon behind it', (_, show) => {
   settings.performance = 3;
   addTick(show);
   help.reset();
-  play(...seconds(20, 10));
+  play(...seconds(22, 10));
   removeTick(show);
   expect(questions).toEqual([]);
-  play(...seconds(7, 10));
+  play(...seconds(3, 10));
   expect(questions).toHaveLength(1);
 });
 
