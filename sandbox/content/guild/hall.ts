@@ -119,6 +119,7 @@ export const refusals = messages('帮会', {
   party_not_grown: '对方还不能加入帮会',
   party_invited_already: '已经邀请过了',
   party_declined: '对方婉拒了邀请',
+  party_turned_down: '此人的申请刚被同僚婉拒',
   party_member_gone: '对方已不在帮会中',
   party_recruit_too_soon: '刚刚才招贤纳士，过一会儿再来',
   party_nobody_free: '江湖中已无闲散侠士，晚些时候再招吧',

@@ -208,6 +208,12 @@ test('an empty seat is taken at once, and pays when the fights are over', async 
   expect(guest.told('addOverlordRec')).toMatchObject([
     [{ rid: guest.rid, rank: 0 }, { rid: 0, rank: 3 }, expect.any(Number), true],
   ]);
+  // Whoever taps a free seat just then wants no fight.
+  const late = new Guest(world, '小白', { level: 60 });
+  setFunction(late.player, overlord.funcId, 1);
+  const tap = () => late.answerTo('reqChallenegOverlord', 'onChallenegOverlord', 3)[0];
+  expect(tap()).toBe(codeOf('overlord_challenge_time_out'));
+  late.leave();
   guest.player.props.name = '小绿';
   await vi.advanceTimersByTimeAsync(100);
   expect(guest.told('onOverlordInfos').at(-1)![0]).toMatchObject([{}, {}, { name: '小绿' }]);

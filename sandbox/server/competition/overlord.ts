@@ -22,6 +22,8 @@ const MOST_RECORDS = 30;
 /** The made-up want the seats, too: one of them tries it after so many seconds. */
 const PAUSE = 180;
 const AMBITIOUS = 12;
+/** Milliseconds in which a tap may still be meant for whoever sat there before, or for a free seat. */
+const UNSEEN = 1000;
 
 const kept = keepForAll('overlord', world => ({
   /** By seat; 0 for an empty one. */
@@ -55,6 +57,12 @@ function describe(person: Person | undefined, rank: number): Holder {
 }
 const holderOf = ({ world }: { readonly world: World }, seat: number) =>
   personById({ world }, kept({ world }).holders[seat - 1]);
+
+const hasJustChanged = (here: { readonly world: World }, seat: number): boolean =>
+  kept(here).records.some(
+    ({ player, oplayer, time, isWin }) =>
+      isWin && now(here) - time < UNSEEN && [player.rank, oplayer.rank].includes(seat),
+  );
 
 // Challenges
 
@@ -159,7 +167,9 @@ answer('Player', {
       ? 'activity_not_open'
       : former === seat
         ? 'overlord_own_seat'
-        : former > 0 && former < seat && 'overlord_lower_seat';
+        : former > 0 && former < seat
+          ? 'overlord_lower_seat'
+          : hasJustChanged(player, seat) && 'overlord_challenge_time_out';
     const ret = away(player) || (refusal ? codeOf(refusal) : 0);
     client.onChallenegOverlord(ret, seat);
     if (ret) return;

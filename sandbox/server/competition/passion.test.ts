@@ -13,6 +13,7 @@ import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 import { setFunction } from '../functions';
 import { sharedBattleOf } from '../rooms/SharedBattle';
+import { codeOf } from '../tables';
 
 import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'], {
   eager: true,
@@ -68,6 +69,13 @@ test('a free seat is taken at once, another one in a fight with who holds it', a
   expect(isSeated()).toEqual([false, false]);
   me().challengeDesk(2);
   await fight.play(0.5);
+  // A tap in this moment was meant for the free seat.
+  const guest = new Guest(fight.world, '小红', { level: 60 });
+  setFunction(guest.player, FUNCTION, 1);
+  guest.ask('reqBubblePointCity', 2);
+  answerOf(['CityAgent'], 'challengeDesk')!(townOf(server())!.ownAgentOf(guest.player), 2);
+  expect(guest.told('onChallengeDesk')).toEqual([[codeOf('bubble_point_in_colddown')]]);
+  guest.leave();
   // The holder is one of the strongest: otherwise his first blow may end it.
   server().props.level = 100;
   me().challengeDesk(1);
@@ -123,4 +131,6 @@ test('another player is asked before a fight, and may refuse', async () => {
   await fight.play(0.5);
   (confirm.mock.calls[1][3] as () => void)();
   expect(await fight.play(3, () => SceneManager.in.room?.$className === 'PKRoom')).toBe(true);
+  // What others have asked meanwhile is off.
+  expect(!!closing.mock.calls[1][1]()).toBe(false);
 });

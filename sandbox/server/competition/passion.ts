@@ -2,7 +2,7 @@ import { ids } from '../../content/competition/passion';
 import type { Goods } from '../bag';
 import { challenge } from '../cities/challenges';
 import { type Town, townOf, visitTown } from '../cities/Town';
-import { eachDay, seconds, windowOf } from '../clock';
+import { eachDay, now, seconds, windowOf } from '../clock';
 import type { Thing } from '../core/Audience';
 import { answer, follow, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -28,10 +28,14 @@ const BOX = 571;
 const [GAIN_EVERY, SAFE] = [10, 30];
 const SEATS = [1, 2, 3, 4, 5];
 const HISTORY = 30;
+/** Milliseconds in which a tap may still be meant for a free seat, and not for a fight. */
+const UNSEEN = 1000;
 
 interface Seat {
   readonly person: Person;
   readonly cd: number;
+  /** In milliseconds. */
+  readonly since: number;
 }
 interface Line {
   readonly number: number;
@@ -148,7 +152,7 @@ function seatOf({ seats }: Line, person: Person): number {
 
 function sit(line: Line, pos: number, person: Person, cd = 0): void {
   line.seats.delete(seatOf(line, person));
-  line.seats.set(pos, { person, cd });
+  line.seats.set(pos, { person, cd, since: now(line.town) });
   tellSeats(line);
 }
 
@@ -170,7 +174,8 @@ function challengeSeat(player: Player, pos: number): number {
     sit(line, pos, me);
     return 0;
   }
-  if (seat.cd > seconds(player)) return codeOf('bubble_point_in_colddown');
+  const isUnseen = now(player) - seat.since < UNSEEN;
+  if (isUnseen || seat.cd > seconds(player)) return codeOf('bubble_point_in_colddown');
   return duel(line, me, seat.person, isWon => {
     // Whoever has gone meanwhile takes no seat.
     if (!isWon || lineOf(player) !== line) return;
@@ -241,7 +246,7 @@ function begin(player: Player, number: number, town: Town): void {
   // Some of the made-up sit there already.
   for (const [index, pos] of [1, 3, 4].entries()) {
     const person = town.figures[index]?.person;
-    if (person) line.seats.set(pos, { person, cd: 0 });
+    if (person) line.seats.set(pos, { person, cd: 0, since: 0 });
   }
   tellSeats(line);
   town.addLoopTimer(1, () => town.world.attempt('passion chat', () => onSecond(line)));

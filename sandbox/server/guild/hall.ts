@@ -1,5 +1,5 @@
 import { Utils } from '#platform/core/Utils';
-import { seconds } from '../clock';
+import { now, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
@@ -105,6 +105,11 @@ function admit(person: Person, guild: Guild): void {
   if ((isWelcome || !isLed) && applicants.includes(person.rid) && !isFull(guild)) join(person, guild);
 }
 
+/** Whom each guild has turned down last, and when. */
+const turnedDown = new WeakMap<Guild, { readonly rid: number; readonly time: number }>();
+/** Milliseconds in which another officer may still see the application. */
+const UNSEEN = 1000;
+
 /** An officer lets in who has asked, or asks somebody himself. */
 function letIn(player: Player, guild: Guild, name: string): string | undefined {
   const person = personByName(player, name);
@@ -116,6 +121,8 @@ function letIn(player: Player, guild: Guild, name: string): string | undefined {
     join(person, guild);
     return undefined;
   }
+  const last = turnedDown.get(guild);
+  if (last?.rid === person.rid && now(player) - last.time < UNSEEN) return 'party_turned_down';
   if (!isOpenFor(person, GUILD)) return 'party_not_grown';
   if (isInvited(person, guild)) return 'party_invited_already';
   guild.invitations.push({ rid: person.rid, inviter: player.props.name });
@@ -247,7 +254,8 @@ answer('Player', {
   refuseApplyToParty(player, playerName) {
     const guild = ledBy(player);
     const person = personByName(player, playerName);
-    if (guild && person) dropApplication(person, guild);
+    if (guild && person && dropApplication(person, guild))
+      turnedDown.set(guild, { rid: person.rid, time: now(player) });
   },
   refuseInviteToParty(player, partyName) {
     const guild = guildByName(player, partyName);

@@ -302,8 +302,8 @@ export class CityAgent extends Agent {
     const accept = () => this.acceptQC(rid);
     const reject = () => this.rejectQC(rid);
     const dialog = Prompt.confirm(question, null, null, accept, reject);
-    // They may part meanwhile.
-    Dialog.hideUnless(dialog, () => !this.$isRemoved && this.scene?.getAgentByRid(rid));
+    // They may part meanwhile, or somebody else has asked, too, and he fights already.
+    Dialog.hideUnless(dialog, () => !this.$isRemoved && !this.fighting && this.scene?.getAgentByRid(rid));
   }
 
   acceptQC(rid: number): void {

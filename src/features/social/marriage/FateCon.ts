@@ -265,6 +265,8 @@ export class FateCon
 
   onAgreeMarry(ret: number): void {
     this.#hasAgreed = false;
+    // Both had asked, and the other one's yes was faster.
+    if (ret && this.isMarried) return;
     if (isRefused(ret)) this.checkNextProposal();
     else this.#proposals = [];
   }
