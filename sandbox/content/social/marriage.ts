@@ -173,5 +173,6 @@ export const texts = messages('姻缘', {
   marry_asked_already: '已送出心意，静候佳音吧',
   marry_no_proposal: '这份心意已经作罢',
   marry_house_already: '已住在这样的居所里了',
+  marry_wedding_over: '这对新人已各奔东西',
   marry_gift_given: '已经送过祝福了',
 });

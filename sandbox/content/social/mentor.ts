@@ -95,6 +95,7 @@ export const texts = messages('师徒', {
   mentor_not_above: '弟子的等级须低于师父的九成',
   mentor_asked_already: '已经送过帖子了',
   mentor_not_asked: '这份收徒之意已经作罢',
+  mentor_apprentice_gone: '弟子已不在门下',
   mentor_taught_already: '今日已传过功了',
   mentor_too_early: '时日未到，尚不能出师',
   mentor_too_early_to_part: '时日未到，还不能请弟子离开',

@@ -211,6 +211,8 @@ function bless(player: Player, sn: number, giftId: number): number {
   const { rid } = player.character;
   if (!wedding || !gift || wedding.guests.has(rid) || wedding.couple.some(each => each.rid === rid))
     return codeOf('marry_gift_given');
+  const [one, other] = wedding.couple;
+  if (one.props.mateRid !== other.rid) return codeOf('marry_wedding_over');
   const ret = pay(player, [money(gift.moneyType, gift.num)]);
   if (ret) return ret;
   wedding.guests.add(rid);

@@ -272,7 +272,8 @@ const lessonOf = ({ props }: Person) => 200 * props.level;
 function teach(master: Person, rid: number): number {
   const record = kept(master).apprentices.find(each => each.rid === rid);
   const apprentice = personById(master, rid);
-  if (!record || !apprentice || record.sendExp) return codeOf('mentor_taught_already');
+  if (!record || !apprentice) return codeOf('mentor_apprentice_gone');
+  if (record.sendExp) return codeOf('mentor_taught_already');
   record.sendExp = 1;
   apprentice.props.masterExp += lessonOf(master);
   return 0;
@@ -323,7 +324,12 @@ answer('Player', {
   },
   getBaiShiMsgs: sendSeekers,
   getReqShouTuList: sendOffers,
-  reqShouTu: (player, rid) => player.client.onReqShouTu(rid, recruit(player, rid)),
+  reqShouTu(player, rid) {
+    const ret = recruit(player, rid);
+    player.client.onReqShouTu(rid, ret);
+    // Somebody else may have taken him.
+    if (ret) sendSeekers(player);
+  },
   agreeShouTu: (player, rid) => player.client.onAgreeShouTu(rid, agree(player, rid)),
   rejectShouTu(player, rid) {
     turnDown(personOf(player), rid);

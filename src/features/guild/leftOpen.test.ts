@@ -4,7 +4,8 @@ import { Player } from '#player/Player';
 import { moveClock, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
-import { contribute, guildOf, levelRow, rename } from '#sandbox/server/guild/guilds';
+import { contribute, guildOf, join, levelRow, personsOf, remove, rename } from '#sandbox/server/guild/guilds';
+import { everybody } from '#sandbox/server/people';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
 
@@ -46,6 +47,13 @@ const deeds = {
     guest.leave();
     await pass(300);
     guest.enter();
+  },
+  'a member comes, or goes'() {
+    const guild = guildOf(player())!;
+    const free = everybody(player()).find(({ isMadeUp, props }) => isMadeUp && !props.partyId)!;
+    const member = personsOf(player(), guild).find(({ isMadeUp }) => isMadeUp);
+    if (member) remove(member, guild, member);
+    else join(free, guild);
   },
   'the guild rises, has another name, and another vice leader'() {
     contribute(guest.player, 50, 900);

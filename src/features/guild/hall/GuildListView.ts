@@ -17,7 +17,14 @@ export interface GuildListView extends PartsOf<typeof GuildListViewSkin> {}
 /** All guilds, for who has one. */
 export class GuildListView extends DialogView {
   static override skin = 'GuildListViewSkin';
-  override commands = [Events.guildGrew, Events.guildsKnown, Events.partyIdChanged, Events.guildRenamed];
+  override commands = [
+    Events.guildMemberCame,
+    Events.guildMemberGone,
+    Events.guildGrew,
+    Events.guildsKnown,
+    Events.partyIdChanged,
+    Events.guildRenamed,
+  ];
 
   protected override onOpen(): void {
     super.onOpen();
