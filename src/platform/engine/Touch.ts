@@ -46,7 +46,7 @@ export class Touch {
   x = 0;
   y = 0;
   isDown = false;
-  /** When a finger last came down. */
+  /** When a finger last came down, or the wheel turned. */
   beganAt = Number.NEGATIVE_INFINITY;
   /** When a dialog last came. */
   coveredAt = Number.NEGATIVE_INFINITY;
@@ -89,6 +89,8 @@ export class Touch {
     const pressed = this.find(this.x, this.y);
     this.#rowBelow = rowOf(this.stage.touchChildren ? pressed : this.#findBelow());
     if (this.#isSecondTap(pressed)) return;
+    // Nobody has seen yet who stands there now.
+    if (this.beganAt - replacedAt(pressed) < FRESH.ms) return;
     this.#pressed = pressed;
     this.#pressedRow = rowOf(pressed);
     this.#send('touchBegin', pressed);
@@ -232,6 +234,7 @@ export class Touch {
 
   /** The wheel of a mouse scrolls the innermost thing under it that still has a way to go. */
   scroll(x: number, y: number, distance: number): void {
+    this.beganAt = engineTime();
     for (let at: Container | null = this.find(x, y); at; at = at.parent) {
       if ((at as { scrollBy?(distance: number): boolean }).scrollBy?.(distance)) return;
     }
@@ -285,6 +288,12 @@ function recordOf(control: DisplayObject, isRow = (_: Container) => true): unkno
 /** The same for lists alone: what shows one record after the other is tapped as fast as one likes. */
 const rowOf = (control: DisplayObject): unknown =>
   recordOf(control, ({ parent }) => !!parent && 'rendererAt' in parent);
+
+function replacedAt(control: DisplayObject): number {
+  for (let at: Container | null = control; at; at = at.parent)
+    if ('replacedAt' in at) return at.replacedAt as number;
+  return Number.NEGATIVE_INFINITY;
+}
 
 /** The list in which a tap chooses a row, and doesn't press a button there. */
 function listOfChoice(control: DisplayObject): Container | undefined {

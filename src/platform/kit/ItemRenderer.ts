@@ -1,6 +1,9 @@
+import { engineTime } from '../core/clock';
 import { autoRow } from './autoLayout';
 import { Component } from './Component';
 import type { SkinSpec } from './skin';
+
+const ridOf = (record: unknown): unknown => (record as { rid?: unknown } | null | undefined)?.rid;
 
 /**
  * One row of a list, or a part of a skin that shows one record. Setting `data` refreshes each time, also with
@@ -8,6 +11,8 @@ import type { SkinSpec } from './skin';
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
+  /** When another player has come to stand here, and not by a deed of this one. */
+  replacedAt = Number.NEGATIVE_INFINITY;
   #record: T | undefined = undefined;
   #given = false;
   #chosen = false;
@@ -16,6 +21,8 @@ export class ItemRenderer<T = any> extends Component {
     return this.#record as T;
   }
   set data(value: T | undefined | null) {
+    const [former, next] = [ridOf(this.#record), ridOf(value)];
+    if (former && next && former !== next && !this.stage?.touch.isRecent) this.replacedAt = engineTime();
     this.#record = value ?? undefined;
     this.#given = true;
     if (this.isReady) this.dataChanged();
