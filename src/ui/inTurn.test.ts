@@ -467,6 +467,16 @@ test('his new power waits until he is back where he has gained it', async () => 
   expect([meanwhile, isPowerShown()]).toEqual([false, true]);
 });
 
+test('his new power comes in the window that he opens at once from the road', async () => {
+  UI.in.closeOpenedUI();
+  await pass(9000);
+  train();
+  await pass(100);
+  UI.in.openUI('BagView');
+  await pass(1500);
+  expect(isPowerShown()).toBe(true);
+});
+
 test('a window that he opens later tells nothing of the power that he has gained before', async () => {
   UI.in.closeOpenedUI();
   UI.in.openUI('RoleView');

@@ -114,7 +114,7 @@ export class SystemAlertManager {
   /** Before the burst of changes that is going on. */
   #powerBefore: number | undefined = undefined;
   #powerSince = 0;
-  /** The window where it has changed. */
+  /** The window where it has changed; none on the road or in the city. */
   #powerWindow = '';
   /** What has brought it happened on the road: at a window it would seem to come from there. */
   #isOfRoad = false;
@@ -422,7 +422,7 @@ export class SystemAlertManager {
     beginShow(3 * POWER_DELAY, POWER);
     this.#powerCount++;
     this.#powerSince = engineTime();
-    this.#powerWindow = this.#lastOpened;
+    this.#powerWindow = UI.in.isFree ? '' : this.#lastOpened;
     this.#powerUntil = this.#powerSince + NEWS;
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
