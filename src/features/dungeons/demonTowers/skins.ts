@@ -103,7 +103,7 @@ const panel = <const P extends PartSpecs>(extra: P) =>
   });
 
 const extraWay = (text: string) => round(text, { left: 206, top: 2 });
-export const DarkTowerRoomViewSkin = panel({ diamondBtn: extraWay('宝石') });
+export const DarkTowerRoomViewSkin = panel({ diamondBtn: extraWay('钻石') });
 export const SoulTowerRoomViewSkin = panel({ cpsBtn: extraWay('魂印') });
 
 // Stages
