@@ -201,6 +201,10 @@ test('the player is drawn in layers that start together, and leaves nothing behi
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual(['plain_1', 'sword']);
+  // He stands there in his old dress until the new one has come.
+  expect([fashion.visible, holder.childCount]).toEqual([true, 4]);
+  for (const layer of holder.children.slice(2) as Animator[]) layer.dispatch('ready');
+  expect(holder.childCount).toBe(2);
   // Somebody else who is about to stand there.
   CommonUtils.renderPlayer(holder, 1, 2, 9, 4);
   App.dispatch<string>('c340');

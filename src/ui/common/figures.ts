@@ -24,23 +24,43 @@ const WAR_SPIRIT = 55;
 
 /** A player in a container: his dress, and his weapon over it, which must move in step. */
 class PlayerFigure {
-  readonly #layers = [new Animator(), new Animator()];
+  #layers: readonly Animator[];
+  /** How he has looked until now: he stands there until the new look has come. */
+  #former: readonly Animator[] = [];
   #loading = new Set<Animator>();
   #look = '';
+  #avatarId = 0;
 
   constructor(private readonly container: DisplayContainer) {
-    for (const layer of this.#layers) layer.addListener('ready', () => this.#onReady(layer));
-    container.addChild(...this.#layers);
+    this.#layers = this.#addLayers();
+  }
+
+  #addLayers(): readonly Animator[] {
+    const layers = [new Animator(), new Animator()];
+    for (const layer of layers) layer.addListener('ready', () => this.#onReady(layer));
+    this.container.addChild(...layers);
+    return layers;
+  }
+
+  #dropFormer(): void {
+    for (const layer of this.#former) layer.destroy();
+    this.#former = [];
   }
 
   /** The own player's look changes with what he wears. */
-  show(fashion: string, weapon: string, scale: number, isOwn: boolean): void {
+  show(avatarId: number, fashion: string, weapon: string, scale: number, isOwn: boolean): void {
     if (isOwn) App.addL(Events.fashionWorn, this.#onFashion, this);
     else App.removeL(Events.fashionWorn, this.#onFashion, this);
     const addresses = [fashion, weapon];
     this.container.scaleX = this.container.scaleY = scale;
     // What he has tried on and then puts on is there already.
     if (this.#look === addresses.join()) return;
+    if (this.#avatarId !== avatarId) this.#dropFormer();
+    else if (this.#look && !this.#loading.size) {
+      this.#former = this.#layers;
+      this.#layers = this.#addLayers();
+    }
+    this.#avatarId = avatarId;
     this.#look = addresses.join();
     this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
     for (const [index, layer] of this.#layers.entries()) {
@@ -56,16 +76,19 @@ class PlayerFigure {
   unload(): void {
     this.#look = '';
     this.#loading.clear();
+    this.#dropFormer();
     for (const layer of this.#layers) layer.unload();
   }
 
   destroy(): void {
     App.removeL(Events.fashionWorn, this.#onFashion, this);
+    this.#dropFormer();
     for (const layer of this.#layers) layer.destroy();
   }
 
   #onReady(layer: Animator): void {
     if (!this.#loading.delete(layer) || this.#loading.size) return;
+    this.#dropFormer();
     for (const each of this.#layers.toReversed()) {
       each.visible = true;
       if (each.resId) each.play(each.resId, IDLE, true);
@@ -112,6 +135,7 @@ export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId 
   let figure = players.get(container);
   if (!figure) players.set(container, (figure = new PlayerFigure(container)));
   figure.show(
+    avatar,
     look(isOwn ? player?.battlefashionId : fashionId, info.fashionRes),
     look(isOwn ? player?.battleweaponId : weaponId, info.weaponRes),
     scale,
