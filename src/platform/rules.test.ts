@@ -352,6 +352,9 @@ test('a tap was not meant for the person who has just come in the place of anoth
   const taps: number[] = [];
   const row = Object.assign(new ItemRenderer<{ rid: number }>(), { width: 100, height: 100 });
   row.addListener('tap', () => taps.push(row.data.rid));
+  // Lists scroll all the same.
+  let begun = 0;
+  row.addListener('touchBegin', () => begun++);
   stage.addChild(row);
   let time = 1e6;
   const clock = vi.spyOn(performance, 'now');
@@ -368,7 +371,7 @@ test('a tap was not meant for the person who has just come in the place of anoth
     stage.touch.begin(50, 50);
     stage.touch.end(50, 50);
   }
-  expect(taps).toEqual([1, 3, 4]);
+  expect([taps, begun]).toEqual([[1, 3, 4], 4]);
   clock.mockRestore();
 });
 

@@ -8,6 +8,8 @@ import type { Stage } from './Stage';
 
 /** Something was hit that takes no touches itself: the nearest ancestor that does gets them. */
 const TAKEN = Symbol('taken');
+/** In the place of a row. */
+const UNSEEN = Symbol('unseen');
 
 /** One stands for all windows: what is asked in one may change the price in another. */
 const TOGETHER = {};
@@ -89,10 +91,9 @@ export class Touch {
     const pressed = this.find(this.x, this.y);
     this.#rowBelow = rowOf(this.stage.touchChildren ? pressed : this.#findBelow());
     if (this.#isSecondTap(pressed)) return;
-    // Nobody has seen yet who stands there now.
-    if (this.beganAt - replacedAt(pressed) < FRESH.ms) return;
     this.#pressed = pressed;
-    this.#pressedRow = rowOf(pressed);
+    // Nobody has seen yet who stands there now: the finger may scroll, but taps nothing.
+    this.#pressedRow = this.beganAt - replacedAt(pressed) < FRESH.ms ? UNSEEN : rowOf(pressed);
     this.#send('touchBegin', pressed);
   }
 
