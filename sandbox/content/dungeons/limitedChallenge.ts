@@ -167,5 +167,5 @@ export const names = titles({
 
 export const texts = messages('限时挑战', {
   common_introduction_LimitedChallengeViewSkin:
-    '开放期间，逐关挑战守关者。\n每关只可通过一次，奖励即刻到手。\n通过前一关，方可挑战后一关。',
+    '开放期间，逐关挑战守关者。\n每关只可通过一次，奖励即刻到手。\n通过前一关，方可挑战后一关。\n剑冢试锋全天开放，百妖夜行每晚18:00至24:00开放。',
 });

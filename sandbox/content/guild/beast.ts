@@ -57,6 +57,8 @@ export const opening = functions([
     picture: 'egyptian-bird',
     level: 41,
     description: '神兽苏醒之时，全帮上下合力迎战。',
+    // The guild says when it sleeps.
+    linkProcess: 'GuildView',
   },
 ]);
 

@@ -148,8 +148,9 @@ export const logins = table(
 
 // Levels
 
+/** They stand in the order of their numbers: those for rebirths come at levels 43 and 48. */
 const levelGift = (lv: number, index: number) => ({
-  id: index + 1,
+  id: lv < 50 ? index + 1 : 100 + lv,
   name: `${lv}级礼包`,
   lv,
   moneyNumber: 0,

@@ -119,10 +119,10 @@ test('days of login, levels and codes bring their gifts once', async () => {
   expect(logins()[0]).toEqual([2, 1]);
 
   const gold = server().props.gold;
-  for (const id of [1, 1, 5]) hall().receiveLevelGiftPrize(id);
+  for (const id of [1, 1, 150]) hall().receiveLevelGiftPrize(id);
   await settle();
   const [first] = hall().viewGetLevelGiftList();
-  expect([server().props.gold - gold, first.id, hall().checkLevelGiftClaim(5)]).toEqual([5000, 2, false]);
+  expect([server().props.gold - gold, first.id, hall().checkLevelGiftClaim(150)]).toEqual([5000, 2, false]);
 
   const jade = server().props.bindIngot;
   for (const code of ['落霞孤鹜', '落霞孤鹜', ' 落霞孤鹜', 'constructor']) hall().useGift(code);
