@@ -45,6 +45,7 @@ interface DropPlace {
 }
 
 const WHITE = 0xffffff;
+const AUTO_SKILLS = 63_010;
 const BOSS = 3;
 const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
@@ -195,7 +196,9 @@ export class LRoom extends Room {
 
   /** Whom they were after has fallen or goes. */
   protected dropPlans(): void {
-    const choosesAgain = !!use('SettingManager')?.getSkillAutoState(this.sceneType);
+    const choosesAgain =
+      use('NewFunction')?.isOpen(AUTO_SKILLS, false) &&
+      use('SettingManager')?.getSkillAutoState(this.sceneType);
     for (const unit of this.objList) {
       if (isA(unit, 'BattleRole') || isA(unit, 'Spirit')) {
         (unit as Of<'BattleRole'>).ai?.clearNextSkillInfo();

@@ -128,6 +128,17 @@ test('days of login, levels and codes bring their gifts once', async () => {
   for (const code of ['落霞孤鹜', '落霞孤鹜', ' 落霞孤鹜', 'constructor']) hall().useGift(code);
   await settle();
   expect(server().props.bindIngot - jade).toBe(50);
+
+  // The gift for level 50 had another number once.
+  (server().character.areas.welfare as { levels: number[] }).levels.push(5);
+  fight.disconnect();
+  await fight.connect();
+  await settle();
+  expect(
+    hall()
+      .viewGetLevelGiftList()
+      .find(({ id }) => id === 150)?.status,
+  ).toBe(2);
 });
 
 test('a month card brings its rebate each day, more income and room, and ends by itself', async () => {

@@ -105,7 +105,12 @@ function watch(player: Player): void {
   player.addLoopTimer(1, look);
 }
 
+/** Those from level 50 on had the numbers 5 to 9 once, and are given only once all the same. */
+const present = (id: number): number => (id > 4 && id < 10 ? 100 + 10 * id : id);
+
 greet(player => {
+  const own = kept(player);
+  own.levels = own.levels.map(present);
   watch(player);
   sendLogins(player);
   sendLevels(player);

@@ -28,7 +28,8 @@ class PlayerFigure {
   /** How he has looked until now: he stands there until the new look has come. */
   #former: readonly Animator[] = [];
   #loading = new Set<Animator>();
-  #look = '';
+  /** The addresses of what he wears. */
+  #look: readonly string[] = [];
   #avatarId = 0;
 
   constructor(private readonly container: DisplayContainer) {
@@ -54,14 +55,16 @@ class PlayerFigure {
     const addresses = [fashion, weapon];
     this.container.scaleX = this.container.scaleY = scale;
     // What he has tried on and then puts on is there already.
-    if (this.#look === addresses.join()) return;
-    if (this.#avatarId !== avatarId) this.#dropFormer();
-    else if (this.#look && !this.#loading.size) {
+    if (this.#avatarId === avatarId && `${this.#look}` === `${addresses}`) return;
+    // Another player of the same kind wears other things, too.
+    const isSame = this.#avatarId === avatarId && addresses.some(each => each && this.#look.includes(each));
+    if (!isSame) this.#dropFormer();
+    else if (!this.#loading.size) {
       this.#former = this.#layers;
       this.#layers = this.#addLayers();
     }
     this.#avatarId = avatarId;
-    this.#look = addresses.join();
+    this.#look = addresses;
     this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
     for (const [index, layer] of this.#layers.entries()) {
       layer.unload();
@@ -74,7 +77,7 @@ class PlayerFigure {
   }
 
   unload(): void {
-    this.#look = '';
+    this.#look = [];
     this.#loading.clear();
     this.#dropFormer();
     for (const layer of this.#layers) layer.unload();
