@@ -45,7 +45,6 @@ interface DropPlace {
 }
 
 const WHITE = 0xffffff;
-const AUTO_SKILLS = 63_010;
 const BOSS = 3;
 const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
@@ -196,14 +195,10 @@ export class LRoom extends Room {
 
   /** Whom they were after has fallen or goes. */
   protected dropPlans(): void {
-    const choosesAgain =
-      use('NewFunction')?.isOpen(AUTO_SKILLS, false) &&
-      use('SettingManager')?.getSkillAutoState(this.sceneType);
     for (const unit of this.objList) {
       if (isA(unit, 'BattleRole') || isA(unit, 'Spirit')) {
-        (unit as Of<'BattleRole'>).ai?.clearNextSkillInfo();
+        (unit as Of<'BattleRole'>).ai?.dropPlan();
       }
-      if (choosesAgain && isA(unit, 'Avatar')) unit.skill.nextSkillId = 0;
     }
   }
 
