@@ -209,7 +209,7 @@ test('the player is drawn in layers that start together, and leaves nothing behi
   CommonUtils.renderPlayer(holder, 1, 2, 9, 4);
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
-  expect(drawn()).toEqual(['robe']);
+  expect([drawn(), holder.childCount]).toEqual([['robe'], 2]);
 
   // A draw that still waits is no reason to leave the old figure.
   CommonUtils.renderPlayer(holder, 1, 2);

@@ -28,9 +28,7 @@ class PlayerFigure {
   /** How he has looked until now: he stands there until the new look has come. */
   #former: readonly Animator[] = [];
   #loading = new Set<Animator>();
-  /** The addresses of what he wears. */
-  #look: readonly string[] = [];
-  #avatarId = 0;
+  #look = '';
 
   constructor(private readonly container: DisplayContainer) {
     this.#layers = this.#addLayers();
@@ -49,22 +47,20 @@ class PlayerFigure {
   }
 
   /** The own player's look changes with what he wears. */
-  show(avatarId: number, fashion: string, weapon: string, scale: number, isOwn: boolean): void {
+  show(fashion: string, weapon: string, scale: number, isOwn: boolean, isSame: boolean): void {
     if (isOwn) App.addL(Events.fashionWorn, this.#onFashion, this);
     else App.removeL(Events.fashionWorn, this.#onFashion, this);
     const addresses = [fashion, weapon];
     this.container.scaleX = this.container.scaleY = scale;
     // What he has tried on and then puts on is there already.
-    if (this.#avatarId === avatarId && `${this.#look}` === `${addresses}`) return;
-    // Another player of the same kind wears other things, too.
-    const isSame = this.#avatarId === avatarId && addresses.some(each => each && this.#look.includes(each));
-    if (!isSame) this.#dropFormer();
-    else if (!this.#loading.size) {
+    if (this.#look === addresses.join()) return;
+    // Another player isn't seen under the name of the next one.
+    if (!isSame || !addresses.some(Boolean)) this.#dropFormer();
+    else if (this.#look && !this.#loading.size) {
       this.#former = this.#layers;
       this.#layers = this.#addLayers();
     }
-    this.#avatarId = avatarId;
-    this.#look = addresses;
+    this.#look = addresses.join();
     this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
     for (const [index, layer] of this.#layers.entries()) {
       layer.unload();
@@ -77,7 +73,7 @@ class PlayerFigure {
   }
 
   unload(): void {
-    this.#look = [];
+    this.#look = '';
     this.#loading.clear();
     this.#dropFormer();
     for (const layer of this.#layers) layer.unload();
@@ -109,7 +105,10 @@ const players = new WeakMap<DisplayContainer, PlayerFigure>();
 const waiting = new WeakMap<DisplayContainer, number>();
 const items = new WeakMap<DisplayContainer, { _bustAnimator?: Animator; _bustEffect?: MmeRender }>();
 
-/** Draws a player a little later: the one at this device, unless an avatar is given. */
+/**
+ * Draws a player a little later: the one at this device, unless an avatar is given. Who is the same as before stands
+ * there until his new look has come.
+ */
 export function renderPlayer(
   container: Holder,
   scale = 1,
@@ -117,14 +116,22 @@ export function renderPlayer(
   weaponId = 0,
   fashionId = 0,
   skipsWeakDevices = true,
+  isSame = !avatarId,
 ): void {
   if (!container || (skipsWeakDevices && RenderUtils.runtimeType === 1)) return;
   cancel(container);
-  const draw = () => realRender(container, scale, avatarId, weaponId, fashionId);
+  const draw = () => realRender(container, scale, avatarId, weaponId, fashionId, isSame);
   waiting.set(container, Functor.delay(draw, DELAY));
 }
 
-export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId = 0, fashionId = 0): void {
+export function realRender(
+  container: Holder,
+  scale = 1,
+  avatarId = 0,
+  weaponId = 0,
+  fashionId = 0,
+  isSame = !avatarId,
+): void {
   if (!container) return;
   cancel(container);
   const player = use('Player');
@@ -138,11 +145,11 @@ export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId 
   let figure = players.get(container);
   if (!figure) players.set(container, (figure = new PlayerFigure(container)));
   figure.show(
-    avatar,
     look(isOwn ? player?.battlefashionId : fashionId, info.fashionRes),
     look(isOwn ? player?.battleweaponId : weaponId, info.weaponRes),
     scale,
     isOwn,
+    isSame,
   );
 }
 

@@ -88,6 +88,8 @@ export class ExteriorMainView extends UIView {
       upAvatarId,
       weapon || battleweaponId,
       dress || battlefashionId,
+      true,
+      true,
     );
   }
 
