@@ -41,7 +41,7 @@ export class Main extends RootLayer {
     stage.orientation = isPhone ? 'portrait' : 'auto';
     const chooseScale = () => {
       // The keyboard takes its half of the screen only for a while.
-      if (globalThis.document?.activeElement?.tagName === 'INPUT') return;
+      if (globalThis.document?.activeElement?.matches('input, textarea')) return;
       stage.scaleMode = isPhone && !stage.isScreenSquat ? 'fixedWidth' : 'showAll';
     };
     chooseScale();

@@ -10,6 +10,7 @@ type Answer = (noCheck: boolean) => void;
 
 let questions: { yes: Answer; no: Answer }[];
 let help: XingNengHelp;
+const removeFromParent = vi.fn();
 const settings = { performance: 3 };
 
 beforeEach(() => {
@@ -21,6 +22,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'confirm').mockImplementation(((...values: any[]) => {
     const [, , , yes, no, owner] = values;
     questions.push({ yes: yes.bind(owner), no: no.bind(owner) });
+    return { removeFromParent };
   }) as never);
   stand('com.SettingManager', { in: settings });
   help = new XingNengHelp();
@@ -107,6 +109,8 @@ test('two questions in a run, none while one is open or when the player wants no
   help.onDisconnect();
   expect(low()).toBe(2);
   questions[1].yes(false);
+  removeFromParent.mockClear();
   help.onDisconnect();
+  expect(removeFromParent).toHaveBeenCalledOnce();
   expect(low()).toBe(2);
 });

@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { addTick, removeTick } from '#platform/core/frame';
 import { Timer } from '#platform/core/Timer';
+import type { DisplayObject } from '#platform/engine/displayed';
 import { Layer } from '#platform/views/LayerManager';
 import { isCalm, isHintThere, isOnRoad, isShowing } from './inTurn';
 import { UI } from './UI';
@@ -38,6 +39,7 @@ export class XingNengHelp {
   /** The player wants to hear no more of it, until the connection ends. */
   private _noCheck = false;
   private _hasTip = false;
+  #question: DisplayObject | undefined = undefined;
   /** Questions that are left for this run. */
   private _alertCount = 2;
   /** The setting of the first question. Who has chosen another one since then knows the way. */
@@ -79,6 +81,7 @@ export class XingNengHelp {
   }
 
   onDisconnect(): void {
+    this.#question?.removeFromParent();
     this._hasTip = false;
     this._noCheck = false;
     this.stop();
@@ -138,7 +141,7 @@ export class XingNengHelp {
     if (performance !== this._askedWith) return;
     this._hasTip = true;
     this._alertCount--;
-    Prompt.confirm(
+    this.#question = Prompt.confirm(
       Msg.getPHE('sys_xing_neng_help'),
       null,
       Msg.getContent('common_confirm_shi_fou'),

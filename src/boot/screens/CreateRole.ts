@@ -3,7 +3,6 @@ import { callPage } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import { GameConfig } from '#platform/core/GameConfig';
 import type { Animator } from '#platform/engine/animation/Animator';
-import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -60,13 +59,11 @@ export class CreateRole extends LoginScreen {
     this.onTap(this.chooseList, this.onChoose, 'itemTap');
     this.addL(this.nameTxt, 'focusIn', this.startCountdown);
     this.addL(this.nameTxt, 'change', this.startCountdown);
-    BlurTxtMgr.instance.attach(this.nameTxt);
     Login.needDestroyCreateRole = false;
     Login.checkPreload(false);
   }
 
   protected override removeUI(): void {
-    BlurTxtMgr.instance.detach(this.nameTxt);
     this._animator?.destroy();
     this._animator = undefined;
     this.figure = '';

@@ -5,7 +5,6 @@ import { classes } from '#platform/core/classes';
 import { GameConfig } from '#platform/core/GameConfig';
 import { LocalStore } from '#platform/core/LocalStore';
 import { StorageKeys } from '#platform/core/StorageKeys';
-import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Account } from '../Account';
@@ -31,12 +30,7 @@ export class LoginView extends LoginScreen {
 
   protected override addUI(): void {
     this.onTap(this.loginBtn, this.loginClickHandler);
-    for (const field of [this.accountIdTxt, this.passwordTxt]) BlurTxtMgr.instance.attach(field);
     Login.checkPreload(false);
-  }
-
-  protected override removeUI(): void {
-    for (const field of [this.accountIdTxt, this.passwordTxt]) BlurTxtMgr.instance.detach(field);
   }
 
   override update(): void {

@@ -3,12 +3,15 @@ import type { TouchEvent } from '../engine/events';
 import type { Stage } from '../engine/Stage';
 import type { InputField } from './InputField';
 
-/** Ends the typing in a field when a touch begins anywhere else; not every phone does so by itself. */
+/**
+ * Ends the typing in a field when a touch begins anywhere else. Phones do so only behind the tap, if at all: what was
+ * tapped would not know yet what was typed.
+ */
 export class BlurTxtMgr {
   static readonly instance = new BlurTxtMgr();
   readonly #fields = new Map<InputField, Stage>();
 
-  /** While its screen is on the stage. */
+  /** While somebody types in it. */
   attach(field: InputField): void {
     if (!field.stage) return;
     this.#fields.set(field, field.stage);

@@ -1,7 +1,9 @@
 import { classes } from '../core/classes';
+import { addTick, removeTick } from '../core/frame';
 import type { TextRun } from '../core/richText';
 import { screen } from '../engine/screen';
 import { toColor, toCss } from '../engine/text/color';
+import { BlurTxtMgr } from './BlurTxtMgr';
 import { Component } from './Component';
 import type { Label } from './Label';
 import type { SkinSpec } from './skin';
@@ -85,7 +87,7 @@ export class InputField extends Component {
     element.autocomplete = 'off';
     element.spellcheck = false;
     this.#element = element;
-    this.#lay(element, canvas);
+    this.#lay();
     element.addEventListener('input', event => {
       // An input method is still composing: its text is no text yet, and cutting it would break it.
       if ((event as InputEvent).isComposing) return;
@@ -98,6 +100,9 @@ export class InputField extends Component {
     element.addEventListener('blur', () => this.blur());
     canvas.parentElement.append(element);
     element.focus();
+    // The keyboard makes some pages smaller, and the field moves.
+    addTick(this.#lay, this);
+    BlurTxtMgr.instance.attach(this);
     this.#show();
     this.dispatch('focusIn');
   }
@@ -106,6 +111,8 @@ export class InputField extends Component {
     const element = this.#element;
     if (!element) return;
     this.#element = undefined;
+    removeTick(this.#lay, this);
+    BlurTxtMgr.instance.detach(this);
     this.#typed(element.value);
     element.remove();
     this.#show();
@@ -152,13 +159,14 @@ export class InputField extends Component {
     }
   }
 
-  #lay(element: HTMLElement, canvas: HTMLCanvasElement): void {
+  #lay(): void {
+    const canvas = screen.renderer!.canvas as HTMLCanvasElement;
     const { look } = this.textDisplay;
     const page = canvas.getBoundingClientRect();
     const scale = page.width / this.stage!.stageWidth;
     const start = this.textDisplay.toGlobal({ x: 0, y: 0 });
     const field = this.toGlobal({ x: 0, y: 0 });
-    Object.assign(element.style, {
+    Object.assign(this.#element!.style, {
       position: 'fixed',
       left: `${page.left + start.x * scale}px`,
       top: `${page.top + field.y * scale}px`,

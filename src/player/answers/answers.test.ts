@@ -114,6 +114,13 @@ test('another player is asked for once a minute, by either key', () => {
   // The last question counts, by whichever key.
   expect([callback.mock.calls.length, steps.splice(0).map(([event]) => event)]).toEqual([3, ['c440']]);
 
+  // Who has closed the window before the answer came doesn't see it again.
+  DateUtils.serverNow += 60_000;
+  vi.mocked(UI.in.isOpen).mockReturnValue(false);
+  player.getAnotherPlayerInfo(1001);
+  player.onAnotherPlayerInfo(other, true);
+  expect(steps.splice(0).map(([event]) => event)).toEqual(['asks', 'opens']);
+
   player.getAnotherPlayerInfo(100, true, callback);
   player.getAnotherPlayerInfo('');
   expect(callback).toHaveBeenLastCalledWith(undefined);

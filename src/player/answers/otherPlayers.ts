@@ -57,6 +57,8 @@ export const otherPlayers: OtherPlayers & ThisType<Player> = {
       }
       if (!known) return;
     }
+    // The answer renews the window, and opens it no second time.
+    this.resultCallbackMap.set(key, { needOpenUI: false, callback });
     callback?.(known);
     if (needOpenUI) use('UI')?.openUI(WINDOW, known);
   },

@@ -1,7 +1,6 @@
 import { ChatConstD } from '#data/ChatConstD';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
-import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { ChatCon } from './ChatCon';
@@ -70,7 +69,6 @@ export class ChatPluginView extends ChatStrip {
 
   protected override addUI(): void {
     super.addUI();
-    BlurTxtMgr.instance.attach(this.inputTxt);
     this.addL(this.scroller, 'tap', () => this.openChat({ hideSystem: true }));
     this.addL(this.foldBtn, 'change', () => this.#fold(!this.foldBtn.selected));
     this.addL(this.channelList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Entry>>) =>
@@ -127,7 +125,6 @@ export class ChatPluginView extends ChatStrip {
 
   protected override removeUI(): void {
     this.channelList.selectedIndex = -1;
-    BlurTxtMgr.instance.detach(this.inputTxt);
     super.removeUI();
   }
 }

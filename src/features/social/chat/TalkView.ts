@@ -3,7 +3,6 @@ import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { TouchEvent } from '#platform/engine/events';
-import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
 import type { InputField } from '#platform/kit/InputField';
@@ -61,7 +60,6 @@ export abstract class TalkView<P = any> extends DialogView<P> {
 
   protected override addUI(): void {
     super.addUI();
-    BlurTxtMgr.instance.attach(this.inputTxt);
     this.addL(this.inputTxt, 'change', () => fitLine(this.inputTxt));
     this.onTap(this.sendBtn, this.onClickSendBtn);
     this.onTap(this.emotionBtn, this.#toggleEmotions);
@@ -70,7 +68,6 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   }
 
   protected override removeUI(): void {
-    BlurTxtMgr.instance.detach(this.inputTxt);
     this.emotionGroup.visible = false;
     super.removeUI();
   }

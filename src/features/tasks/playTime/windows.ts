@@ -8,7 +8,6 @@ import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
-import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { GameStatic } from '#ui/GameStatic';
@@ -104,7 +103,6 @@ export class FcmVerificationView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const field of [this.nameInput, this.identityInput]) BlurTxtMgr.instance.attach(field);
     this.onTap(this.submitBtn, this.#submit);
   }
 
@@ -118,11 +116,6 @@ export class FcmVerificationView extends DialogView {
     if (refuses([!name || !identity, 'sys_nameOrId_empty'])) return;
     if (pageSetting('$serverData')?.realname)
       callPage('setCertification', name, identity, () => this.close());
-  }
-
-  protected override removeUI(): void {
-    for (const field of [this.nameInput, this.identityInput]) BlurTxtMgr.instance.detach(field);
-    super.removeUI();
   }
 }
 

@@ -1,0 +1,49 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { runFrame } from '../core/frame';
+import { Stage } from '../engine/Stage';
+import { screen } from '../engine/screen';
+import { InputField } from '.';
+import { Group } from './Group';
+
+class Element extends EventTarget {
+  value = '';
+  readonly style: Record<string, string> = {};
+  focus(): void {}
+  remove(): void {}
+}
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  screen.renderer = undefined;
+});
+
+test('what a finger taps knows what was typed before; the field of the page moves with its own', () => {
+  const element = new Element();
+  vi.stubGlobal('document', { createElement: () => element });
+  vi.stubGlobal('HTMLInputElement', Element);
+  const canvas = {
+    parentElement: { append() {} },
+    getBoundingClientRect: () => ({ left: 0, top: 0, width: 750 }),
+  };
+  screen.renderer = { canvas } as any;
+  const stage = new Stage();
+  stage.fit(750, 1206);
+  const field = Object.assign(new InputField(), { y: 900 });
+  const button = Object.assign(new Group(), { width: 100, height: 60 });
+  stage.addChild(field, button);
+  field.validateNow();
+
+  field.focus();
+  expect(element.style.top).toBe('900px');
+  field.y = 300;
+  runFrame();
+  expect(element.style.top).toBe('300px');
+
+  // A phone's keyboard composes every word: there is no text yet, and the page keeps its focus until the tap is over.
+  element.value = 'abc';
+  const heard: string[] = [];
+  button.addListener('tap', () => heard.push(field.text));
+  stage.touch.begin(50, 30);
+  stage.touch.end(50, 30);
+  expect(heard).toEqual(['abc']);
+});
