@@ -48,11 +48,18 @@ export function sendFunctions(player: Player): void {
   player.client.onSyncNewFunc(list);
 }
 
+const arrivals = new Map<number, (player: Player) => void>();
+/** For what begins with a function: something else than a level may bring it. */
+export function whenGiven(funcId: number, begin: (player: Player) => void): void {
+  arrivals.set(funcId, begin);
+}
+
 /** For developers: 0 closed, 1 open, 3 open but hidden. */
 export function setFunction(player: Player, funcId: number, state: number): void {
   const isFirst = !states(player)[funcId];
   states(player)[funcId] = state;
   player.client.onFuncStateChanged(funcId, state, isFirst);
+  if (state) arrivals.get(funcId)?.(player);
   updateAbility(player);
 }
 

@@ -5,6 +5,7 @@ import '#player/bag/BagItems';
 import { SceneManager } from '#scene/SceneManager';
 import { countOf, give } from '../bag';
 import { Fight } from '../core/fight.testing';
+import { setFunction } from '../functions';
 
 const [IRON, SAND, CRYSTAL] = [151, 152, 153];
 
@@ -32,6 +33,12 @@ beforeEach(async () => {
 afterEach(() => {
   fight.end();
   expect(fight.faults).toEqual([]);
+});
+
+test('it wakes at once when its function comes before its level', async () => {
+  setFunction(server(), 10_080, 1);
+  await fight.play(0.1);
+  expect([stoic().level, stoic().isBattle]).toEqual([1, true]);
 });
 
 test('it wakes with its function, grows on three tracks, and brings its enchantments into the fight', async () => {

@@ -4,7 +4,7 @@ import { NO_ITEM } from '../bag';
 import { eachDay } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { isOpenFor } from '../functions';
+import { isOpenFor, whenGiven } from '../functions';
 import { describe, furnish } from '../people';
 import { adorn, grant, renewFighters } from '../rooms/Team';
 import { noUse, withMarket } from '../shop/market';
@@ -79,21 +79,18 @@ function send(player: Player): void {
 }
 
 /** It comes with its function, and goes into battle at once. */
-function wake(player: Player): boolean {
+function wake(player: Player): void {
   const { level } = stoics(player);
-  if (level.lv || !isOpenFor(player, STOIC)) return false;
+  if (level.lv || !isOpenFor(player, STOIC)) return;
   level.lv = 1;
   player.props.upStoicId = player.props.battleStoicId = OWN;
-  return true;
+  send(player);
 }
 
-greet(player => {
-  wake(player);
-  send(player);
-});
-follow('level', player => {
-  if (wake(player)) send(player);
-});
+greet(send);
+greet(wake);
+follow('level', wake);
+whenGiven(STOIC, wake);
 awaken(player => {
   const stoic = stoics(player);
   stoic.level = { lv: 18, exp: 120 };
