@@ -87,6 +87,11 @@ function sendChest(player: Player): void {
   player.client.onShareInfo(totals, slotLists, friends.map(structOf), posts, invites);
 }
 
+/** Also who shares elsewhere finds a box. */
+export function readyBox(player: Player): void {
+  if (isOpenFor(player, CHEST)) chest(player).isReady = true;
+}
+
 const boxOf = (player: Player) => paramOf('SHARE_SEND_AWARD')?.[player.props.sopenBox];
 
 /** Opens the next box of the day, if there is one for him. */

@@ -126,5 +126,7 @@ answer('Player', {
     runs(player)[id].taken.push(day);
     const payout = fund.items?.find(each => each.day === day);
     client.claimInvestFundResult(id, day, reward(player, payout?.dropId));
+    // With the last one it may be for sale again.
+    if (!runOf(player, fund)) sendFunds(player);
   },
 });

@@ -193,7 +193,9 @@ test('a platform counts shares for tasks, and offers notices', async () => {
 
   await comeFrom('wxgame');
   for (const _ of 'ab') con.weChatShareSuccess();
+  for (const _ of 'ab') hall().openShareBox();
   await settle();
+  expect(Player.in!.sopenBox).toBe(1);
   const [task] = con.getShowInfoArr();
   expect([coins(), task.state, Player.in!.wechatShareAwardCount]).toEqual([1, 1, 1]);
   for (const _ of 'ab') con.receiveWeChatShareTaskAward(task.cfg.id);

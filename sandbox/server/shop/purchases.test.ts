@@ -166,6 +166,5 @@ test('another fund is bought with ingots, pays on each of its days, and can then
   expect([fund().buyStatus, states()]).toEqual([2, [2, 1, 1]]);
   await claimAll();
   expect(gain()).toBe(120);
-  await reconnect();
   expect([fund().buyStatus, states()]).toEqual([1, [0, 0, 0]]);
 });

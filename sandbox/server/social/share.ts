@@ -3,6 +3,7 @@ import { eachDay, seconds } from '../clock';
 import { answer, control, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { onlyOn, platformOf, retire } from '../hosts';
+import { readyBox } from '../shop/chest';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 
@@ -73,6 +74,7 @@ answer('Player', {
     const isRested = seconds(player) >= props.wechatShareAwardTime + (paramOf('SHARE_WECHAT_CD') ?? 0);
     const isOver = props.wechatShareAwardCount >= (paramOf('SHARE_WECHAT_LIMIT') ?? 0);
     if (platformOf(player) !== 'wxgame') return;
+    readyBox(player);
     if (!isRested || isOver) return client.onCommonRet(codeOf(isOver ? 'share_day_over' : 'share_rests'));
     props.wechatShareAwardCount++;
     props.wechatShareAwardTime = seconds(player);
