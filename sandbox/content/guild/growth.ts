@@ -82,7 +82,8 @@ for (const row of guildLevels.rows as GuildRow[]) {
     pickExp: 1500 * lv,
     sacrificeMaxNum: 300 + 50 * lv,
     sacrificeMaxTimes: row.memberNum,
-    reward: [7001, 7002, 7003].map((reward, box) => ({ value: (box + 1) * (100 + 15 * lv), reward })),
+    // The same at each level: one that is gained during the day closes none.
+    reward: [7001, 7002, 7003].map((reward, box) => ({ value: 115 * (box + 1), reward })),
   } satisfies Partial<GuildRow>);
 }
 

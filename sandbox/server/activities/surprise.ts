@@ -41,8 +41,9 @@ function statusOf(player: Player, id: number): number {
 const paidFor = ({ props }: Player, pack: Pack | undefined): number =>
   pack ? props.rechargeIngotTotal - pack.paidBefore : 0;
 
-/** Opens what his level brings. */
+/** Opens what his level brings, once he can see it. */
 function meet(player: Player): void {
+  if (!isOpenFor(player, funcs.packs)) return;
   const { props } = player;
   const { packs } = thisWeek(player);
   for (const { id, minLv, maxLv, duration } of rowsOf('SurpriseTimeData')) {
