@@ -107,6 +107,8 @@ whenDone((player, { condType, num }) => {
         earned += exp;
       }
       if (own.times >= max) own.num = 0;
+      // The list of levels runs back to the next one whenever it hears of the plan.
+      if (!earned) continue;
       own.exp += earned;
       const plan = planOf(player, activity);
       const allowed = Math.min(earned, activity.config.expMax - plan.dayExp);

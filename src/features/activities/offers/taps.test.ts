@@ -161,12 +161,21 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   for (let fights = 1; fights <= 2; fights++) did(player(), 'worldBoss');
   await pass(200);
   expect([view.levelTxt.text, view.expTxt.text]).toEqual(['2级', '20/100']);
+  // He reads on while his heroes fight, and finds their kills counted.
+  await pass(600);
+  view.levelList.scrollV = 200;
+  did(player(), 'kill', 3);
+  await pass(600);
+  expect(view.levelList.scrollV).toBe(200);
+  await tap(view.taskBtn);
+  expect(view.plan.taskList.at(-1).kill).toBeGreaterThanOrEqual(3);
+  UI.in.closeUI('DynamicPlanTaskView');
 
   await tap(view.buyLvBtn);
   const buying = UI.in.getUI('DynamicPlanBuyView') as any;
   const money = player().props.ingot;
   expect(buying.stepNumView.num).toBe(3);
-  // Every monster that falls tells of the plan.
+  // Whatever earns experience meanwhile tells of the plan.
   await tap(buying.stepNumView.minusBtn);
   App.dispatch(Events.activityPlanChanged);
   expect(buying.stepNumView.num).toBe(2);

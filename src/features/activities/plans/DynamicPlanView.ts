@@ -41,7 +41,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     super.addUI();
     const id = () => this.viewData?.mainActivityId ?? 0;
     const deeds = [
-      [this.taskBtn, () => UI.in.openUI('DynamicPlanTaskView', this.plan)],
+      [this.taskBtn, this.openTasks],
       [this.buyLvBtn, () => UI.in.openUI('DynamicPlanBuyView', this.viewData)],
       [this.previewBtn, () => UI.in.openUI('DynamicPlanPreView', this.viewData)],
       [this.shopBtn, () => this.plan?.shopLink && UI.in.openUI('DynamicActivityView', this.plan.shopLink)],
@@ -53,6 +53,12 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     for (const [button, run] of deeds) {
       this.onTap(button, run);
     }
+  }
+
+  /** The server tells only of tasks that are done: how far the others are is asked for. */
+  private openTasks(): void {
+    use('DynamicActivityCon')?.getPlanKillOperInfo(this.viewData?.mainActivityId ?? 0);
+    UI.in.openUI('DynamicPlanTaskView', this.plan);
   }
 
   override update(): void {
