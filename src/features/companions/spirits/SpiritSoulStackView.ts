@@ -85,6 +85,8 @@ export class SpiritSoulStackView extends StackViewBase {
   #onSelected(): void {
     this.invalidateState();
     this.#showSlot();
+    // A line that was still running ends without it.
+    this.#showPower();
     this.upGradeBtn.enabled = true;
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (spiritEquip && soulInfo) this.#balls?.show(soulInfo.lv, soulInfo.itemIcon);

@@ -95,6 +95,13 @@ test('a soul runs along its line into the new ball, and drives a skill', async (
   expect([slot(1).soulInfo.lv, page.upGradeBtn.enabled, countOf(player(), MARROW)]).toEqual([2, true, 0]);
   const shown = [spirit().curSkillLv, slot(1).soulInfo.skillLv];
   expect(fighter()!.svrSkillData.map(({ level }) => level)).toEqual(shown);
+
+  // Who turns to another slot while the line runs sees the new power, too.
+  give(player(), [{ id: MARROW, num: 9 }]);
+  await pass(100);
+  await tap(page.upGradeBtn, page.slotList.rendererAt(1));
+  expect(slot(1).soulInfo.lv).toBe(3);
+  expect(page.powerNumView.text).toBe(`${Math.round(spirit().soulAbility)}`);
 });
 
 test('the worn piece is one of those that make the next', async () => {
