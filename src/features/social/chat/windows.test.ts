@@ -168,6 +168,18 @@ test('friends talk in private, and the unread mark goes with the window', async 
   expect(con().currentPrivateInfo?.srcName).toBe('小明');
   con().readFriend('小明');
   expect(con().currentPrivateInfo?.srcName).toBe('小刚');
+  con().readFriend('小刚');
+
+  // So is what one of them answers behind his back.
+  new Guest(world, '小兰').ask('following', name);
+  hall.following('小兰');
+  await pass(100);
+  UI.in.openUI('FriendPrivateMsgView', '小红');
+  const { partnerList } = UI.in.getUI('FriendPrivateMsgView')!;
+  tapOn(partnerList.rendererAt([...partnerList.collection!].findIndex(each => each.name === '小兰'))!);
+  con().onSendMsg(9, '小红', '还在吗');
+  window.close();
+  expect(con().currentPrivateInfo?.srcName).toBe('小红');
 });
 
 /** Lets the engine collect first. */

@@ -40,7 +40,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   readonly #lines = new ListCollection<ChatMsgInfo>();
   /** How far each friend's lines were scrolled. */
   readonly #places = new Map<string, number>();
-  /** Whose lines have been shown since it opened. */
+  /** Of whom nothing has come since his lines were shown. */
   readonly #read = new Set<string>();
   /** What has gone out, until it stands among the lines. */
   #sent = '';
@@ -80,7 +80,9 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   override command(code: string, data?: { msg: ChatMsgInfo }): void {
     if (code === Events.chatLineAdded) {
       if (data?.msg.type !== Channel.FRIEND) return;
-      if (data.msg.srcName === use('Player')?.name) this.#sent = '';
+      const { srcName = '' } = data.msg;
+      if (srcName === use('Player')?.name) this.#sent = '';
+      this.#read.delete(srcName);
       this.#fill();
     } else if (code === Events.chatListsRenewed) this.#fill();
     else this.#followFriends(code === Events.friendChanged);

@@ -254,10 +254,14 @@ export class FateCon
   /** One is answered after the other, and none during a fight. Where others close its window, it comes again. */
   checkNextProposal(): void {
     if (this.isMarried) this.#proposals = [];
-    if (this.#hasAgreed || isFighting() || UI.in.isOpen(PROPOSAL)) return;
+    if (this.#proposals.length) inTurn(this.#askNext);
+  }
+
+  readonly #askNext = () => {
+    if (FateCon.in !== this || this.#hasAgreed || isFighting() || UI.in.isOpen(PROPOSAL)) return;
     const [next] = this.#proposals;
     if (next) UI.in.openUI(PROPOSAL, next);
-  }
+  };
 
   onBeRejectMarry(_rid: number): void {
     Prompt.msgId('marry_decline_msg');

@@ -308,8 +308,15 @@ test('two who ask at once are answered one after the other, and neither during a
   // A fight that others begin leaves the question for later.
   await inFight(() => {});
   expect(asks()).toBe('甲');
-  await tap(view('FateWeddingProposeWindowView').refuseBtn);
-  expect(asks()).toBe('乙');
+  // A finger that was on its way to something else answers nobody.
+  for (const [ms, name] of [
+    [0, '甲'],
+    [1000, '乙'],
+  ] as const) {
+    await pass(ms);
+    await tap(view('FateWeddingProposeWindowView').refuseBtn);
+    expect(asks()).toBe(name);
+  }
   // Whoever has said yes may be married by now.
   con().onBeProposeMarry(3, '丙', 1);
   world.lag = 1000;
@@ -430,7 +437,7 @@ test('a divorce leaves the house, and the way to a new wedding', async () => {
   // Each has asked the other one, who agrees: that is no refusal.
   con().proposeMarry(guest.rid, 2);
   guest.ask('proposeMarry', Player.in!.rid, 1);
-  await pass(300);
+  await pass(1200);
   await tap(view('FateWeddingProposeWindowView').agreeBtn);
   expect([Player.in!.mateRid, told.splice(0)]).toEqual([guest.rid, [codeOf('marry_asked_already')]]);
   UI.in.closeOpenedUI();
