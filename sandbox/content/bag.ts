@@ -15,6 +15,7 @@ export const texts = messages('背包', {
   bag_no_room: '背包空间不足',
   bag_open_item_bag: '打开背包|取消',
   item_has_no_use: '该物品无法使用',
+  item_exp_gained: '修为精进，经验已增加',
   item_is_over: '该物品已过期',
   common_alert_title_tishi: '提示',
   common_grade_desc: '{$0}转',

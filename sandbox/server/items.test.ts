@@ -88,6 +88,7 @@ test('a new player has something to open, to wear and to drink', async () => {
   await settle();
   // 4,000 of experience are worth some levels. He sees it come, and then they come together.
   expect([...counts(201), Player.in.level, Player.in.exp]).toEqual([1, 1, 4000]);
+  expect(Player.in.answers).toEqual([codeOf('item_exp_gained')]);
   await vi.advanceTimersByTimeAsync(1000);
   expect(Player.in.level).toBe(6);
   expect(bag().useItemIndex(placeOf(421), 1)).toBe(true);

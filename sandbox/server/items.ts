@@ -104,9 +104,11 @@ function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): 
   if (level < (row.equipConditionLevel ?? 0) || grade < (row.equipConditionGrade ?? 0)) return LEVEL_TOO_LOW;
   const goods = uses.get(row.useEffect)?.(row, num, choice, player) ?? 'item_has_no_use';
   if (typeof goods === 'string') return codeOf(goods);
-  if (isFullyGrown(player) && goods.length && goods.every(({ id: gained }) => gained === EXPERIENCE))
-    return codeOf('common_max_lv');
+  const isExperience = !!goods.length && goods.every(({ id: gained }) => gained === EXPERIENCE);
+  if (isFullyGrown(player) && isExperience) return codeOf('common_max_lv');
   const ret = exchange(player, costs, goods, FROM_BOX);
+  // Goods tell of themselves.
+  if (!ret && isExperience) player.client.onCommonRet(codeOf('item_exp_gained'));
   if (!ret && row.useEffect === effects.box) {
     player.client.onOpenTreasureCase(goods.map(each => ({ ...each, idx: 0, extra: '' })));
   }

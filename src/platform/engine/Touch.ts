@@ -273,8 +273,8 @@ export class Touch {
   }
 }
 
-/** What tells records apart: a player, whatever else has a number, teams, guilds and letters. */
-const KEYS = ['rid', 'id', 'leaderRid', 'partyId', 'mailSN'];
+/** What tells records apart: a player, whatever else has a number, teams, guilds, letters and tasks. */
+const KEYS = ['rid', 'id', 'leaderRid', 'partyId', 'mailSN', 'taskId'];
 
 /** Whose row it is in: by then another one may have moved up. */
 function recordOf(control: DisplayObject, isRow = (_: Container) => true): unknown {

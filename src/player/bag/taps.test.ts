@@ -29,7 +29,8 @@ test('whoever uses some while others are used or found takes what is there', asy
   const tip = view('ItemUseTip');
   expect([tip.stepNumView.num, tip.numTxt.text]).toEqual([4, '4']);
   await press(tip.useBtn, 500);
-  expect([countOf(player(), PELLET), told]).toEqual([0, []]);
+  const gained = codeOf('item_exp_gained');
+  expect([countOf(player(), PELLET), told]).toEqual([0, [gained, gained]]);
 });
 
 test('a newcomer reads what his first sword is, though he can break up none yet', async () => {
