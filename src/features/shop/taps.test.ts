@@ -12,6 +12,8 @@ import { found, sendGuild } from '#sandbox/server/guild/guilds';
 import { personById } from '#sandbox/server/people';
 import { prompts } from '#sandbox/trouble/TroubledGame.testing';
 import { open, payNext, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
+import { SBossRoom } from '#scene/rooms/bossRooms';
+import { SceneManager } from '#scene/SceneManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 
@@ -166,6 +168,25 @@ test.each(['WorldBossReliveView', 'OutSideReliveView'] as const)(
     expect(prompts()).toEqual([]);
   },
 );
+
+test('who pays for standing up in the last moment does not leave', async () => {
+  const { room } = SceneManager.in;
+  const quit = vi.fn();
+  SceneManager.in.room = Object.assign(new SBossRoom(), {
+    casterEidMap: new Map(),
+    isAllDead: () => true,
+    getAgentByRid: () => ({ quit }),
+  });
+  const { reliveBtn } = await open('OutSideReliveView', { reliveTime: 4, moneyType: 1, moneyNumber: 20 });
+  await tap(reliveBtn);
+  await pass(2900);
+  await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
+  await pass(1000);
+  expect(quit).not.toHaveBeenCalled();
+  await pass(3000);
+  expect(quit).toHaveBeenCalledOnce();
+  SceneManager.in.room = room;
+});
 
 test('a yes counts although some hours have begun behind the question, where they change no price', async () => {
   const offer = Player.in!.shop!.getMarketAllList().find(({ moneyType }) => moneyType === INGOT)!;

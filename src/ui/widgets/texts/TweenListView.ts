@@ -165,8 +165,9 @@ export class TweenListView extends View {
     const { itemList } = this;
     const { scroll, size } = this.#axis;
     if (!this.isReady || itemList.selectedIndex < 0) return;
-    const least = (itemList.selectedIndex + 1) * this.#entryLength - this.scroller[size];
-    itemList[scroll] = Math.min(Math.max(itemList[scroll], least, 0), this.#end);
+    const start = itemList.selectedIndex * this.#entryLength;
+    const least = start + this.#entryLength - this.scroller[size];
+    itemList[scroll] = Math.min(Math.max(itemList[scroll], least, 0), start, this.#end);
   }
 
   #watch(options: ArrowOptions, codes = this.#codes): void {
