@@ -92,12 +92,15 @@ export function renew(window: Container, isNewDay = true): void {
   });
   for (const { list, item, index } of choices) {
     if (!list.stage) continue;
+    const found = list.placeOf(item);
     if (list instanceof TabBar) {
-      list.choose(index);
+      // Tabs before his may have gone. Those without an id are made anew.
+      if (found >= 0) list.choose(found);
+      else if (item?.id === undefined) list.choose(index);
       continue;
     }
     // In others a tap on a row may be a deed.
-    const place = list.hasListener('change') ? list.placeOf(item) : -1;
+    const place = list.hasListener('change') ? found : -1;
     if (place < 0 || place === list.selectedIndex) continue;
     list.selectedIndex = place;
     list.dispatch('change');

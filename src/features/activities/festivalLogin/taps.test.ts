@@ -94,6 +94,10 @@ test('a pack is bought for ingots, a free one taken once enough was paid, and wh
 
   await tap(view.tabBar.rendererAt(1));
   expect(view.buyBtn.label).toBe('领取');
+  // The bought one's tab goes, and his stays chosen.
+  player().props.vipLevel++;
+  await pass(500);
+  expect([view.tabBar.elementCount, view.tabBar.selectedItem?.name]).toEqual([1, '知音礼包']);
   moveClock(player(), 3 * DAY);
   await pass(2500);
   expect([names(), NewFunction.isShow(PACKS), UI.in.isOpen('SurpriseTimeView')]).toEqual([[], false, false]);
