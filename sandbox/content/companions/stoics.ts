@@ -288,5 +288,5 @@ export const texts = messages('灵甲', {
   common_introduction_StoicEnchantingStackViewSkin:
     '附灵可为灵甲刻上灵纹，灵纹越多越强。<br/>附灵的星级越高，越易得到高级灵纹。<br/>附灵达到一星后，可用淬魂晶强化灵甲。',
   common_introduction_StoicEnchantWindowViewSkin:
-    '选中一处灵纹，附灵后可得新的灵纹。<br/>选中想要的，再点替换。未替换的会在下次附灵时消失。',
+    '选中一处灵纹，附灵后可得新的灵纹。<br/>选中想要的，再点替换，其余的随即消失。',
 });

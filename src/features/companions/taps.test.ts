@@ -158,6 +158,18 @@ test('what a chain promises arrives, and a companion who was looked at waits no 
   await tap(heads.rendererAt(0));
   await pass(700);
   expect(waits()).toMatchObject({ state: false });
+
+  // Who is sent into battle moves to the first place, and stays in sight.
+  await tap(page.tweenListView.rightBtn);
+  await pass(700);
+  await tap(heads.rendererAt(heads.elementCount - 1));
+  await hold([page.selected!.activationItem, 1]);
+  await tap(page.activateBtn);
+  await pass(700);
+  UI.in.closeUI('ShareView');
+  await pass(700);
+  await tap(page.battleBtn);
+  expect([heads.selectedIndex, heads.scrollH]).toEqual([0, 0]);
 });
 
 test('the menu below the row of companions stays in use', async () => {
