@@ -14,6 +14,8 @@ import type { OutSideInfo } from './OutSideInfo';
 import type { OutSideReliveViewSkin } from './skins';
 
 const SECOND = 1000;
+/** Seconds in which the server has answered. */
+const ANSWERS = 3;
 
 export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin> {}
 
@@ -72,7 +74,11 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   #pay(): void {
     if (!this.params) return;
     const { moneyType, moneyNumber: num } = this.params;
-    const send = () => OutSideCon.in?.reqSBossRelive();
+    const send = () => {
+      OutSideCon.in?.reqSBossRelive();
+      // Who has paid in the last moment doesn't leave.
+      this.#count = Math.max(this.#count, ANSWERS);
+    };
     pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, send)?.endWith(this);
   }
 
