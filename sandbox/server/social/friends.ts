@@ -193,6 +193,21 @@ greet(player => {
   tell(player, (client, rid) => client.onNotifyOnline(rid, true));
 });
 
+/** The made-up come and go by the hour. */
+greet(player => {
+  const known = new Map<number, boolean>();
+  const look = () => {
+    for (const { rid, isMadeUp, isOnline } of everybody(player)) {
+      if (!isMadeUp) continue;
+      const isNews = known.get(rid) === !isOnline && watchers.some(wants => wants(player, rid));
+      if (isNews) player.client.onNotifyOnline(rid, isOnline);
+      known.set(rid, isOnline);
+    }
+  };
+  look();
+  player.addLoopTimer(30, look);
+});
+
 answer('Player', {
   following(player, name) {
     const [me, to] = [personOf(player), personByName(player, name)];

@@ -2,8 +2,9 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
+import { moveClock } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import { crowd, everybody, rename } from '#sandbox/server/people';
+import { crowd, everybody, personById, rename } from '#sandbox/server/people';
 import { open, player, playGame, tap, world } from '#sandbox/wholeGame.testing';
 import { ChatCon } from '../chat/ChatCon';
 import { FriendCon } from './FriendCon';
@@ -117,6 +118,16 @@ test('who is away is shown so, and finds at his return what has come to him', as
   ][];
   expect([rids(follows).includes(myRid()), rids(followers).includes(myRid())]).toEqual([true, false]);
   expect(con().followers.get(guest.rid)?.isOnline).toBe(true);
+});
+
+test('the made-up come and go by the hour, and his lists know it', async () => {
+  const known = () => con().followerList.map(({ rid, isOnline }) => [rid, isOnline]);
+  const real = () => known().map(([rid]) => [rid, personById(player(), Number(rid))!.isOnline]);
+  for (let hour = 0; hour < 4; hour++) {
+    moveClock(player(), 3_600_000);
+    await pass(31_000);
+    expect(known()).toEqual(real());
+  }
 });
 
 test('a block ends all ties, and keeps new ones away', async () => {

@@ -145,8 +145,9 @@ export class FriendRecommendStackView extends FriendPage {
 
   /** Nobody whom he has just blocked is among the next ones. */
   override command(code: string): void {
-    if (code === Events.blocksChanged) friends()?.getRecommendList();
-    else super.command(code);
+    const con = friends();
+    if (code !== Events.blocksChanged) super.command(code);
+    else if (con?.recommendList.some(({ rid }) => con.isInBlock(rid!))) con.getRecommendList();
   }
 
   /** There are others each time. */
