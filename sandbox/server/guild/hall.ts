@@ -89,8 +89,10 @@ function apply(player: Player, guild: Guild): string | undefined {
   guild.applicants.push(person.rid);
   player.client.onReqApplyToParty(guild.id, guild.name);
   tellOfficers(player, guild, client => client.onApplyToParty(recordOf(guild, person)));
-  // Some say that whoever asks is in.
-  player.addOnceTimer(guild.vipAutoAccept ? AT_ONCE : 1 + 2 * Math.random(), () => admit(person, guild));
+  // Some say that whoever asks is in: the client of an officer who is here lets him in itself.
+  const isLed = personsOf(player, guild).some(each => each.player && isOfficer(guild, each));
+  const wait = guild.vipAutoAccept && !isLed ? AT_ONCE : 1 + 2 * Math.random();
+  player.addOnceTimer(wait, () => admit(person, guild));
   return undefined;
 }
 

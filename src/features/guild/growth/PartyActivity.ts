@@ -3,6 +3,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -139,11 +140,14 @@ export class PartyActivity extends PartyPart {
   }
 
   finishPartyTask(taskId: number): void {
-    const cost = use('TaskCon')?.getTaskInfo(taskId)?.oneClickCost;
+    const task = use('TaskCon')?.getTaskInfo(taskId);
+    const cost = task?.oneClickCost;
     if (!cost) return;
-    this.party.payMoney(cost, 'party_task_one_finish', 'finishPartyTask', () => {
+    const question = this.party.payMoney(cost, 'party_task_one_finish', 'finishPartyTask', () => {
       if (this.isOpen()) this.owner.hall.finishPartyTask(taskId);
     });
+    // He goes on with it meanwhile.
+    if (question) Dialog.hideUnless(question, () => task.accepted);
   }
 
   resetPartyTask(taskId: number): void {

@@ -24,6 +24,7 @@ export class GuildListView extends DialogView {
     Events.guildsKnown,
     Events.partyIdChanged,
     Events.guildRenamed,
+    Events.guildPostChanged,
   ];
 
   protected override onOpen(): void {
@@ -44,6 +45,7 @@ export class GuildListView extends DialogView {
   }
 
   override command(code: string): void {
+    showOwnPost(this);
     if (code === Events.guildsKnown) {
       this.partyList.collection = Party.in?.getPartyList() ?? [];
     } else if (code !== Events.partyIdChanged) Party.in?.searchPartyList(1, ALL);

@@ -269,8 +269,8 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     action: string,
     key: string,
     send: () => void,
-  ): void {
-    pay(this, { currencyArr: { moneyType, num } }, { key, action }, send);
+  ) {
+    return pay(this, { currencyArr: { moneyType, num } }, { key, action }, send);
   }
 
   override onDestroy(): void {
