@@ -5,7 +5,7 @@ import { operation, timeLimit } from './running';
 
 /** Which of the player's numbers counts, and whether only what came since the start does. Only the server reads it. */
 interface Measured {
-  readonly prop: 'rechargeIngotTotal' | 'level' | 'vipLevel' | 'ability' | 'maxTowerId';
+  readonly prop: 'rechargeIngotTotal' | 'level' | 'vipLevel' | 'maxAbility' | 'maxTowerId';
   readonly sinceStart?: boolean;
 }
 
@@ -74,7 +74,7 @@ const goals: Targets = {
       value: 2,
       desc: '战力达到5万',
       num: 50_000,
-      prop: 'ability',
+      prop: 'maxAbility',
       dropId: 9102,
       linkProcess: 'ForgeView:0',
     },

@@ -3,6 +3,7 @@ import { seconds } from '../clock';
 import { answer, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
+import { isOpenFor } from '../functions';
 import { prizesOf } from '../items';
 import { everybody, furnish, type Person } from '../people';
 import { Ranking } from '../rankings';
@@ -122,8 +123,8 @@ function settle(world: World, activity: Activity): void {
   }
   const list = JSON.stringify(places.map(({ rank, person }) => ({ rank, name: person.name })));
   const [openId, index = 0] = names;
-  for (const { client } of world.players)
-    client.onRankActivityResult(openId, index, activityId, config.type, label, list);
+  for (const player of world.players.filter(each => isOpenFor(each, activity.funcId)))
+    player.client.onRankActivityResult(openId, index, activityId, config.type, label, list);
   if (config.rankName === 'recruit') beginScore(world);
 }
 

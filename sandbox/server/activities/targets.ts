@@ -18,7 +18,7 @@ const TAKEN = 2;
 const own = (player: Player, activity: Activity) =>
   ownIn(player, activity, () => ({ base: { ...measures(player) }, taken: [] as number[] }));
 
-const PROPS = ['rechargeIngotTotal', 'level', 'vipLevel', 'ability', 'maxTowerId'] as const;
+const PROPS = ['rechargeIngotTotal', 'level', 'vipLevel', 'maxAbility', 'maxTowerId'] as const;
 const measures = ({ props }: Player): Record<string, number> =>
   Object.fromEntries(PROPS.map(name => [name, Number(props[name])]));
 

@@ -1,8 +1,9 @@
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { noUse } from '../shop/market';
 import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { type Activity, operationOf, ownIn } from './running';
+import { type Activity, operationOf, ownIn, runningOf } from './running';
 import { noteWin, winsOf } from './wins';
 
 // Draws from what the player has wished for.
@@ -22,6 +23,16 @@ const CHANCES = [0, 12, 5, 1];
 
 const stateIn = (player: Player, activity: Activity) =>
   ownIn(player, activity, () => ({ count: 0, chosen: [] as number[] }));
+
+const wishesLeft = (player: Player, activity: Activity): number => {
+  const { limitNum } = activity.config;
+  return limitNum > 0 ? limitNum - stateIn(player, activity).count : MANY;
+};
+noUse((player, itemId) =>
+  runningOf(player, WISHES).some(
+    activity => activity.config.cost.item[0].id === itemId && wishesLeft(player, activity) <= 0,
+  ),
+);
 
 const wishesOf = ({ config }: Activity): readonly Wish[] => config.datas;
 const goodsOf = ({ itemId, itemNum }: Wish) => ({ id: itemId, num: itemNum });
@@ -54,10 +65,10 @@ answer('Player', {
   startWishDrawOper(player, id, times) {
     const activity = operationOf(player, WISHES, id);
     if (!activity) return;
-    const { cost, limitNum } = activity.config;
+    const { cost } = activity.config;
     const state = stateIn(player, activity);
     const wishes = wishesOf(activity).filter(({ index }) => state.chosen.includes(index));
-    const left = limitNum > 0 ? limitNum - state.count : MANY;
+    const left = wishesLeft(player, activity);
     const isOver = (times !== 1 && times !== MANY) || left <= 0;
     const refusal = !wishes.length
       ? 'tip_wishdraw_needchoose'

@@ -3,8 +3,10 @@ import '#features/shop/market/Shop';
 import '#player/bag/BagItems';
 import { use } from '#platform/core/classes';
 import { Player } from '#player/Player';
+import { ownIn, runningOf } from '../activities/running';
 import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
+import { openAll } from '../functions';
 import { found } from '../guild/guilds';
 import { personById } from '../people';
 import { rowOf, rowsOf } from '../tables';
@@ -147,4 +149,31 @@ test('nobody is sold what he has nothing left to raise with', async () => {
   for (const { id, datas } of rowsOf('YinYangData')) areas.yinYang[id] = datas!.at(-1)!.lv;
   for (const { id, datas } of rowsOf('AvatarGiftData')) areas.talents[id] = datas!.length - 1;
   expect(await sold()).toEqual([]);
+});
+
+test('nobody is sold what an activity takes that he has completed', async () => {
+  const [player] = game.world.players;
+  const [pass, moonstone, order] = [291, 61, 6401];
+  openAll(player);
+  const left = async () => {
+    Player.in!.hall.getMarketList();
+    await settle();
+    return [pass, moonstone, order].filter(id => shop().getMarketItemInfo(id)!.personalLimit);
+  };
+  expect(await left()).toEqual([pass, moonstone, order]);
+  const [plan] = runningOf(player, 17);
+  const [wishes] = runningOf(player, 22);
+  Player.in!.hall.getPlanKillOperInfo(plan.names[0]);
+  Player.in!.hall.getWishDrawOperInfo(wishes.names[0]);
+  await settle();
+  Object.assign(
+    ownIn(player, plan, () => ({})),
+    { level: plan.config.datas.at(-1).lv },
+  );
+  Object.assign(
+    ownIn(player, wishes, () => ({})),
+    { count: wishes.config.limitNum },
+  );
+  (player.character.areas as any).plan.isOver = true;
+  expect(await left()).toEqual([]);
 });

@@ -8,6 +8,7 @@ import type { Entity } from '../core/Entity';
 import { type Done, measure, remeasure, valueAfter, whenDone } from '../deeds';
 import { isOpenFor, setFunction } from '../functions';
 import { dropsOf } from '../items';
+import { noUse } from '../shop/market';
 import { codeOf, rowOf } from '../tables';
 import { pay, reward } from '../wallet';
 
@@ -114,6 +115,8 @@ function complete(player: Player, plan: PlanBData): void {
 /** The stage that the request is about, when the player is there and it isn't over. */
 const askedFor = (player: Player, planId: number) =>
   isOpen(player) && planId === player.props.planId && !kept(player).isOver ? stageOf(player) : undefined;
+
+noUse((player, itemId) => kept(player).isOver && itemId === stageOf(player)?.passItemId);
 
 answer('Player', {
   receivePlanBTaskAward(player, planId, taskId) {

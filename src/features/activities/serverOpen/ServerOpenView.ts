@@ -51,13 +51,23 @@ export class ServerOpenView extends UIView {
 
   override command(code: string): void {
     if (code === Events.openingGoalsKnown) {
-      if (use('ServerOpenCon')?.serverDataIndex.size) this.update();
+      if (use('ServerOpenCon')?.serverDataIndex.size) this.#renew();
       else {
         // The last group has ended.
         Prompt.msgId('activity_not_open');
         this.close();
       }
     } else use('ServerOpenCon')?.getServerOpenList();
+  }
+
+  /** Each new level tells all: he goes on reading, unless a step has moved. */
+  #renew(): void {
+    const { itemList } = this;
+    const { scrollV } = itemList;
+    const before = [...(itemList.collection ?? [])];
+    this.update();
+    const after = [...itemList.collection!];
+    if (before.every((step, place) => step === after[place])) itemList.scrollV = scrollV;
   }
 
   get #group(): ServerOpenData | undefined {

@@ -48,6 +48,14 @@ test('a step that is reached is taken once and goes to the end; a group of later
   expect(UI.in.isOpen('ServerOpenView')).toBe(true);
 });
 
+test('he goes on reading the steps while his heroes grow', async () => {
+  const { itemList } = await open('ServerOpenView');
+  itemList.scrollV = 50;
+  player().props.maxAbility++;
+  await pass(300);
+  expect(itemList.scrollV).toBe(50);
+});
+
 test('the gift of a login day goes behind those that are still to come', async () => {
   const view = await open('ContinuousLoginView');
   const row = (place: number) => view.itemList.rendererAt(place);
