@@ -49,6 +49,8 @@ interface Ending {
   readonly isPaid?: boolean;
   /** Comrades would win without him. */
   readonly isAlone?: boolean;
+  /** The visit has come to nothing, and isn't counted. */
+  readonly isFree?: boolean;
   end(): Promise<unknown>;
 }
 
@@ -148,6 +150,8 @@ const modes: readonly ModeRow[] = [
       // The fallen come back.
       'is lost': false,
       'is given up': { results: 0 },
+      // What he has done counts.
+      'is cut off': { isFree: false },
       'takes too long': { end: closeWindow, isPaid: true },
     },
   },
@@ -218,7 +222,8 @@ const modes: readonly ModeRow[] = [
     count: player => kept(player, 'kingHonor').battles,
     countsVisits: true,
     prize: 102,
-    endings: { 'is won': { end: winDuel } },
+    // Whoever flees has lost.
+    endings: { 'is won': { end: winDuel }, 'is cut off': { isFree: false } },
   },
   {
     room: 'EncounterRoom',
@@ -235,7 +240,7 @@ const modes: readonly ModeRow[] = [
     funcId: 61_050,
     gather: player => player._duelKingController!.getKingList(false),
     enter: player => player._duelKingController!.challengeKing(false, kept(server(), 'duelKing').offered[0]),
-    count: ({ props }) => props.kingTimes,
+    count: ({ props }) => -props.kingCount,
     countsVisits: true,
     prize: 102,
     endings: { 'is won': { end: winDuel } },
@@ -339,6 +344,7 @@ const modes: readonly ModeRow[] = [
     endings: {
       'is won': { end: nearlyWon, isPaid: false },
       'is given up': { results: 0 },
+      'is cut off': { isFree: false },
       'takes too long': { end: closeWindow, isPaid: true },
     },
   },
@@ -465,6 +471,7 @@ const endings: Record<string, Ending> = {
   },
   'is cut off': {
     results: 0,
+    isFree: true,
     async end() {
       await fight.play(2);
       fight.disconnect();
@@ -486,6 +493,7 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
     isPaid = isWon,
     results,
     isAlone,
+    isFree,
     end,
   } = { ...endings[name], ...mode.endings?.[name] };
   fight = await Fight.start();
@@ -516,7 +524,7 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
   const shown = opened.filter(([view]) => view === 'BattleResultView');
   expect(shown).toHaveLength(results);
   expect(shown.filter(([, told]) => !(told as { place?: string }).place)).toEqual([]);
-  expect(counted() - count).toBe(Number(!!mode.count && (isWon || !!mode.countsVisits)));
+  expect(counted() - count).toBe(Number(!!mode.count && (isWon || (!!mode.countsVisits && !isFree))));
   expect(held(mode.prize) > prize).toBe(isPaid);
   expect(left()).toEqual(before);
   expect(fight.faults).toEqual([]);

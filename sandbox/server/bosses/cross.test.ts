@@ -7,6 +7,7 @@ import { UI } from '#ui/UI';
 import { townOf } from '../cities/Town';
 import { moveClock, nextWindow, now } from '../clock';
 import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
 import { setFunction } from '../functions';
 import { guildsFor, join } from '../guild/guilds';
 import { personById } from '../people';
@@ -67,9 +68,20 @@ test('the guard falls first, then the boss; guilds are ranked and paid, and the 
   expect([callsHim(), bosses().getBossHpByNpcID(BOSS)]).toEqual([true, 1]);
   expect([await challenge(GUARD), bosses().isForecastTime > 0]).toEqual([false, true]);
   moveClock(server(), 60_000);
+  const fallen = npc(GUARD).$eid;
   expect([await challenge(BOSS), await challenge(GUARD)]).toEqual([false, true]);
   await fight.play(2);
   fellBoss();
+  // Another one strikes while he still lies there.
+  const late = new Guest(fight.world, '小红', { level: 60 });
+  setFunction(late.player, FUNCTION, 1);
+  join(personById(late.player, late.rid)!, guildsFor(server()).at(-1)!);
+  late.ask('reqEnterCrossBossCity');
+  const town = townOf(late.player)!;
+  expect([town.doNpc(late.player, fallen), town.isAway(late.player)]).toEqual([
+    codeOf('battle_target_die'),
+    false,
+  ]);
   expect(await fight.play(40, inCity)).toBe(true);
   expect([npc(GUARD), prizes(/鬼王/)]).toEqual([undefined, 1]);
   expect(bosses().getBossHpByNpcID(GUARD)).toBe(0);

@@ -257,8 +257,12 @@ answer('Player', {
       },
       fight(visitor, { npcId }) {
         const found = preys.find(({ boss }) => boss.npcId === npcId)!;
-        const isShielded = found !== guard && guard.prey.healthIn(world) > 0;
-        const code = mayNotFight(visitor) || (isShielded ? codeOf('cross_boss_guard_lives') : 0);
+        const refusal =
+          found !== guard && guard.prey.healthIn(world) > 0
+            ? 'cross_boss_guard_lives'
+            : // He lies there for a moment.
+              found.prey.healthIn(world) <= 0 && 'battle_target_die';
+        const code = mayNotFight(visitor) || (refusal ? codeOf(refusal) : 0);
         if (!code) found.prey.fight(visitor);
         return code;
       },

@@ -114,9 +114,6 @@ eachDay(({ props }) => {
 
 // Fights
 
-/** Whose present fight has cost him one, and who may not have seen anything of it yet. */
-const fresh = new WeakSet<Player>();
-
 /** He belongs to whoever wounds him first; then to whoever fells his holder, or wounds him next. */
 function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBossRoom'> {
   const { world } = player;
@@ -180,8 +177,6 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
         kept(winner).novices++;
       }
       const { rid } = winner.character;
-      // Others have felled him while his ground was loading.
-      if (fresh.delete(winner) && !battle.fighters.get(rid)?.isLoaded) winner.props.SBossTowerCount++;
       const isOwner = props.bossOwnerRid === rid;
       const items = isOwner ? spoils(winner, dropsOf(row.monsterDrop)) : [];
       // The last blow may have given him another owner, whom the clients know by then.
@@ -245,13 +240,15 @@ function enter(player: Player, chaId: number, bossId: number): void {
   did(player, 'outside');
   returns.delete(player);
   let battle = battlesIn(world).get(key);
-  if (isFresh) fresh.add(player);
-  else fresh.delete(player);
-  if (battle) battle.join(player);
-  else {
-    battle = begin(player, chaId, bossId);
-    battlesIn(world).set(key, battle);
-    battle.join(player);
+  const giveBack = () => {
+    if (!isFresh) return;
+    props.SBossTowerCount++;
+    delete visits[key];
+  };
+  const isFirst = !battle;
+  if (!battle) battlesIn(world).set(key, (battle = begin(player, chaId, bossId)));
+  battle.join(player, OWN_SIDE, undefined, 0, giveBack);
+  if (isFirst) {
     for (const rival of rivalsOf(player)) battle.join(rival);
   }
 }
@@ -385,6 +382,6 @@ answer('Player', {
     if (ret) return;
     props.SBossGiveHandCount--;
     returns.delete(player);
-    battle!.join(player, OWN_SIDE, undefined, rid);
+    battle!.join(player, OWN_SIDE, undefined, rid, () => void props.SBossGiveHandCount++);
   },
 });

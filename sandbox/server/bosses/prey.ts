@@ -6,6 +6,7 @@ import type { World } from '../core/World';
 import { dropsOf } from '../items';
 import { everybody, type Person } from '../people';
 import { awardFor, type Place, ranking } from '../rankings';
+import { OWN_SIDE } from '../rooms/Battle';
 import { type Rank, SharedBattle, type SharedMode, type SharedRoom } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
 import { codeOf } from '../tables';
@@ -178,21 +179,22 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   }
 
   /** Until his hours are over, if nobody fells him before. */
-  fight(player: Player): void {
+  fight(player: Player, giveBack?: () => void): void {
     const { world } = player;
     let battle = this.battles.get(world);
-    if (!battle) {
+    // Somebody may still look at the result of the last one.
+    if (!battle?.isPlaying) {
       this.battles.set(world, (battle = this.begin(world)));
       for (const person of hunters(world).slice(0, COMPANY)) battle.join(person);
     }
-    battle.join(player);
+    battle.join(player, OWN_SIDE, undefined, 0, giveBack);
   }
 
   private begin(world: World): SharedBattle<C> {
     this.goOn(world);
     const { hunt } = this;
     const state = this.stateOf(world);
-    return new SharedBattle(world, hunt.room, {
+    const battle: SharedBattle<C> = new SharedBattle(world, hunt.room, {
       // The clients count his time from his coming.
       props: { ...hunt.props, startTime: state.since } as object as Partial<Props<C>>,
       name: hunt.name,
@@ -221,9 +223,11 @@ export class Prey<C extends SharedRoom = SharedRoom> {
         player.addOnceTimer(BACK, () => player.client.onCommonRet(codeOf('hunt_won')));
       },
       ended: () => {
+        if (this.battles.get(world) !== battle) return;
         this.battles.delete(world);
         if (state.struck) state.struck = seconds({ world });
       },
     });
+    return battle;
   }
 }

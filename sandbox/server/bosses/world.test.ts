@@ -45,12 +45,13 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-/** The guest's client is silent: what it would report comes from here. */
-function strikeAsGuest(amount: number): void {
-  const battle = sharedBattleOf(guest.player)!;
+function strikeAs(player: typeof guest.player, amount: number): void {
+  const battle = sharedBattleOf(player)!;
   const [boss] = battle.foes.keys();
-  battle.strike(guest.player, battle.fighters.get(guest.rid)!.team.eids[0], boss, amount);
+  battle.strike(player, battle.fighters.get(player.character.rid)!.team.eids[0], boss, amount);
 }
+/** The guest's client is silent: what it would report comes from here. */
+const strikeAsGuest = (amount: number) => strikeAs(guest.player, amount);
 
 test('his life shows also to who comes from another boss', async () => {
   Player.in!.exitScene();
@@ -128,4 +129,25 @@ test('who has felled him with the others hears of his prize when he is back', as
   sharedBattleOf(guest.player)!.leave(guest.player);
   await fight.play(4);
   expect(heard()).toBe(true);
+});
+
+test.each([
+  ['he falls to others', () => strikeAs(server(), 1e9)],
+  ['the line breaks', () => guest.leave()],
+])('a challenge costs nothing when %s while the ground still loads', (_, end) => {
+  const { props } = guest.player;
+  const { worldBossCount } = props;
+  end();
+  expect([worldBossCount, props.worldBossCount]).toEqual([4, 5]);
+});
+
+test('who still looks at the last result keeps nobody from the next boss', async () => {
+  strikeAsGuest(1e9);
+  Player.in!.exitScene();
+  await fight.play(20, () => room()?.$className === 'MainRoom');
+  moveClock(fight.world, nextWindow(fight.world, CYCLE) - now(fight.world));
+  const later = new Guest(fight.world, '小蓝', { level: 50 });
+  setFunction(later.player, CYCLE, 1);
+  later.ask('challengeWorldBoss', 1);
+  expect(sharedBattleOf(later.player)?.isPlaying).toBe(true);
 });

@@ -162,7 +162,7 @@ answer('Player', {
     props.worldBossTotal++;
     did(player, 'worldBoss');
     returns.delete(player);
-    prey.fight(player);
+    prey.fight(player, () => void props.worldBossCount++);
   },
   reqWorldBossRelive(player) {
     const battle = sharedBattleOf(player);

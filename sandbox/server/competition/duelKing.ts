@@ -187,8 +187,8 @@ answer('Player', {
     player.client.onChallengeKing(ret);
     if (isGone) sendRivals(player, isRise);
     if (ret || !rival) return;
-    if (props.kingCount > 0) props.kingCount--;
-    else props.kingBuyCount--;
+    const paid = props.kingCount > 0 ? 'kingCount' : 'kingBuyCount';
+    props[paid]--;
     props.kingTimes++;
     did(player, 'duelKing');
     const place = ladder.placeOf(rival);
@@ -199,6 +199,7 @@ answer('Player', {
       seconds: SECONDS,
       won: () => end(player, rival, true, place),
       lost: () => end(player, rival, false, place),
+      left: () => void props[paid]++,
     });
   },
   buyKingCount(player, num) {

@@ -160,6 +160,7 @@ answer('Player', {
       seconds: SECONDS,
       won: () => end(player, rival, true, place),
       lost: () => end(player, rival, false, place),
+      left: () => void player.props.encounterCount++,
     });
   },
   reqMopEncounter(player, times) {

@@ -153,7 +153,13 @@ function planRaids(player: Player): void {
   });
 }
 
-function fight(player: Player, rival: Person, name: string, ended: (isWon: boolean) => readonly Goods[]) {
+function fight(
+  player: Player,
+  rival: Person,
+  name: string,
+  ended: (isWon: boolean) => readonly Goods[],
+  left?: () => void,
+) {
   enterMode(player, 'DartCarRoom', {
     name,
     map: mapOf('desert'),
@@ -164,6 +170,7 @@ function fight(player: Player, rival: Person, name: string, ended: (isWon: boole
       ended(false);
       client.onFail();
     },
+    left,
   });
 }
 
@@ -248,11 +255,12 @@ answer('Player', {
     client.onRobDartCar(ret, rid);
     if (ret || !owner || !car) return;
     props.robDartCarNum++;
-    fight(player, owner, '劫镖', isWon => {
+    const ended = (isWon: boolean) => {
       rob(personOf(player), owner, car, isWon);
       const { dropId, missNum } = rowOf('DartCarData', car.type)!;
       return isWon ? dropsOf(dropId, missNum) : [];
-    });
+    };
+    fight(player, owner, '劫镖', ended, () => void props.robDartCarNum--);
   },
   reqRevengeDartCar(player, rid, robTime) {
     const robber = rid === player.props.rid ? undefined : personById(player, rid);

@@ -9,7 +9,7 @@ import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personById } from '../people';
 import { awardFor } from '../rankings';
-import { goHome, spoils } from '../rooms/Battle';
+import { goHome, OWN_SIDE, spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
@@ -202,7 +202,7 @@ function fight(player: Player, guild: Guild, beast: Beast): void {
   const isOpen = former?.battle.isPlaying && former.end - seconds(player) > ENOUGH;
   const battle = isOpen ? former.battle : begin(world, guild, beast);
   if (!isOpen) known.set(guild.id, { battle, end: seconds(player) + lengthOf(world, beast) });
-  battle.join(player);
+  battle.join(player, OWN_SIDE, undefined, 0, () => void player.props.partyBossCount++);
 }
 
 /** Why he can't fight it: the key of a message. */

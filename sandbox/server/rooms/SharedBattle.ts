@@ -108,6 +108,7 @@ interface Fighter {
   readonly team: Team;
   hurt: number;
   isLoaded: boolean;
+  readonly giveBack: (() => void) | undefined;
   /** When all his heroes had fallen, in milliseconds; 0 while one stands. */
   fellAt: number;
   isOver: boolean;
@@ -238,9 +239,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   /**
    * From wherever he is. `leader` has the companions that he fights with, where they aren't his usual ones, and
-   * `aidTRid` is whom he has come to help.
+   * `aidTRid` is whom he has come to help. `giveBack` returns what it has cost him: it runs if he is gone, or all is
+   * over, before he has seen anything of it.
    */
-  join(who: Player | Person, side = OWN_SIDE, leader?: Leader, aidTRid = 0): void {
+  join(who: Player | Person, side = OWN_SIDE, leader?: Leader, aidTRid = 0, giveBack?: () => void): void {
     const person = 'client' in who ? personOf(who) : who;
     const player = 'client' in who ? who : person.player;
     if (this.isOver || this.fighters.has(person.rid)) return;
@@ -281,6 +283,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       team,
       hurt: 0,
       isLoaded: !player,
+      giveBack,
       fellAt: 0,
       isOver: false,
     };
@@ -304,7 +307,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (places.get(player) !== this) return;
     places.delete(player);
     const fighter = this.fighterOf(player);
-    if (fighter) this.dismiss(fighter);
+    if (fighter) {
+      if (!fighter.isOver) this.refund(fighter);
+      this.dismiss(fighter);
+    }
     this.audience.dismiss(player.session);
     if (fighter) this.mode[fighter.isOver ? 'gone' : 'left']?.(player);
     this.shareRivals();
@@ -323,6 +329,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       if (!rival || !first || this.fighters.has(rival.props.ownerRid)) continue;
       rival.props.ownerRid = first.character.rid;
     }
+  }
+
+  private refund({ isLoaded, hurt, giveBack }: Fighter): void {
+    if (!isLoaded && !hurt) giveBack?.();
   }
 
   private dismiss({ person, agent, team }: Fighter): void {
@@ -672,6 +682,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const room = player && this.copyFor(player.session);
     if (fighter.isOver || !room) return;
     fighter.isOver = true;
+    this.refund(fighter);
     room.props.status = isWon ? PASSED : FAILED;
     const settle = () => this.mode[isWon ? 'won' : 'lost'](player, room as unknown as Entity<C>);
     this.world.attempt(this.mode.name, () => (this.mode.isTeam ? asBegun(this.begun, settle) : settle()));
