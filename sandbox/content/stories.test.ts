@@ -96,7 +96,7 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
 
 test('the hands alone lead a newcomer through the forge, and then leave him', async () => {
   const read = (await followHands('斩妖除魔')).join();
-  expect(read).toMatch(/点一下任务.*背包.*一键穿戴.*挑战首领.*绝技.*自动挑战.*锻造.*点强化.*后会有期/s);
+  expect(read).toMatch(/点一下任务.*背包.*一键穿戴.*挑战首领.*绝技.*自动挑战.*锻造.*点强化.*往后跟着任务走/s);
   await fight.play(2);
   expect(allShown()).toEqual([]);
 });

@@ -256,7 +256,7 @@ export const stories = table('StoryData', [
     [hand('task'), hand('intensify')],
     [met(FORGE)],
   ),
-  handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，后会有期！')),
+  handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，慢慢来！')),
 
   // Up to here each level has come by itself. He hears of it when he can take the next one, unless he has found it out.
   {

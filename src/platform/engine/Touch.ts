@@ -280,8 +280,10 @@ const KEYS = ['rid', 'id', 'leaderRid', 'partyId', 'mailSN', 'taskId'];
 function recordOf(control: DisplayObject, isRow = (_: Container) => true): unknown {
   for (let at: Container | null = control; at; at = at.parent) {
     const { data } = at as { data?: Readonly<Record<string, unknown>> };
-    if (data && typeof data === 'object' && isRow(at))
-      return KEYS.map(key => data[key]).find(value => value !== undefined);
+    if (!data || typeof data !== 'object' || !isRow(at)) continue;
+    const key = KEYS.map(each => data[each]).find(value => value !== undefined);
+    // Two pieces of a kind lie in different places.
+    return data.idx === undefined ? key : `${key} ${data.idx}`;
   }
   return undefined;
 }

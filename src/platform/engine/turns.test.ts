@@ -9,6 +9,7 @@ import { endTurns, takeTurn } from '#platform/core/remote/turns';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
+import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import { seconds } from '#sandbox/server/clock';
@@ -188,6 +189,23 @@ test.each([20, 200])('a second tap on a task follows no other one, when answers 
   tapOn(view);
   expect(led).toHaveBeenCalled();
 });
+
+test.each([20, 200])(
+  'a second tap breaks up no second piece of the same kind, when answers take %i ms',
+  async lag => {
+    const [piece] = pieceIds;
+    UI.in.closeOpenedUI();
+    await hold([piece, 4 - countOf(player(), piece)]);
+    const { itemList } = await open('GodArmsResolveWindow');
+    // He is asked about the first one, which he could wear.
+    const { resolveBtn } = itemList.rendererAt(1);
+    world.lag = lag;
+    for (const _ of 'ab') await press(resolveBtn, 150);
+    await pass(1000);
+    world.lag = 0;
+    expect(countOf(player(), piece)).toBe(3);
+  },
+);
 
 test.each([
   [20, 2011],
