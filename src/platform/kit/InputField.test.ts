@@ -46,4 +46,17 @@ test('what a finger taps knows what was typed before; the field of the page move
   stage.touch.begin(50, 30);
   stage.touch.end(50, 30);
   expect(heard).toEqual(['abc']);
+
+  // Who waits for a text hears of the first letter, and no word is cut before it is whole.
+  field.focus();
+  field.maxChars = 2;
+  field.addListener('change', () => heard.push(field.text));
+  element.value = 'wxyz';
+  element.dispatchEvent(Object.assign(new Event('input'), { isComposing: true }));
+  expect([heard.pop(), element.value]).toEqual(['wx', 'wxyz']);
+  element.dispatchEvent(new Event('compositionend'));
+  expect([heard.pop(), element.value]).toEqual(['wx', 'wx']);
+  element.value = '吴先生';
+  element.dispatchEvent(new Event('compositionend'));
+  expect([heard.pop(), element.value]).toEqual(['吴先', '吴先']);
 });

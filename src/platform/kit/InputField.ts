@@ -40,6 +40,8 @@ export class InputField extends Component {
   isNumber = false;
   /** For texts that take several lines; the player breaks none himself. */
   isLong = false;
+  /** An input method is putting a word together, as on many phones all the time: cutting the text would break it. */
+  isComposing = false;
   #text = '';
   #prompt = '';
   #element: HTMLInputElement | HTMLTextAreaElement | undefined = undefined;
@@ -56,7 +58,7 @@ export class InputField extends Component {
   }
   set text(value: string | number) {
     this.#text = this.#fit(String(value ?? ''));
-    if (this.#element && this.#element.value !== this.#text) this.#element.value = this.#text;
+    this.#tellPage(this.#text);
     this.#show();
   }
 
@@ -89,9 +91,7 @@ export class InputField extends Component {
     this.#element = element;
     this.#lay();
     element.addEventListener('input', event => {
-      // An input method is still composing: its text is no text yet, and cutting it would break it.
-      if ((event as InputEvent).isComposing) return;
-      this.#typed(element.value);
+      this.#typed(element.value, (event as InputEvent).isComposing);
     });
     element.addEventListener('compositionend', () => this.#typed(element.value));
     element.addEventListener('keydown', event => {
@@ -134,13 +134,20 @@ export class InputField extends Component {
     this.blur();
   }
 
-  #typed(value: string): void {
+  #typed(value: string, isComposing = false): void {
     const text = this.#fit(value);
-    if (this.#element && value !== text) this.#element.value = text;
-    if (text === this.#text) return;
+    const isWhole = this.isComposing && !isComposing;
+    this.isComposing = isComposing;
+    this.#tellPage(text);
+    if (text === this.#text && !isWhole) return;
     this.#text = text;
     this.#show();
     this.dispatch('change');
+  }
+
+  #tellPage(text: string): void {
+    const element = this.#element;
+    if (element && !this.isComposing && element.value !== text) element.value = text;
   }
 
   /** Whole characters, so that a cut never leaves half of one. */

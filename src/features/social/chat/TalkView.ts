@@ -35,7 +35,7 @@ export function hasWords(text: string): boolean {
 export function fitLine(input: InputField): void {
   const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
   const { text } = input;
-  if (!most || byteLen(text) < most) return;
+  if (!most || input.isComposing || byteLen(text) < most) return;
   Prompt.msgId('msg_maxnum');
   const kept = byteLimit(text, most, null);
   input.text = kept === text ? text : kept.replace(/\\$/, '');
