@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { Dialog } from '#framework/prompts/Dialog';
 import { use } from '#platform/core/classes';
+import { present } from '#platform/core/remote/turns';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -186,6 +187,14 @@ test('who pays for standing up in the last moment does not leave', async () => {
   await pass(3000);
   expect(quit).toHaveBeenCalledOnce();
   SceneManager.in.room = room;
+});
+
+test('an exchange of money for gold that he is still asked about is not under way', async () => {
+  // As behind a tap that has waited for an answer.
+  Object.assign(present, { isLate: true, count: present.count + 2 });
+  const isSent = use('Player')!.round!.reqMoneyConversion();
+  present.isLate = false;
+  expect([isSent, prompts().length]).toEqual([false, 1]);
 });
 
 test('a yes counts although some hours have begun behind the question, where they change no price', async () => {

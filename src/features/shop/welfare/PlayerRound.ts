@@ -48,13 +48,18 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
     return this.hasVouchers && this.isKnown;
   }
 
-  /** Vouchers are exchanged however often the player likes. Tells whether it was asked for. */
+  /** Vouchers are exchanged however often the player likes. Tells whether it is under way. */
   reqMoneyConversion(show = true): boolean {
     const refusal = (this.hasVouchers ? undefined : this.#shortage()) ?? (this.isKnown ? undefined : NOTHING);
     const price = this.hasVouchers ? [] : this.#price;
-    if (!refusal) payAgreed(this, price, () => this.owner.hall.reqMoneyConversion());
+    let isSent = false;
+    const send = () => {
+      this.owner.hall.reqMoneyConversion();
+      isSent = true;
+    };
+    if (!refusal) payAgreed(this, price, send);
     else if (show) Prompt.msgId(...refusal);
-    return !refusal;
+    return isSent;
   }
 
   get #price() {
