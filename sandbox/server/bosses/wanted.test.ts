@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Dump } from '#calls';
+import { moveClock } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
@@ -80,4 +81,23 @@ test('an order that nobody has won by stays', () => {
   leader.enter();
   expect(orders()).toBe(1);
   expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(0);
+});
+
+test('nobody buys an order too many, and one that friends have left no hunt for is paid back', () => {
+  const { player } = leader;
+  player.props.ingot = 1000;
+  const own = leader.character.areas.wantedOrders as any;
+  const buy = () => leader.answerTo('buyRewardToken', 'onBuyRewardToken', 5)[0];
+  own.used[4] = 2;
+  expect([buy(), player.props.ingot]).toEqual([0, 800]);
+  own.bought = {};
+  expect([buy(), player.props.ingot]).toEqual([codeOf('wanted_enough_orders'), 800]);
+  own.used[4] = 3;
+  leader.leave();
+  // He is away until the next week.
+  moveClock(world, 8 * 86_400_000);
+  leader.enter();
+  const mails = (leader.character.areas.mail as any).mails;
+  const [{ items }] = mails.filter(({ title }: any) => title === '悬赏令退款');
+  expect([orders(), items[0].num]).toEqual([0, 200]);
 });

@@ -2,6 +2,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import { boardKinds, orderKinds } from '../../content/bosses/wanted';
 import { worldBosses } from '../../content/bosses/world';
 import { mapOf } from '../../content/stages';
+import type { Goods } from '../bag';
 import { eachDay, eachWeek, seconds, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -23,6 +24,7 @@ interface Order {
   readonly idx: number;
   readonly bossId: number;
   readonly expiry: number;
+  readonly price?: readonly Goods[];
 }
 
 const FUNCTION = 90_090;
@@ -73,7 +75,8 @@ greet(player => {
 
 /** A day or a week has passed. */
 function renew(player: Player, resetType: number): void {
-  const { used } = kept(player);
+  const { used, orders } = kept(player);
+  for (const order of orders) if (order.expiry <= seconds(player)) lapse(player, order);
   const over = rowsOf('RewardTokenData').filter(row => row.resetType === resetType && used[row.id]);
   for (const { id } of over) delete used[id];
   if (!over.length) return;
@@ -88,12 +91,12 @@ eachDay(player => {
 eachWeek(player => renew(player, 2));
 
 /** Gives its index. */
-export function giveOrder(player: Player, kindId: number): number {
+export function giveOrder(player: Player, kindId: number, price: readonly Goods[] = []): number {
   const own = kept(player);
   const { items } = kindOf(kindId);
   const { bossId } = items[Math.floor(Math.random() * items.length)];
   const order = { id: kindId, idx: ++own.lastIdx, bossId, expiry: seconds(player) + LASTS };
-  own.orders.push(order);
+  own.orders.push({ ...order, price });
   player.client.onAddRewardToken(order.idx, order);
   return order.idx;
 }
@@ -107,6 +110,20 @@ function forget(of: Player | Person, idx: number): void {
   own.orders = own.orders.filter(order => order.idx !== idx);
   const player = 'client' in of ? of : of.player;
   player?.client.onDelRewardToken(idx);
+}
+
+/** Why he has no use for another one: the key of a message. */
+function surplus(player: Player, kindId: number): string {
+  const left = (kindOf(kindId).playNum ?? 0) - usedOf(player, kindId);
+  const held = kept(player).orders.filter(({ id }) => id === kindId).length;
+  return left <= 0 ? 'wanted_no_plays' : held >= left ? 'wanted_enough_orders' : '';
+}
+
+/** Who could no longer hunt by it, as he had helped friends so often, gets back what he has paid. */
+function lapse(player: Player, { id, idx, price = [] }: Order): void {
+  forget(player, idx);
+  const text = '这张悬赏令到期之前，讨伐次数已经用尽，所付的钱财随信退还。';
+  if (usedOf(player, id) >= kindOf(id).playNum!) sendUnclaimed(player, '悬赏令退款', price, text);
 }
 
 /** The highest that he can hunt alone, rather one that he may still hunt. */
@@ -268,7 +285,6 @@ answer('Player', {
     const isThere = isFree ? own.freeAt <= seconds(player) : (own.bought[id] ?? 0) < (entry?.buyNum ?? 0);
     const price = entry && !isFree ? [money(entry.moneyType!, entry.moneyNum!)] : [];
     const kind = boardKinds[id] || suiting(player);
-    const isSpent = usedOf(player, kind) >= (kindOf(kind).playNum ?? 0);
     const refusal =
       !entry || !isOpenFor(player, FUNCTION)
         ? 'activity_not_open'
@@ -276,14 +292,14 @@ answer('Player', {
           ? isFree
             ? 'wanted_not_yet'
             : 'sys_buy_times_fail'
-          : !isFree && isSpent && 'wanted_no_plays';
+          : !isFree && surplus(player, kind);
     const ret = refusal ? codeOf(refusal) : pay(player, price);
     if (ret || !entry) return player.client.onBuyRewardToken(ret, id, 0);
     own.bought[id] = (own.bought[id] ?? 0) + 1;
     if (isFree) own.freeAt = seconds(player) + FREE_EVERY;
     if (entry.presentItemId) reward(player, [{ id: entry.presentItemId, num: 1 }]);
     player.client.onBuyRewardToken(0, id, isFree ? own.freeAt : 0);
-    giveOrder(player, kind);
+    giveOrder(player, kind, price);
   },
   useRewardToken: (player, idx) => player.client.onUseRewardToken(idx, publish(player, idx)),
   reqRewardTokenCreateTeam(player, idx) {
@@ -293,7 +309,7 @@ answer('Player', {
   delRewardToken(player, idx) {
     const order = kept(player).orders.find(each => each.idx === idx);
     // A client's clock may be a little ahead.
-    if (order && order.expiry <= seconds(player) + 1) forget(player, idx);
+    if (order && order.expiry <= seconds(player) + 1) lapse(player, order);
   },
   reqRewardTokenJoinTeam(player, teamId) {
     const team = teams.open(player.world).find(({ id }) => id === teamId);
