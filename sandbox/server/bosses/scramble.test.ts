@@ -69,6 +69,10 @@ test('a challenge is paid for once in a window, and refused outside of it', () =
   battle().fail();
   goHome(guest.player);
   expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([0, 1]);
+  battle().fail();
+  goHome(guest.player);
+  // His window begins with one hour.
+  expect([challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([0, 1]);
   while (battle().monsters.size) for (const eid of [...battle().monsters.keys()]) battle().kill(eid, 0, 0);
   goHome(guest.player);
   const holding = (world.areas.scramble as Record<number, { time: number }>)[3];

@@ -234,8 +234,11 @@ answer('Player', {
     const ret = away(player) || (refusal ? codeOf(refusal) : pay(player, price));
     client.onScrambleBoss(ret, bossId);
     if (ret) return;
-    notePaid(player, bossId, Math.max(paid, wanted!.num));
-    challenge(player, bossId, wanted!.time);
+    const all = Math.max(paid, wanted!.num);
+    notePaid(player, bossId, all);
+    // He gets the hours that he has paid for, also when he chooses fewer the next time.
+    const { time } = row!.cost!.findLast(({ num }) => num <= all)!;
+    challenge(player, bossId, time);
   },
   reqScrambleBossItemBox(player) {
     const own = kept(player);
