@@ -121,6 +121,16 @@ test('returns are paid for by those who lie, dearer each time, and refused to wh
   ]);
 });
 
+test('who asks for his return too early, as the line was slow, has it when it is due', async () => {
+  const battle = sharedBattleOf(guest.player)!;
+  battle.fall(guest.player);
+  await fight.play(10);
+  battle.comeBack(guest.player);
+  expect(battle.isDown(guest.player)).toBe(true);
+  await fight.play(5);
+  expect(battle.isDown(guest.player)).toBe(false);
+});
+
 test('who has felled him with the others hears of his prize when he is back', async () => {
   strikeAsGuest(1e9);
   await fight.play(4);

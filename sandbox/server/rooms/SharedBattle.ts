@@ -566,11 +566,14 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return !!this.fighterOf(player)?.team.isHurt;
   }
 
-  /** For nothing, when he has waited long enough. */
+  /** For nothing, when he has waited long enough. His client asks once, and may know of his fall long before us. */
   comeBack(player: Player): void {
     const { fallen } = this.mode;
-    const since = (now(this.world) - (this.fighterOf(player)?.fellAt ?? 0)) / 1000;
-    if (typeof fallen === 'object' && since >= fallen.backAfter - TOLERANCE) this.revive(player);
+    if (typeof fallen !== 'object' || !this.isDown(player)) return;
+    const since = (now(this.world) - this.fighterOf(player)!.fellAt) / 1000;
+    const left = fallen.backAfter - TOLERANCE - since;
+    if (left <= 0) this.revive(player);
+    else if (Number.isFinite(left)) this.addOnceTimer(left, () => this.comeBack(player));
   }
 
   revive(player: Player): void {
