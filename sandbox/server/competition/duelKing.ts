@@ -103,6 +103,18 @@ function note(person: Person, log: ReturnType<typeof kept>['logs'][number]): voi
   person.player?.client.onAddKingLog(log);
 }
 
+/** What is his for the grades that he had reached; his window no longer offers it where he stands now. */
+function sendRises(person: Person, former: number): void {
+  const own = kept(person);
+  const { id: reached } = gradeOf(former);
+  if (gradeOf(ladder.placeOf(person)).id === reached || own.maxRiseGrade <= reached) return;
+  const due = grades.filter(({ id }) => id >= reached && id < own.maxRiseGrade);
+  own.maxRiseGrade = reached;
+  const goods = due.flatMap(({ upgradeGrade }) => dropsOf(upgradeGrade));
+  sendUnclaimed(person, '王者之战晋级奖励', goods, '少侠此前的晋级奖励尚未领取，特此奉上。');
+  if (person.player) sendAwards(person.player);
+}
+
 /** Ranks change, and both read of it. Tells whether the challenger has risen. */
 function settle(challenger: Person, other: Person, isWon: boolean): boolean {
   const { rid, name } = challenger;
@@ -111,6 +123,7 @@ function settle(challenger: Person, other: Person, isWon: boolean): boolean {
     ...{ rank: ladder.placeOf(challenger), orank: ladder.placeOf(other) },
   };
   const hasRisen = isWon && ladder.win(challenger, other);
+  if (hasRisen && !other.isMadeUp) sendRises(other, log.orank);
   for (const person of [challenger, other]) {
     note(person, log);
     if (person.player) showPlace(person.player);

@@ -98,6 +98,14 @@ test('only the first of a grade may challenge the next, and prizes come one afte
     ...[5, 4, 3, 2].map(grade => [true, grade]),
     [false, 2],
   ]);
+  // Who is pushed out of a grade finds what he hasn't taken for it in a letter.
+  const own = guest.character.areas.duelKing as any;
+  own.maxRiseGrade = 4;
+  rids.splice(5, 0, ...rids.splice(rids.indexOf(guest.rid), 1));
+  [rids[6], rids[0]] = [rids[0], rids[6]];
+  letters();
+  moveClock(world, 86_400_000);
+  expect([props.kingRank, own.maxRiseGrade, letters()]).toEqual([7, 1, ['王者之战晋级奖励']]);
   expect(guest.answerTo('getPointAward', 'onGetKingPointAward')[0]).not.toBe(0);
   for (let purchase = 1; purchase <= 6; purchase++) guest.ask('buyKingCount', 1);
   expect(guest.told('onBuyKingCount').flat()).toEqual([0, 0, 0, 0, 0, codeOf('sys_buy_times_fail')]);
