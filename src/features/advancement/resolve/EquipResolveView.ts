@@ -26,8 +26,6 @@ export class EquipResolveView extends StackViewBase {
   static override skin = 'EquipResolveViewSkin';
   #pending: (Equip | undefined)[] = [];
   readonly #cells = new ListCollection<Equip | undefined>();
-  /** Taken out by the player, until the page is opened again. */
-  #kept = new WeakSet<Equip>();
   override commands = [
     Events.equipResolved,
     Events.autoResolveChanged,
@@ -43,6 +41,8 @@ export class EquipResolveView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
+    const con = use('ResolveCon');
+    if (con) con.kept = new WeakSet();
     this.autoGroup.visible = !!use('NewFunction')?.isShow(MONTH_CARD);
     for (const button of [this.resolveBtn, this.vipResolveBtn]) this.bindItem(button, BAG_FULL);
     this.regUI(this, 'BB-ZB-RL');
@@ -82,14 +82,14 @@ export class EquipResolveView extends StackViewBase {
     if (use('ResolveCon')?.resolveChosen(this.#pending)) this.#enable(false);
   }
   onVipResolveTap(): void {
-    if (use('ResolveCon')?.vipResolvedEquips(this.#kept)) this.#enable(false);
+    if (use('ResolveCon')?.vipResolvedEquips()) this.#enable(false);
     else Prompt.msgId('resolve_nothing');
   }
 
   #takeOut({ data: { index } }: DisplayEvent<ItemTap>): void {
     const piece = this.#pending[index];
     if (!piece) return;
-    this.#kept.add(piece);
+    use('ResolveCon')?.kept.add(piece);
     this.#pending[index] = undefined;
     this.#cells.replaceAt(index, undefined);
   }
@@ -97,7 +97,7 @@ export class EquipResolveView extends StackViewBase {
   /** Where a piece has just been broken up, it is seen to melt. */
   #fill(isMelting = false): void {
     const former = this.#pending;
-    this.#pending = use('ResolveCon')?.getResolveEquips(this.#kept) ?? [];
+    this.#pending = use('ResolveCon')?.getResolveEquips() ?? [];
     this.#cells.replaceAll(this.#pending);
     if (!isMelting) return;
     for (const [index, cell] of this.resolveList.shownRenderers)
@@ -106,7 +106,7 @@ export class EquipResolveView extends StackViewBase {
 
   /** What has come since takes the places that nothing was taken out of. */
   #fillGaps(): void {
-    const next = use('ResolveCon')?.getResolveEquips(this.#kept) ?? [];
+    const next = use('ResolveCon')?.getResolveEquips() ?? [];
     const added = next.filter(piece => piece && !this.#pending.includes(piece));
     for (const [index, piece] of this.#pending.entries()) {
       if (piece || !added.length) continue;
@@ -134,7 +134,6 @@ export class EquipResolveView extends StackViewBase {
 
   protected override removeUI(): void {
     this.#pending = [];
-    this.#kept = new WeakSet();
     super.removeUI();
   }
 }

@@ -51,6 +51,12 @@ test('a full bag is emptied once, three seconds later', () => {
   expect(sent()).toEqual([]);
 });
 
+test('what the player has taken out stays, also when the bag is emptied by itself', () => {
+  resolve.kept.add(SWORD);
+  resolve.setAutoResolve(true);
+  expect(sent()).toEqual([[2]]);
+});
+
 test.each<[string, () => void]>([
   ['the player has switched it off', () => resolve.setAutoResolve(false)],
   ['the setting has changed elsewhere', () => (isOn = false)],

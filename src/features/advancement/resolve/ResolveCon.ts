@@ -30,6 +30,8 @@ const DELAY_SECONDS = 3;
 export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls> {
   static in: ResolveCon | undefined;
   private _autoTimeId = 0;
+  /** Taken out by the player, until he opens the page again. */
+  kept = new WeakSet<Equip>();
 
   /** What the player has chosen to break up. */
   resolveChosen(items: readonly (Item | undefined)[]): boolean {
@@ -47,20 +49,17 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     return infos.length > 0;
   }
 
-  /** What the nine cells show, without what the player keeps. */
-  getResolveEquips(kept?: WeakSet<Equip>): (Equip | undefined)[] {
-    return this.complementedResolveList(this.#notIn(kept), CELLS);
-  }
-  #notIn(kept?: WeakSet<Equip>): Equip[] {
-    return this.useless.filter(piece => !kept?.has(piece));
+  /** What the nine cells show. */
+  getResolveEquips(): (Equip | undefined)[] {
+    return this.complementedResolveList(this.useless, CELLS);
   }
   complementedResolveList<T>(list: readonly T[], count: number): (T | undefined)[] {
     return Array.from({ length: count }, (_, place) => list[place]);
   }
 
-  vipResolvedEquips(kept?: WeakSet<Equip>): boolean {
+  vipResolvedEquips(): boolean {
     const count = use('VipManager')?.getVipAddCount(VIP_RESOLVE, this.owner.vipLevel) || CELLS;
-    return this.resolvedEquips(this.#notIn(kept).slice(0, count));
+    return this.resolvedEquips(this.useless.slice(0, count));
   }
 
   resolveActiveItem(itemId: number, num: number): boolean {
@@ -81,7 +80,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   }
 
   private get useless(): Equip[] {
-    return use('BagItems')?.getUselessEquips() ?? [];
+    return (use('BagItems')?.getUselessEquips() ?? []).filter(piece => !this.kept.has(piece));
   }
 
   // By itself

@@ -64,9 +64,8 @@ export class JewelleryResolveStackView extends StackViewBase {
     this.noItemTxt.visible = !choice.length;
   }
 
-  override command(code: string): void {
-    if (code === Events.itemsChanged) this.#showItems();
-    else this.update();
+  override command(): void {
+    this.#showItems();
   }
 }
 

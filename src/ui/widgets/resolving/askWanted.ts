@@ -7,7 +7,7 @@ export function askWanted<T extends { readonly itemColorName: string }>(
   isWanted: (item: T) => boolean,
   resolve: () => void,
 ): void {
-  const wanted = chosen.find(isWanted);
-  if (!wanted) resolve();
-  else Prompt.confirm(Msg.getPHE('resolve_wanted', wanted.itemColorName), null, null, resolve);
+  const wanted = new Set(chosen.filter(isWanted).map(({ itemColorName }) => itemColorName));
+  if (!wanted.size) resolve();
+  else Prompt.confirm(Msg.getPHE('resolve_wanted', [...wanted].join('、')), null, null, resolve);
 }
