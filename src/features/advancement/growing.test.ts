@@ -4,8 +4,9 @@ import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
-import { agreeToAll, hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { agreeToAll, hold, open, openPage, player, playGame, tap, world } from '#sandbox/wholeGame.testing';
 import type { Carrier } from '#ui/red/RedMark';
 import { UI } from '#ui/UI';
 import type { StrongItem, StrongSourceItem } from './advice/StrongItem';
@@ -140,6 +141,16 @@ test('equipment of former lives is worn, made better, and given drawn attributes
   expect(promised[2]).toBe(own);
   await tap(drawing.exchangeBtn);
   expect([values(), slot().tempPropSlotInfoArr.length]).toEqual([promised, 0]);
+
+  // Nobody draws over what he hasn't seen yet.
+  player().props.ingot = 1000;
+  await pass(100);
+  const dew = countOf(player(), 4122);
+  world.lag = 400;
+  for (const _ of 'ab') tapOn(drawing.clearBtn);
+  await pass(3000);
+  world.lag = 0;
+  expect(dew - countOf(player(), 4122)).toBe(slot().clearItemNum);
 });
 
 test('a promotion tells what its next level will bring, the skill of that level too', async () => {

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import { present } from '#platform/core/remote/turns';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
@@ -44,7 +45,9 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     const { clearBtn, exchangeBtn, checkBox } = this;
     checkBox.selected = false;
     this.onTap(clearBtn, () => {
-      if (this.chosen) use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
+      // A double tap would end the first draw unseen.
+      if (this.chosen && !present.isEcho)
+        use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
     this.onTap(exchangeBtn, () => {
       if (this.chosen) use('RebirthCon')?.replaceSlotAtts(this.chosen.slotId);

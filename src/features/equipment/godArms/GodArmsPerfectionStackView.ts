@@ -1,5 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import { present } from '#platform/core/remote/turns';
 import type { PartsOf } from '#platform/kit/skin';
 import { GodArmsPage } from './GodArmsPage';
 import { GodEquipCon } from './GodEquipCon';
@@ -29,7 +30,8 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
     super.addUI();
     const { typeBtn, propBtn } = this;
     this.onTap(typeBtn, () => {
-      if (this.chosen) GodEquipCon.in?.equipClear(this.chosen.slotId);
+      // A double tap would end the first draw unseen.
+      if (this.chosen && !present.isEcho) GodEquipCon.in?.equipClear(this.chosen.slotId);
     });
     this.onTap(propBtn, () => {
       if (this.chosen) GodEquipCon.in?.attUpClear(this.chosen.slotId, false);
