@@ -30,10 +30,11 @@ export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }):
 export function useMessages(messages: Record<string, string>): void {
   const format = (text: string, values: Readonly<Record<string, unknown>>) =>
     text.replace(/\{\$(\w+)\}/g, (place, key) => String(values[key] ?? place));
-  const getContent = (key: string) => messages[key] ?? key;
+  // Refusals come as numbers.
+  const getContent = (key: string | number) => messages[key] ?? `${key}`;
   stand('login.Msg', {
     getContent,
-    getPHE: (key: string, ...v: unknown[]) => format(getContent(key), { ...v }),
+    getPHE: (key: string | number, ...v: unknown[]) => format(getContent(key), { ...v }),
   });
   stand('core.PHE', {
     format,

@@ -2,9 +2,12 @@ import { present } from '#platform/core/remote/turns';
 import { Prompt } from './Prompt';
 
 /** Tells the first reason that holds, for what the client refuses by itself. */
-export function refuses(...reasons: readonly (readonly [holds: boolean, msgId: string])[]): boolean {
+export function refuses(
+  ...reasons: readonly (readonly [holds: boolean, msgId: string, ...values: unknown[]])[]
+): boolean {
   const reason = reasons.find(([isSo]) => isSo);
-  if (reason && !present.isEcho) Prompt.msgId(reason[1]);
+  const [, msgId = '', ...values] = reason ?? [];
+  if (reason && !present.isEcho) Prompt.msgId(msgId, ...values);
   return !!reason;
 }
 

@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
-import { Prompt } from '#framework/prompts/Prompt';
+import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import { Exterior, ExteriorSubData } from './Exterior';
 import { byWear, partNameOf } from './exteriors';
@@ -77,7 +77,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
 
 /** Why something can't be done, for whoever has asked. */
 export function tell(showMsg: boolean, msgId: string, ...args: string[]): false {
-  if (showMsg) Prompt.msgId(msgId, ...args);
+  refuses([showMsg, msgId, ...args]);
   return false;
 }
 export function checkPaid(showMsg: boolean, itemId: number, num: number): boolean {

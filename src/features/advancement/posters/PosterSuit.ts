@@ -1,8 +1,7 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
-import { Prompt } from '#framework/prompts/Prompt';
-import { isRefused } from '#framework/prompts/refusals';
+import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -57,7 +56,7 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
     const suit = this.suitMap.get(suitId);
     const fragment = suit?.getFragment(fragmentId);
     const refuse = (msgId: string) => {
-      if (showMsg) Prompt.msgId(msgId);
+      refuses([showMsg, msgId]);
       return false;
     };
     if (!suit) return refuse('poster_suit_id_err');

@@ -3,6 +3,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -72,8 +73,8 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
       else UI.in.openUI('GodArmsChooseWindow2', { targetItem, select: this.#diamond });
     });
     this.onTap(composeBtn, () => {
-      if (!this.#diamond) Prompt.msgId('equip_god_no_material_selected');
-      else if (this.chosen) use('DiamondCon')?.mountEquip(this.chosen.slotId, this.#diamond.idx);
+      if (refuses([!this.#diamond, 'equip_god_no_material_selected'])) return;
+      if (this.chosen && this.#diamond) use('DiamondCon')?.mountEquip(this.chosen.slotId, this.#diamond.idx);
     });
   }
 

@@ -1,8 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
-import { Prompt } from '#framework/prompts/Prompt';
-import { isRefused, tellRefusal } from '#framework/prompts/refusals';
+import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -115,11 +114,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 
   /** The first reason that holds. */
   #refuses(prompt: boolean, ...reasons: readonly Reason[]): boolean {
-    const reason = reasons.find(([isSo]) => isSo);
-    if (!reason) return false;
-    const [, msgId, ...values] = reason;
-    if (prompt) Prompt.msgId(msgId, ...values);
-    return true;
+    return prompt ? refuses(...reasons) : reasons.some(([isSo]) => isSo);
   }
 
   upHeroEquip(slotId: number, flag: boolean, isWhole: boolean, prompt = true): void {

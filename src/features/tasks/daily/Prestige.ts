@@ -7,7 +7,6 @@ import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
-import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -183,7 +182,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
       : prestigeValue < next.exp
         ? 'prestige_insufficient_exp'
         : '';
-    if (reason && showMsg) Prompt.msgId(reason);
+    if (reason && showMsg) refuses([true, reason]);
     return !reason;
   }
 
