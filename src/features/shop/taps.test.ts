@@ -195,6 +195,8 @@ test('an exchange of money for gold that he is still asked about is not under wa
   const isSent = use('Player')!.round!.reqMoneyConversion();
   present.isLate = false;
   expect([isSent, prompts().length]).toEqual([false, 1]);
+  Dialog.hide(within<Dialog>(screen.stage!, Dialog));
+  await pass(500);
 });
 
 test('a yes counts although some hours have begun behind the question, where they change no price', async () => {
