@@ -6,7 +6,8 @@ import { soldierStars } from '../companions/soldiers';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { codeOf, rowOf } from '../tables';
+import { noUseAtEnd } from '../shop/market';
+import { codeOf, rowOf, rowsOf } from '../tables';
 import { advance } from './advance';
 
 type Player = Entity<'Player'>;
@@ -35,6 +36,15 @@ advance(player => {
   Object.assign(posters(player), { 1: [1, 2], 2: [1, 2, 3, 4] });
   send(player);
 });
+
+noUseAtEnd(player =>
+  rowsOf('SuitData').flatMap(({ id, datas }) =>
+    datas.map(({ activityType, para1 }, place) => {
+      const isWon = !!posters(player)[id]?.includes(place + 1);
+      return [activityType === OF_ITEMS ? Number(para1) : undefined, isWon] as const;
+    }),
+  ),
+);
 
 /** The code of what stands against it, or 0. */
 function activate(player: Player, suitId: number, fragmentId: number): number {

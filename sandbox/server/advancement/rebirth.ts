@@ -6,7 +6,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { withMarket } from '../shop/market';
+import { noUseAtEnd, upgradeItem, withMarket } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { advance } from './advance';
@@ -148,6 +148,13 @@ function wear(player: Player, slotId: number, idx: number): number {
   swap(player, idx, former ? { ...former, num: 1 } : null);
   return 0;
 }
+
+noUseAtEnd(player =>
+  Array.from({ length: SLOTS }, (_, place) => {
+    const { id = 0 } = slots(player)[place + 1]?.piece ?? {};
+    return [upgradeItem(OF_FORMER_LIVES), id > 0 && !rowOf('ItemUpgradeData', id)?.nextItemId];
+  }),
+);
 
 function upgrade(player: Player, slotId: number, buys: boolean): number {
   const slot = isOpen(player) ? slots(player)[slotId] : undefined;

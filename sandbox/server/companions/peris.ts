@@ -5,6 +5,7 @@ import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { grant, train } from '../rooms/Team';
+import { noUseAtEnd } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
 import { feed, giftsOf, type Reach, raiseSteps, type Track } from './growth';
@@ -43,6 +44,17 @@ function stateOf(player: Player, periId: number) {
     starExp: star.exp,
   };
 }
+
+noUseAtEnd(player =>
+  rowsOf('SpiritData').flatMap(({ id }) => {
+    const { periLv, jjlv, starLv } = stateOf(player, id);
+    return [
+      [rowOf('SpiritLvData', 1)?.consumeItem, !rowOf('SpiritLvData', periLv + 1)] as const,
+      [stepsOf(id)[0]?.consumeItem, jjlv >= stepsOf(id).length] as const,
+      [starsOf(id)[0]?.consumeItem, starLv >= starsOf(id).length] as const,
+    ];
+  }),
+);
 
 const awake = (player: Player, id: number, funcId = PERIS): Peri | undefined =>
   isOpenFor(player, PERIS) && isOpenFor(player, funcId) ? peris(player)[id] : undefined;

@@ -6,6 +6,7 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { train } from '../rooms/Team';
+import { noUseAtEnd } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
 import { feed, giftsOf, type Reach, raiseSteps, type Track } from './growth';
@@ -30,6 +31,17 @@ function stateOf(player: Player, petId: number) {
   const { level, star } = pets(player)[petId] ?? { level: { lv: 0, exp: 0 }, star: { lv: 0, exp: 0 } };
   return { petId, petLv: level.lv, exp: level.exp, star: star.lv, starExp: star.exp };
 }
+
+noUseAtEnd(player =>
+  rowsOf('PetData').flatMap(({ id }) => {
+    const { petLv, star } = stateOf(player, id);
+    const steps = stepsOf(id) ?? [];
+    return [
+      [rowOf('PetLvData', 1)?.consumeItem, !rowOf('PetLvData', petLv + 1)] as const,
+      [steps[0]?.consumeItem, star >= steps.length] as const,
+    ];
+  }),
+);
 
 /** Somebody's pet that may be raised. */
 const awake = (player: Player, id: number): Pet | undefined =>

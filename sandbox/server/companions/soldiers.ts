@@ -9,7 +9,7 @@ import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { adorn, grant, renewFighters, train } from '../rooms/Team';
-import { noUse } from '../shop/market';
+import { noUse, noUseAtEnd } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
 import { feed, giftsOf, raiseSteps, type Track } from './growth';
@@ -171,6 +171,14 @@ noUse((player, itemId) => {
   return (
     !!row && Object.values(soldiers(player).owned).some(({ exteriors }) => exteriors[row.id]?.level >= last)
   );
+});
+
+noUseAtEnd(player => {
+  const owned = Object.values(soldiers(player).owned);
+  return rowsOf('SoldierExteriorData').map(({ id, consumeItem, gradeLimit = 0 }) => [
+    consumeItem,
+    owned.some(({ exteriors }) => exteriors[id]?.grade >= gradeLimit),
+  ]);
 });
 
 /** An exterior of a soldier whom the player has, whether it is won or not. */

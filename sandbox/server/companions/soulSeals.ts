@@ -9,6 +9,7 @@ import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { furnish } from '../people';
 import { grant } from '../rooms/Team';
+import { noUseAtEnd } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { awaken } from './awaken';
@@ -54,6 +55,16 @@ function load(player: Player): void {
   updateAbility(player);
 }
 greet(load, 2);
+
+noUseAtEnd(player =>
+  rowsOf('SoulSealData').flatMap(({ id, s, r }) => {
+    const { lv, raise } = seals(player).slots[id];
+    return [
+      [s?.item?.[0].id, lv >= (s?.maxLv ?? 0)] as const,
+      [r?.item?.[0].id, raise >= formula(r?.maxLv)] as const,
+    ];
+  }),
+);
 
 const SHORT = () => codeOf('common_material_num_not_enough');
 const isReady = (player: Player, funcId = SEALS) => isOpenFor(player, SEALS) && isOpenFor(player, funcId);

@@ -8,7 +8,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { withMarket } from '../shop/market';
+import { noUseAtEnd, upgradeItem, withMarket } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { describeSlot, type Piece, putOn, whenReplaced, whenWorn, wornAt } from './worn';
@@ -86,6 +86,13 @@ advance(player => {
 });
 
 // Pieces
+
+noUseAtEnd(player =>
+  slots(player).map(slot => {
+    const { id = 0 } = heldBy(player, slot) ?? {};
+    return [upgradeItem(OF_GODS), id > 0 && !rowOf('ItemUpgradeData', id)?.nextItemId];
+  }),
+);
 
 /** One step. The code of what stands against it, or 0. */
 function upgrade(player: Player, slotId: number): number {

@@ -119,7 +119,10 @@ test('better goods are for members of grown guilds', async () => {
 });
 
 test('nobody is sold what he has nothing left to raise with', async () => {
-  const materials = [111, 141, 142, 151, 153, 172, 173, 4101, 4102, 4111, 7401, 7402];
+  const materials = [
+    ...[104, 105, 107, 108, 111, 131, 141, 142, 144, 151, 153, 172, 173],
+    ...[4101, 4102, 4111, 4121, 4141, 4211, 7303, 7304, 7401, 7402],
+  ];
   const sold = async () => {
     Player.in!.hall.getMarketList();
     await settle();
@@ -148,6 +151,23 @@ test('nobody is sold what he has nothing left to raise with', async () => {
     Object.assign(slot, { lv: last('MagicWeaponLvData'), soul: last('MagicWeaponSoulData') });
   for (const { id, datas } of rowsOf('YinYangData')) areas.yinYang[id] = datas!.at(-1)!.lv;
   for (const { id, datas } of rowsOf('AvatarGiftData')) areas.talents[id] = datas!.length - 1;
+  const grown = { lv: 999 };
+  for (const { id } of rowsOf('PetData')) areas.pets[id] = { level: grown, star: grown };
+  for (const { id } of rowsOf('SpiritData')) areas.peris[id] = { level: grown, boundary: grown, star: grown };
+  const [soldier] = Object.values<any>(areas.soldiers.owned);
+  for (const { id, gradeLimit } of rowsOf('SoldierExteriorData'))
+    soldier.exteriors[id] = { level: 1, grade: gradeLimit, exp: 0 };
+  for (const slot of Object.values<any>(areas.soulSeals.slots)) Object.assign(slot, { lv: 99, raise: 99 });
+  for (const { id, datas } of rowsOf('SuitData')) areas.posters[id] = datas.map((_, place) => place + 1);
+  const best = (id: number): number => {
+    const next = rowOf('ItemUpgradeData', id)?.nextItemId;
+    return next ? best(next) : id;
+  };
+  for (let slot = 0; slot < 8; slot++) {
+    areas.godArms[slot].isOpen = true;
+    areas.equipment.worn[slot] = { id: best(3001 + slot), extra: '' };
+    areas.rebirth[slot + 1] = { piece: { id: best(3101 + slot), extra: '' }, atts: [], drawn: [] };
+  }
   expect(await sold()).toEqual([]);
 });
 

@@ -27,6 +27,17 @@ const isAmount = (num: number) => num > 0 && num <= MOST;
 type Test = (player: Player, itemId: number) => boolean;
 const tests: Test[] = [];
 export const noUse = (test: Test): void => void tests.push(test);
+/** The same for what rises by an item: gives all that does, and whether it is at its end. */
+export const noUseAtEnd = (
+  tracksOf: (player: Player) => readonly (readonly [itemId: number | undefined, isAtEnd: boolean])[],
+): void =>
+  noUse((player, itemId) => {
+    const tracks = tracksOf(player).filter(([id]) => id === itemId);
+    return tracks.length > 0 && tracks.every(([, isAtEnd]) => isAtEnd);
+  });
+/** What makes better pieces of such equipment. */
+export const upgradeItem = (subType: number): number | undefined =>
+  rowsOf('ItemUpgradeData').find(({ id }) => rowOf('ItemData', id)?.subType === subType)?.cost?.item?.id;
 const isUseless = (player: Player, itemId = 0): boolean => tests.some(test => test(player, itemId));
 
 noUse((player, itemId) => {
