@@ -14,10 +14,13 @@ import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { RpcType } from '#platform/core/remote/RpcType';
 import { SocketInterface } from '#platform/core/remote/SocketInterface';
+import { line } from '#platform/core/remote/turns';
 import { Layer } from '#platform/views/LayerManager';
 
 /** Milliseconds that the server has for an answer when the page comes back from the background. */
 const PATIENCE_ON_RETURN = 1800;
+/** The same when a tap has got none: lifts and tunnels end. */
+const PATIENCE = 10_000;
 /** A timer that is so much late tells that the page slept again, and that the answer may be waiting behind it. */
 const SLEPT = 1000;
 
@@ -38,7 +41,9 @@ export class RpcStatic implements Handles<typeof clientCalls> {
 
   constructor(readonly channel: number) {
     SocketInterface.onConnect = () => this.onConnect();
-    App.addL(App.APPEVENT_RESUME, this.ask, this);
+    App.addL(App.APPEVENT_RESUME, () => this.ask());
+    App.addL(Events.ladderAwardKnown, line.hasAnswered);
+    line.ask = () => this.ask(PATIENCE);
   }
 
   get gateway() {
@@ -127,17 +132,18 @@ export class RpcStatic implements Handles<typeof clientCalls> {
 
   // Sockets die unnoticed while a page sleeps. This request is answered at each login, and changes nothing.
 
-  private ask(): void {
+  private ask(patience = PATIENCE_ON_RETURN): boolean {
     const player = use('Player');
-    if (!player || !GameService.connected) return;
+    if (!player || !GameService.connected) return false;
     this.endQuestion();
     App.addL(Events.ladderAwardKnown, this.endQuestion, this);
-    const deadline = Date.now() + PATIENCE_ON_RETURN;
+    const deadline = Date.now() + patience;
     this.questionId = Functor.delay(() => {
       if (Date.now() - deadline > SLEPT) this.ask();
       else GameService.disconnect(this.channel);
-    }, PATIENCE_ON_RETURN);
+    }, patience);
     player.hall.reqEncounterAward();
+    return true;
   }
 
   private endQuestion(): void {

@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest';
+import { RpcStatic } from '#boot/RpcStatic';
 import { Item } from '#data/items';
 import { WelfarehallSigninView } from '#features/shop/welfare/WelfarehallSigninView';
 import { State } from '#features/tasks/main/NpcState';
 import { Prompt } from '#framework/prompts/Prompt';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
 import { use } from '#platform/core/classes';
-import { endTurns, takeTurn } from '#platform/core/remote/turns';
+import { endTurns, line, takeTurn } from '#platform/core/remote/turns';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
@@ -236,6 +237,26 @@ test('what an answer asks for belongs to the deed', async () => {
   await pass(1000);
   world.lag = 0;
   expect(log).toEqual(['answered', 'next']);
+});
+
+test('what nobody has answered is paid for once, however often he taps until the line goes on', async () => {
+  const { ask } = line;
+  new RpcStatic(0);
+  const { upLevelBtn } = await feedPet();
+  const before = countOf(player(), FOOD);
+  const eaten = () => before - countOf(player(), FOOD);
+  world.lag = 3000;
+  for (const _ of 'abcd') {
+    tapOn(upLevelBtn);
+    await pass(1300);
+  }
+  world.lag = 0;
+  await pass(6000);
+  expect(eaten()).toBe(1);
+  tapOn(upLevelBtn);
+  await pass(500);
+  expect(eaten()).toBe(2);
+  line.ask = ask;
 });
 
 test('who waits for an answer in vain may leave at once, and goes on after a second', async () => {

@@ -58,6 +58,15 @@ const asked = new Map<string, number>();
 /** Milliseconds that answers take of late. */
 let roundTrip = 0;
 
+/** Controls whose deeds nobody has answered. What they do again would be done and paid for twice once the line goes on. */
+const unanswered: object[] = [];
+export const line = {
+  /** Asks what the server answers in any case: then all that was sent before has arrived. False where nobody can ask. */
+  ask: (): boolean => false,
+  /** The answers come in the order of the questions. */
+  hasAnswered: (): void => void unanswered.shift(),
+};
+
 let coveredUntil = 0;
 
 /** What is being done just now, or answered. */
@@ -76,6 +85,7 @@ export function endTurns(): void {
   turns.clear();
   queues.clear();
   asked.clear();
+  unanswered.length = 0;
   // The next line may be a faster one.
   roundTrip = 0;
   coveredUntil = 0;
@@ -94,7 +104,7 @@ export function forgetWaiting(whose: object): void {
 
 /** Does it at once, or when all before it has been answered. */
 export function takeTurn(deed: Deed): void {
-  if (engineTime() < coveredUntil) return;
+  if (engineTime() < coveredUntil || unanswered.includes(deed.control)) return;
   const turn = turns.get(deed.whose);
   // The timer of a page that slept is late.
   if (turn && Math.abs(engineTime() - turn.since) > PATIENCE) end(deed.whose);
@@ -127,6 +137,7 @@ function giveUp({ deed: { whose, control }, isHeard }: Turn): void {
   const waiting = queues.get(whose) ?? [];
   const others = waiting.filter(deed => deed.control !== control);
   if (!isHeard) queues.set(whose, others);
+  if (!isHeard && line.ask()) unanswered.push(control);
   end(whose);
 }
 
