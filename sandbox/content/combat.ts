@@ -143,6 +143,7 @@ const ULTIMATE = move({
   reach: [320, 90],
   cd: 22,
   beginCd: 8,
+  deadLimit: 1,
   nameEffect: 'skillname_落霞斩_fire',
   mask: 0.55,
   blows: [

@@ -66,6 +66,8 @@ export interface Move {
   nameEffect?: string;
   mask?: number;
   levels?: number;
+  /** It needs the avatar alive (1), or any hero of the player (2). */
+  deadLimit?: 1 | 2;
 }
 
 /** The highest level of a skill. */
@@ -185,7 +187,8 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
       depend: { type: 2, hitType: 3, num: falls, offsetx: -420, offsety: -120, width: 840, height: 240 },
     }),
   };
-  rows.skills.push({ id, name, type: cd < PLAIN ? 0 : 1, actType: [0], levelList: [level] });
+  const { deadLimit } = skill;
+  rows.skills.push({ id, name, type: cd < PLAIN ? 0 : 1, actType: [0], deadLimit, levelList: [level] });
   return id;
 }
 

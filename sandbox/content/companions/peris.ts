@@ -157,6 +157,7 @@ export const periRows = table(
           action: skill.blows.length > 1 ? 'C_skill2' : 'C_skill4',
           reach: [270, 70],
           beginCd: 5,
+          deadLimit: 2,
           mask: 0.35,
           ...skill,
         },

@@ -210,6 +210,7 @@ export const petRows = table(
           action: skill.blows.length > 1 ? 'C_skill2' : 'C_attack6',
           reach: [270, 70],
           beginCd: 4,
+          deadLimit: 2,
           mask: 0.35,
           ...skill,
         },

@@ -35,6 +35,7 @@ const heroId = fighter({
       reach: [260, 120],
       cd: 18,
       beginCd: 6,
+      deadLimit: 2,
       mask: 0.35,
       blows: [
         {

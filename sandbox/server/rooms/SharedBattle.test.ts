@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
@@ -8,6 +9,7 @@ import { guildStages } from '../../content/guild/stage';
 import { mapOf } from '../../content/stages';
 import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
+import { openAll } from '../functions';
 import { alike, everybody, personOf } from '../people';
 import { SharedBattle, type SharedMode, sharedBattleOf } from './SharedBattle';
 import { fightOf, Team } from './teams';
@@ -191,6 +193,24 @@ test('who has fallen comes back after his time, not before, and not at once by h
   ask();
   await fight.play(2);
   expect([room().isAllDead(), room().deadHeros.size, room().isPlaying]).toEqual([false, 0, true]);
+});
+
+test('who lies hears why his great skills, and those of his companions, do nothing', async () => {
+  Object.assign(server().props, { upPetId: 1, upPeriId: 1, upStoicId: 1 });
+  openAll(server());
+  start({ might: 1000, fallen: { backAfter: 60 } }).join(server());
+  await fight.play(3);
+  fell();
+  await fight.play(2);
+  const told = vi.spyOn(Prompt, 'msgId').mockReturnValue();
+  const { rid } = Player.in!;
+  for (const kind of ['Avatar', 'Pet', 'Peri', 'Stoic']) {
+    const unit = room()[`getPlayer${kind}`](rid);
+    unit.skill.onEnterFrame(1e6);
+    unit.reqUseAoyiSkill();
+  }
+  const [own, all] = ['fight_skill_limit_master_dead', 'fight_skill_limit_all_dead'];
+  expect(told.mock.calls.flat()).toEqual([own, all, all, all]);
 });
 
 test('whoever grows or is relieved in the midst of a fight stays as wounded as he was', async () => {
