@@ -244,8 +244,10 @@ test('whoever grows or is relieved in the midst of a fight stays as wounded as h
   wound(1);
   props.upSoldierId = other;
   await fight.play(1);
-  expect(room().isAllDead()).toBe(true);
-  await fight.play(9.5);
+  props.level++;
+  await fight.play(1);
+  expect([room().isAllDead(), shares()]).toEqual([true, { Avatar: 0, Soldier: 0 }]);
+  await fight.play(8.5);
   room().getAgentByRid(Player.in!.rid).hall.heroRelive();
   await fight.play(2);
   expect([room().heroList.some(({ isDead }: any) => isDead), shares()]).toEqual([
