@@ -91,6 +91,20 @@ test.each([
   expect(room().isFail).toBe(true);
 });
 
+test('who falls on the way stands before the boss all the same', async () => {
+  fight = await Fight.start(3);
+  await fight.play(90, () => room().bossCanChallenge);
+  for (const hero of room().heroList) {
+    hero.props.setPropValue('hp', 0);
+    hero.checkDead();
+    hero.dead();
+  }
+  agent().reqBoss();
+  expect(await fight.play(5, () => room().monsterList.some(({ isBoss }) => isBoss))).toBe(true);
+  expect(room().heroList.map(({ isDead }) => isDead)).toEqual([false, false]);
+  expect(room().deadHeros.size).toBe(0);
+});
+
 test('whoever comes without armour falls before the boss, and finds himself in the same round', async () => {
   fight = await Fight.start();
   Object.assign(server().props, { maxRoundId: rounds[8].id, level: rounds[9].level });

@@ -169,6 +169,12 @@ export class MainRoom extends LRoom {
     this.loadAhead();
     this.loadPrizes();
     use('SceneManager')?.onReqBoss(true, true);
+    // Who has just fallen on the way would have stood up again.
+    for (const hero of [...this.heroList]) {
+      if (!hero.isDead) continue;
+      this.deadHeros.delete(hero.$eid);
+      hero.relive();
+    }
     App.dispatch(Events.bossCalled);
   }
 
