@@ -75,7 +75,8 @@ export class NormalAI extends GameCom<CityAgent> {
     this.turnTarget();
     if (!this.#isWalking) {
       this.#isWalking = true;
-      owner.playAction('C_run');
+      // Who collects something sets out afterwards.
+      if (!owner.isMining) owner.playAction('C_run');
     }
     owner.move(target.x || 0, target.y || 0, target.z || 0, owner.right);
   }

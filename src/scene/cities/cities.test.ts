@@ -189,6 +189,18 @@ describe('somebody who stands there', () => {
     expect([me.ai.collection, me.lastTarget, herb.selected]).toEqual([undefined, undefined, false]);
   });
 
+  test('keeps him from running until he has it', () => {
+    enter('RCity');
+    const { calls: actions } = vi.spyOn(me, 'playAction').mock;
+    for (const isMining of [true, false]) {
+      me.isMining = isMining;
+      me.on_isMining();
+      if (isMining) me.moveToTarget({ x: 300, y: 500 });
+      step();
+      expect(actions.at(-1)).toEqual([isMining ? 'C_idle' : 'C_run']);
+    }
+  });
+
   test('that has gone meanwhile is left alone', () => {
     enter('PartyCity');
     const herb = npc(HERB, 300, 500);
