@@ -260,9 +260,15 @@ test.each([
   const openUI = vi.spyOn(UI.prototype, 'openUI');
   stand('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });
   for (const name of ['DarkTower', 'SoulTower']) stand(`com.${name}`, { in: tower });
-  enter(className, { sceneType: 27, getAgentByRid: () => ({ allHeroDie: () => done.push('give up') }) });
+  const allHeroDie = () => {
+    done.push('give up');
+    Object.assign(tower, { inBoss: false });
+  };
+  enter(className, { sceneType: 27, getAgentByRid: () => ({ allHeroDie }) });
   const view = open({});
   openUI.mockClear();
   view.backTapHandler();
+  // It may have been the first half of a double tap.
+  if (done.includes('give up')) view.backTapHandler();
   expect([...openUI.mock.calls.map(([name]) => name), ...done]).toEqual(expected);
 });

@@ -1,4 +1,5 @@
 import { isA, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { UI } from '#ui/UI';
 
 /** Towers keep what was found in a bag, which the player empties as he leaves. */
@@ -6,6 +7,10 @@ const TOWERS = [
   { room: 'DarkTowerRoom', tower: 'DarkTower', bag: 'DarkTowerBagView' },
   { room: 'SoulTowerRoom', tower: 'SoulTower', bag: 'SoulTowerBagView' },
 ] as const;
+
+/** Milliseconds in which a second tap still means the boss: he may be gone at once. */
+const SECOND_TAP = 700;
+let gaveUpAt = Number.NEGATIVE_INFINITY;
 
 /** The way back from wherever the player is. In a tower's boss fight it is to give up. */
 export function leaveScene(): void {
@@ -16,6 +21,10 @@ export function leaveScene(): void {
   if (tower?.inBoss) {
     if (player) room?.getAgentByRid(player.rid)?.allHeroDie(player.rid);
     tower.isCancel = true;
-  } else if (kind && tower?.bagList?.length) UI.in.openUI(kind.bag, { quit: true });
+    gaveUpAt = engineTime();
+    return;
+  }
+  if (kind && engineTime() - gaveUpAt < SECOND_TAP) return;
+  if (kind && tower?.bagList?.length) UI.in.openUI(kind.bag, { quit: true });
   else player?.exitScene();
 }
