@@ -27,7 +27,8 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
     const { data } = this;
     if (!data?.linkType || !use('LinkUtils')?.openTypeLink(data.linkType, data.linkParam)) return;
     const scenes = use('SceneManager');
-    if (scenes) scenes.lastStrongerInfo = data;
+    // Back in a city no map is entered: it would wait until he leaves the city.
+    if (scenes && !scenes.city) scenes.lastStrongerInfo = data;
     UI.in.closeUI('BattleResultView');
     scenes?.room?.getAgentByRid(ownRid())?.quit();
   }

@@ -83,6 +83,15 @@ test('the advice after a defeat leads to its page, and only a link that opens en
   row.dispatch('tap');
   expect(state()).toEqual([false, advice]);
   expect(UI.in.getUI('ForgeView')!.tabBar.selectedIndex).toBe(1);
+  // Nothing is left for the day on which he leaves the city to which he comes back.
+  const scenes = SceneManager.in;
+  Object.assign(scenes, { city: {}, lastStrongerInfo: undefined });
+  UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
+  runFrame();
+  UI.in.getUI('BattleResultView')!.failView.strongerList.rendererAt(0)!.dispatch('tap');
+  expect(UI.in.isOpen('BattleResultView')).toBe(false);
+  Object.assign(scenes, { city: undefined });
+  expect(scenes.lastStrongerInfo).toBe(undefined);
 });
 
 test('who has taken the boss shows the head that he has chosen, or the first', () => {
