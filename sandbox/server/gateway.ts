@@ -24,5 +24,4 @@ answer('Gateway', {
     session.stage = 'login';
     session.create('Account');
   },
-  heartBeat() {},
 });

@@ -1,5 +1,5 @@
 import { openTime } from './clock';
-import { answer, greet } from './core/area';
+import { greet } from './core/area';
 import { sendFunctions } from './functions';
 
 greet(player => {
@@ -7,8 +7,3 @@ greet(player => {
   // Nothing is open before this.
   sendFunctions(player);
 }, -1);
-
-answer('Player', {
-  /** The app went to the background, or came back. */
-  syncActivate() {},
-});

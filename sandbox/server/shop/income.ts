@@ -1,6 +1,6 @@
 import { talentRates } from '../advancement/talents';
 import { EXPERIENCE, type Goods } from '../bag';
-import { eachDay, seconds } from '../clock';
+import { eachDay, seconds, tellTime } from '../clock';
 import { learningOf } from '../companions/spirits';
 import { answer, farewell, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -62,13 +62,45 @@ answer('Player', {
 // The time away
 
 const away = keep('away', () => ({ since: 0, cardEnd: 0 }));
-farewell(player => {
+/** When each game last told that it runs. */
+const heard = new WeakMap<Player, number>();
+/** It tells every ten seconds. Phones stop it in the background, and others let it hardly run there. */
+const SILENCE = 30_000;
+
+function noteHere(player: Player): void {
   Object.assign(away(player), { since: seconds(player), cardEnd: player.props.monthCard_m });
+}
+
+function hear(player: Player): void {
+  // Not the server's clock, which developers move on while he plays.
+  const last = heard.get(player) ?? 0;
+  heard.set(player, Date.now());
+  if (Date.now() - last < SILENCE) noteHere(player);
+}
+farewell(hear);
+
+answer('Gateway', {
+  heartBeat({ player }) {
+    if (player) hear(player);
+  },
 });
 
-greet(player => {
+answer('Player', {
+  /** The app went to the background, or came back. */
+  syncActivate(player, isActive) {
+    if (!isActive) return;
+    // Somebody may have set the phone's clock meanwhile.
+    tellTime(player.session);
+    payForAway(player);
+  },
+});
+
+greet(payForAway, 2);
+
+function payForAway(player: Player): void {
   const { since, cardEnd } = away(player);
-  away(player).since = 0;
+  heard.set(player, Date.now());
+  noteHere(player);
   const gone = seconds(player) - since;
   if (!since || gone < SHORTEST) return;
   const paid = Math.min(gone, paramOf('ROUND_OFFLINE_REWARD_MAX_TIME')!);
@@ -92,4 +124,4 @@ greet(player => {
   });
   const items = reward(player, [money(GOLD, gold), { id: EXPERIENCE, num: exp }, ...finds]).slice(2);
   player.client.onOfflineRewards(0, gone, gold, exp, items);
-}, 2);
+}
