@@ -222,8 +222,11 @@ export class Touch {
 
   /** The system took the finger away. */
   cancel(): void {
+    const isDragged = this.isDown && !this.#pressed;
     this.isDown = false;
-    this.takeOver();
+    // For a scroller that has taken the press over, the drag ends here.
+    if (isDragged) this.#send('touchEnd', this.find(this.x, this.y));
+    else this.takeOver();
   }
 
   /** Ends the press without a tap, for a drag that a scroller follows from now on. */

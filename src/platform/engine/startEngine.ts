@@ -147,7 +147,7 @@ function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, op
 const FINGER = 8;
 
 /** Mouse and finger alike. What goes wrong in a handler stays with it; see `Listeners`. */
-function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
+export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let pointer: number | undefined;
   const at = (event: MouseEvent): [number, number] => {
     const { left, top } = canvas.getBoundingClientRect();
@@ -155,11 +155,15 @@ function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   };
   canvas.style.touchAction = 'none';
   canvas.addEventListener('pointerdown', event => {
-    if (pointer !== undefined || event.button > 0) return;
+    if (event.button > 0 || (pointer !== undefined && !event.isPrimary)) return;
+    // A first finger tells that no other is down any more: menus and gestures of the system may swallow its end.
+    if (pointer !== undefined) stage.touch.cancel();
     pointer = event.pointerId;
     canvas.setPointerCapture(event.pointerId);
     stage.touch.begin(...at(event), event.pointerType === 'touch' ? FINGER / stage.pageScale : 0);
   });
+  // Its end would never come: the browser's menu takes it.
+  canvas.addEventListener('contextmenu', event => event.preventDefault());
   canvas.addEventListener('wheel', event => {
     // Some devices count lines or pages.
     const unit = [1, 40, 800][event.deltaMode] / stage.pageScale;

@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { onPhase } from '../core/frame';
+import { pass } from '../core/testing';
 import { Stage } from '../engine/Stage';
+import { Tween } from '../engine/tween/Tween';
 import { Component, type Scroller } from '.';
 import { group, label, scroller } from './parts';
 import { column, type LayoutSpec, layers, registerSkins, skin } from './skin';
@@ -10,6 +13,23 @@ const page = (name: string, layout: LayoutSpec) => {
   registerSkins({ [name]: skin({ parts: { room: scroller({ text }, { width: 200, height: 400 }) } }) });
   return Object.assign(new Component(), { skinName: name }) as Component & { room: Scroller };
 };
+
+test('a list whose finger the system takes away swings back', async () => {
+  vi.useFakeTimers();
+  onPhase('tweens', Tween.update);
+  const stage = new Stage();
+  const view = page('Long', layers({}));
+  stage.addChild(view);
+  view.validateNow();
+  stage.touch.begin(100, 100);
+  for (const y of [120, 300]) stage.touch.move(100, y);
+  expect(view.room.viewport!.scrollV).toBeLessThan(0);
+  await pass(200);
+  stage.touch.cancel();
+  await pass(1000);
+  expect(view.room.viewport!.scrollV).toBeCloseTo(0);
+  vi.useRealTimers();
+});
 
 test.each([
   ['rows below one another', page('Rows', column({}, 'first', 'second', 'last'))],

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { Stage } from './Stage';
+import { followTouch } from './startEngine';
+
+test.each([
+  ['the mouse once more', { pointerId: 1, isPrimary: true }, 2],
+  ['a first finger', { pointerId: 8, isPrimary: true }, 2],
+  ['a second finger', { pointerId: 9, isPrimary: false }, 1],
+])("a press whose end the system has swallowed is over by the next one's time: %s", (_, next, presses) => {
+  const canvas = Object.assign(new EventTarget(), {
+    style: {},
+    getBoundingClientRect: () => ({ left: 0, top: 0 }),
+    setPointerCapture() {},
+  });
+  const press = (pointer: object) =>
+    canvas.dispatchEvent(
+      Object.assign(new Event('pointerdown'), { button: 0, clientX: 5, clientY: 5 }, pointer),
+    );
+  const stage = new Stage();
+  let begun = 0;
+  stage.addListener('touchBegin', () => begun++);
+  followTouch(stage, canvas as any);
+  press({ pointerId: 1, isPrimary: true });
+  press(next);
+  expect(begun).toBe(presses);
+});
