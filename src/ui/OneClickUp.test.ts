@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useTables } from '#data/testing';
+import { App } from '#platform/core/App';
 import { Component } from '#platform/kit/index';
 import { OneClickUp } from './OneClickUp';
 
@@ -46,6 +47,19 @@ test('each good answer brings the next request, until the player stops', () => {
   OneClickUp.request(pet.hashCode);
   vi.advanceTimersByTime(5000);
   expect([sent.length, running(view)]).toEqual([2, false]);
+});
+
+test('nothing is spent while the player has another page before him', () => {
+  const pet = feature('pet');
+  bind(pet);
+  OneClickUp.openOneClick(pet.hashCode, 'meat');
+  OneClickUp.request(pet.hashCode);
+  App.isGameHide = true;
+  vi.advanceTimersByTime(60_000);
+  expect(sent).toHaveLength(1);
+  App.isGameHide = false;
+  vi.advanceTimersByTime(500);
+  expect(sent).toHaveLength(2);
 });
 
 test('a new series ends the one that runs', () => {

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Hashed } from '#platform/core/hash';
@@ -98,8 +99,8 @@ export class OneClickUp {
     clearTimeout(series.taskId);
     const values = series.args.length ? series.args : args;
     const ask = () => {
-      // Nothing is spent behind a window or a question, where he can't stop it.
-      if (use('UI')?.isCovered(stopButton) || isQuestioned()) wait();
+      // Nothing is spent behind a window, a question or another page, where he can't stop it.
+      if (App.isGameHide || use('UI')?.isCovered(stopButton) || isQuestioned()) wait();
       else guarded(() => OneClickUp.ask(series, values), undefined);
     };
     const wait = () => {

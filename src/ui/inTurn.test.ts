@@ -115,18 +115,33 @@ test('nothing new is announced over a window in which he is doing something', as
   expect(isCelebrated()).toBe(true);
 });
 
-test('a celebration waits for his answer to a question', async () => {
+test.each<[what: string, begin: () => () => void]>([
+  [
+    'his answer to a question',
+    () => {
+      const question = Prompt.confirm('离开？');
+      return () => Dialog.hide(question);
+    },
+  ],
+  [
+    'him to come back to the page',
+    () => {
+      App.isGameHide = true;
+      return () => void (App.isGameHide = false);
+    },
+  ],
+])('a celebration waits for %s', async (_, begin) => {
   await pass(9000);
   UI.in.closeOpenedUI();
   setFunction(player(), FORGE, 0);
   await pass(500);
-  const question = Prompt.confirm('离开？');
+  const end = begin();
   setFunction(player(), FORGE, 1);
   for (let time = 0; time < 5000; time += 100) {
     await pass(100);
     expect(UI.in.isOpen('FuncNewWindow'), `after ${time}`).toBe(false);
   }
-  Dialog.hide(question);
+  end();
   await pass(1000);
   expect(UI.in.isOpen('FuncNewWindow')).toBe(true);
 });

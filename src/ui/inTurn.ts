@@ -204,6 +204,7 @@ export const isQuestioned = (): boolean =>
 
 /** Those that nothing but a show keeps from opening. */
 function ready(): Turn[] {
+  if (App.isGameHide) return [];
   if (use('GameStatic')?.isInPlot || opened.some(name => use('UI')?.isOpen(name))) return [];
   const isChoosing = isQuestioned() || use('UI')?.isOpen(COMPANIONS);
   const isFree = use('UI')?.isFree !== false && isOnRoad() && !isChoosing;

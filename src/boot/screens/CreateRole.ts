@@ -1,4 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
 import { callPage } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import { GameConfig } from '#platform/core/GameConfig';
@@ -136,6 +137,11 @@ export class CreateRole extends LoginScreen {
   }
 
   private onSecond(): void {
+    // He may have been called away while he chooses.
+    if (App.isGameHide) {
+      this.startCountdown();
+      return;
+    }
     this._autoCreateTime--;
     this.showCountdown();
     if (this._autoCreateTime <= 0) this.onCreateRole();
