@@ -32,4 +32,4 @@ export const points = redPoints([
 ]);
 
 export const windowTitles = titles({ ContinuousLoginView: '七日有礼' });
-export const banners = pictureWords({ login_2: '七日有礼', login_7_stage: '七日豪礼' });
+export const banners = pictureWords({ login_2: '七日有礼', login_7: '七日豪礼' });

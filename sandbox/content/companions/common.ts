@@ -12,7 +12,7 @@ export const menu = table('OpenFunctionData', [{ id: MENU, name: '助战', openL
 export const menuPoint = redPoints([{ code: 5, under: 1 }]);
 
 export const texts = messages('伙伴', {
-  auto_buy_item_with_ingot: '材料不足时，将自动花费元宝购买',
+  auto_buy_item_with_ingot: '材料不足时自动购买，先用绑定元宝，再用元宝',
   common_open_after_active: '激活后开启',
   common_prop_group_title_1: '属性',
   hero_buff_unlock_condition_desc: '{$0}{$1}星解锁',

@@ -309,13 +309,13 @@ export const texts = messages('法宝', {
   talisman_equip_unique: '同类法宝只能佩戴一件',
   talisman_soul_low: '槽位等级不足，器魂无法提升',
   talisman_none_resolved: '没有选中可以分解的法宝',
-  pet_auto_up_level_desc: '用于注魂一次，每份材料{$0}元宝',
+  pet_auto_up_level_desc: '用于注魂一次，每份材料{$0}绑定元宝',
   common_introduction_TalismanMainStackViewSkin:
     '可佩戴五件法宝，同类只能佩戴一件。<br/>先选槽位，再点背包中的法宝佩戴。<br/>更换法宝不影响槽位的等级与器魂。',
   common_introduction_TalismanUpgradeStackViewSkin:
     '消耗炼器砂升级槽位，所佩法宝的属性按比例提高。<br/>每五级，法宝的神通也提升一级。',
   common_introduction_TalismanResolveStackViewSkin:
-    '分解选中品质的法宝，得到炼器砂与器魂石。<br/>锁定的法宝不会被分解。',
+    '分解选中品质的法宝，得到炼器砂，上品另得器魂石。<br/>锁定的法宝不会被分解。',
   common_introduction_TalismanSpiritWindowViewSkin:
     '消耗器魂石为槽位注魂，魂力积满后升阶。<br/>槽位等级决定器魂可达的阶数。',
 });

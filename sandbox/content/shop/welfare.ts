@@ -210,14 +210,7 @@ export const parameters = table('SystemParamData', {
   ],
   LOGIN_REWARD_RES: [
     { day: 2, banner: 'login_2', icon: 'login_day_2' },
-    {
-      day: 7,
-      banner: 'login_7_stage',
-      icon: 'login_day_7',
-      animation: 'soldier_2',
-      point: '545:198',
-      scale: 0.62,
-    },
+    { day: 7, banner: 'login_7', icon: 'login_day_7' },
   ],
   MONTH_CARD_PURCHASE_MAX_TIME: 90 * DAY,
 });

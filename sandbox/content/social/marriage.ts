@@ -158,7 +158,7 @@ export const texts = messages('姻缘', {
   fate_cash_no_enough: '货币不足，换一份心意吧',
   fate_no_mate_object: '请先选择心仪之人',
   fate_divorce_msg: '确定与{$0}解除姻缘吗？',
-  fate_build_prop_desc: '以{$0}成婚后足额生效',
+  fate_build_prop_desc: '需与{$0}相称的爱巢',
   marry_decline_msg: '对方婉拒了你的心意',
   marry_build_grade_full: '爱巢已装点至极',
   scramble_boss_no_owner: '虚位以待',

@@ -45,7 +45,14 @@ export const opening = functions([
 ]);
 
 export const pass = goods(99, [
-  [PASS, '通关令', 'token_pass', 4, '持此令者，可直接完成计划的一阶。', { gainSource: [1] }],
+  [
+    PASS,
+    '通关令',
+    'token_pass',
+    4,
+    '可直接完成计划的一阶，自第二阶起可用，越往后所需越多。',
+    { gainSource: [1] },
+  ],
 ]);
 export const offers = market([{ id: PASS, price: 30 }]);
 
