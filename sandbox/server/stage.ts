@@ -197,7 +197,6 @@ class StageBattle extends Battle<'MainRoom'> {
     room.props.status = PASSED;
     room.client.onPass(isFirst, items, firstItems);
     sendRounds(player);
-    if (isFirst && !rowOf('CopyData', round.id)?.posId) sendMail(personOf(player), FAREWELL);
   }
 
   /** While its boss can be called. */
@@ -220,8 +219,9 @@ class StageBattle extends Battle<'MainRoom'> {
 
 /** Gives what a won round brings. */
 export function winRound(player: Player, { id }: Round) {
-  const { dropId, firstDropId } = rowOf('CopyData', id)!;
+  const { dropId, firstDropId, posId } = rowOf('CopyData', id)!;
   const isFirst = id > player.props.maxRoundId;
+  if (isFirst && !posId) sendMail(personOf(player), FAREWELL);
   const items = spoils(player, dropsOf(dropId));
   const firstItems = isFirst ? spoils(player, dropsOf(firstDropId)) : [];
   if (isFirst) player.props.maxRoundId = id;

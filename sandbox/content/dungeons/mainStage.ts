@@ -17,6 +17,7 @@ export const texts = messages('关卡求助', {
   seek_help_call:
     '第{0}关的首领难以对付，求侠士相助！{linkText:EXEC_FUNCTION:reqSeekHelpGiveHand:{1}}前去援手{/linkText}',
   seek_help_nobody_asks: '此人已不需援手',
+  seek_help_nobody_came: '无人前来援手，求助次数已退还',
   seek_help_none_left: '今日次数已用完',
   seek_help_in_fight: '胜负未分，战罢再求助吧',
   seek_help_not_now: '首领现身之前，无需求助',

@@ -11,7 +11,7 @@ import { dropsOf } from '../items';
 import { furnish } from '../people';
 import { ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
-import { away, enterMode } from '../rooms/modes';
+import { away, awayFor, enterMode } from '../rooms/modes';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { mayPassAtOnce } from './passAtOnce';
@@ -121,6 +121,8 @@ answer('Player', {
   },
   reqMopUpFairylandDungeon(player) {
     const { stars, today } = dreams(player);
+    const busy = awayFor(player, 'FairylandRoom');
+    if (busy) return player.client.onMopUpFairylandDungeon(busy, [], []);
     const mayMop = rowsOf('VipData').find(({ lv }) => lv === player.props.vipLevel)?.canFairylandMop;
     const end = stages.findIndex(({ id }) => stars[id] !== FULL);
     const full = end < 0 ? stages : stages.slice(0, end);

@@ -126,11 +126,13 @@ test('the abyss begins anew each day, is swept to the best, and gives each first
 
 test('what he fights for just now is not swept meanwhile', async () => {
   const { hall } = Player.in!;
-  Object.assign(server().props, { maxAbyssDungeonId: 10_005, maxAbility: 1e6 });
+  Object.assign(server().props, { maxAbyssDungeonId: 10_005, maxAbility: 1e6, vipLevel: 6 });
+  kept('dreams').stars[1] = 3;
   kept('material').passed[1] = 1;
   for (const [challenge, sweep] of [
     [() => hall.challengeAbyssDungeon(10_001), () => hall.reqMopUpAbyssDungeon()],
     [() => hall.reqChallengeMaterialPlot(1), () => hall.reqAutoSweepMaterialPlot()],
+    [() => hall.challengeFairylandDungeon(1), () => hall.reqMopUpFairylandDungeon()],
   ]) {
     challenge();
     await fight.play(2);

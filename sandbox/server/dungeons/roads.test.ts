@@ -120,6 +120,11 @@ test('the first pass of the second material dungeon brings its prize again, doub
   expect(await fight.play(60, isHome)).toBe(true);
   await fight.play(2);
   expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('SuccessPromoteWindow')]).toEqual([true, true]);
+  // Another fight closes it unanswered.
+  UI.in.closeOpenedUI();
+  await fight.play(1);
+  UI.in.openUI('DungeonView');
+  await fight.play(2);
 
   const { id, num } = (UI.in.getUI('SuccessPromoteWindow') as any).params.items.at(-1);
   const held = countOf(server(), id);

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
+import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 
@@ -54,6 +55,17 @@ test('help comes later to who is elsewhere when it would come, and calling twice
   expect([Player.in!.seekHelpTimes, room()]).toEqual([9, undefined]);
   Player.in!.enterLocal(1);
   expect(await fight.play(30, () => room()?.$className === 'SeekHelpRoom')).toBe(true);
+});
+
+test('a call that nobody has heard costs nothing', async () => {
+  await ready();
+  ask();
+  Player.in!.hall.enterCity(1, 0);
+  await fight.play(6);
+  expect(Player.in!.seekHelpTimes).toBe(9);
+  moveClock(fight.world, 180_000);
+  await fight.play(6);
+  expect(Player.in!.seekHelpTimes).toBe(10);
 });
 
 test('who gives a hand gets the usual reward once; who no longer needs one is left alone', async () => {

@@ -101,7 +101,14 @@ function wait(player: Player, round: Round): void {
     const caller = personOf(player);
     const helper = helperOf(caller);
     const made = callsIn(caller).get(caller.rid);
-    if (made?.round !== round || made.until < seconds(player)) return;
+    if (made?.round !== round) return;
+    if (made.until < seconds(player)) {
+      callsIn(caller).delete(caller.rid);
+      const { props, client } = player;
+      props.seekHelpTimes = Math.min(paramOf('SEEK_HELP_TIMES')!, props.seekHelpTimes + 1);
+      client.onCommonRet(codeOf('seek_help_nobody_came'));
+      return;
+    }
     if (helper && neededBy(caller) === round && mayBeCalled(player)) fight(caller, helper, round);
     else wait(player, round);
   });

@@ -171,8 +171,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   }
 
   offerHalo(): void {
-    const items = this.haloItems;
-    this.haloItems = [];
+    const { haloItems: items } = this;
     if (items.length) classes.find('SuccessPromoteWindow')?.pop_HaloDungeon(items);
   }
 
@@ -222,7 +221,10 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   }
 
   onHaloDungeonAward(ret: number): void {
-    if (!isRefused(ret)) UI.in.closeUI('SuccessPromoteWindow');
+    if (isRefused(ret)) return;
+    // Until then it is offered again: a fight may have closed the window.
+    this.haloItems = [];
+    UI.in.closeUI('SuccessPromoteWindow');
   }
 
   /** The room's call, when a round is won. */

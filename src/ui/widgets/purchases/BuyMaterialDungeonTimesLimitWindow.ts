@@ -27,8 +27,8 @@ export interface BuyMaterialDungeonTimesLimitWindow
 export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
   static override skin = 'BuyMaterialDungeonTimesLimitWindowSkin';
   override autoClose = true;
-  /** Another day has another price, and a month's card that has run out another prize. */
-  override commands = ['newDay', Events.monthCardChanged];
+  /** Another day or rank has another price; some hours, and a month's card that has run out, another prize. */
+  override commands = ['newDay', 'newHours', Events.monthCardChanged, Events.vipLevelChanged];
 
   protected override addUI(): void {
     super.addUI();
