@@ -1,5 +1,6 @@
 import { classes, use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
+import { present } from '#platform/core/remote/turns';
 import { Msg } from '../messages/Msg';
 import { Alert } from './Alert';
 import { Dialog } from './Dialog';
@@ -16,8 +17,9 @@ export class Prompt {
     Prompt.msg(Msg.getPHE(key, ...args));
   }
 
-  /** Floats a text in display markup. */
+  /** Floats a text in display markup. What the second half of a double tap would hear, the first one has brought about. */
   static msg(text: string): void {
+    if (present.isSecondTap) return;
     const login = use('Login');
     const alerts = login?.game && systemAlerts();
     if (alerts) alerts.showSystemAlert(text, WHITE);

@@ -75,9 +75,11 @@ export const present: {
   /** It has waited: the player has not seen what it meets. */
   isLate: boolean;
   isEcho: boolean;
+  /** The same, until the tap has run: what the server says to it comes later. */
+  isSecondTap: boolean;
   /** Deeds until now. */
   count: number;
-} = { deed: undefined, isLate: false, isEcho: false, count: 0 };
+} = { deed: undefined, isLate: false, isEcho: false, isSecondTap: false, count: 0 };
 
 /** Nobody answers any more. */
 export function endTurns(): void {
@@ -119,9 +121,10 @@ export function takeTurn(deed: Deed): void {
 
 function run(deed: Deed, isLate = false): void {
   const former = { ...present };
-  Object.assign(present, { deed, isLate, isEcho: !!deed.isEcho, count: former.count + 1 });
+  const isEcho = !!deed.isEcho;
+  Object.assign(present, { deed, isLate, isEcho, isSecondTap: isEcho, count: former.count + 1 });
   guarded(deed.run, deed);
-  Object.assign(present, { deed: former.deed, isLate: former.isLate, isEcho: former.isEcho });
+  Object.assign(present, { ...former, count: present.count });
 }
 
 function end(whose: object): void {
@@ -196,13 +199,14 @@ export function hear({ name, className }: MethodEntry, handle: () => void): void
     turn.answer === stem || (!turn.isAnswered && now - turn.since >= TOO_EARLY * roundTrip - JITTER);
   const answered = className === PLAYER || name === CHANGES ? [...turns.values()].filter(isAnswer) : [];
   for (const turn of answered) turn.isAnswered = turn.isHeard = true;
-  const { deed, isEcho } = present;
+  const { deed, isEcho, isSecondTap } = present;
+  present.isSecondTap = false;
   present.deed = answered.at(-1)?.deed ?? deed;
   present.isEcho = answered.some(turn => turn.answer === stem && turn.deed.isEcho);
   try {
     handle();
   } finally {
-    Object.assign(present, { deed, isEcho });
+    Object.assign(present, { deed, isEcho, isSecondTap });
   }
   for (const turn of answered) {
     // It has asked for more.
