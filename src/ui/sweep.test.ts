@@ -58,7 +58,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   // What only a page has.
   vi.stubGlobal('location', { reload() {} });
-  vi.spyOn(CommonUtils, 'copyToClipboard').mockReturnValue(undefined);
+  vi.spyOn(CommonUtils, 'copyToClipboard').mockResolvedValue(true);
   // Frames of 100 ms would have it ask.
   vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
   vi.spyOn(App, 'dispatch').mockImplementation(((code: string, ...data: unknown[]) => {

@@ -13,7 +13,7 @@ import { found, sendGuild } from '#sandbox/server/guild/guilds';
 import { personById } from '#sandbox/server/people';
 import { prompts } from '#sandbox/trouble/TroubledGame.testing';
 import { open, payNext, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
-import { SBossRoom } from '#scene/rooms/bossRooms';
+import { SBossRoom, WorldRoom } from '#scene/rooms/bossRooms';
 import { SceneManager } from '#scene/SceneManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -169,6 +169,19 @@ test.each(['WorldBossReliveView', 'OutSideReliveView'] as const)(
     expect(prompts()).toEqual([]);
   },
 );
+
+test('who comes back to a phone that has stopped the game pays for no return that is free by then', async () => {
+  const { room } = SceneManager.in;
+  const onWorldBossRelive = vi.fn();
+  SceneManager.in.room = Object.assign(new WorldRoom(), { onWorldBossRelive });
+  const { reliveTime } = await open('WorldBossReliveView', { reliveTime: 30, moneyType: 1, moneyNumber: 20 });
+  await pass(1500);
+  expect(reliveTime.text).toContain('28');
+  vi.setSystemTime(Date.now() + 60_000);
+  await pass(1000);
+  expect(onWorldBossRelive).toHaveBeenCalledOnce();
+  SceneManager.in.room = room;
+});
 
 test('who pays for standing up in the last moment does not leave', async () => {
   const { room } = SceneManager.in;

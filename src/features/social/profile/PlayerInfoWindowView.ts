@@ -113,10 +113,9 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     this.update();
   }
 
-  #copyName(): void {
-    if (!this.nameTxt.text) return;
-    CommonUtils.copyToClipboard(this.nameTxt.text);
-    Prompt.msgId('friend_name_copied');
+  async #copyName(): Promise<void> {
+    if (this.nameTxt.text && (await CommonUtils.copyToClipboard(this.nameTxt.text)))
+      Prompt.msgId('friend_name_copied');
   }
 
   #showPlayer(): void {

@@ -78,6 +78,7 @@ export class WorldBossReliveView extends UIView<Relive> {
   static override skin = 'ReliveViewSkin';
   override layerIndex = Layer.DIALOG;
   time = 0;
+  #end = 0;
 
   protected override initUI(): void {
     super.initUI();
@@ -87,6 +88,7 @@ export class WorldBossReliveView extends UIView<Relive> {
   protected override addUI(): void {
     super.addUI();
     this.time = (this.params?.reliveTime ?? 0) + 1;
+    this.#end = DateUtils.serverNow + SECOND * (this.time - 1);
     this.costGrp.visible = true;
     this.costGrp.touchEnabled = this.costGrp.touchChildren = false;
     this.onTap(this.reliveBtn, this.#pay);
@@ -102,7 +104,8 @@ export class WorldBossReliveView extends UIView<Relive> {
   }
 
   #tick(): void {
-    this.time--;
+    // Phones stop the game in the background, and nobody pays for what is free by then.
+    this.time = Math.min(this.time - 1, Math.ceil((this.#end - DateUtils.serverNow) / SECOND));
     if (this.time > 0) {
       this.reliveTime.text = Msg.getPHE('common_relive_time', this.time);
       return;
