@@ -47,6 +47,8 @@ export class Main extends RootLayer {
     chooseScale();
     // Phones are turned, unfolded and split.
     stage.addListener('resize', chooseScale);
+    // By a second later the keyboard has gone.
+    globalThis.document?.addEventListener('focusout', () => setTimeout(chooseScale, 1000));
     stage.maxTouches = 1;
     stage.addListener('resize', () => App.dispatch(App.APPEVENT_RESIZE));
     ResManager.maxLoads = 10;
