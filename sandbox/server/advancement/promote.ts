@@ -10,7 +10,7 @@ import { isOpenFor } from '../functions';
 import { whenUsed } from '../items';
 import { furnish, type Person } from '../people';
 import { adorn, grant, type Leader, renewFighters } from '../rooms/Team';
-import { noUse, withMarket } from '../shop/market';
+import { noUse, noUseAtEnd, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { canPay, money, pay, reward } from '../wallet';
 
@@ -203,6 +203,18 @@ noUse((player, itemId) => {
 });
 
 // The rest
+
+noUseAtEnd(player =>
+  rowsOf('UpgradeData').flatMap(row => {
+    const { skills, awakening } = shown(player, row.id);
+    const steps = awakeningOf(row)?.data ?? [];
+    const books = (row.data ?? []).flatMap(({ openUpgradeSkillId: id = 0 }) => {
+      const { data = [] } = rowOf('UpgradeSkillData', id) ?? {};
+      return [[data[0]?.consumeItem, (skills[id] ?? 1) >= data.length] as const];
+    });
+    return [...books, [steps[0]?.consumeItem, awakening >= steps.length] as const];
+  }),
+);
 
 answer('Player', {
   modeUpGrade: (player, id, buys) => upgrade(player, id, false, !!buys),

@@ -3,7 +3,7 @@ import { NO_ITEM } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { noUse } from '../shop/market';
+import { noUseAtEnd } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 import { awaken } from './awaken';
@@ -64,12 +64,17 @@ const waysOf = (id: number) => {
 };
 const extraOf = (id: number, { breakLv }: Chain) => waysOf(id).breaks[breakLv - 1]?.lv ?? 0;
 
-noUse((player, itemId) => {
-  const isTaker = ({ consumeItem }: { consumeItem?: number }) => consumeItem === itemId;
-  const takers = rowsOf('ChainData').filter(({ id }) => waysOf(id).breaks.some(isTaker));
-  const isLast = (id: number) => !waysOf(id).breaks[chains(player)[id]?.breakLv ?? 0];
-  return takers.length > 0 && takers.every(({ id }) => isLast(id));
-});
+noUseAtEnd(player =>
+  rowsOf('ChainData').flatMap(({ id }) => {
+    const { level = 0, grade = 0, breakLv = 0 } = chains(player)[id] ?? {};
+    const { levels, grades, breaks } = waysOf(id);
+    return [
+      [levels[0]?.cost?.item?.[0].id, level >= levels.length] as const,
+      [grades[0]?.consumeItem, grade >= grades.length] as const,
+      [breaks[0]?.consumeItem, breakLv >= breaks.length] as const,
+    ];
+  }),
+);
 
 const active = (player: Player, id: number): Chain | undefined =>
   isOpenFor(player, FETTERS) ? chains(player)[id] : undefined;

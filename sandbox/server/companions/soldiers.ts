@@ -174,11 +174,17 @@ noUse((player, itemId) => {
 });
 
 noUseAtEnd(player => {
-  const owned = Object.values(soldiers(player).owned);
-  return rowsOf('SoldierExteriorData').map(({ id, consumeItem, gradeLimit = 0 }) => [
-    consumeItem,
-    owned.some(({ exteriors }) => exteriors[id]?.grade >= gradeLimit),
-  ]);
+  const { owned } = soldiers(player);
+  const isGraded = (id: number, most = 0) =>
+    Object.values(owned).some(({ exteriors }) => exteriors[id]?.grade >= most);
+  return [
+    ...rowsOf('SoldierData').map(
+      ({ id }) => [starsOf(id)[0]?.consumeItem, owned[id]?.star.lv >= starsOf(id).length] as const,
+    ),
+    ...rowsOf('SoldierExteriorData').map(
+      ({ id, consumeItem, gradeLimit }) => [consumeItem, isGraded(id, gradeLimit)] as const,
+    ),
+  ];
 });
 
 /** An exterior of a soldier whom the player has, whether it is won or not. */

@@ -10,7 +10,7 @@ import type { Entity } from '../core/Entity';
 import { measure, remeasure } from '../deeds';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
-import { noUse } from '../shop/market';
+import { noUse, noUseAtEnd } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 
@@ -202,6 +202,14 @@ function configsOf(player: Player, kind: Kind) {
     }),
   );
 }
+
+noUseAtEnd(player =>
+  allKinds.flatMap(kind =>
+    equipment(player).levels[kind].map(
+      (lv, index) => [forgingCost(kind, lv, 1).costId, !forged(kind, slots[index], lv + 1)] as const,
+    ),
+  ),
+);
 
 /** Raises these slots, which have the same level, by one. Gives what stands against it, or 0. */
 function raise(player: Player, kind: Kind, slotIds: readonly number[]): number {

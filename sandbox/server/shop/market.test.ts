@@ -120,8 +120,8 @@ test('better goods are for members of grown guilds', async () => {
 
 test('nobody is sold what he has nothing left to raise with', async () => {
   const materials = [
-    ...[104, 105, 107, 108, 111, 131, 141, 142, 144, 151, 153, 172, 173],
-    ...[4101, 4102, 4111, 4121, 4141, 4211, 7303, 7304, 7401, 7402],
+    ...[101, 102, 104, 105, 107, 108, 111, 131, 141, 142, 143, 144, 151, 153, 156, 157, 172, 173, 331],
+    ...[3941, 3942, 4101, 4102, 4111, 4121, 4141, 4211, 7303, 7304, 7401, 7402],
   ];
   const sold = async () => {
     Player.in!.hall.getMarketList();
@@ -154,6 +154,13 @@ test('nobody is sold what he has nothing left to raise with', async () => {
   const grown = { lv: 999 };
   for (const { id } of rowsOf('PetData')) areas.pets[id] = { level: grown, star: grown };
   for (const { id } of rowsOf('SpiritData')) areas.peris[id] = { level: grown, boundary: grown, star: grown };
+  for (const { id } of rowsOf('SoldierData'))
+    areas.soldiers.owned[id] = { star: grown, wornId: 0, exteriors: {} };
+  for (const { id } of rowsOf('ChainData')) areas.fetters[id] = { level: 999, grade: 99, breakLv: 99 };
+  const skills = Object.fromEntries(rowsOf('UpgradeSkillData').map(({ id }) => [id, 99]));
+  for (const { id } of rowsOf('UpgradeData')) areas.promotions.systems[id] = { skills, awakening: 99 };
+  for (const kind of [1, 2, 3, 4]) areas.equipment.levels[kind].fill(9999);
+  game.world.players[0].props.buildGrade = 9999;
   const [soldier] = Object.values<any>(areas.soldiers.owned);
   for (const { id, gradeLimit } of rowsOf('SoldierExteriorData'))
     soldier.exteriors[id] = { level: 1, grade: gradeLimit, exp: 0 };

@@ -5,7 +5,7 @@ import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { type Person, personOf } from '../people';
-import { withMarket } from '../shop/market';
+import { noUseAtEnd, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 import { endow, FATE, houseOf, mateOf } from './marriage';
@@ -46,6 +46,8 @@ function share(to: Player | Person, exp: number): void {
   const player = 'client' in to ? to : to.player;
   player?.client.onAddBuildMateExp(exp);
 }
+
+noUseAtEnd(({ props }) => [[lastGrade().consumeItem, props.buildGrade > lastGrade().id]]);
 
 answer('Player', {
   setBuildLevel(player, level) {
