@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
+import { present } from '#platform/core/remote/turns';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -46,11 +47,14 @@ export class StoicEnchantWindowView extends DialogView {
     const stoics = use('StoicCon');
     const autoBuys = () => !!this.autoCheckBox.stage && this.autoCheckBox.selected;
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    // The second half of a double tap would throw away what nobody has seen.
     this.onTap(this.enchantBtn, () => {
-      if (this.#slot) stoics?.stoicFmLvUp(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
+      if (this.#slot && !present.isSecondTap)
+        stoics?.stoicFmLvUp(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
     this.onTap(this.enchantFiveBtn, () => {
-      if (this.#slot) stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
+      if (this.#slot && !present.isSecondTap)
+        stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
     this.onTap(this.exchangeBtn, () => {
       const place = this.tempSkillList.selectedIndex;

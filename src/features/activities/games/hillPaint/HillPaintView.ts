@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { LocalStore } from '#platform/core/LocalStore';
+import { present } from '#platform/core/remote/turns';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
@@ -221,7 +222,8 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   private changeRewards(): void {
     const { record, id } = this;
-    if (!record) return;
+    // The second half of a double tap would throw away what nobody has seen.
+    if (!record || present.isSecondTap) return;
     const change = () => use('DynamicActivityCon')?.changeHillPaintRewards(id);
     if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
     else if (this.lastRefreshTime <= 0) change();
