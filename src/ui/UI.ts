@@ -39,6 +39,8 @@ const EXCLUDED: readonly string[] = [
 ];
 const layerOf = ({ layerIndex }: Window): number => layerIndex || Layer.FLOAT_PANEL;
 const MAIN_PANELS: readonly string[] = ['HomeCityView', 'MainView', 'RoleView', 'ForgeView', 'BagView'];
+/** What is short leads there; not the second half of a double tap, whose first half has just used the last of it. */
+const OFFERS: readonly string[] = ['BuyMaterialWindow', 'GoldExchangeView', 'GodArmsResolveWindow'];
 /** Opening the city closes all other full windows. */
 const CITY = 'HomeCityView';
 
@@ -111,7 +113,7 @@ export class UI {
     closeName?: Named<N, WindowName>,
   ): void {
     const record = UI.#uiMap.get(name);
-    if (!record) return;
+    if (!record || (present.isSecondTap && OFFERS.includes(name))) return;
     const view = (record.view ??= new record.classFun());
     // Opening an open window again retains nothing more: it is released only once.
     if (!this.#openedUI.has(name))

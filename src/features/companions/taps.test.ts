@@ -4,6 +4,8 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, take } from '#sandbox/server/bag';
 import { hold, open, openPage, player, playGame, press, tap, view } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
@@ -170,6 +172,13 @@ test('what a chain promises arrives, and a companion who was looked at waits no 
   await pass(700);
   await tap(page.battleBtn);
   expect([heads.selectedIndex, heads.scrollH]).toEqual([0, 0]);
+
+  // Who has food for one step is sold none because he has tapped twice.
+  take(player(), 104, countOf(player(), 104));
+  await hold([104, page.costView.costNum_1]);
+  for (const _ of 'ab') tapOn(page.upLevelBtn);
+  await pass(500);
+  expect([countOf(player(), 104), UI.in.isOpen('BuyMaterialWindow')]).toEqual([0, false]);
 });
 
 test('the menu below the row of companions stays in use', async () => {

@@ -103,13 +103,13 @@ export function payMoney(
   { moneyType, num }: CostMoney,
   { actionMsg = '', question = '', tellsShortage = false, remembered, onCancel }: MoneyAsking,
   send: () => unknown,
-): void {
+): Dialog | undefined {
   const accept = (isNoMore: boolean) => {
     if (remembered) NoMoreConst[remembered] ||= isNoMore;
     send();
   };
   const isKnown = !!remembered && NoMoreConst[remembered];
-  use('PlatformUtils')?.ingotBuy(
+  return use('PlatformUtils')?.ingotBuy(
     actionMsg,
     question,
     moneyType,

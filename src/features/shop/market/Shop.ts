@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -320,7 +321,11 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       const price = this.getRandomShopRefreshCost(tag);
       const money = CurrencyConstD.getCurrencyNameByType(refreshMoney);
       const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
-      payMoney(this, { moneyType: refreshMoney, num: price }, { question, tellsShortage: true }, request);
+      const asking = { question, tellsShortage: true };
+      const asked = payMoney(this, { moneyType: refreshMoney, num: price }, asking, request);
+      // The shop may be filled anew meanwhile.
+      const offers = this._randomItems.get(tag);
+      if (asked) Dialog.hideUnless(asked, () => offers === this._randomItems.get(tag));
     }
   }
 

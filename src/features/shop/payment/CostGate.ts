@@ -212,7 +212,7 @@ export class CostGate {
     return askOnce(thisObj, question + actionMsg, remember(pay), remember(cancel), !!isHideIndex);
   }
 
-  /** For a price in one currency, where the caller remembers himself whether to ask. See `payMoney`. */
+  /** For a price in one currency, where the caller remembers himself whether to ask. See `payMoney`. Gives the question, too. */
   static ingotBuy(
     actionMsg: string,
     question: string,
@@ -225,8 +225,8 @@ export class CostGate {
     isShowCheck = false,
     isHide = false,
     isShowNum = true,
-  ): void {
-    if (!Data.getItem('MoneyListData', moneyType)) return;
+  ): Dialog | undefined {
+    if (!Data.getItem('MoneyListData', moneyType)) return undefined;
     const name = CurrencyConstD.getCurrencyNameByType(moneyType);
     const held = owned(moneyType);
     const missing = num - held;
@@ -239,7 +239,7 @@ export class CostGate {
         const amounts = isShowNum ? `${held > 0 ? `${held}${name},` : ''}${missing}${ingots}` : ingots;
         const full = Msg.getPHE('common_bind_ingot_unenough', amounts, '') + actionMsg;
         const isSkipped = isHide && held <= 0;
-        CostGate.ingotBuy(
+        return CostGate.ingotBuy(
           '',
           full,
           INGOT,
@@ -255,17 +255,17 @@ export class CostGate {
         use('UI')?.openUI('BuyMaterialWindow', { item: currencyItem(moneyType) });
         cancelHandler?.call(thisObj);
       }
-      return;
+      return undefined;
     }
     const isUnseen = isNews({ [moneyType]: num });
     if (moneyType === INGOT ? isHide && !isUnseen : moneyType !== BOUND_INGOT || !isUnseen) {
       successHandler.call(thisObj, false);
-      return;
+      return undefined;
     }
     const built = () => Msg.getPHE('common_cost_ingot_alert', `${isShowNum ? num : ''}${name}`) + actionMsg;
     const decline = () => cancelHandler?.call(thisObj);
     const accept = (isNoMore = false) => successHandler.call(thisObj, isNoMore);
-    askOnce(thisObj, question || built(), accept, decline, isShowCheck);
+    return askOnce(thisObj, question || built(), accept, decline, isShowCheck);
   }
 
   /** Where money becomes ingots: the first recharge's offer while there is one. */
