@@ -122,7 +122,14 @@ export const planGoods = table('ChargeData', [
 ]);
 
 export const planItem = goods(99, [
-  [EXP_ITEM, '侠客令', 'token_star', 4, '在侠客计划中使用，每枚增加50点计划经验。', { isBatch: true }],
+  [
+    EXP_ITEM,
+    '侠客令',
+    'token_star',
+    4,
+    '活动期间在侠客计划中使用，每枚增加50点计划经验。',
+    { isBatch: true },
+  ],
 ]);
 
 export const planOffer = market([{ id: EXP_ITEM, price: 45, during: PLAN }]);

@@ -1,3 +1,4 @@
+import { countOf } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, follow, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -110,6 +111,23 @@ greet(player => {
     }
   });
 });
+
+// Wishes, for coupons that nothing else takes
+
+const wishesLeft = (player: Player, { config: { cost } }: Activity): number =>
+  Math.floor(countOf(player, cost.item.id) / cost.item.num);
+onArrival(WISH, (player, activity) => void ownIn(player, activity, () => ({})));
+onRest(
+  WISH,
+  (player, activity) => {
+    const wishes = wishesLeft(player, activity);
+    return wishes ? dropsOf(activity.config.dropid, wishes) : [];
+  },
+  (player, activity) => {
+    const { id, num } = activity.config.cost.item;
+    pay(player, [{ id, num: num * wishesLeft(player, activity) }]);
+  },
+);
 
 // Attendance
 

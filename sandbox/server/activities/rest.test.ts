@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { player, playGame, world } from '#sandbox/wholeGame.testing';
 import { festival } from '../../content/activities/festivalLogin';
+import { countOf, give } from '../bag';
 import { moveClock, now, seconds, weekStart } from '../clock';
 import { Guest } from '../core/guest.testing';
 import type { Character } from '../core/World';
@@ -11,6 +12,7 @@ import { payOrder } from '../shop/payment';
 import { codeOf } from '../tables';
 import { BOUND_INGOT, money, pay } from '../wallet';
 
+const COUPON = 124;
 const HOUR = 3600;
 const DAY = 86_400_000;
 
@@ -25,7 +27,10 @@ test('what was paid for and not taken comes by letter, also to who is away when 
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
   await pass(1000);
-  for (const { props } of [player(), guest.player]) props.rechargeIngotTotal += 300;
+  for (const each of [player(), guest.player]) {
+    each.props.rechargeIngotTotal += 300;
+    give(each, [{ id: COUPON, num: 25 }]);
+  }
   await pass(1000);
   guest.leave();
   // An end each for the day, a pack, the operator's activities and those of the table.
@@ -43,7 +48,10 @@ test('what was paid for and not taken comes by letter, also to who is away when 
     // The operator's and the table's have ended once each.
     const ofTwo = gifts.filter(title => title.endsWith('累充豪礼'));
     expect(ofTwo.sort()).toEqual(['精彩活动·累充豪礼', '限时活动·累充豪礼']);
+    // Two wishes, and what is left of their coupons.
+    expect(gifts.filter(title => title.endsWith('花树许愿'))).toHaveLength(1);
   }
+  expect([player(), guest.player].map(each => countOf(each, COUPON))).toEqual([5, 5]);
 });
 
 test('each week the draws bring a place and what was earned by their score, and begin anew', async () => {

@@ -159,8 +159,11 @@ export function onEnd(type: number, ending: Ending): void {
 
 type Rest = (player: Player, activity: Activity) => readonly Goods[];
 const rests = new Map<number, Rest>();
-export function onRest(type: number, rest: Rest): void {
+const fees = new Map<number, Visit>();
+/** `take` has what he would have given for them. */
+export function onRest(type: number, rest: Rest, take?: Visit): void {
   rests.set(type, rest);
+  if (take) fees.set(type, take);
 }
 
 /** Two may have one name, behind different icons. */
@@ -175,6 +178,7 @@ function sendRest(player: Player, activity: Activity): void {
   if (!kept || kept.isOver || !isOpenFor(player, activity.funcId)) return;
   kept.isOver = true;
   sendUnclaimed(player, fullNameOf(activity), rests.get(activity.type)?.(player, activity) ?? []);
+  fees.get(activity.type)?.(player, activity);
 }
 
 type Listing = (player: Player, activity: Activity) => readonly { index: number; status: number }[];

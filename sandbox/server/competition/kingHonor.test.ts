@@ -90,6 +90,18 @@ test('who has lost his opponent before the fight may apply again, and has paid n
   expect(opened).toEqual(['HonorMatchView']);
 });
 
+test('a match that the line takes away before anything was seen counts for nothing', async () => {
+  const honor = Player.in!._kingHonor!;
+  fillPlaces(honor);
+  const { props } = guest.player;
+  const { kingHonorTimes } = props;
+  guest.ask('reqApplyKingHonor', 0, ...honor.embattleList.slice(2).map(({ id }) => id), 1);
+  guest.ask('reqKingHonorRobet');
+  expect(await fight.play(10, () => props.kingHonorTimes < kingHonorTimes)).toBe(true);
+  guest.leave();
+  expect([props.kingHonorTimes, props.kingHonorTotalTimes]).toEqual([kingHonorTimes, 0]);
+});
+
 test('who has left a place empty is told so, and keeps his challenge', async () => {
   const told = vi.spyOn(Prompt, 'msgId');
   const honor = Player.in!._kingHonor!;

@@ -204,13 +204,13 @@ function part(player: Player): void {
 }
 farewell(part);
 
-/** Each of them pays with a challenge, whatever comes of it. */
-function count(player: Player): void {
+/** Each of them pays with a challenge, whatever comes of it. Below 0 it is given back. */
+function count(player: Player, num = 1): void {
   const { props } = player;
-  props.kingHonorTimes--;
-  props.kingHonorTotalTimes++;
-  kept(player).battles++;
-  did(player, 'kingHonor');
+  props.kingHonorTimes -= num;
+  props.kingHonorTotalTimes += num;
+  kept(player).battles += num;
+  if (num > 0) did(player, 'kingHonor');
 }
 
 function note(person: Person, isWon: boolean): void {
@@ -273,7 +273,10 @@ function fightRobot(player: Player, other: Person, isPractice: boolean): void {
       note(false);
       client.onFail();
     },
-    left: () => note(false),
+    left(hasSeen) {
+      if (hasSeen) note(false);
+      else if (!isPractice) count(player, -1);
+    },
   });
 }
 

@@ -63,8 +63,8 @@ export interface Mode<C extends LocalRoom> extends Fight<C> {
   won(room: Entity<C>): void;
   /** Without it the room is told, and nothing changes. */
   lost?(room: Entity<C>): void;
-  /** The player has gone in the middle of it: here he gets back what it has cost. */
-  left?(): void;
+  /** The player has gone in the middle of it, or before he has seen it: here he gets back what it has cost. */
+  left?(hasSeen: boolean): void;
 }
 
 const MONSTER = { baseHp: 0.4, basePa: 2.4, basePd: 0.4 };
@@ -185,7 +185,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
   }
 
   override abandon(): void {
-    if (this.isPlaying) this.mode.left?.();
+    if (this.isPlaying) this.mode.left?.(this.isReady);
   }
 
   protected override onSecond(): void {
