@@ -109,6 +109,8 @@ test('fights begin by themselves in the open city alone, and leaving it ends tha
     }
     return scenes.fightNpc.mock.calls.length;
   };
+  // Who comes back later hears nothing of a guard who has fallen meanwhile.
+  health(GUARD, 0.6);
   expect([
     fights(() => {}),
     fights(() => (bosses.openForecastTime = NOW + 1)),

@@ -105,7 +105,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.CROSS_BOSS_ACTIVITY_MGR_ID = param('CROSS_BOSS_ACTIVITY_ID');
     this.CROSS_BOSS_NPC_ID1 = param('CROSS_BOSS_NPC_ID');
     this.CROSS_BOSS_NPC_ID2 = param('CROSS_BOSS_NPC_ID2');
-    this.#bossHp.set(this.CROSS_BOSS_NPC_ID1, 0).set(this.CROSS_BOSS_NPC_ID2, 1);
+    this.#forgetHealth();
     const row = Data.getItem('CrossBossData', this.CROSS_BOSS_ACTIVITY_ID);
     if (row) this.crossBossActivityInfo = new CrossBossActivityInfo().setTemplateCfg(row);
     this.cycleStart();
@@ -222,6 +222,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     App.removeL(Events.sceneLeft, this.#onSceneLeft, this);
     App.removeL(Events.npcHealthChanged, this.#onNpcHp, this);
     this.isReadyHp = false;
+    this.#forgetHealth();
     this.#clearForward();
     this.reliveTime = this.punishTime = 0;
     this.isDead = this.autoRelive = false;
@@ -229,6 +230,11 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   // The bosses
+
+  /** Who no longer stands in the city has fallen: of him nothing is told. */
+  #forgetHealth(): void {
+    this.#bossHp.set(this.CROSS_BOSS_NPC_ID1, 0).set(this.CROSS_BOSS_NPC_ID2, 1);
+  }
 
   /** What he has left, from 0 to 1. */
   getBossHpByNpcID(npcId: number): number {

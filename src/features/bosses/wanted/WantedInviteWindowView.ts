@@ -91,6 +91,8 @@ export class WantedInviteWindowView extends DialogView<number> {
     for (const button of buttons) if (button) (leads ? enableBtn : disableBtn)(button);
     this.inputTxt.touchEnabled = this.inputTxt.touchChildren = leads;
     this.#count();
+    // Of the last team, or another kind of them.
+    for (const [index, [name]] of CALLS.entries()) this[name].label = this.#labels[index];
     this.#tick();
   }
 

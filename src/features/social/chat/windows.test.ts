@@ -175,8 +175,16 @@ test('friends talk in private, and the unread mark goes with the window', async 
   hall.following('小兰');
   await pass(100);
   UI.in.openUI('FriendPrivateMsgView', '小红');
-  const { partnerList } = UI.in.getUI('FriendPrivateMsgView')!;
-  tapOn(partnerList.rendererAt([...partnerList.collection!].findIndex(each => each.name === '小兰'))!);
+  const { partnerList, inputTxt } = UI.in.getUI('FriendPrivateMsgView')!;
+  const turnTo = (friend: string) =>
+    tapOn(partnerList.rendererAt([...partnerList.collection!].findIndex(each => each.name === friend))!);
+  // What he has begun to write waits for whom it is meant.
+  inputTxt.text = '只对你说';
+  const drafts = ['小兰', '小红', '小兰'].map(friend => {
+    turnTo(friend);
+    return inputTxt.text;
+  });
+  expect(drafts).toEqual(['', '只对你说', '']);
   con().onSendMsg(9, '小红', '还在吗');
   window.close();
   expect(con().currentPrivateInfo?.srcName).toBe('小红');

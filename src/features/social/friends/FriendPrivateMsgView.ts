@@ -42,6 +42,9 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   readonly #places = new Map<string, number>();
   /** Of whom nothing has come since his lines were shown. */
   readonly #read = new Set<string>();
+  /** What he has begun to write to each, by the numbers of friends; and to whom he writes now. */
+  readonly #drafts = new Map<number, string>();
+  #reader = 0;
   /** What has gone out, until it stands among the lines. */
   #sent = '';
   #wait: { at: number; height: number; quiet: number } | undefined = undefined;
@@ -105,8 +108,18 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     this.#showPartner();
   }
 
+  /** Whose friend has gone finds his words still there. */
+  #showDraft(): void {
+    const { rid } = (this.partnerList.selectedItem as FollowInfo | undefined) ?? {};
+    if (!rid || rid === this.#reader) return;
+    this.#drafts.set(this.#reader, this.inputTxt.text);
+    this.inputTxt.text = this.#drafts.get(rid) ?? '';
+    this.#reader = rid;
+  }
+
   #showPartner(): void {
     const name = this.#partner;
+    this.#showDraft();
     show(this.titleGroup, !!name);
     this.titleTxt.text = name ? Msg.getPHE('chat_doing_title', playerText(name)) : '';
     this.#fill();

@@ -133,12 +133,14 @@ export class FateMentorPracticeWindowView extends DialogView<Practice> {
   }
 
   #run(): void {
-    const { type, rid = 0 } = this.params!;
+    const { params } = this;
+    const { type, rid = 0 } = params!;
     this.bar.value = WHOLE;
     Functor.delay(() => {
       if (type === TEACH) FateCon.in?.sendExpToAprentice(rid);
       else FateCon.in?.receiveMasterExp();
-      this.close();
+      // It may be open for another apprentice by now.
+      if (this.params === params) this.close();
     }, this.bar.slideDuration);
   }
 

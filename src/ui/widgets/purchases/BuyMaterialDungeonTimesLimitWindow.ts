@@ -32,6 +32,7 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
 
   protected override addUI(): void {
     super.addUI();
+    this.selectedCheckBox.selected = false;
     this.onTap(this.sureBtn, this.#onSure);
     this.onTap(this.cancelBtn, this.close);
   }
