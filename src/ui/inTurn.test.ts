@@ -747,6 +747,9 @@ test('the advert of the first payment unfolds when it is calm, and steps aside f
   await pass(500);
   expect(adGroup.visible).toBe(false);
   expect(await comes()).toBe(true);
+  // Who has seen it needn't look at it all the time.
+  await pass(9000);
+  expect(await comes()).toBe(false);
 });
 
 test('a question that comes by itself takes no finger that was on its way elsewhere', async () => {

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import type { AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -16,14 +17,14 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
 const WINDOW = 'FirstRechargeMainView';
-/** The icons above may have a sign below their names. */
-const UNDER_SIGNS = 22;
 /** Milliseconds in which nothing else comes. */
 const UNFOLDS = 1500;
 /** Its show. */
 const ADVERT = 'advert';
 /** Milliseconds until it looks again whether it is calm. */
 const LOOKS = 1000;
+/** Milliseconds in which he has seen it, and until it comes again. */
+const [STANDS, RESTS] = [8000, 180_000];
 
 /** The exam's card asks for him, one question after the other. */
 const isCalled = () => !!use('ImperialExamCon')?.isRunning;
@@ -42,6 +43,8 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   readonly #task = `${this.hashCode}_${ADVERT}`;
   readonly #figure = new FigureSlot();
   readonly #glow = new EffectSlot();
+  #since = 0;
+  #restsUntil = 0;
 
   protected override addUI(): void {
     super.addUI();
@@ -85,7 +88,10 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   /** It steps aside for all that the player has done himself, and comes back when it is calm again. */
   #giveWay(): void {
-    if (!isShowingBeside(...FLOWING, ADVERT) && !isCalled()) return;
+    const now = engineTime();
+    const isSeen = now - this.#since > STANDS;
+    if (!isSeen && !isShowingBeside(...FLOWING, ADVERT) && !isCalled()) return;
+    if (isSeen) this.#restsUntil = now + RESTS;
     this.adGroup.visible = false;
     this.removeTask(this.#task);
     this.updateAd();
@@ -98,7 +104,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   readonly #unfold = () => {
     if (!this.isEntered || !this.#isOffered) return;
-    if (!isCalm() || isCalled()) {
+    if (engineTime() < this.#restsUntil || !isCalm() || isCalled()) {
       this.addCycle(LOOKS, this.updateAd, this.#task);
       return;
     }
@@ -110,9 +116,9 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     const offer = use('FirstChargeCon')?.curInfo;
     if (!offer) return;
     const { adGroup, titleEffect, effect, item } = this;
-    // Where the next icon would be.
-    adGroup.x = Math.floor(this.shownCount / this.MaxRow) * this.ColumnGap;
-    adGroup.y = (this.shownCount % this.MaxRow) * this.RowGap + UNDER_SIGNS;
+    // Beside the highest icons: lower down the heroes' titles pass.
+    adGroup.x = Math.ceil(this.shownCount / this.MaxRow) * this.ColumnGap;
+    if (!adGroup.visible) this.#since = engineTime();
     adGroup.visible = true;
     this.addFrame(this.#giveWay, this.#task);
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));

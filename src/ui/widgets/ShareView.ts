@@ -177,13 +177,13 @@ export class ShareView extends DialogView<Share> {
   }
 
   #showIcon(icon: Icon): void {
-    const { iconEfct } = this;
+    const { iconEfct, periEfct } = this;
     if (icon.type === 'IShareView_Pic') {
       this.fullSizePic.source = icon.url;
       this.addL(this.picGroup, 'propertyChange', this.#onPicture);
     }
-    if (icon.type === 'IShareView_Efct') this.#iconLight.show(iconEfct, icon.efctUrl, icon.efctActName);
-    else this.#iconLight.show(iconEfct, '', undefined);
+    if (icon.type === 'IShareView_Efct') this.#iconLight.show(periEfct, icon.efctUrl, icon.efctActName);
+    else this.#iconLight.show(periEfct, '', undefined);
     if (icon.type === 'IShareView_Animator') {
       const { AnimatorResName: name, AnimatorActName: action } = icon;
       const root = ConstD.getAnimatorUrl();

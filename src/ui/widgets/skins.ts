@@ -664,7 +664,8 @@ export const ShareViewSkin = skin({
         ),
         iconTop: group({ width: 10, height: 20 }),
         picGroup: group({}, { fullSizePic: image() }, column({}, 'fullSizePic')),
-        iconEfct: group({ width: 0, height: 0 }),
+        // Peris come as effects, which stand lower, in the middle of the light.
+        iconEfct: group({ width: 0, height: 0 }, { periEfct: group({ width: 0, height: 0, y: 130 }) }, free),
         spList: list({ width: SIZE, height: SIZE, fillsWidth: false }),
         nameTxt: label('bright', '', { fontSize: 32 }),
         descTxt: label('bright'),
