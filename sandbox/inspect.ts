@@ -5,6 +5,7 @@ import type { Stage } from '#platform/engine/Stage';
 import { Button } from '#platform/kit/Button';
 import { Group } from '#platform/kit/Group';
 import { ItemRenderer } from '#platform/kit/ItemRenderer';
+import { RowGroup } from '#platform/kit/RowGroup';
 import { TabBar } from '#platform/kit/TabBar';
 import type { UIView } from '#ui/UIView';
 
@@ -113,7 +114,8 @@ export function controlsOf(window: Container): Map<string, Container> {
     for (let at: Container | null = found; at; at = at.parent) isReached ||= at === each;
     for (let at: Container | null = each; at && at !== window; at = at.parent) {
       // One row of a list stands for all.
-      path.unshift(at instanceof ItemRenderer ? at.constructor.name : (isDisplayed(at) && at.name) || '');
+      const isRow = at instanceof ItemRenderer && at.parent instanceof RowGroup;
+      path.unshift(isRow ? at.constructor.name : (isDisplayed(at) && at.name) || '');
     }
     const key = path.join('/');
     if (isReached && !controls.has(key)) controls.set(key, each);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
+import { SpiritComposeStackView } from '#features/companions/spirits/SpiritComposeStackView';
 import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
 import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
@@ -44,6 +45,42 @@ test('whatever he has chosen stays chosen when his prices change', async () => {
   player().props.vipLevel++;
   await pass(500);
   expect(optionList.selectedIndex).toBe(1);
+});
+
+test.each([
+  {
+    what: 'the slot whose grade he has chosen after it',
+    name: 'WantedOrderMainView' as const,
+    async choose({ tabBar, viewStack }: any) {
+      await tap(row(tabBar, 2));
+      const page = within<any>(viewStack, SpiritComposeStackView);
+      await tap(row(page.slotList, 1), row(page.gradeList, 1));
+      return () => [page.gradeList.selectedIndex, page.slotList.selectedIndex, page.itemNameTxt.text];
+    },
+  },
+  {
+    what: 'where he reads in a ranking',
+    name: 'RankingInterfaceBottomView' as const,
+    async choose({ rankScroller, rankList }: any) {
+      rankScroller.scrollBy(200);
+      return () => rankList.scrollV;
+    },
+  },
+  {
+    what: 'the opponents that he compares',
+    name: 'DuelKingMainView' as const,
+    async choose({ enemyList }: any) {
+      await pass(60_000);
+      return () => [...enemyList.collection].map(({ name }) => name);
+    },
+  },
+])('$what: the same when prices change', async ({ name, choose }) => {
+  const says = await choose(await open(name));
+  const before = says();
+  player().props.vipLevel++;
+  await pass(1500);
+  expect(before).toBeTruthy();
+  expect(says()).toEqual(before);
 });
 
 test('a number that he is typing stays when his prices change', async () => {

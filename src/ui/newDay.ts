@@ -28,6 +28,7 @@ declare module '#platform/core/App' {
 }
 
 const LOOK_MS = 500;
+const MOST_TURNS = 5;
 
 /**
  * What is open when a day ends shows the next one, as if it were opened then. When the hours of an activity begin or end,
@@ -83,12 +84,13 @@ export function renew(window: Container, isNewDay = true): void {
     item: list.selectedItem,
     index: list.selectedIndex,
   }));
+  const screens = pages.length || !(window instanceof UIViewBase) ? pages : [window];
+  const held = screens.map(screen => screen.holdChoice());
   List.keepChoices(() => {
-    for (const page of pages) {
-      if (isNewDay) page.renew();
-      else page.updateIfReady();
+    for (const screen of screens) {
+      if (isNewDay && screen instanceof StackViewBase) screen.renew();
+      else screen.updateIfReady();
     }
-    if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
   });
   for (const { list, item, index } of choices) {
     if (!list.stage) continue;
@@ -105,7 +107,7 @@ export function renew(window: Container, isNewDay = true): void {
     list.selectedIndex = place;
     list.dispatch('change');
   }
-  for (const putBack of entries) putBack();
+  for (const putBack of [...held, ...entries]) putBack?.();
 }
 
 /** What shows of a kind, without what such a part has within it. */
@@ -127,9 +129,14 @@ function readingOf(scroller: Scroller): () => void {
   const { viewport } = scroller;
   const { scrollH = 0, scrollV = 0 } = viewport ?? {};
   return () => {
-    if (!viewport || (viewport.scrollH === scrollH && viewport.scrollV === scrollV)) return;
-    Object.assign(viewport, { scrollH, scrollV });
-    callAhead(() => scroller.scrollBy(0));
+    if (!viewport?.stage || !(scrollH || scrollV)) return;
+    // How high its rows are shows as they come into sight, and the list may be long enough only then.
+    for (let turn = 0; turn < MOST_TURNS; turn++) {
+      Object.assign(viewport, { scrollH, scrollV });
+      viewport.validateNow();
+      if (viewport.scrollH === scrollH && viewport.scrollV === scrollV) break;
+    }
+    scroller.scrollBy(0);
   };
 }
 

@@ -2,14 +2,19 @@ import type { Container } from 'pixi.js';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
-import { runFrame } from '#platform/core/frame';
+import { onPhase, runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { endTurns } from '#platform/core/remote/turns';
 import { wordsOf } from '#platform/core/words';
 import { screen } from '#platform/engine/screen';
+import { Tween } from '#platform/engine/tween/Tween';
 import { CheckBox } from '#platform/kit/CheckBox';
+import { Component } from '#platform/kit/Component';
+import { Image } from '#platform/kit/Image';
 import { InputField } from '#platform/kit/InputField';
+import { ItemRenderer } from '#platform/kit/ItemRenderer';
 import { List } from '#platform/kit/List';
+import { Scroller } from '#platform/kit/Scroller';
 import { TabBar } from '#platform/kit/TabBar';
 import { assets } from '#platform/resources/assets';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
@@ -19,9 +24,10 @@ import { content, spelled } from '#sandbox/content/index';
 import { controlsOf, isInRow, pagesOf, shown, tapAt, tapOn, textFaults, twins } from '#sandbox/inspect';
 import { looksFaults } from '#sandbox/looks';
 import { openings } from '#sandbox/openings/index';
-import { differences, saysOf } from '#sandbox/truth/says.testing';
+import { differences, pathOf, type Says, saysOf } from '#sandbox/truth/says.testing';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { CommonUtils } from './CommonUtils';
+import { GameStatic } from './GameStatic';
 import { renew } from './newDay';
 import { RegisterClass } from './registration/RegisterClass';
 import { UI } from './UI';
@@ -32,6 +38,8 @@ import { XingNengHelp } from './XingNengHelp';
 /** `SWEEP=Pet npx vitest run --project node src/ui/sweep.test.ts` looks only at windows whose names begin so. */
 const { SWEEP = '' } = process.env;
 
+/** Pixels. */
+const SCROLLED = 150;
 /** Milliseconds that answers take where somebody reads, and where he taps: most come when their window has closed. */
 const [LAG, LONG_LAG] = [200, 900];
 /** Celebrations of a player who got everything at once. */
@@ -52,7 +60,10 @@ const dispatch: (code: string, ...data: unknown[]) => void = App.dispatch.bind(A
 /** Names and addresses of the pictures that were asked for. */
 let pictures: Set<string>;
 
-beforeAll(() => void setStage());
+beforeAll(() => {
+  setStage();
+  onPhase('tweens', Tween.update);
+});
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -116,6 +127,8 @@ const prompts = () =>
 
 /** Leaves nothing that would take the next tap. What closes may open the next: some windows wait for their turn. */
 function clear(kept?: string): void {
+  // A story may keep them all.
+  GameStatic.releaseLock();
   for (let turn = 0; turn < MOST_WAITING; turn++) {
     const open = UI.registeredNames.filter(name => name !== kept && UI.in.isOpen(name));
     const asked = prompts();
@@ -175,10 +188,25 @@ async function read(name: string): Promise<void> {
   }
   // Some choices close the window, or change what the next pages show.
   for (const page of pages) {
-    const shownPage = await turnTo(name, page);
-    const lost = shownPage ? await lostChoices(name, shownPage) : [];
+    const lost = await byHours(async begin => {
+      const shownPage = await turnTo(name, page);
+      return shownPage ? lostChoices(name, shownPage, begin) : [];
+    });
     errors.push(...lost.map(each => `${page}: new hours or other news take back ${each}`));
   }
+}
+
+type Begin = (window: Container) => void;
+const beginHours: Begin = window => renew(window, false);
+
+/** What a look finds each time when hours begin, and not without them: much goes on by itself, and answers come late. */
+async function byHours(look: (begin: Begin) => Promise<string[]>): Promise<string[]> {
+  const found = await look(beginHours);
+  if (!found.length) return found;
+  const partOf = (fault: string) => fault.split(': ')[0];
+  const again = (await look(beginHours)).map(partOf);
+  const anyhow = (await look(() => {})).map(partOf);
+  return found.filter(fault => again.includes(partOf(fault)) && !anyhow.includes(partOf(fault)));
 }
 
 type Choice = List | CheckBox | InputField | StepNumView;
@@ -202,7 +230,7 @@ function chosenIn(choice: Choice): unknown {
  * The hours of activities begin and end many times a day, and all prices are looked at anew: his choice is the same, and
  * what the page shows for it.
  */
-async function lostChoices(name: string, window: Container): Promise<string[]> {
+async function lostChoices(name: string, window: Container, begin: Begin): Promise<string[]> {
   for (const choice of choicesIn(window)) {
     if (choice instanceof List) {
       const row = choice.rendererAt(1);
@@ -215,6 +243,7 @@ async function lostChoices(name: string, window: Container): Promise<string[]> {
     endTurns();
     takeTime();
   }
+  for (const scroller of scrollersIn(window)) scroller.scrollBy(SCROLLED);
   await settle();
   clear(name);
   // All answers are there.
@@ -225,15 +254,12 @@ async function lostChoices(name: string, window: Container): Promise<string[]> {
     value: chosenIn(choice),
     item: choice instanceof List ? choice.selectedItem : undefined,
   }));
-  if (!former.length) return [];
-  const before = saysOf(window);
-  renew(window, false);
-  // Rows are filled in the next frames.
-  for (let frame = 0; frame < 3; frame++) {
-    await vi.advanceTimersByTimeAsync(1);
-    runFrame();
-  }
-  const after = saysOf(window);
+  const scrolled = scrollersIn(window).map(scroller => ({ scroller, place: placeOf(scroller) }));
+  const before = looksOf(window);
+  begin(window);
+  // It may ask for something, and scroll.
+  await pass(LAG + 200);
+  const after = looksOf(window);
   const isLost = ({ choice, value }: (typeof former)[number]) => !!choice.stage && chosenIn(choice) !== value;
   const lost = former.filter(isLost);
   // A number is still being chosen while news come.
@@ -244,10 +270,54 @@ async function lostChoices(name: string, window: Container): Promise<string[]> {
       // Somebody on a list may have gone.
       .filter(({ choice, item }) => !item || (choice as List).placeOf(item) >= 0)
       .map(({ choice }) => `what was chosen in ${choice.name || choice.constructor.name}`),
-    ...differences(before, after).map(
-      part => `${part}: ${before.parts.get(part)}, now ${after.parts.get(part)}`,
-    ),
+    ...scrolled
+      .filter(({ scroller, place }) => scroller.stage && placeOf(scroller) !== place)
+      .map(
+        ({ scroller, place }) =>
+          `where he reads in ${pathOf(scroller, window)}: ${place}, now ${placeOf(scroller)}`,
+      ),
+    ...told(before, after),
   ];
+}
+
+const told = (before: Says, after: Says, parts = differences(before, after)) =>
+  parts.map(part => `${part}: ${before.parts.get(part)}, now ${after.parts.get(part)}`);
+
+/** What it says, and which of its parts look chosen. */
+function looksOf(window: Container): Says {
+  const { at, parts } = saysOf(window);
+  const looks = new Map(parts);
+  for (const part of shown(window)) {
+    const look = part instanceof Image ? part.frame : part instanceof Component && part.currentState;
+    if (look) looks.set(`${pathOf(part, window)} look`, look);
+  }
+  return { at, parts: looks };
+}
+
+const scrollersIn = (window: Container) => [...shown(window)].filter(part => part instanceof Scroller);
+const placeOf = ({ viewport }: Scroller) => `${viewport?.scrollH} ${viewport?.scrollV}`;
+
+/** What a tap has chosen in any other way is the same, too. */
+async function lostAfterTap(name: string, window: Container, begin = beginHours): Promise<string[]> {
+  if (UI.in.getUI(name) !== window) return [];
+  const before = looksOf(window);
+  begin(window);
+  // Rows are filled in the next frames.
+  for (let frame = 0; frame < 3; frame++) {
+    await vi.advanceTimersByTimeAsync(1);
+    runFrame();
+  }
+  const parts = differences(before, looksOf(window));
+  if (!parts.length) return [];
+  // The answer to the tap may say it once more.
+  await pass(2 * LONG_LAG);
+  const after = looksOf(window);
+  const still = differences(before, after);
+  return told(
+    before,
+    after,
+    parts.filter(part => still.includes(part)),
+  );
 }
 
 /** Whatever it follows happens once more. */
@@ -268,6 +338,21 @@ async function turnTo(name: string, page: readonly string[]): Promise<Container 
 /** Nobody taps on and on here as a dialog comes under his finger. */
 const takeTime = () => (screen.stage!.touch.coveredAt = Number.NEGATIVE_INFINITY);
 
+async function tap(control: Container): Promise<void> {
+  // It would wait for the answer to the last tap.
+  endTurns();
+  takeTime();
+  tapOn(control);
+  await settle();
+}
+
+/** The next row, where this one is chosen already. */
+function notChosen(control: Container): Container {
+  const { parent: list } = control;
+  if (!(control instanceof ItemRenderer && list instanceof List)) return control;
+  return (list.selectedIndex === control.itemIndex && list.rendererAt(control.itemIndex + 1)) || control;
+}
+
 /** Each control of each page gets one tap, and one of them has to lead out. */
 async function tapAll(name: string): Promise<void> {
   const window = await open(name);
@@ -283,11 +368,8 @@ async function tapAll(name: string): Promise<void> {
       const [key, control] = next;
       tapped.add(key);
       const before = errors.length;
-      // It would wait for the answer to the last tap.
-      endTurns();
-      takeTime();
-      tapOn(control);
-      await settle();
+      const former = looksOf(shownPage);
+      await tap(notChosen(control));
       const isWayOut = WAY_OUT.test(key);
       // Some ask first.
       const leads = !UI.in.isOpen(name) || (isWayOut && prompts().length);
@@ -295,6 +377,17 @@ async function tapAll(name: string): Promise<void> {
       else if (isWayOut) errors.push("It doesn't close the window: does its addUI call super.addUI()?");
       if (errors.length > before) errors.push(`That was the tap on ${key}, ${page}`);
       clear(name);
+      if (!UI.in.isOpen(name) || !differences(former, looksOf(shownPage)).length) continue;
+      if (!(await lostAfterTap(name, shownPage)).length) continue;
+      const lost = await byHours(async begin => {
+        const samePage = await turnTo(name, page);
+        const again = samePage && controlsOf(samePage).get(key);
+        if (!again) return [];
+        await tap(notChosen(again));
+        clear(name);
+        return lostAfterTap(name, samePage, begin);
+      });
+      errors.push(...lost.map(each => `${page}: after a tap on ${key} new hours take back ${each}`));
     }
   }
   // Pages that are registered, too, lie in a window that has a way out.

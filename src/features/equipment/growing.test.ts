@@ -61,6 +61,11 @@ const SWORD = 3001;
 const HELMET = 3002;
 const IRON = 4141;
 const slot = () => Player.in!._godEquipController!.sysInfo.slotInfoArr[0];
+/** All that is open shows them. */
+async function changePrices(): Promise<void> {
+  player().props.vipLevel++;
+  await pass(500);
+}
 
 test('a piece of god equipment becomes the next one, as far as material and level allow', async () => {
   const page = await openPage<GodArmsUpLevelStackView>('GodArmsView', 0);
@@ -127,6 +132,7 @@ test('a slot takes as many pieces for its next grade as it asks for, and a failu
     await tap(window.itemList.rendererAt(1));
     expect([window.itemList.elementCount > 0, window.itemList.selectedIndexes]).toEqual([true, [0]]);
     await tap(window.sureBtn);
+    await changePrices();
   };
   await choose();
   vi.spyOn(Math, 'random').mockReturnValue(0.99);
@@ -157,8 +163,7 @@ test('a piece that he has left out is not chosen again when his prices change', 
   expect(window.itemList.selectedIndexes).toEqual([0]);
   await tap(window.itemList.rendererAt(0));
   expect(window.itemList.selectedIndexes).toEqual([]);
-  player().props.vipLevel++;
-  await pass(500);
+  await changePrices();
   expect(window.itemList.selectedIndexes).toEqual([]);
 });
 
@@ -170,6 +175,7 @@ test('a better diamond takes the place of the one that is set', async () => {
     const window = UI.in.getUI('GodArmsChooseWindow2')!;
     await tap(window.itemList.rendererAt(place));
     await tap(window.sureBtn);
+    await changePrices();
     await tap(page.composeBtn);
   };
   await set(0);

@@ -22,6 +22,13 @@ declare module '../engine/events' {
   }
 }
 
+/** Whether two records without a class of their own say the same. */
+function isCopy(one: any, other: any): boolean {
+  if ([one, other].some(each => !each || Object.getPrototypeOf(each) !== Object.prototype)) return false;
+  const keys = Object.keys(one);
+  return keys.length === Object.keys(other).length && keys.every(key => one[key] === other[key]);
+}
+
 /** Rows of which one or several can be selected, by the player or by code. */
 export class List extends RowGroup {
   /** Each tap adds or takes away a row. */
@@ -101,8 +108,12 @@ export class List extends RowGroup {
   /** Where a record is, or the one that was made anew for the same. */
   placeOf(item: any): number {
     const place = this.collection?.indexOf(item) ?? -1;
-    if (place >= 0 || item?.id === undefined) return place;
-    return [...(this.collection ?? [])].findIndex(each => each?.id === item.id && each.idx === item.idx);
+    if (place >= 0 || !item) return place;
+    const isSame = (each: any) =>
+      item.id === undefined ? isCopy(each, item) : each?.id === item.id && each.idx === item.idx;
+    // Of two that say the same it is the one in his place.
+    if (isSame(this.selectedItem)) return this.selectedIndex;
+    return [...(this.collection ?? [])].findIndex(isSame);
   }
 
   #set(indexes: readonly number[]): void {
@@ -154,10 +165,19 @@ export class List extends RowGroup {
       if (this.elementCount) this.#chosen = this.#chosen.filter(each => each < this.elementCount);
     }
     if (this.#alwaysOne && !this.#chosen.length && this.elementCount) this.#chosen = [0];
+    if (kind === 'all' && !List.#isKept) this.#followOwn();
     this.#showSelection();
     if (this.selectedIndex !== before) this.tellChange('selectedIndex');
     if (this.#chosen.length && (kind !== 'replace' || this.#chosen.includes(index)))
       this.tellChange('selectedItem');
+  }
+
+  /** What stands in the place of his choice now, as for another grade, is chosen by him as well. */
+  #followOwn(): void {
+    const own = this.#own ?? [];
+    const { selectedItems } = this;
+    if (own.length && selectedItems.length && own.every(item => this.placeOf(item) < 0))
+      this.#own = selectedItems;
   }
 
   #rowUnder(target: DisplayObject): [number, ItemRenderer] | undefined {

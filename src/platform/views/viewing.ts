@@ -51,6 +51,14 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       if (this.#canShow) this.update();
     }
 
+    /**
+     * Gives what puts back a choice that `update` makes anew: prices and hours change while somebody looks. Lists, boxes
+     * and fields keep theirs.
+     */
+    holdChoice(): (() => void) | undefined {
+      return undefined;
+    }
+
     protected removeUI(): void {}
 
     protected onDestroy(): void {}

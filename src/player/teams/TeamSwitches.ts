@@ -56,7 +56,11 @@ export class TeamSwitches {
   listen(): void {
     const { page, mode } = this;
     const { joinCheckBox, timeCheckBox, switchCheckBox } = page;
-    page.addL(joinCheckBox, 'change', () => mode()?.set_isAutoJoin(joinCheckBox.selected));
+    page.addL(joinCheckBox, 'change', () => {
+      mode()?.set_isAutoJoin(joinCheckBox.selected);
+      // Where he can't join any it stays unticked.
+      this.showAutoJoin();
+    });
     page.addL(timeCheckBox, 'change', () => mode()?.set_isAutoChallenge_second(timeCheckBox.selected));
     if (switchCheckBox)
       page.addL(switchCheckBox, 'change', () => mode()?.set_isAutoChallenge_full?.(switchCheckBox.selected));

@@ -23,8 +23,8 @@ export interface DynamicPlanView extends PartsOf<typeof DynamicVornPlanViewSkin>
 /** A plan's levels and their rewards. */
 export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPlanViewSkin';
-  /** The list has found its place since the page was shown. */
-  private hasScrolled = false;
+  /** The level to which the list has scrolled since the page was shown. */
+  private scrolledTo: number | undefined = undefined;
   override commands = [Events.activityPlanChanged, Events.itemsChanged];
 
   private get plan(): VornPlanData | undefined {
@@ -33,7 +33,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
 
   protected override onShow(): void {
     super.onShow();
-    this.hasScrolled = false;
+    this.scrolledTo = undefined;
     if (this.plan) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, this.plan.getRechargeId());
   }
 
@@ -103,18 +103,20 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     else this.currentState = hasReward ? 'normal' : 'normalReceived';
   }
 
-  /** Scrolls to the level that matters. */
+  /** Scrolls to the level that matters, when it is another one than before. */
   private showLevel(plan: VornPlanData): void {
     const { levelList, levelScroller } = this;
     this.validateNow();
     if (!levelScroller.height || !levelList.elementCount) return;
+    const index = plan.getCanClaimIndex();
+    if (index === this.scrolledTo) return;
     const length = levelList.contentHeight / levelList.elementCount;
     const most = Math.max(0, levelList.contentHeight - levelScroller.height);
-    const scrollV = Math.min(most, length * plan.getCanClaimIndex());
+    const scrollV = Math.min(most, length * index);
     Tween.stop(levelList);
-    if (this.hasScrolled) Tween.on(levelList).to({ scrollV }, SCROLL_MS);
+    if (this.scrolledTo !== undefined) Tween.on(levelList).to({ scrollV }, SCROLL_MS);
     else levelList.scrollV = scrollV;
-    this.hasScrolled = true;
+    this.scrolledTo = index;
   }
 
   private showItem({ consumeItemId }: VornPlanData): void {

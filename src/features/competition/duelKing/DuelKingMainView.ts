@@ -75,6 +75,8 @@ export class DuelKingMainView extends UIView {
       DuelKingCon.in?.challengeKing(false, data.item.id ?? 0),
     );
     const ladder = DuelKingCon.in;
+    // Once: while he compares them nobody else comes.
+    ladder?.getKingList(false);
     this.regRed(this.rewardBtn, Tab.ANY, ladder?.checkDuelKingAward, ladder, undefined, ...TAB_CORNER);
     this.bindItem(this.shopBtn, SHOP_RED);
   }
@@ -93,7 +95,6 @@ export class DuelKingMainView extends UIView {
     showChallenges(this);
     this.#startSeason();
     this.#showOpponents();
-    ladder.getKingList(false);
     ladder.getKingRankList();
   }
 

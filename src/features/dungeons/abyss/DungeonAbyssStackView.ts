@@ -33,6 +33,8 @@ export class DungeonAbyssStackView extends StackViewBase {
   /** It selects the page of awards. */
   private _currentRewardDungeonID = 0;
   private _rewardMinDungeonId = 0;
+  /** That of the page with which it begins. */
+  #ownAward = 0;
 
   get rewardMinDungeonId(): number {
     return this._rewardMinDungeonId;
@@ -92,6 +94,13 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.regRed(this.challengeBtn, CHALLENGE_RED, checkChallengeRedPoint, abyss, undefined, 'TR', CORNER);
   }
 
+  /** The page of awards that he has turned to. */
+  override holdChoice(): (() => void) | undefined {
+    const award = this._currentRewardDungeonID;
+    if (award === this.#ownAward) return undefined;
+    return () => this.#showPage(award);
+  }
+
   override command(code: string, data?: { sceneType: number }): void {
     if (code === Events.dayAbyssDungeonIdChanged || code === Events.maxAbyssDungeonIdChanged) {
       this.#showTexts();
@@ -114,7 +123,8 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.itemList.collection = stages;
     const { dayAbyssDungeonId = 0, maxAbyssDungeonId = 0 } = Player.in ?? {};
     const awards = [stages[0]?.id ?? 0, maxAbyssDungeonId].map(id => abyss.getRewardDungeonId(id));
-    this._currentRewardDungeonID = Math[dayAbyssDungeonId < maxAbyssDungeonId ? 'max' : 'min'](...awards);
+    this.#ownAward = Math[dayAbyssDungeonId < maxAbyssDungeonId ? 'max' : 'min'](...awards);
+    this._currentRewardDungeonID = this.#ownAward;
   }
 
   #showRewards(): void {
@@ -130,8 +140,11 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   #turn(to: 'getPreviousPageDungeonId' | 'getNextPageDungeonId'): void {
-    if (!this.abyss) return;
-    this._currentRewardDungeonID = this.abyss[to](this._currentRewardDungeonID);
+    if (this.abyss) this.#showPage(this.abyss[to](this._currentRewardDungeonID));
+  }
+
+  #showPage(award: number): void {
+    this._currentRewardDungeonID = award;
     this.#showRewards();
     this.#showArrows();
   }

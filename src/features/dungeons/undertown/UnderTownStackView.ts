@@ -22,6 +22,7 @@ import type { UndertownChapter } from './UndertownChapter';
 const PORTAL = 'chuansongmen';
 const SWEEP_REDS = [20316, 20317];
 const PAGE = 4;
+const NONE = -1;
 const [DAY, HOUR] = [86_400, 3600];
 
 function timeLeft(seconds: number): string {
@@ -42,7 +43,7 @@ export class UnderTownStackView extends StackViewBase {
   override commands = [Events.undertownPassed, Events.vipLevelChanged];
   readonly #portal = new EffectSlot();
   #strip!: PagedStrip;
-  #index = 0;
+  #index = NONE;
   /** In seconds of the server's clock. */
   #end = 0;
 
@@ -69,15 +70,15 @@ export class UnderTownStackView extends StackViewBase {
     if (!undertown) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getUnderTownBg());
-    this.#index = undertown.getDefautChaId() - 1;
+    const former = this.#index;
     this.itemList.collection = undertown.dungeonsInfo;
-    this.itemList.selectedIndex = this.#index;
+    this.itemList.selectedIndex = undertown.getDefautChaId() - 1;
     // He may have chosen another one before.
     this.#index = this.itemList.selectedIndex;
     this.#showRecord();
     this.#showChapter();
     // The strip is as long as it has to be only in the next frame.
-    this.later(() => this.#strip.showEntry(this.#index, PAGE));
+    if (this.#index !== former) this.later(() => this.#strip.showEntry(this.#index, PAGE));
     this.#showWindow();
     this.#portal.show(this.effect, ConstD.getUIEffect(PORTAL), PORTAL);
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
@@ -93,6 +94,7 @@ export class UnderTownStackView extends StackViewBase {
     use('RedManager')?.unbindArrowRed(this.hashCode);
     this.#portal.dispose();
     this.#strip.stop();
+    this.#index = NONE;
     super.removeUI();
   }
 

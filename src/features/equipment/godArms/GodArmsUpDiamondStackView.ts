@@ -116,12 +116,24 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     this.nextSpecialPropTxt.text = PropUtils.getPropStrByArr(next(2));
   }
 
-  protected override refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void {
+  override holdChoice(): (() => void) | undefined {
+    const { chosen } = this;
+    const material = this.#diamond;
+    return (
+      chosen && (() => this.chosen === chosen && this.refresh(Events.diamondChosen, chosen, { material }))
+    );
+  }
+
+  protected override refresh(
+    code: string,
+    slot: GodEquipSlotInfo,
+    event: SlotEvent & { readonly material?: Equip },
+  ): void {
     if (code === Events.godEquipWorn || code === Events.godEquipGraded) {
       this.showChosen();
       return;
     }
-    if (code === Events.diamondChosen) this.#choose(slot, (event as { material?: Equip }).material);
+    if (code === Events.diamondChosen) this.#choose(slot, event.material);
     // It may have gone another way.
     if (this.#diamond && !use('BagItems')?.holds(this.#diamond)) this.#choose(slot, undefined);
     this.#showAtts(slot);

@@ -129,7 +129,7 @@ export class FateMentorPracticeWindowView extends DialogView<Practice> {
     super.update();
     this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_bg_1'));
     clearTimeout(this.#start);
-    this.#start = this.after(PAUSE, this.#run);
+    if (!this.bar.value) this.#start = this.after(PAUSE, this.#run);
   }
 
   #run(): void {

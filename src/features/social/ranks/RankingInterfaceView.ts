@@ -82,6 +82,8 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     this.#chosen = this.#type;
     this.bindItem(this.worshipBtn, ONE_RED, [this.#type]);
     this.#showList();
+    this.rankScroller.stopScroll();
+    this.rankList.scrollV = 0;
     Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);
   }
 
@@ -90,9 +92,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     if (!ranking) return;
     const entries = ranking.getRankInfoByType(this.#type);
     this.#target = entries[0];
-    this.rankScroller.stopScroll();
     this.rankList.collection = entries;
-    this.rankList.scrollV = 0;
     show(this.noDataGroup, !this.#target);
     const place = ranking.getSelfRank(this.#type);
     this.myRankTxt.text = place > 0 ? place : Msg.getContent('un_rank');

@@ -34,9 +34,7 @@ export class DailyPrestigeStackView extends StackViewBase {
     super.addUI();
     this.expBar.labelFunction = () => '';
     this.onTap(this.leftBtn, () => this.#browse(this.#ownMedal, false));
-    this.onTap(this.rightBtn, () =>
-      this.#browse(use('Prestige')?.getNextPrestigeMedalInfo(this.#ownMedal), true),
-    );
+    this.onTap(this.rightBtn, this.#lookAhead);
     this.onTap(this.upgradeBtn, () => use('Prestige')?.upgradePerstigeLevel());
     this.onTap(this.findBackBtn, () => UI.in.openUI('DailyPrestigeFindBackWindowView'));
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
@@ -55,6 +53,10 @@ export class DailyPrestigeStackView extends StackViewBase {
     this.#showLevel();
     bindDailyRed(this, this.upgradeBtn, Red.RISE);
     bindDailyRed(this, this.findBackBtn, Red.RECOVER);
+  }
+
+  override holdChoice(): (() => void) | undefined {
+    return this.leftBtn.visible ? this.#lookAhead : undefined;
   }
 
   override command(code: string): void {
@@ -107,6 +109,10 @@ export class DailyPrestigeStackView extends StackViewBase {
     this.powerNumView.text = ability;
     this.propList.collection = styled(props, style);
   }
+
+  readonly #lookAhead = () => {
+    this.#browse(use('Prestige')?.getNextPrestigeMedalInfo(this.#ownMedal), true);
+  };
 
   #browse(medal: PrestigeMedalInfo | undefined, isNext: boolean): void {
     if (!medal) return;

@@ -54,11 +54,12 @@ export class GoldExchangeView extends DialogView {
     this.bindItem(this.getBtn, RED_EXCHANGE);
     this.onTap(this.getBtn, this.#onExchange);
     this.#show.ask();
+    this.#show.free();
   }
 
   override update(): void {
     super.update();
-    for (const part of ['gain', 'cost', 'times', 'free'] as const) this.#show[part]();
+    for (const part of ['gain', 'cost', 'times'] as const) this.#show[part]();
   }
 
   override command(code: string): void {
