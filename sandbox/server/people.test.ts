@@ -10,6 +10,7 @@ import { World } from './core/World';
 import { setting } from './developer';
 import { openAll } from './functions';
 import { everybody, type Person, personOf } from './people';
+import { rankings } from './rankings';
 import { befriend } from './social/friends';
 import { paramOf, rowsOf } from './tables';
 
@@ -98,4 +99,26 @@ test('what areas give the made-up tells them apart', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const points = everybody({ world }).map(({ props }) => props.crossPointTotal);
   expect(new Set(points).size).toBeGreaterThan(points.length / 3);
+});
+
+test('all servers fight and are ranked together; each has its own list of the strongest', () => {
+  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  const [here, there] = ['小红', '小明'].map(name => new Guest(world, name, { level: 200 }));
+  Object.assign(there.character, { svrId: 2 });
+  rankings.get('crossBoss')!.add(there.player, 1e9);
+  expect(here.answerTo('getCrossBossPlayerRankList', 'onGetCrossBossPlayerRankList')[0][0].rid).toBe(
+    there.rid,
+  );
+  const strongest = JSON.parse(here.answerTo('getRankList', 'onGetRankList', 'level', 0)[2]);
+  expect(strongest.slice(0, 2).map(({ rid }: { rid: number }) => rid)).toEqual([
+    here.rid,
+    expect.any(Number),
+  ]);
+  expect(strongest.some(({ rid }: { rid: number }) => rid === there.rid)).toBe(false);
+  // Who meets him there may ask who he is.
+  for (const who of [
+    [there.rid, ''],
+    [0, '小明'],
+  ])
+    expect(here.answerTo('getAnotherPlayerInfo', 'onAnotherPlayerInfo', ...who)).toHaveLength(2);
 });

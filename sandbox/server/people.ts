@@ -300,14 +300,20 @@ export function profileOf(person: Person): Profile {
   return profile as Profile;
 }
 
+/** Some places are for players of all servers. His own come first: names are free on each. */
+const whoIs = (player: Player, rid: number, name: string): Person | undefined => {
+  const { world } = player;
+  return rid ? personById({ world }, rid) : (personByName(player, name) ?? personByName({ world }, name));
+};
+
 answer('Player', {
   getAnotherPlayerInfo(player, rid, name) {
-    const person = rid ? personById(player, rid) : personByName(player, name);
+    const person = whoIs(player, rid, name);
     if (person) player.client.onAnotherPlayerInfo(profileOf(person), true);
     else player.client.onCommonRet(codeOf('fighter_math_bookmake_orid_err'));
   },
   lookPlayerDetailInfo(player, name) {
-    const person = personByName(player, name);
+    const person = whoIs(player, 0, name);
     if (person) player.client.onLookPlayerDetailInfo(name, [{ playerInfo: summaryOf(person) }]);
   },
 });

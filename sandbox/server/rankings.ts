@@ -9,7 +9,8 @@ import { rowOf } from './tables';
 //   const damage = ranking('worldBoss');
 //
 //   damage.add(player, 1200);  damage.raise(player, 1200) keeps the best;  damage.clear(world)
-//   damage.list(player, 50)    [{ rank: 1, person, value }, …]
+//   damage.list(player, 50)    [{ rank: 1, person, value }, …]; all servers fight and are paid together
+//   tower.listAt(player)       of his own server alone
 //   damage.placeOf(player)     0 for who is not on it
 //
 // Those with the name of a row in the client's list of rankings are what its window shows.
@@ -44,7 +45,11 @@ export class Ranking {
   ) {}
 
   /** Who has nothing is not on it. */
-  list(here: Here, most = MOST): Place[] {
+  list({ world }: Here, most = MOST): Place[] {
+    return this.listAt({ world }, most);
+  }
+
+  listAt(here: Here, most = MOST): Place[] {
     return this.valued(here)
       .filter(({ value }) => value > 0)
       .sort((a, b) => b.value - a.value)

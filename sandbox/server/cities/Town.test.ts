@@ -88,6 +88,18 @@ test('two players see each other walk, also when one comes later, and go', async
   expect(fight.faults).toEqual([]);
 });
 
+test('who comes while another one walks sees him arrive', async () => {
+  const guest = new Guest(fight.world, '小红', { level: 60 });
+  visitStreet(guest.player);
+  Player.in!.enterLocal(1);
+  await fight.play(1);
+  townOf(guest.player)!.move(guest.player, 300, 1200);
+  Player.in!.enterCity(1, 0);
+  await fight.play(1);
+  const seen = city().getAgentByRid(guest.rid) as CityAgent;
+  expect(await fight.play(15, () => seen.x === 300 && seen.y === 1200)).toBe(true);
+});
+
 test('who collects is busy for a while, has the thing, and finds it gone', async () => {
   const herb = npcOf(HERB);
   me().moveToTarget(herb);

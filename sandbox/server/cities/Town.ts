@@ -199,9 +199,11 @@ export class Town extends TimerOwner {
     for (const { agent, person } of this.figures) Object.assign(agent.props, this.looksOf(person));
   }
 
-  private show({ x, y, right }: Figure, client: Thing<'CityAgent'>['client']): void {
+  /** Who comes while somebody walks sees him go on. */
+  private show({ x, y, right, goal }: Figure, client: Thing<'CityAgent'>['client']): void {
     client.enterScene(this.city.eid);
     client.onLocation(x, y, 0, right);
+    if (goal.x !== x || goal.y !== y) client.onMove(goal.x, goal.y, 0, goal.x > x);
   }
 
   private post(standing: Standing): void {

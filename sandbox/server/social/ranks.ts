@@ -33,7 +33,7 @@ greet(send);
 
 answer('Player', {
   getRankList(player, name, union) {
-    const entries = (rankings.get(name)?.list(player) ?? []).map(({ rank, person, value, more }) => {
+    const entries = (rankings.get(name)?.listAt(player) ?? []).map(({ rank, person, value, more }) => {
       const { rid, props } = person;
       const { vipLevel, icon, level, ability, upAvatarId, battleweaponId, battlefashionId } = props;
       const look = { icon, upAvatarId, battleweaponId, battlefashionId };
@@ -45,7 +45,7 @@ answer('Player', {
     const { client } = player;
     const today = worships(player);
     const isShown = rowsOf('RankData').some(row => row.name === name && row.showInUI);
-    if (!isShown || !rankings.get(name)?.list(player, 1).length)
+    if (!isShown || !rankings.get(name)?.listAt(player, 1).length)
       return client.onWorshipRank(codeOf('worship_no_object'), name);
     if ((today[name] ?? 0) >= paramOf('RANK_WORSHIP_NUM_MAX')!)
       return client.onWorshipRank(codeOf('worship_limit'), name);
