@@ -9,7 +9,7 @@ import { moveClock, nextWindow, now } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 import { setFunction } from '../functions';
-import { guildsFor, join } from '../guild/guilds';
+import { guildOf, guildsFor, join, remove } from '../guild/guilds';
 import { personById } from '../people';
 import { sharedBattleOf } from '../rooms/SharedBattle';
 import { codeOf } from '../tables';
@@ -153,4 +153,21 @@ test('who duels while it ends hears of it before he is taken home, however late 
   sharedBattleOf(server())!.end(new Set([1]));
   expect(await fight.play(30, () => SceneManager.in.room?.$className === 'MainRoom')).toBe(true);
   expect(told.mock.calls).toEqual([[codeOf('cross_boss_over')]]);
+});
+
+test('what somebody has done for his guild stays with it when he goes to another one', async () => {
+  moveClock(server(), toWindow() + 61_000);
+  await fight.play(1);
+  bosses().reqEnterCrossBossCity();
+  expect(await fight.play(3, inCity)).toBe(true);
+  expect(await challenge(GUARD)).toBe(true);
+  await fight.play(2);
+  fellBoss();
+  const me = personById(server(), server().character.rid)!;
+  const former = guildOf(me)!;
+  remove(me, former, me);
+  join(me, guildsFor(server())[0]);
+  bosses().getCrossBossPartyRankList();
+  await fight.play(0.5);
+  expect(bosses().partyRankList[0].partyId).toBe(former.id);
 });

@@ -9,7 +9,7 @@ import type { Entity } from '../core/Entity';
 import type { Character, World } from '../core/World';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
-import { guildOf, personsOf } from '../guild/guilds';
+import { guildOf, guildsIn, personsOf } from '../guild/guilds';
 import { dropsOf } from '../items';
 import { type Person, personOf } from '../people';
 import { ranking } from '../rankings';
@@ -28,6 +28,7 @@ const SHOWN = 50;
 const DUEL = 90;
 const CROWD = 12;
 const FALLS = 1;
+const BRIEF = 3;
 /** Seconds between two blows of those who are made up. */
 const STRIKES = 5;
 const terms = rowOf('CrossBossData', paramOf('CROSS_BOSS_ID'))!;
@@ -40,8 +41,14 @@ interface PartyRow {
   readonly partyName: string;
   readonly hurt: number;
 }
-/** The guilds of the last activity, and whether the present one is decided already. */
-const state = keepForAll('crossBoss', () => ({ isOver: true, last: [] as PartyRow[] }));
+const state = keepForAll('crossBoss', () => ({
+  /** The present activity is decided already. */
+  isOver: true,
+  /** The guilds of the last one. */
+  last: [] as PartyRow[],
+  /** What was done for each guild, wherever its members are now. */
+  guilds: {} as Record<number, number>,
+}));
 const hurts = ranking('crossBoss');
 const towns = new WeakMap<World, Town>();
 /** Until when who has fallen may not come back, wherever he goes, also out of the game. */
@@ -68,6 +75,9 @@ const preys = crossBosses.map((boss, index) => {
     killerAward: isLast ? terms.killerDropId : undefined,
     hurt(by, amount) {
       hurts.add(by, amount);
+      const { guilds } = state(by);
+      const { partyId } = by.props;
+      if (partyId) guilds[partyId] = (guilds[partyId] ?? 0) + amount;
       towns.get(by.world)?.showHealth(npcId, prey.healthIn(by.world) / health);
     },
     felled(world) {
@@ -88,7 +98,7 @@ const [guard] = preys;
 
 onWindow(FUNCTION, {
   open(world) {
-    state({ world }).isOver = false;
+    Object.assign(state({ world }), { isOver: false, guilds: {} });
     hurts.clear({ world });
     for (const { prey } of preys) {
       // Nobody reaches them before the fight opens.
@@ -97,21 +107,21 @@ onWindow(FUNCTION, {
   },
   close(world) {
     for (const { prey } of preys) prey.leave(world);
-    decide(world);
+    // Their clocks have run out.
+    decide(world, BRIEF);
   },
 });
 
 function partyRows(world: World): PartyRow[] {
-  const sums = new Map<number, PartyRow>();
-  for (const { person, value } of hurts.list({ world }, Number.POSITIVE_INFINITY)) {
-    const { partyId, partyName } = person.props;
-    if (partyId) sums.set(partyId, { partyId, partyName, hurt: (sums.get(partyId)?.hurt ?? 0) + value });
-  }
-  return [...sums.values()].sort((a, b) => b.hurt - a.hurt);
+  const { guilds } = state({ world });
+  return guildsIn({ world })
+    .map(({ id, name }) => ({ partyId: id, partyName: name, hurt: guilds[id] ?? 0 }))
+    .filter(({ hurt }) => hurt > 0)
+    .sort((a, b) => b.hurt - a.hurt);
 }
 
 /** The boss has fallen, or his time is over: guilds are paid, and everybody goes. */
-function decide(world: World): void {
+function decide(world: World, stay = terms.exitCountdown!): void {
   const own = state({ world });
   if (own.isOver) return;
   own.isOver = true;
@@ -119,8 +129,7 @@ function decide(world: World): void {
   for (const [index, { partyId }] of own.last.entries()) {
     const place = index + 1;
     const range = terms.items!.find(({ startRank, endRank }) => startRank <= place && place <= endRank);
-    const member = hurts.list({ world }).find(({ person }) => person.props.partyId === partyId);
-    const guild = member && guildOf(member.person);
+    const guild = guildsIn({ world }).find(({ id }) => id === partyId);
     if (!range || !guild) continue;
     const text = `贵帮在${terms.name}一役中伤害排名第${place}，特奉上奖励。`;
     for (const person of personsOf({ world }, guild)) {
@@ -144,7 +153,7 @@ function decide(world: World): void {
   };
   look();
   town.addLoopTimer(1, look);
-  town.addOnceTimer(terms.exitCountdown!, () => {
+  town.addOnceTimer(stay, () => {
     isClosed = true;
   });
 }
