@@ -1,7 +1,7 @@
 import type { Props } from '#platform/core/remote/calls';
 import type { AreaBattleData, AreaNode } from '#scene/camps/tables';
 import type { Figure, Town } from '../cities/Town';
-import { seconds } from '../clock';
+import { seconds, windowOf } from '../clock';
 import type { Thing } from '../core/Audience';
 import type { Entity } from '../core/Entity';
 import type { Person } from '../people';
@@ -22,6 +22,8 @@ const BORDER = 4;
 const POINTS = 10;
 /** Seconds between two comrades who join a real player. */
 const COMES = 4;
+/** The same when the leader has sent one away: he may wait for somebody. */
+const WAITS = 30;
 /** Points that a figure goes in a second: ten a step. */
 const PACE = 240;
 
@@ -63,6 +65,10 @@ export class War {
   }
   private get now(): number {
     return seconds(this.town);
+  }
+  /** Seconds until the war is over. */
+  private get left(): number {
+    return Math.floor((windowOf(this.town, this.kind.funcId)?.end ?? 0) / 1000) - this.now;
   }
   private get standing() {
     return standingOf(this.town.world, this.kind);
@@ -136,7 +142,10 @@ export class War {
   }
 
   private dismiss(figure: Figure, team: Team): void {
+    const wasLeader = team.members[0] === figure;
     team.members.splice(team.members.indexOf(figure), 1);
+    // No real player is led by the others.
+    if (wasLeader) team.members.sort((a, b) => Number(a.person.isMadeUp) - Number(b.person.isMadeUp));
     Object.assign(propsOf(figure), { teamId: 0, teamSlotId: 0 });
     team.members.forEach((member, index) => {
       propsOf(member).teamSlotId = index + 1;
@@ -151,7 +160,10 @@ export class War {
     if (!other || other === figure) return codeOf('threecity_team_not_pos');
     const { player } = other.person;
     const ret = this.quit(other);
-    if (!ret) team.expelled.add(other);
+    if (!ret) {
+      team.expelled.add(other);
+      team.next = this.now + WAITS;
+    }
     if (!ret && player) this.clientOf(player)?.onKickByLeader(figure.person.rid, team.id);
     return ret;
   }
@@ -280,14 +292,19 @@ export class War {
       const [winner, loser] = isWon ? [team, guards] : [guards, team];
       this.sendHome(loser.members);
       loser.next = this.now + 10 + Math.random() * 20;
-      if (isWon && winner.members.length) this.settle(winner, nodeId);
+      if (!isWon || !winner.members.length) return;
+      // The place is his. Of those who stood behind the guards, real players alone stay for a fight of their own.
+      const others = this.teamsAt(nodeId).filter(each => sideOf(each) !== sideOf(winner));
+      const rivals = others.filter(({ members }) => members.some(({ person }) => !person.isMadeUp));
+      for (const other of others) if (!rivals.includes(other)) this.sendHome(other.members);
+      if (!rivals.length) this.settle(winner, nodeId);
     };
     const people = [team, guards].map(({ members }) => members.map(({ person }) => person));
     if (people.flat().some(({ isMadeUp }) => !isMadeUp)) {
       fightOver(this.town, 'ThreeRoom', people as [Person[], Person[]], {
         name: this.name,
         props: { threeId: this.kind.id },
-        seconds: this.row.battleTime ?? 120,
+        seconds: Math.max(1, Math.min(this.row.battleTime ?? 120, this.left - 1)),
         sides,
         decided,
       });

@@ -114,6 +114,26 @@ test('he takes a node from those who hold it, in a fight over the city', async (
   expect(sharedBattleOf(server())).toBeUndefined();
 });
 
+test('he has beaten the guards of a node, and those behind them give way', async () => {
+  const goal = await attack();
+  const other = townOf(server())!.figures.find(({ person, agent }) => {
+    const { side, teamSlotId } = agent.props as unknown as ThreeCityAgent;
+    return person.isMadeUp && side !== me().side && teamSlotId === 1;
+  })!.agent.props as unknown as ThreeCityAgent;
+  Object.assign(other, { nodeId: goal, movingNodeId: 0, nodeExistTime: seconds(server()) });
+  expect(await fight.play(110, () => SceneManager.in.room!.isPass)).toBe(true);
+  await fight.play(0.5);
+  expect([me().nodeId, other.nodeId]).toEqual([goal, other.bornNodeId]);
+});
+
+test('the way home is none for who is there', async () => {
+  fight.world.lag = 100;
+  me().moveToBornNode();
+  await fight.play(1);
+  fight.world.lag = 0;
+  expect([me().movingNodeId, me().teamId]).toEqual([0, 0]);
+});
+
 test('whoever flees from his node has lost it', async () => {
   const town = townOf(server())!;
   const foe = town.figures.find(
@@ -174,6 +194,9 @@ test('teams are joined at home, led by one, and left; what is not allowed change
   me().kickTeam(guest.rid);
   await fight.play(0.5);
   expect([told('onKickByLeader').length, city().getTeamById(teamId)!.memberList.length]).toEqual([1, 1]);
+  // The place stays free for whom he waits for.
+  await fight.play(15);
+  expect(city().getTeamById(teamId)!.memberList).toHaveLength(1);
 });
 
 test('who leaves has to wait, and the end of the war pays by the camp and leads home', async () => {

@@ -211,7 +211,7 @@ export class ThreeCityAgent extends RCityAgent {
   }
 
   moveToBornNode(): void {
-    this.moveToTarget(this.scene?.getNodeById(this.bornNodeId));
+    if (!this.isWaiting) this.moveToTarget(this.scene?.getNodeById(this.bornNodeId));
   }
 
   /** Nobody walks to anything else than nodes. */

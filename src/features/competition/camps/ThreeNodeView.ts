@@ -10,6 +10,7 @@ import { show } from '#ui/widgets/show';
 import { campCity, ownAgent } from './agents';
 import type { ThreeNodeViewSkin } from './skins';
 
+const SECOND = 1000;
 type Mode = 'team' | 'self' | 'guard';
 
 interface Happening {
@@ -55,6 +56,13 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     ask(this.quitBtn, () => ownAgent()?.leaveTeam());
     ask(this.attackBtn, () => this.#node && ownAgent()?.enterNode(this.#node.nodeId, true));
     this.onTap(this.giveUpBtn, this.close);
+    this.addCycle(SECOND, this.#followGuards);
+  }
+
+  /** Those who were paid for holding it go behind the others. */
+  #followGuards(): void {
+    if (this.#mode !== 'guard' || !this.#node) return;
+    if (campCity()?.getGuardTeamByNode(this.#node.nodeId)?.teamId !== this.#teamId) this.update();
   }
 
   override update(): void {
