@@ -200,7 +200,7 @@ const prize = column({ frame: 'field', pad: [12, 18], gap: 10, align: 'start' },
 export const DailySectStackViewSkin = skin({
   parts: {
     ...duty,
-    monster: bust('golem_1', 320),
+    masterImg: bust('avatar_3', 320),
     enemyTitle: label('text', '待讨伐的妖怪'),
     enemyNumTxt: label('strong'),
     timeTitle: label('quiet', '下一只'),
@@ -209,7 +209,7 @@ export const DailySectStackViewSkin = skin({
   },
   layout: column(
     { gap: 14, align: 'fill' },
-    picture('monster'),
+    picture('masterImg'),
     row(
       { frame: 'field', pad: [14, 18], gap: 10 },
       'enemyTitle',
