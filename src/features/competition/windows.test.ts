@@ -1,12 +1,12 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { moveClock, now } from '#sandbox/server/clock';
+import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
-import { passionCity } from './passion/PassChatSceneView';
+import { passionCity, showHolder } from './passion/PassChatSceneView';
 
 // Windows that stay open while the server's time goes on, or others act.
 
@@ -95,6 +95,42 @@ test('who changes the line of passion chat goes on talking there', async () => {
   use('BubblePoint')!.reqBubblePointCity(3);
   await pass(3000);
   expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
+});
+
+test('who has sat down in the place of another is not challenged for him', async () => {
+  const city = passionCity()!;
+  const desk = city.getDeskInfo(1)!;
+  showHolder(desk);
+  await pass(1000);
+  const { info } = city.getDeskInfo(3)!;
+  vi.spyOn(city, 'getDeskInfo').mockReturnValue({ ...desk, info });
+  await tap(view('PassionChatChallengeWindowView').challengeBtn);
+  expect([told, UI.in.isOpen('PassionChatChallengeWindowView')]).toEqual([
+    ['bubble_point_in_colddown'],
+    false,
+  ]);
+});
+
+test('a boss that is free again costs what it says', async () => {
+  const boss = use('ScrambleCon')!.linkGetInfo(1)!;
+  const window = await open('ScrambleBossWindowView', boss);
+  const { costView } = window;
+  const startTime = now(world) / 1000;
+  boss.setServerData({ ownerRid: 7, ownerIcon: 1, ownerName: '沈青', ability: 1, startTime, time: 2 });
+  boss.isCost = true;
+  window.update();
+  expect(costView.costNum_1).toBe(0);
+  await pass(4000);
+  expect(costView.costNum_1).toBe(boss.costCount());
+});
+
+test('no count-down stands where nothing is counted', async () => {
+  moveClock(world, nextWindow(world, 70_020) - now(world) + MINUTE);
+  const { timeGroup, remainingTimeTxt } = await open('OverLordView');
+  expect([timeGroup.visible, remainingTimeTxt.text]).toEqual([true, expect.stringMatching(/\d/)]);
+  moveClock(world, 60 * MINUTE);
+  await pass(3000);
+  expect(timeGroup.visible).toBe(false);
 });
 
 const pages: readonly Page[] = [

@@ -85,7 +85,10 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   }
 
   override command(): void {
-    if (this.params) this.#showBoss();
+    if (!this.params) return;
+    this.#showBoss();
+    // What was paid counts until he is held, or free again.
+    this.#showCost();
   }
 
   #showBoss(): void {

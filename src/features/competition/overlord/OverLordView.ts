@@ -121,7 +121,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
       this.remainingTimeTxt.text = endTimeStr;
     } else if (preEndTimeStr) this.openTime.text = Msg.getPHE('common_remain_msg', preEndTimeStr);
     else {
-      this.remainingTimeTitleTxt.text = this.remainingTimeTxt.text = '';
+      this.timeGroup.visible = false;
       this.removeTask(this.hashCode);
       return false;
     }

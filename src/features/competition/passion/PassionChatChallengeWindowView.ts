@@ -1,5 +1,6 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -31,11 +32,7 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.challengeBtn, () => {
-      const agent = ownAgent();
-      if (agent && this.params) agent.challengeDesk(this.params.pos);
-      else this.close();
-    });
+    this.onTap(this.challengeBtn, this.#challenge);
     this.addCycle(SECOND, this.#showButton);
   }
 
@@ -56,6 +53,18 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
       ...(soldierInfo ? [unitOf(soldierInfo, 'job_soldier')] : []),
     ];
     this.#showButton();
+  }
+
+  #challenge(): void {
+    const { params } = this;
+    const agent = ownAgent();
+    const shown = params?.data.playerStruct.master.rid;
+    const { rid = shown } = passionCity()?.getDeskInfo(params?.pos ?? 0)?.info ?? {};
+    // Somebody else, of whom he knows nothing yet, may sit there by now.
+    const isOther = !!shown && rid !== shown;
+    if (isOther) Prompt.msgId('bubble_point_in_colddown');
+    if (agent && params && !isOther) agent.challengeDesk(params.pos);
+    else this.close();
   }
 
   /** Who has left the city keeps his last look. */
