@@ -246,12 +246,9 @@ export const spiritRows = table(
 
 // What it all takes
 
-const sources = { gainSource: [1] };
-export const tokens = goods(
-  55,
-  [[TOKEN, '战灵符', 'talisman_fire', 5, '符中封着一声怒吼。唤醒战灵所需。', { showItemEffect: true }]],
-  sources,
-);
+export const tokens = goods(55, [
+  [TOKEN, '战灵符', 'talisman_fire', 5, '符中封着一声怒吼。唤醒战灵所需。', { showItemEffect: true }],
+]);
 export const materials = goods(
   99,
   [[FLAME, '战魂火', 'flame_soul', 4, '古战场上不肯熄灭的火。提升战灵等级所需。']],
@@ -267,11 +264,11 @@ export const masks = goods(
     `${desc}可激活炎魔的外观，亦可用以强化。`,
     { showItemEffect: quality > 5 },
   ]),
-  sources,
+  { gainSource: [1] },
 );
 
+/** The only token that one needs comes with the function. */
 export const offers = market([
-  { id: TOKEN, price: 800, moneyType: 1 },
   { id: FLAME, price: 10 },
   ...exteriors.map(({ quality }, place) => ({
     id: FIRST_EXTERIOR_ITEM + place,

@@ -4,7 +4,7 @@ import type { WarSpiritLevel } from '#features/companions/warSpirits/tables';
 import { powerOf } from '../../content/attributes';
 import { suitLevel } from '../advancement/suits';
 import { listOf, strengthen, updateAbility } from '../attributes';
-import { countOf, take } from '../bag';
+import { take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
@@ -48,13 +48,10 @@ function send(player: Player): void {
 greet(send, 3);
 
 noUse((player, itemId) => {
-  const { activeItem, datas = [] } = rowOf('WarSpirit', MAIN) ?? {};
+  const { datas = [] } = rowOf('WarSpirit', MAIN) ?? {};
   const { lv } = spirits(player);
   const isLast = lv > 0 && !levelAt(lv + 1);
-  return (
-    (itemId === activeItem && (lv > 0 || countOf(player, itemId) > 0)) ||
-    (isLast && datas.some(({ costItem }) => costItem === itemId))
-  );
+  return isLast && datas.some(({ costItem }) => costItem === itemId);
 });
 keepsExteriors(player => spirits(player).exteriors);
 

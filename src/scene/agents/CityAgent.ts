@@ -103,6 +103,10 @@ export class CityAgent extends Agent {
     this.guise?.updatePartyName();
   }
 
+  on_titleId(): void {
+    this.updateTitle();
+  }
+
   on_speTitleId(): void {
     this.guise?.updateSpeTitleEffect();
   }

@@ -28,12 +28,10 @@ export type Located = number | string | undefined;
 export function showOffers(list: List, emptyTxt: Label, offers: readonly Offer[], locate: Located): void {
   const index = locate ? offers.findIndex(({ itemId }) => itemId === Number(locate)) : -1;
   const owner = shop();
-  // Once he has been led there, he goes on by himself.
-  const isNew = index >= 0 && owner?.shopLocateItem !== Number(locate);
   if (index >= 0 && owner) owner.shopLocateItem = Number(locate);
   list.collection = [...offers];
   show(emptyTxt, !offers.length);
-  if (!isNew) return;
+  if (index < 0) return;
   // A last line with one offer counts as well: it may be the one.
   const end = LINE * Math.ceil(offers.length / COLUMNS) - GAP - VIEWPORT;
   list.scrollV = Math.max(0, Math.min(LINE * Math.floor(index / COLUMNS), end));
