@@ -246,7 +246,7 @@ test('what nobody has answered is paid for once, however often he taps until the
   const before = countOf(player(), FOOD);
   const eaten = () => before - countOf(player(), FOOD);
   world.lag = 3000;
-  for (const _ of 'abcd') {
+  for (const _ of 'abc') {
     tapOn(upLevelBtn);
     await pass(1300);
   }
@@ -256,6 +256,15 @@ test('what nobody has answered is paid for once, however often he taps until the
   tapOn(upLevelBtn);
   await pass(500);
   expect(eaten()).toBe(2);
+  // Where answers take so long, each tap behind one counts.
+  world.lag = 1500;
+  for (const _ of 'abc') {
+    tapOn(upLevelBtn);
+    await pass(1800);
+  }
+  world.lag = 0;
+  await pass(3000);
+  expect(eaten()).toBe(5);
   line.ask = ask;
 });
 

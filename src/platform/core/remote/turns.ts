@@ -58,13 +58,15 @@ const asked = new Map<string, number>();
 /** Milliseconds that answers take of late. */
 let roundTrip = 0;
 
-/** Controls whose deeds nobody has answered. What they do again would be done and paid for twice once the line goes on. */
-const unanswered: object[] = [];
+/** What nobody has answered in time. Done again, it would be paid for twice once the line goes on. */
+const unanswered = new Set<Turn>();
+/** Behind which of them something has been asked. */
+const questions: Turn[] = [];
 export const line = {
   /** Asks what the server answers in any case: then all that was sent before has arrived. False where nobody can ask. */
   ask: (): boolean => false,
   /** The answers come in the order of the questions. */
-  hasAnswered: (): void => void unanswered.shift(),
+  hasAnswered: (): void => void unanswered.delete(questions.shift()!),
 };
 
 let coveredUntil = 0;
@@ -87,7 +89,8 @@ export function endTurns(): void {
   turns.clear();
   queues.clear();
   asked.clear();
-  unanswered.length = 0;
+  unanswered.clear();
+  questions.length = 0;
   // The next line may be a faster one.
   roundTrip = 0;
   coveredUntil = 0;
@@ -106,7 +109,8 @@ export function forgetWaiting(whose: object): void {
 
 /** Does it at once, or when all before it has been answered. */
 export function takeTurn(deed: Deed): void {
-  if (engineTime() < coveredUntil || unanswered.includes(deed.control)) return;
+  if (engineTime() < coveredUntil) return;
+  if ([...unanswered].some(former => former.deed.control === deed.control)) return;
   const turn = turns.get(deed.whose);
   // The timer of a page that slept is late.
   if (turn && Math.abs(engineTime() - turn.since) > PATIENCE) end(deed.whose);
@@ -136,11 +140,16 @@ function end(whose: object): void {
 }
 
 /** Nobody knows what has come of it, so it isn't done a second time: whoever still wants that taps again. */
-function giveUp({ deed: { whose, control }, isHeard }: Turn): void {
+function giveUp(turn: Turn): void {
+  const { whose, control } = turn.deed;
+  const { isHeard } = turn;
   const waiting = queues.get(whose) ?? [];
   const others = waiting.filter(deed => deed.control !== control);
   if (!isHeard) queues.set(whose, others);
-  if (!isHeard && line.ask()) unanswered.push(control);
+  if (!isHeard && line.ask()) {
+    unanswered.add(turn);
+    questions.push(turn);
+  }
   end(whose);
 }
 
@@ -197,8 +206,10 @@ export function hear({ name, className }: MethodEntry, handle: () => void): void
   }
   const isAnswer = (turn: Turn) =>
     turn.answer === stem || (!turn.isAnswered && now - turn.since >= TOO_EARLY * roundTrip - JITTER);
-  const answered = className === PLAYER || name === CHANGES ? [...turns.values()].filter(isAnswer) : [];
+  const isHis = className === PLAYER || name === CHANGES;
+  const answered = isHis ? [...turns.values()].filter(isAnswer) : [];
   for (const turn of answered) turn.isAnswered = turn.isHeard = true;
+  for (const turn of unanswered) if (isHis && isAnswer(turn)) unanswered.delete(turn);
   const { deed, isEcho, isSecondTap } = present;
   present.isSecondTap = false;
   present.deed = answered.at(-1)?.deed ?? deed;
