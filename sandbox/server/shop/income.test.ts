@@ -33,11 +33,18 @@ test('an hour for which a phone has stopped the game pays like one without a con
   expect(away(comeBack)).toEqual([1]);
   // The network went without a word, and the server has held him for present.
   expect(away(logIn)).toEqual([1]);
-  // Other pages play on while they are hidden, and earn by themselves.
-  for (let time = 0; time < HOUR; time += 10_000) {
-    later(10_000);
-    beat();
-  }
+  const goOn = () => {
+    for (let time = 0; time < HOUR; time += 10_000) {
+      later(10_000);
+      beat();
+    }
+  };
+  // Other pages go on telling while they are hidden, and earn next to nothing.
+  guest.ask('syncActivate', false);
+  goOn();
+  expect(away(comeBack)).toEqual([2]);
+  // Who has played on gets nothing besides.
+  goOn();
   comeBack();
   expect(guest.told('onOfflineRewards')).toEqual([]);
 });

@@ -66,12 +66,15 @@ const away = keep('away', () => ({ since: 0, cardEnd: 0 }));
 const heard = new WeakMap<Player, number>();
 /** It tells every ten seconds. Phones stop it in the background, and others let it hardly run there. */
 const SILENCE = 30_000;
+/** Whose game is hidden: it may go on telling, and hardly fights. */
+const hidden = new WeakSet<Player>();
 
 function noteHere(player: Player): void {
   Object.assign(away(player), { since: seconds(player), cardEnd: player.props.monthCard_m });
 }
 
 function hear(player: Player): void {
+  if (hidden.has(player)) return;
   // Not the server's clock, which developers move on while he plays.
   const last = heard.get(player) ?? 0;
   heard.set(player, Date.now());
@@ -88,7 +91,12 @@ answer('Gateway', {
 answer('Player', {
   /** The app went to the background, or came back. */
   syncActivate(player, isActive) {
-    if (!isActive) return;
+    if (!isActive) {
+      hear(player);
+      hidden.add(player);
+      return;
+    }
+    hidden.delete(player);
     // Somebody may have set the phone's clock meanwhile.
     tellTime(player.session);
     payForAway(player);
