@@ -135,6 +135,13 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   private ask(patience = PATIENCE_ON_RETURN): boolean {
     const player = use('Player');
     if (!player || !GameService.connected) return false;
+    // Whoever taps on and on would put off the end that an earlier question has set.
+    if (!this.questionId || patience < PATIENCE) this.awaitAnswer(patience);
+    player.hall.reqEncounterAward();
+    return true;
+  }
+
+  private awaitAnswer(patience: number): void {
     this.endQuestion();
     App.addL(Events.ladderAwardKnown, this.endQuestion, this);
     const deadline = Date.now() + patience;
@@ -142,12 +149,11 @@ export class RpcStatic implements Handles<typeof clientCalls> {
       if (Date.now() - deadline > SLEPT) this.ask();
       else GameService.disconnect(this.channel);
     }, patience);
-    player.hall.reqEncounterAward();
-    return true;
   }
 
   private endQuestion(): void {
     clearTimeout(this.questionId);
+    this.questionId = 0;
     App.removeL(Events.ladderAwardKnown, this.endQuestion, this);
   }
 }
