@@ -15,11 +15,14 @@ export class ExternalInterfaceUtils {
 
   static onPause(): void {
     App.isGameHide = true;
+    // Some hosts never tell of the return.
+    App.stage?.addListener('touchBegin', ExternalInterfaceUtils.onResume);
     App.dispatch(App.APPEVENT_PAUSE);
   }
 
   static onResume(): void {
     App.isGameHide = false;
+    App.stage?.removeListener('touchBegin', ExternalInterfaceUtils.onResume);
     App.dispatch(App.APPEVENT_RESUME);
   }
 }
