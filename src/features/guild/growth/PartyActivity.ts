@@ -139,14 +139,14 @@ export class PartyActivity extends PartyPart {
   }
 
   finishPartyTask(taskId: number): void {
-    const task = use('TaskCon')?.getTaskInfo(taskId);
-    const cost = task?.oneClickCost;
+    const tasks = use('TaskCon');
+    const cost = tasks?.getTaskInfo(taskId)?.oneClickCost;
     if (!cost) return;
     const question = this.party.payMoney(cost, 'party_task_one_finish', 'finishPartyTask', () => {
       if (this.isOpen()) this.owner.hall.finishPartyTask(taskId);
     });
     // He goes on with it meanwhile.
-    if (question) Dialog.hideUnless(question, () => task.accepted);
+    if (question) Dialog.hideUnless(question, () => tasks.isTaskAcceptNotFinish(taskId));
   }
 
   resetPartyTask(taskId: number): void {

@@ -1,5 +1,7 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
+import { Dialog } from '#framework/prompts/Dialog';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
@@ -272,9 +274,20 @@ test('the guild has a city, whose tasks are there while one belongs to it', asyn
   const [first, second] = [row(panel.taskList, 0), row(panel.taskList, 1)];
   await tap(second.autoBox);
   expect([city.autoPick, city.autoKill]).toEqual([true, false]);
+  // Nobody is asked any longer to pay for what he has done meanwhile.
+  const { bindIngot } = player().props;
+  player().props.bindIngot = 0;
+  await pass(100);
+  vi.mocked(Prompt.confirm).mockImplementationOnce(text => Dialog.show(text));
+  await tap(second.oneKeyBtn);
+  const question = within(screen.stage!, Dialog);
+  expect(question).toBeDefined();
   for (let count = 0; count < 60 && !gather()?.canSumbit; count++) await pass(1000);
   // The last one ends it.
   expect([gather()?.valueList, second.autoBox.visible, city.autoPick]).toEqual([[5], false, false]);
+  await pass(100);
+  expect(question.isShow).toBe(false);
+  player().props.bindIngot = bindIngot;
 
   const deeds = () => [first.oneKeyBtn, first.getBtn, first.resetBtn].map(({ visible }) => visible);
   expect(deeds()).toEqual([true, false, false]);
