@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
-import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -45,7 +44,6 @@ export class ChangeSexView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    BlurTxtMgr.instance.attach(this.inputNameTxt);
     this.costView.isTipColor = true;
     this.addL(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showDeed);
@@ -100,7 +98,6 @@ export class ChangeSexView extends UIView {
   }
 
   protected override removeUI(): void {
-    BlurTxtMgr.instance.detach(this.inputNameTxt);
     this.#figure?.destroy();
     this.#figure = undefined;
     super.removeUI();
