@@ -5,7 +5,7 @@ import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { whenDone } from '../deeds';
 import { dropsOf } from '../items';
-import { noUse } from '../shop/market';
+import { noUseAtEnd } from '../shop/market';
 import { order, whenPaid } from '../shop/payment';
 import { codeOf, rowOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
@@ -80,10 +80,8 @@ function roomIn(player: Player, activity: Activity): number {
   return ahead.reduce((sum, each) => sum + each.exp, 0) - (ahead.length ? exp : 0);
 }
 
-noUse((player, itemId) =>
-  runningOf(player, PLAN).some(
-    activity => activity.config.consumeItemId === itemId && !roomIn(player, activity),
-  ),
+noUseAtEnd(player =>
+  runningOf(player, PLAN).map(activity => [activity.config.consumeItemId, !roomIn(player, activity)]),
 );
 
 function gain(player: Player, activity: Activity, amount: number): void {

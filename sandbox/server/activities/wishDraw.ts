@@ -1,6 +1,6 @@
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { noUse } from '../shop/market';
+import { noUseAtEnd } from '../shop/market';
 import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { type Activity, operationOf, ownIn, runningOf } from './running';
@@ -28,10 +28,11 @@ const wishesLeft = (player: Player, activity: Activity): number => {
   const { limitNum } = activity.config;
   return limitNum > 0 ? limitNum - stateIn(player, activity).count : MANY;
 };
-noUse((player, itemId) =>
-  runningOf(player, WISHES).some(
-    activity => activity.config.cost.item[0].id === itemId && wishesLeft(player, activity) <= 0,
-  ),
+noUseAtEnd(player =>
+  runningOf(player, WISHES).map(activity => [
+    activity.config.cost.item[0].id,
+    wishesLeft(player, activity) <= 0,
+  ]),
 );
 
 const wishesOf = ({ config }: Activity): readonly Wish[] => config.datas;
