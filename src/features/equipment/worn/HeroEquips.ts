@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { isRefused, refuses } from '#framework/prompts/refusals';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -490,7 +490,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     else if ((use('BagItems')?.getItemNumByItemId(stars.getCostItem()) ?? 0) < stars.getSingleUse()) {
       reason = 'common_material_num_not_enough';
     }
-    if (reason && prompt) refuses([true, reason]);
+    if (reason && prompt) Prompt.msgId(reason);
     return !reason;
   }
 

@@ -4,6 +4,7 @@ import { Item, type ItemLike } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Dialog } from '#framework/prompts/Dialog';
+import { Prompt } from '#framework/prompts/Prompt';
 import { refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
@@ -78,7 +79,7 @@ export class PartyActivity extends PartyPart {
   checkUpdateActivityLevel(prompt = true): boolean {
     const level = this.getActivityLevelData(this.owner.partyActivityLevel);
     const lacks = !!level && this.owner.partyActivity < level.needActiveNum;
-    if (lacks && prompt) refuses([true, 'party_active_no_enough']);
+    if (lacks && prompt) Prompt.msgId('party_active_no_enough');
     return !lacks;
   }
 

@@ -3,7 +3,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
-import { refuses } from '#framework/prompts/refusals';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -16,7 +16,7 @@ export const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest:
 
 /** Whether nothing speaks against it. The player hears the reason when he has asked. */
 export function holds(reason: string | false | undefined, showMsg: boolean): boolean {
-  if (reason && showMsg) refuses([true, reason]);
+  if (reason && showMsg) Prompt.msgId(reason);
   return !reason;
 }
 

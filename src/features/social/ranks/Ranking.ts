@@ -6,7 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import { isRefused, refuses } from '#framework/prompts/refusals';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -147,7 +147,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
     const refusal = !this.getRankInfoByType(name).length
       ? 'worship_no_object'
       : this.isWorshippedOut(name) && 'worship_limit';
-    if (refusal && isTold) refuses([true, refusal]);
+    if (refusal && isTold) Prompt.msgId(refusal);
     return !refusal;
   }
 

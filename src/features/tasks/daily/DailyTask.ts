@@ -2,6 +2,7 @@ import { Claim, Claims, inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -125,7 +126,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   #mayTake(awards: Claims<ActiveAwardInfo>, id: number, showMsg = true): boolean {
     if (!hasRoom()) return false;
     const state = awards.get(id)?.state;
-    if (state === Claim.OPEN && showMsg) refuses([true, 'daily_task_conditon_error']);
+    if (state === Claim.OPEN && showMsg) Prompt.msgId('daily_task_conditon_error');
     return state === Claim.READY;
   }
 

@@ -7,6 +7,7 @@ import type { ItemLike } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -182,7 +183,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
       : prestigeValue < next.exp
         ? 'prestige_insufficient_exp'
         : '';
-    if (reason && showMsg) refuses([true, reason]);
+    if (reason && showMsg) Prompt.msgId(reason);
     return !reason;
   }
 

@@ -280,7 +280,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     const isCurrent = this.isOpen(false, PLANS) && planId === this.owner.planId;
     const task: PlanBTaskInfo | undefined = isCurrent ? this.currentPlan?.getTask(taskId) : undefined;
     const isReady = task?.state === Claim.READY;
-    if (task && !isReady && showMsg) refuses([true, NOT_YET]);
+    if (task && !isReady && showMsg) Prompt.msgId(NOT_YET);
     return isReady;
   }
 
