@@ -167,6 +167,13 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   did(player(), 'kill', 3);
   await pass(600);
   expect(view.levelList.scrollV).toBe(200);
+  // New prices leave him there; what happens in the plan leads to the level that matters.
+  player().props.vipLevel++;
+  await pass(1500);
+  expect(view.levelList.scrollV).toBe(200);
+  App.dispatch(Events.activityPlanChanged);
+  await pass(600);
+  expect(view.levelList.scrollV).toBeLessThan(200);
   await tap(view.taskBtn);
   expect(view.plan.taskList.at(-1).kill).toBeGreaterThanOrEqual(3);
   UI.in.closeUI('DynamicPlanTaskView');

@@ -23,8 +23,8 @@ export interface DynamicPlanView extends PartsOf<typeof DynamicVornPlanViewSkin>
 /** A plan's levels and their rewards. */
 export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPlanViewSkin';
-  /** The level to which the list has scrolled since the page was shown. */
-  private scrolledTo: number | undefined = undefined;
+  /** The list has found its place since the page was shown. */
+  private hasScrolled = false;
   override commands = [Events.activityPlanChanged, Events.itemsChanged];
 
   private get plan(): VornPlanData | undefined {
@@ -33,7 +33,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
 
   protected override onShow(): void {
     super.onShow();
-    this.scrolledTo = undefined;
+    this.hasScrolled = false;
     if (this.plan) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, this.plan.getRechargeId());
   }
 
@@ -70,6 +70,11 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.showPlan(plan);
   }
 
+  /** He goes on reading where he was. */
+  override holdChoice(): () => void {
+    return () => Tween.stop(this.levelList);
+  }
+
   override command(code: string, data?: { readonly itemIds: readonly number[] }): void {
     const { plan } = this;
     if (!plan) return;
@@ -103,20 +108,18 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     else this.currentState = hasReward ? 'normal' : 'normalReceived';
   }
 
-  /** Scrolls to the level that matters, when it is another one than before. */
+  /** Scrolls to the level that matters. */
   private showLevel(plan: VornPlanData): void {
     const { levelList, levelScroller } = this;
     this.validateNow();
     if (!levelScroller.height || !levelList.elementCount) return;
-    const index = plan.getCanClaimIndex();
-    if (index === this.scrolledTo) return;
     const length = levelList.contentHeight / levelList.elementCount;
     const most = Math.max(0, levelList.contentHeight - levelScroller.height);
-    const scrollV = Math.min(most, length * index);
+    const scrollV = Math.min(most, length * plan.getCanClaimIndex());
     Tween.stop(levelList);
-    if (this.scrolledTo !== undefined) Tween.on(levelList).to({ scrollV }, SCROLL_MS);
+    if (this.hasScrolled) Tween.on(levelList).to({ scrollV }, SCROLL_MS);
     else levelList.scrollV = scrollV;
-    this.scrolledTo = index;
+    this.hasScrolled = true;
   }
 
   private showItem({ consumeItemId }: VornPlanData): void {

@@ -31,6 +31,8 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   #target: RankEntry | undefined = undefined;
   /** Stays when a new day shows all anew. */
   #chosen: string | undefined = undefined;
+  /** The next list is the same one, asked for anew. */
+  #readsOn = false;
 
   get #type(): string {
     return (this.tabList.selectedItem as RankData | undefined)?.name ?? '';
@@ -72,6 +74,12 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     this.#onTab();
   }
 
+  override holdChoice(): () => void {
+    return () => {
+      this.#readsOn = true;
+    };
+  }
+
   override command(code: string, { type }: { type: string }): void {
     if (code === Events.worshipped) this.#showButtons();
     else if (code === Events.nameChanged) Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);
@@ -81,9 +89,8 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   #onTab(): void {
     this.#chosen = this.#type;
     this.bindItem(this.worshipBtn, ONE_RED, [this.#type]);
+    this.#readsOn = false;
     this.#showList();
-    this.rankScroller.stopScroll();
-    this.rankList.scrollV = 0;
     Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);
   }
 
@@ -92,10 +99,14 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     if (!ranking) return;
     const entries = ranking.getRankInfoByType(this.#type);
     this.#target = entries[0];
+    const place = this.#readsOn ? this.rankList.scrollV : 0;
+    this.#readsOn = false;
+    this.rankScroller.stopScroll();
     this.rankList.collection = entries;
+    this.rankList.scrollV = place;
     show(this.noDataGroup, !this.#target);
-    const place = ranking.getSelfRank(this.#type);
-    this.myRankTxt.text = place > 0 ? place : Msg.getContent('un_rank');
+    const rank = ranking.getSelfRank(this.#type);
+    this.myRankTxt.text = rank > 0 ? rank : Msg.getContent('un_rank');
     this.goldTxt.text = Data.getSystemParam('RANK_WORSHIP_GOLD') ?? '0';
     this.expTxt.text = Data.getSystemParam('RANK_WORSHIP_EXP') ?? '0';
     this.#showFigure();

@@ -56,6 +56,10 @@ test('a bow before the first brings what is promised, once a day', async () => {
   const { tabList, rankList, worshipBtn } = view();
   expect([tabList.selectedIndex, view().myRankTxt.text]).toEqual([1, String(con().getSelfRank('level'))]);
   expect((rankList.rendererAt(0) as unknown as RankingListItem).valueTxt.text).toMatch(/^\d+级$/);
+  rankList.scrollV = 200;
+  con().getRankList('level', 0);
+  await pass(300);
+  expect(rankList.scrollV).toBe(0);
   const { gold } = props();
   for (let i = 0; i < 3; i++) tapOn(worshipBtn);
   await pass(300);
