@@ -23,8 +23,8 @@ const UNFOLDS = 1500;
 const ADVERT = 'advert';
 /** Milliseconds until it looks again whether it is calm. */
 const LOOKS = 1000;
-/** Milliseconds in which he has seen it, and until it comes again. */
-const [STANDS, RESTS] = [8000, 180_000];
+/** Milliseconds in which he has seen it. */
+const STANDS = 8000;
 
 /** The exam's card asks for him, one question after the other. */
 const isCalled = () => !!use('ImperialExamCon')?.isRunning;
@@ -44,7 +44,6 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   readonly #figure = new FigureSlot();
   readonly #glow = new EffectSlot();
   #since = 0;
-  #restsUntil = 0;
 
   protected override addUI(): void {
     super.addUI();
@@ -88,10 +87,9 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   /** It steps aside for all that the player has done himself, and comes back when it is calm again. */
   #giveWay(): void {
-    const now = engineTime();
-    const isSeen = now - this.#since > STANDS;
+    const isSeen = engineTime() - this.#since > STANDS;
     if (!isSeen && !isShowingBeside(...FLOWING, ADVERT) && !isCalled()) return;
-    if (isSeen) this.#restsUntil = now + RESTS;
+    if (isSeen) use('FirstChargeCon')?.onCloseAd();
     this.adGroup.visible = false;
     this.removeTask(this.#task);
     this.updateAd();
@@ -104,7 +102,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   readonly #unfold = () => {
     if (!this.isEntered || !this.#isOffered) return;
-    if (engineTime() < this.#restsUntil || !isCalm() || isCalled()) {
+    if (!isCalm() || isCalled()) {
       this.addCycle(LOOKS, this.updateAd, this.#task);
       return;
     }
