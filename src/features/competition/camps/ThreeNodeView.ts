@@ -62,7 +62,8 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   /** Those who were paid for holding it go behind the others. */
   #followGuards(): void {
     if (this.#mode !== 'guard' || !this.#node) return;
-    if (campCity()?.getGuardTeamByNode(this.#node.nodeId)?.teamId !== this.#teamId) this.update();
+    const { teamId = 0 } = campCity()?.getGuardTeamByNode(this.#node.nodeId) ?? {};
+    if (teamId !== this.#teamId) this.update();
   }
 
   override update(): void {
