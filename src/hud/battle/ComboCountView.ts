@@ -6,6 +6,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import { BOSS, isShowing } from '#ui/inTurn';
+import { spokenBands } from '#ui/spoken';
 import { View } from '#ui/View';
 import { comboGlyph } from './comboGlyphs';
 import type { ComboCountViewSkin } from './skins';
@@ -45,11 +46,11 @@ export class ComboCountView extends View {
     this.later(this.update);
   }
 
-  /** The title of a boss and the name of a great skill stand in the same sky, and only for a moment. */
+  /** The title of a boss, the name of a great skill and what somebody says stand in the same sky, and only for a moment. */
   #giveWay(): void {
     const names = use('SceneManager')?.room?.mapView?._skillNameEffects;
     const isNamed = names?.some(({ isResComplete }) => isResComplete);
-    this.alpha = isNamed || isShowing(BOSS) ? 0 : 1;
+    this.alpha = isNamed || isShowing(BOSS) || spokenBands().length ? 0 : 1;
   }
 
   get #combo() {

@@ -5,9 +5,11 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
 import type { Stage } from '#platform/engine/Stage';
+import { Group } from '#platform/kit/Group';
 import { GameStatic } from '#ui/GameStatic';
 import { BOSS, beginShow } from '#ui/inTurn';
 import * as uiSkins from '#ui/skins';
+import { beginWords, endWords } from '#ui/spoken';
 import '#ui/widgets/bars/MultProgressBar_Boss';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import '#ui/widgets/icons/heads';
@@ -162,6 +164,15 @@ test('hits in a row: a count waits until the one before it has flashed in, and o
   wait(100);
   expect(view.alpha).toBe(0);
   wait(600);
+  expect(view.alpha).toBe(1);
+  // The same behind words.
+  const words = new Group();
+  view.parent!.addChild(words);
+  beginWords(words);
+  wait(100);
+  expect(view.alpha).toBe(0);
+  endWords(words);
+  wait(100);
   expect(view.alpha).toBe(1);
   combo.curLevel = 0;
   App.dispatch('c141');
