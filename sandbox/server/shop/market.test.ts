@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '#features/shop/market/Shop';
 import '#player/bag/BagItems';
 import { use } from '#platform/core/classes';
+import { workTime } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { ownIn, runningOf } from '../activities/running';
 import { moveClock } from '../clock';
@@ -176,6 +177,18 @@ test('nobody is sold what he has nothing left to raise with', async () => {
     areas.rebirth[slot + 1] = { piece: { id: best(3101 + slot), extra: '' }, atts: [], drawn: [] };
   }
   expect(await sold()).toEqual([]);
+});
+
+test('the market comes anew at each level, and nobody feels it', async () => {
+  const times: number[] = [];
+  for (let round = 0; round < 5; round++) {
+    const start = workTime();
+    Player.in!.hall.getMarketList();
+    await settle();
+    times.push(workTime() - start);
+  }
+  // The first ones teach the engine how.
+  expect(Math.min(...times)).toBeLessThan(60);
 });
 
 test('nobody is sold what an activity takes that he has completed', async () => {

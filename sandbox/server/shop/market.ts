@@ -24,21 +24,29 @@ type OfferRow = Row<'RandomShopData'>;
 const MOST = 9999;
 const isAmount = (num: number) => num > 0 && num <= MOST;
 
-type Test = (player: Player, itemId: number) => boolean;
-const tests: Test[] = [];
-export const noUse = (test: Test): void => void tests.push(test);
+type Test = (itemId: number) => boolean;
+/** Each looks at the player once for a whole list. */
+const tests: ((player: Player) => Test)[] = [];
+export const noUse = (test: (player: Player, itemId: number) => boolean): void =>
+  void tests.push(player => itemId => test(player, itemId));
 /** The same for what rises by an item: gives all that does, and whether it is at its end. */
 export const noUseAtEnd = (
   tracksOf: (player: Player) => readonly (readonly [itemId: number | undefined, isAtEnd: boolean])[],
 ): void =>
-  noUse((player, itemId) => {
-    const tracks = tracksOf(player).filter(([id]) => id === itemId);
-    return tracks.length > 0 && tracks.every(([, isAtEnd]) => isAtEnd);
+  void tests.push(player => {
+    const all = tracksOf(player);
+    return itemId => {
+      const tracks = all.filter(([id]) => id === itemId);
+      return tracks.length > 0 && tracks.every(([, isAtEnd]) => isAtEnd);
+    };
   });
 /** What makes better pieces of such equipment. */
 export const upgradeItem = (subType: number): number | undefined =>
   rowsOf('ItemUpgradeData').find(({ id }) => rowOf('ItemData', id)?.subType === subType)?.cost?.item?.id;
-const isUseless = (player: Player, itemId = 0): boolean => tests.some(test => test(player, itemId));
+function uselessFor(player: Player): (itemId?: number) => boolean {
+  const own = tests.map(test => test(player));
+  return (itemId = 0) => own.some(test => test(itemId));
+}
 
 noUse((player, itemId) => {
   const { useEffect = 0 } = rowOf('ItemData', itemId) ?? {};
@@ -56,17 +64,18 @@ const offersFor = (player: Player) =>
   );
 
 /** Purchases that are left; −1 without end. */
-function leftOf(player: Player, { id, vipLimit, offer }: MarketRow): number {
-  if (isUseless(player, offer.itemId)) return 0;
+function leftOf(player: Player, { id, vipLimit, offer }: MarketRow, isUseless = uselessFor(player)): number {
+  if (isUseless(offer.itemId)) return 0;
   const limit = vipLimit?.[player.props.vipLevel] ?? -1;
   return limit < 0 ? limit : Math.max(0, limit - (bought(player).today[id] ?? 0));
 }
 
 function sendMarket(player: Player): void {
+  const isUseless = uselessFor(player);
   const list = offersFor(player).map(row => {
     const { price: number, during: _, ...offer } = row.offer;
     const marks = { isBinding: offer.moneyType !== 1, isHot: offer.rebate < 1, isNew: false, timeLimit: 0 };
-    return { id: row.id, ...offer, number, ...marks, personalLimit: leftOf(player, row) };
+    return { id: row.id, ...offer, number, ...marks, personalLimit: leftOf(player, row, isUseless) };
   });
   player.client.onGetMarketList(list);
 }
@@ -121,9 +130,10 @@ function offersOf(player: Player, tag: number) {
 }
 
 function sendShop(player: Player, tag: number): void {
+  const isUseless = uselessFor(player);
   const list = offersOf(player, tag).map(offer => {
     const { number: num = 0, item } = rowOf('RandomShopData', offer.id) ?? {};
-    return { ...offer, ...(isUseless(player, item) && { stock: 0 }), num };
+    return { ...offer, ...(isUseless(item) && { stock: 0 }), num };
   });
   player.client.onGetRandomShopList(tag, list, 0);
 }
@@ -197,7 +207,7 @@ answer('Player', {
     const refuse = (ret: number) => player.client.onBuyRandomShop(id, offer?.stock ?? 0, ret);
     if (!row || !offer || !isAmount(num)) return refuse(codeOf('shop_notexisit'));
     if (!isOpen(player, row)) return refuse(codeOf('shop_is_lock'));
-    const isGone = (offer.stock >= 0 && offer.stock < num) || isUseless(player, row.item);
+    const isGone = (offer.stock >= 0 && offer.stock < num) || uselessFor(player)(row.item);
     if (isGone) return refuse(codeOf('shop_is_sell_out'));
     const total = (amount: number) => Math.ceil(amount * offer.rebate) * num;
     const ret = pay(player, [
