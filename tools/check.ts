@@ -24,6 +24,13 @@ function faultsOf(command: string, mark: RegExp): Promise<string[]> {
   });
 }
 
+/** A name that nobody has makes faults wherever its file is used: they are told once it is there. */
+function rootsOf(faults: string[]): string[] {
+  const roots = faults.filter(fault => /error TS(2304|2305|2307|2552|2724):/.test(fault));
+  const others = faults.length - roots.length;
+  return roots.length && others ? [...roots, `${others} others, which may come from these`] : faults;
+}
+
 function sources(folder: string): [path: string, code: string][] {
   return readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter(name => name.endsWith('.ts'))
@@ -62,7 +69,7 @@ const client = Object.fromEntries(sources('src'));
 const sandbox = Object.fromEntries(sources('sandbox'));
 writeTypeLists(client);
 const steps = {
-  types: faultsOf('tsc --noEmit --pretty false', /error TS/),
+  types: faultsOf('tsc --noEmit --pretty false', /error TS/).then(rootsOf),
   'format and lint': faultsOf(
     'biome check --reporter=concise --error-on-warnings --max-diagnostics=200',
     /^[×!] /,

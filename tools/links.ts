@@ -65,8 +65,12 @@ class Targets {
   *inCell(cell: unknown): Generator<string> {
     if (typeof cell === 'string') yield* this.inText(cell);
     if (!cell || typeof cell !== 'object') return;
-    const { linkType, linkProcess, linkParam, p_ui, p_cbname } = cell as Row;
-    if (linkType === OPEN_PANEL) yield* this.inWindow(linkProcess ?? linkParam);
+    const { p_ui, p_cbname, ...row } = cell as Row;
+    for (const name of Object.keys(row).filter(name => row[name] === OPEN_PANEL)) {
+      // `linkType`, `linktype` and `btnLink` tell what the value beside them leads to.
+      const [, link] = /^(link|\w+Link)(?:type)?$/i.exec(name) ?? [];
+      if (link) yield* this.inWindow(row[`${link}Process`] ?? row[`${link}Param`] ?? row[`${link}param`]);
+    }
     for (const name of [p_ui, p_cbname])
       if (name && !this.isOffered(String(name)))
         yield `it points at ${name}, and no regUI or regGuide has it`;

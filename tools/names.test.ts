@@ -118,7 +118,7 @@ test('links, icons and stories lead to something', () => {
   const fine = [
     { id: 64034, functionLocation: [1] },
     { functionLocation: [1], opens: 'MailView:1' },
-    { linkType: 3, linkProcess: 'POST_VIEW' },
+    { linkType: 3, linkProcess: 'POST_VIEW', shopLink: 3, shopLinkParam: 'MailView:1' },
     text('OPEN_PANEL:MailView'),
     text('EXEC_FUNCTION:askMail:{1}'),
     { steps: [{ p_ui: 'YJ-DQ' }] },
@@ -128,6 +128,8 @@ test('links, icons and stories lead to something', () => {
     { functionLocation: [1] },
     { functionLocation: [1], opens: 'MialView' },
     { linkType: 3, linkProcess: 'MialView' },
+    { btnLink: 3, btnLinkParam: 'MialView' },
+    { source: [{ linktype: 3, linkparam: 'MialView' }] },
     text('OPEN_PANEL:MialView'),
     text('OPEN_PANLE:MailView'),
     text('EXEC_FUNCTION:askMial'),
