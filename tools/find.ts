@@ -6,8 +6,8 @@ import { isTest } from './isTest';
 // `npm run find -- 宝盆` tells which folder, class and function a thing of the game is. It looks for windows' titles,
 // functions, classes, folders and the texts of the sample's tables, and follows what it finds: a button's words to the
 // view that hears its tap, an event to who raises and hears it, a remote call to the server and back, the name of a
-// window, table or message and the number of a red point, function or item to all that use it. Without a word it lists
-// all windows and components.
+// window, table or message and the number of a red point, function or item to all that use it. A text may be asked for as
+// it stands on the screen, with its values. Without a word it lists all windows and components.
 
 type Row = Readonly<Record<string, unknown>>;
 
@@ -42,13 +42,17 @@ const server = read('sandbox/server');
 const content = read('sandbox/content');
 const all = [...game, ...server, ...content];
 
+const escaped = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
+
 const found: string[][] = [];
 /** Finds the lines of code, without comments, that have this. */
 const follow = (files: Files, name: string, has: string) => {
   const line = new RegExp(`^(?! *[/*]).*${has}`);
   for (const [file, code] of files) {
-    for (const [index, text] of code.split('\n').entries())
-      if (line.test(text)) found.push([`${file}:${index + 1}`, name, text.trim()]);
+    for (const [index, text] of code.split('\n').entries()) {
+      const place = `${file}:${index + 1}`;
+      if (line.test(text) && !found.some(([told]) => told === place)) found.push([place, name, text.trim()]);
+    }
   }
 };
 
@@ -107,22 +111,40 @@ function findCalls(): void {
     follow([...game, ...server], name, `\\b${name}(\\(|:|,|$)`);
 }
 
+/** What shows a text of the tables. */
+function findMessages(isAsked: (text: string) => boolean): void {
+  for (const { msgId, msg } of rowsOf('MsgData')) {
+    if (!isAsked(`${msg}`)) continue;
+    follow(content, `${msgId}`, `\\b${msgId}: ['\`]|^ +${msgId}:$`);
+    follow(game, '', `'${msgId}'`);
+  }
+}
+
+/** As on the screen, where values stand in it: 27秒后狂暴 is `{color:#ffb08a}{$0}秒后狂暴{/color}`. */
+function fits(text: string): boolean {
+  const parts = text.replace(/\{(?!\$)[^}]*\}|\s/g, '').split(/\{\$\d+\}/);
+  const pattern = parts.map(escaped).join('.+');
+  return parts.join('').length > 1 && new RegExp(`^${pattern}$`).test(word.replace(/\s/g, ''));
+}
+
 if (isNumber) follow(all, '', number.source);
 else if (word) {
   findParts();
   findEvents();
   findCalls();
-  const plain = word.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
+  const plain = escaped(word);
   if (/^\w+$/.test(word)) {
     follow(all, '', `'${word}'`);
     follow(content, '', `\\b${word}: ['\`]`);
   } else {
+    findMessages(holds);
     follow(
       game.filter(([file]) => !file.endsWith('skins.ts')),
       '',
       `['\`][^'\`]*${plain}`,
     );
     follow(content, '', `'[^']*${plain}`);
+    if (!found.length) findMessages(fits);
   }
 }
 

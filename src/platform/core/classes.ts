@@ -28,8 +28,9 @@ export class ClassRegistry {
 
   static register(name: string, type: AnyClass, interfaces: readonly string[] = []): void {
     const former = ClassRegistry.byName.get(name);
-    // Hot reloading registers a changed class again; two classes of one name in a run are a mistake.
-    if (former && former !== type && !import.meta.hot) GameLog.warning(`Class registered twice: ${name}`);
+    // Hot reloading, also that of the sandbox, registers a changed class again; two of one name in a run are a mistake.
+    const isReloaded = import.meta.hot || import.meta.env.SSR;
+    if (former && former !== type && !isReloaded) GameLog.warning(`Class registered twice: ${name}`);
     ClassRegistry.byName.set(name, type);
     ClassRegistry.names.set(type, name);
     const dot = name.lastIndexOf('.');
