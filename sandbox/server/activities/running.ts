@@ -160,7 +160,7 @@ export function onEnd(type: number, ending: Ending): void {
 type Rest = (player: Player, activity: Activity) => readonly Goods[];
 const rests = new Map<number, Rest>();
 const fees = new Map<number, Visit>();
-/** `take` has what he would have given for them. */
+/** `take` takes what he would have paid for it, once the letter is written. */
 export function onRest(type: number, rest: Rest, take?: Visit): void {
   rests.set(type, rest);
   if (take) fees.set(type, take);

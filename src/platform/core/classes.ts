@@ -29,7 +29,7 @@ export class ClassRegistry {
   static register(name: string, type: AnyClass, interfaces: readonly string[] = []): void {
     const former = ClassRegistry.byName.get(name);
     // Hot reloading, also that of the sandbox, registers a changed class again; two of one name in a run are a mistake.
-    const isReloaded = import.meta.hot || import.meta.env.SSR;
+    const isReloaded = import.meta.hot || (import.meta.env.SSR && !import.meta.env.VITEST);
     if (former && former !== type && !isReloaded) GameLog.warning(`Class registered twice: ${name}`);
     ClassRegistry.byName.set(name, type);
     ClassRegistry.names.set(type, name);

@@ -1,0 +1,9 @@
+import { expect, test, vi } from 'vitest';
+import { classes } from './classes';
+import { GameLog } from './log';
+
+test('two classes of one name are told', () => {
+  const told = vi.spyOn(GameLog, 'warning').mockReturnValue(undefined);
+  for (const type of [class One {}, class Other {}]) classes.register('test.Twice', type);
+  expect(told).toHaveBeenCalledWith('Class registered twice: test.Twice');
+});
