@@ -83,7 +83,7 @@ export const buffs = table('BuffDataNew', [
   {
     id: INSPIRING,
     name: '鼓舞',
-    desc: '攻击 +{$addedValue1}%',
+    desc: '攻击 +{$addedValue1}%，持续60秒',
     icon: 'resource/assets/res/icon/buff/buff_鼓舞.png',
     buffType: 2,
     superType: 3,

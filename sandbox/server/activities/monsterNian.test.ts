@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
-import { ids } from '../../content/activities/monsterNian';
+import { ids, nians } from '../../content/activities/monsterNian';
+import { moveClock, nextWindow, now } from '../clock';
+import { openAll } from '../functions';
+import { sharedBattleOf } from '../rooms/SharedBattle';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
@@ -21,5 +24,22 @@ test('who stands behind the shown places is told his own', () => {
     20,
     expect.objectContaining({ allRank: people.length, name: '小红', score: 20 }),
   ]);
+  guest.leave();
+});
+
+test('whoever has fallen pays for nothing more, though others fight on', () => {
+  const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  const guest = new Guest(world, '小红', { level: 60, bindIngot: 500 });
+  openAll(guest.player);
+  const next = Math.min(...nians.map(({ refreshCycleId }) => nextWindow({ world }, refreshCycleId)));
+  moveClock({ world }, next - now({ world }) + 1000);
+  const buy = () => guest.answerTo('reqLinkBossBuff', 'onLinkBossBuff', ids.operation)[1] === 0;
+  expect(guest.answerTo('reqChallengeLinkBoss', 'onChallengeLinkBoss', ids.operation)[1]).toBe(0);
+  const battle = sharedBattleOf(guest.player)!;
+  battle.ready(guest.player);
+  vi.advanceTimersByTime(30_000);
+  const before = buy();
+  battle.fall(guest.player);
+  expect([before, buy(), battle.isPlaying]).toEqual([true, false, true]);
   guest.leave();
 });

@@ -156,7 +156,7 @@ const inspired = new WeakMap<Player, { battle: SharedBattle; count: number }>();
 
 function battleOf(player: Player): SharedBattle<'LinkBossRoom'> | undefined {
   const battle = sharedBattleOf(player);
-  return battle?.roomProps.actId === ids.operation && battle.isPlaying ? battle : undefined;
+  return battle?.roomProps.actId === ids.operation && battle.isFighting(player) ? battle : undefined;
 }
 
 answer('Player', {

@@ -143,6 +143,15 @@ test('nobody pays for strength when the fight is over', async () => {
   expect([server().props.ingot, room().inspireGrade]).toEqual([ingot, 0]);
 });
 
+test('strength that is paid for while the heroes still land reaches them', async () => {
+  await enter();
+  const own = () => room().heroList.filter(({ hold }: any) => hold);
+  expect(own().some(({ canbeHit }: any) => canbeHit)).toBe(false);
+  outside().reqSBossBuff(1);
+  await fight.play(3);
+  expect([room().inspireGrade, own().every(({ buff }: any) => buff.hasBuff(62_082))]).toEqual([1, true]);
+});
+
 test('the fallen pay for standing up, and strength has its price and its pause', async () => {
   await enter();
   await fight.play(2);

@@ -562,6 +562,12 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return !!fighter?.fellAt && !fighter.isOver && typeof this.mode.fallen === 'object';
   }
 
+  /** Whether his heroes stand, and he hasn't lost already. */
+  isFighting(player: Player): boolean {
+    const fighter = this.fighterOf(player);
+    return this.isPlaying && !!fighter && !fighter.fellAt && !fighter.isOver;
+  }
+
   isHurt(player: Player): boolean {
     return !!this.fighterOf(player)?.team.isHurt;
   }

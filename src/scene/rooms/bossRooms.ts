@@ -1,4 +1,3 @@
-import { getBuffExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import type { Row } from '#data/tables';
@@ -12,6 +11,7 @@ import { UI } from '#ui/UI';
 import { ownRid } from '../ownRid';
 import { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
+import { strengthen } from './strengthen';
 
 // Rooms of bosses whom many fight at once, and in which the fallen may come back.
 
@@ -192,11 +192,7 @@ export class SBossRoom extends RevivalRoom {
     if (!chapter) return;
     const isInspiring = kind === INSPIRING;
     const buffId = (isInspiring ? chapter.inspireId : chapter.addHpId) ?? 0;
-    for (const hero of this.heroList) {
-      if (!hero.hold || hero.isDead) continue;
-      const { prid, $eid, right, side } = hero;
-      hero.buff.addBuff(buffId, getBuffExtraData(buffId, 1, 0, prid, $eid, 0, 0, right, side, 1, 1));
-    }
+    for (const hero of this.heroList) strengthen(hero, buffId);
     if (isInspiring) {
       this.inspireTime = engineTime();
       this.inspireGrade++;

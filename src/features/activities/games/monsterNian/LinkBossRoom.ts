@@ -1,4 +1,4 @@
-import { getBuffExtraData, getBulletExtraData } from '#data/creationRecords';
+import { getBulletExtraData } from '#data/creationRecords';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -8,6 +8,7 @@ import { Point } from '#platform/engine/geometry';
 import { Player } from '#player/Player';
 import { EntityTypeD } from '#scene/EntityTypeD';
 import { RRoom } from '#scene/RRoom';
+import { strengthen } from '#scene/rooms/strengthen';
 import type { MonsterNianData } from './MonsterNianData';
 
 const VICTORY = 1;
@@ -87,11 +88,7 @@ export class LinkBossRoom extends RRoom {
     if (!record) return;
     this.inspireTime++;
     const { buffId } = record;
-    for (const hero of this.heroList) {
-      if (!hero.hold || hero.isDead) continue;
-      const { prid, $eid, right, side } = hero;
-      hero.buff.addBuff(buffId, getBuffExtraData(buffId, 1, 0, prid, $eid, 0, 0, right, side, 1, 1));
-    }
+    for (const hero of this.heroList) strengthen(hero, buffId);
     App.dispatch(Events.linkBossInspired);
   }
 }
