@@ -2,6 +2,7 @@ import { exec } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { PartSpecs } from '#platform/kit/skin';
+import type { TablePart } from '../sandbox/content/table';
 import { oneLine } from '../sandbox/modules';
 import { writeTypeLists } from './classes';
 import { importFaults, steppedImports } from './imports';
@@ -40,7 +41,9 @@ function sources(folder: string): [path: string, code: string][] {
 
 async function contentStep(): Promise<string[]> {
   const { contentFaults } = await import('../sandbox/content/faults');
-  return contentFaults((await import('../sandbox/content')).tableParts);
+  const { tableParts } = await import('../sandbox/content');
+  const { runningRows } = await import('../sandbox/content/activities/running');
+  return contentFaults([...tableParts, ...(runningRows() as TablePart[])]);
 }
 
 const partNames = (parts: PartSpecs = {}): string[] =>

@@ -49,6 +49,7 @@ test('names each row that refers to nothing, and each repeated key, also of anot
       { table: 'PartyData', rows: [{ lv: 1 }, { lv: 1 }] },
       { table: 'SystemParamData', rows: { A: 1, B: 2 } },
       { table: 'SystemParamData', rows: { A: 1 } },
+      { table: 'operation', rows: [{ id: 5, config: { items: [{ itemIds: [1, 9] }] } }] },
     ),
   ).toEqual([
     'ItemData has 2 twice',
@@ -57,11 +58,13 @@ test('names each row that refers to nothing, and each repeated key, also of anot
     'PetData 7: itemId is 3, and ItemData has no such row',
     'PetData 7: levels.buffs is c, and BuffData has no such row',
     'PetData 7: stat is 2, and AttData has no such row',
+    'operation 5: config.items.itemIds is 9, and ItemData has no such row',
   ]);
 });
 
 test('names what is shown beforehand and can never be won', () => {
   const parts: TablePart[] = [
+    { table: 'ItemData', rows: [{ id: 13 }] },
     { table: 'MoneyListData', rows: [{ id: 3, itemId: 13 }] as never },
     {
       table: 'DropGroupData',

@@ -29,7 +29,25 @@ export function contentFaults(parts: TablePart[], rules = allRules): string[] {
     faults.push(...wrongRows(tables, rows), ...losses(tables, growth));
     faults.push(...emptyPromises(tables, previews, refs));
   }
-  return faults;
+  return [...new Set([...faults, ...unknownItems(tables)])];
+}
+
+/** Columns of this name hold items, in every table and in what activities are configured with. */
+const ITEMS = /itemIds?$/i;
+
+function unknownItems(tables: Rows): string[] {
+  const known = new Set(tables.get('ItemData')?.map(({ id }) => String(id)));
+  const unknownIn = (cell: unknown, path: string): string[] => {
+    if (Array.isArray(cell)) return cell.flatMap(each => unknownIn(each, path));
+    if (cell && typeof cell === 'object')
+      return Object.entries(cell).flatMap(([name, each]) => unknownIn(each, path ? `${path}.${name}` : name));
+    return cell && ITEMS.test(path) && !known.has(String(cell)) ? [`${path} is ${cell}`] : [];
+  };
+  return [...tables].flatMap(([table, rows]) =>
+    rows.flatMap(row =>
+      unknownIn(row, '').map(slip => `${table} ${keyOf(table, row)}: ${slip}, and ItemData has no such row`),
+    ),
+  );
 }
 
 function wrongRows(tables: Rows, checks: NonNullable<TableRules['rows']>): string[] {

@@ -88,6 +88,12 @@ export function timeLimit(sample: Item & Run): void {
   items.sort((a, b) => a.index - b.index);
 }
 
+/** Both as rows, for the check of the tables. */
+export const runningRows = (): { table: string; rows: object }[] => [
+  { table: 'operation', rows: operations },
+  { table: 'timeLimit', rows: timeLimits.map(each => ({ ...each, id: `${each.openId}:${each.index}` })) },
+];
+
 const quiet = { isShowType: [] };
 
 export const runningFunctions = functions([
