@@ -42,7 +42,7 @@ export class TroubledGame {
     const game = new TroubledGame();
     vi.useFakeTimers();
     vi.stubGlobal('location', { reload: game.reload });
-    vi.spyOn(CommonUtils, 'copyToClipboard').mockReturnValue(undefined as never);
+    vi.spyOn(CommonUtils, 'copyToClipboard').mockResolvedValue(true);
     // Frames as long as these would have it ask.
     vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
     const chance = new Random(seed);
