@@ -146,6 +146,26 @@ test('made-up comrades bear what monsters do, as it shows', async () => {
   expect([...battle.fighters.values()].map(({ team }) => team.isHurt)).toEqual([true, true, true]);
 });
 
+test('who heals his whole side heals his comrades for good', async () => {
+  server().props.upPeriId = 1;
+  const battle = start({ isTeam: true, level: 1, might: 1000 });
+  battle.join(server());
+  battle.join(masters()[0]);
+  await fight.play(3);
+  const mates = () => room().heroList.filter(({ hold }: any) => !hold);
+  const { team } = battle.fighters.get(masters()[0].rid)!;
+  for (const { $eid, hp } of mates()) team.hurt($eid, hp / 2);
+  let last = Number.POSITIVE_INFINITY;
+  const isHealed = () => {
+    // As the server has it.
+    const sum = mates().reduce((total: number, { hp }: any) => total + hp, 0);
+    const hasRisen = sum > last;
+    last = sum;
+    return hasRisen;
+  };
+  expect(await fight.play(30, isHealed)).toBe(true);
+});
+
 test('everybody begins with all his health, also what his buffs add', async () => {
   const battle = start({ isTeam: true, level: 1, might: 1000 });
   battle.join(server());

@@ -466,8 +466,13 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!this.isPlaying || !fighter || !Number.isFinite(amount)) return;
     const foe = this.foes.get(targetEid);
     if (foe) this.hit(fighter, foe, amount);
-    else if (amount < 0) fighter.team.hurt(targetEid, amount);
+    else if (amount < 0) this.heal(fighter, targetEid, amount);
     else this.wound(fighter, targetEid, amount);
+  }
+
+  /** One of his own side: no other client tells of it. */
+  private heal(by: Fighter, targetEid: number, amount: number): void {
+    for (const { side, team } of this.fighters.values()) if (side === by.side) team.hurt(targetEid, amount);
   }
 
   /** Somebody of another side. */
