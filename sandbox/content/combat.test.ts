@@ -7,6 +7,7 @@ import { Data } from '#data/Data';
 import { useTables } from '#data/testing';
 import { Random } from '#platform/core/Random';
 import { workTime } from '#platform/core/testing';
+import { rowsOf } from '../server/tables';
 import { content } from '.';
 import { loadFrames } from './frames';
 import { moveRows } from './moves';
@@ -180,6 +181,14 @@ test.each([
   }
   battle.end();
   expect(hidden / STEPS).toBeLessThan(0.15);
+});
+
+test('buffs that come and go leave the most health alone: a server that keeps it never hears of them', () => {
+  const passing = rowsOf('BuffDataNew').filter(
+    ({ addType, duration, added }) =>
+      (addType !== 1 || duration?.[0] !== -1) && added?.some(({ attribute }) => /hp/i.test(attribute ?? '')),
+  );
+  expect(passing.map(({ id, name }) => `${id} ${name}`)).toEqual([]);
 });
 
 test('a round is over in a fraction of its time', () => {

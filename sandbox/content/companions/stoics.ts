@@ -134,7 +134,7 @@ export const strengthening = table(
 const kinds = [
   ['烈锋', 'paRate', 0.02],
   ['坚壁', 'pdRate', 0.02],
-  ['长生', 'hpRate', 0.02],
+  ['长生', 'healthstealRate', 0.002],
   ['破军', 'damageIncreaseRate', 0.01],
   ['磐石', 'damageDecreaseRate', 0.01],
   ['会心', 'addCriticalDamageRate', 0.025],
