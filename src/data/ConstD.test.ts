@@ -103,6 +103,14 @@ test.each([
   ]);
 });
 
+test.each([
+  [10_560, 10_300, '1.1万'],
+  [10_560, 10_600, '1万'],
+  [12_800, 10_300, '1.2万'],
+])('%d, where there are %d, are asked for as %s', (need, have, text) => {
+  expect(CurrencyConstD.formatNeed(need, have)).toBe(text);
+});
+
 test('currencies lead to their items and back', () => {
   expect([CurrencyConstD.getCurrencyItemId('1'), CurrencyConstD.getCurrencyItemId(2)]).toEqual([11, 0]);
   expect([CurrencyConstD.getCurrencyTypeByItemId('11'), CurrencyConstD.getCurrencyTypeByItemId(12)]).toEqual([

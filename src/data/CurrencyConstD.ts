@@ -32,6 +32,13 @@ export class CurrencyConstD {
     if (amount >= 10_000) return `${round(amount / 1000) / 10}${words()[1] ?? ''}`;
     return String(amount);
   }
+
+  /** What is asked for, beside what is there. Too little never reads as if it were enough. */
+  static formatNeed(need: number, have: number): string {
+    const text = CurrencyConstD.formatMoney(need);
+    const isMisread = have < need && text === CurrencyConstD.formatMoney(have);
+    return isMisread ? CurrencyConstD.formatMoney(need, true) : text;
+  }
 }
 
 classes.register('com.CurrencyConstD', CurrencyConstD);

@@ -181,7 +181,9 @@ export class CostView extends View {
     if (!this.hasSkin) return;
     const { costNum, costForm, discountNum } = this.#lines[which];
     const owned = this.#ownedOf(which);
-    const cost = CurrencyConstD.formatMoney(costNum);
+    // Without a colour it may be a gain.
+    const isPrice = !costForm || costForm.includes('$2');
+    const cost = CurrencyConstD.formatNeed(costNum, isPrice ? owned : costNum);
     const colors = (which === 1 && this.#ownColors) || (this.#isOnDark ? ON_DARK : ON_PAPER);
     const values = [CurrencyConstD.formatMoney(owned), cost, colors[costNum > owned ? 0 : 1]];
 

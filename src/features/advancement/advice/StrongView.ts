@@ -33,7 +33,7 @@ export class StrongView extends UIView<Params> {
       Msg.getPHE(
         this.#isOfLevels ? 'strong_exp_msg' : 'strong_ability_msg',
         CurrencyConstD.formatMoney(value),
-        CurrencyConstD.formatMoney(this.#recommended),
+        CurrencyConstD.formatNeed(this.#recommended, value),
       );
     this.onProperty(this.tabBar, 'selectedIndex', this.#showPage);
   }

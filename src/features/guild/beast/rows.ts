@@ -13,7 +13,8 @@ import type { GuildBeastItemSkin, GuildBeastListItemSkin, GuildBeastRewardItemSk
 
 /** A bar of damage. */
 export function showDamage(bar: ProgressBar, value = 0, maximum = 0): void {
-  bar.labelFunction = (now, most) => `${CurrencyConstD.formatMoney(now)}/${CurrencyConstD.formatMoney(most)}`;
+  bar.labelFunction = (now, most) =>
+    `${CurrencyConstD.formatMoney(now)}/${CurrencyConstD.formatNeed(most, now)}`;
   bar.maximum = maximum;
   bar.value = value;
 }
