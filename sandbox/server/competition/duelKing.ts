@@ -212,7 +212,11 @@ answer('Player', {
       seconds: SECONDS,
       won: () => end(player, rival, true, place),
       lost: () => end(player, rival, false, place),
-      left: () => void props[paid]++,
+      left(hasSeen) {
+        if (hasSeen) return;
+        props[paid]++;
+        props.kingTimes--;
+      },
     });
   },
   buyKingCount(player, num) {

@@ -160,7 +160,7 @@ answer('Player', {
       seconds: SECONDS,
       won: () => end(player, rival, true, place),
       lost: () => end(player, rival, false, place),
-      left: () => void player.props.encounterCount++,
+      left: hasSeen => void (player.props.encounterCount += hasSeen ? 0 : 1),
     });
   },
   reqMopEncounter(player, times) {

@@ -158,7 +158,7 @@ function fight(
   rival: Person,
   name: string,
   ended: (isWon: boolean) => readonly Goods[],
-  left?: () => void,
+  left?: (hasSeen: boolean) => void,
 ) {
   enterMode(player, 'DartCarRoom', {
     name,
@@ -260,7 +260,7 @@ answer('Player', {
       const { dropId, missNum } = rowOf('DartCarData', car.type)!;
       return isWon ? dropsOf(dropId, missNum) : [];
     };
-    fight(player, owner, '劫镖', ended, () => void props.robDartCarNum--);
+    fight(player, owner, '劫镖', ended, hasSeen => void (props.robDartCarNum -= hasSeen ? 0 : 1));
   },
   reqRevengeDartCar(player, rid, robTime) {
     const robber = rid === player.props.rid ? undefined : personById(player, rid);

@@ -68,6 +68,21 @@ test('a call that nobody has heard costs nothing', async () => {
   expect(Player.in!.seekHelpTimes).toBe(10);
 });
 
+test('a call at the next boss takes the place of one that nobody has come to', async () => {
+  await ready();
+  ask();
+  await fight.play(0.5);
+  server().props.maxRoundId = 10_010;
+  Player.in!.hall.enterCity(1, 0);
+  await fight.play(1);
+  Player.in!.enterLocal(1);
+  expect(await fight.play(30, isHome)).toBe(true);
+  await ready();
+  ask();
+  await fight.play(0.5);
+  expect(Player.in!.seekHelpTimes).toBe(9);
+});
+
 test('who gives a hand gets the usual reward once; who no longer needs one is left alone', async () => {
   const guest = new Guest(fight.world, '小红', { level: 30 });
   const give = () => Player.in!.stageHelp!.reqSeekHelpGiveHand(guest.rid);

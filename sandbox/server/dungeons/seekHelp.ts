@@ -124,18 +124,18 @@ answer('Player', {
   reqSeekHelp(player, toGuild) {
     const { props, client } = player;
     const round = challengedRound(player);
+    const caller = personOf(player);
+    const made = callsIn(caller).get(caller.rid);
     const refusal =
       toGuild && !props.partyId
         ? 'msg_party_no'
-        : props.seekHelpTimes <= 0
+        : props.seekHelpTimes <= 0 && !made
           ? 'seek_help_none_left'
           : !round && (battleOf(player)?.isAtStake ? 'seek_help_in_fight' : 'seek_help_not_now');
     if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
-    const caller = personOf(player);
-    const made = callsIn(caller).get(caller.rid);
     const isHeard = made?.round === round && made.until >= seconds(player);
-    // Whoever calls once more, in another channel, needs no other help.
-    if (!isHeard) props.seekHelpTimes--;
+    // Nobody has come to the last call yet: this one takes its place.
+    if (!made) props.seekHelpTimes--;
     client.onSeekHelp(0, 0);
     call(caller, round, toGuild);
     if (!isHeard) wait(player, round);
