@@ -86,7 +86,7 @@ function followDeals(): Map<string, Deal[]> {
     (action, question, moneyType, num, send, ...rest) => {
       const sendPaid = (isNoMore: boolean) =>
         agree([{ currencyArr: { moneyType, num } }], () => send(isNoMore));
-      ingotBuy.call(PlatformUtils, action, question, moneyType, num, sendPaid, ...rest);
+      return ingotBuy.call(PlatformUtils, action, question, moneyType, num, sendPaid, ...rest);
     },
   );
   watchRequests(({ className, name }) => {

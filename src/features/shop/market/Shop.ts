@@ -323,9 +323,10 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
       const asking = { question, tellsShortage: true };
       const asked = payMoney(this, { moneyType: refreshMoney, num: price }, asking, request);
-      // The shop may be filled anew meanwhile.
-      const offers = this._randomItems.get(tag);
-      if (asked) Dialog.hideUnless(asked, () => offers === this._randomItems.get(tag));
+      const offers = () => `${this.getRandomShopListById(tag, false).map(({ id, rebate }) => [id, rebate])}`;
+      const seen = offers();
+      // The shop may be filled anew meanwhile. The same list may come again, or come only now.
+      if (asked) Dialog.hideUnless(asked, () => !seen || seen === offers());
     }
   }
 
