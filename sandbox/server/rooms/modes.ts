@@ -63,7 +63,7 @@ export interface Mode<C extends LocalRoom> extends Fight<C> {
   won(room: Entity<C>): void;
   /** Without it the room is told, and nothing changes. */
   lost?(room: Entity<C>): void;
-  /** The player has gone in the middle of it, or before he has seen it: here he gets back what it has cost. */
+  /** The player has gone in the middle of it; what he hasn't seen costs him nothing. */
   left?(hasSeen: boolean): void;
 }
 
