@@ -256,7 +256,7 @@ export const petStars = table(
     id: place + 1,
     data: stars({ firstId: 42_000 + 100 * place, itemId: HERB, gains, steps: STARS }).map((step, index) => ({
       ...step,
-      skillLv: 1 + Math.floor(index / 3),
+      skillLv: 1 + Math.floor((index + 1) / 3),
     })),
   })),
 );

@@ -4,7 +4,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
-import { grant, train } from '../rooms/Team';
+import { grant, renewFighters, train } from '../rooms/Team';
 import { noUseAtEnd } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
@@ -117,7 +117,10 @@ answer('Player', {
     const ret = peri ? raiseSteps(player, peri.boundary, stepsOf(id)) : ASLEEP();
     if (peri) openStars(id, peri);
     player.client.onPeriJjLvUp(ret, stateOf(player, id));
-    if (!ret) updateAbility(player);
+    if (ret) return;
+    updateAbility(player);
+    // Her skill has risen.
+    renewFighters(player);
   },
   reqPeriStarLvUpAll(player, id) {
     const peri = awake(player, id);

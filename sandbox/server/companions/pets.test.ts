@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Player } from '#player/Player';
 import '#features/companions/pets/PetCon';
 import '#player/bag/BagItems';
+import { SceneManager } from '#scene/SceneManager';
 import { countOf, give, take } from '../bag';
 import { Fight } from '../core/fight.testing';
 
@@ -51,6 +52,20 @@ test('the function brings a first pet, which is woken, fed, starred and sent int
   fight.disconnect();
   await fight.connect();
   expect(states()).toEqual(kept);
+});
+
+test('a skill that has risen fights at once', async () => {
+  const { hall } = Player.in!;
+  await ask(
+    () => hall.petActive(FOX),
+    () => hall.reqBattlePet(FOX),
+  );
+  await fight.play(2);
+  const level = () => (SceneManager.in.room!.petList[0] as any)?.basicLv;
+  expect(level()).toBe(1);
+  give(server(), [{ id: HERB, num: 99 }]);
+  while (pet(FOX).star < 3) await ask(() => hall.petStarUpAll(FOX));
+  expect(level()).toBe(2);
 });
 
 test('what is short is bought, up to the next level and no further', async () => {

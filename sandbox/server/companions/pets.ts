@@ -5,7 +5,7 @@ import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
-import { train } from '../rooms/Team';
+import { renewFighters, train } from '../rooms/Team';
 import { noUseAtEnd } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
@@ -87,7 +87,10 @@ answer('Player', {
     const pet = awake(player, id);
     const ret = pet ? raiseSteps(player, pet.star, stepsOf(id)) : codeOf('pet_no_active');
     player.client.onPetStarUp(ret, stateOf(player, id));
-    if (!ret) updateAbility(player);
+    if (ret) return;
+    updateAbility(player);
+    // Its skill may have risen.
+    renewFighters(player);
   },
   reqBattlePet(player, id) {
     const ret = awake(player, id) ? 0 : codeOf('pet_no_active');
