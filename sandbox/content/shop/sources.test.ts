@@ -66,7 +66,8 @@ const usedByOperators = new Map(
   ),
 );
 
-const GIVEN_TO_ALL = [551];
+/** Nobody needs a second one. */
+const GIVEN_TO_ALL = [551, 7301];
 
 test('whatever something asks for can be had somewhere', () => {
   const sourceless = [...asked].filter(
