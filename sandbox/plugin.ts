@@ -156,6 +156,8 @@ class Sandbox {
       await use(module);
       return true;
     } catch (failure) {
+      // Modules that were saved meanwhile may have met their former selves: the refresh that follows tells.
+      if (this.saved.size) return false;
       const line = oneLine(failure);
       if (line !== this.failures.get(name)) this.log(line);
       this.failures.set(name, line);
