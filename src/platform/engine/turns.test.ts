@@ -262,9 +262,16 @@ test('what nobody has answered is paid for once, however often he taps until the
     tapOn(upLevelBtn);
     await pass(1800);
   }
-  world.lag = 0;
   await pass(3000);
   expect(eaten()).toBe(5);
+  // And none takes a price that he hasn't seen yet.
+  world.lag = 1300;
+  for (const _ of 'abcdef') {
+    tapOn(upLevelBtn);
+    await pass(1000);
+  }
+  world.lag = 0;
+  await pass(3000);
   line.ask = ask;
 });
 

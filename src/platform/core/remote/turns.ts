@@ -60,8 +60,10 @@ let roundTrip = 0;
 
 /** What nobody has answered in time. Done again, it would be paid for twice once the line goes on. */
 const unanswered = new Set<Turn>();
-/** Behind which of them something has been asked. */
+/** Behind which of them something has been asked; the answer to that is no other request's. */
 const questions: Turn[] = [];
+let isAsking = false;
+let questionsAnswer: string | undefined;
 export const line = {
   /** Asks what the server answers in any case: then all that was sent before has arrived. False where nobody can ask. */
   ask: (): boolean => false,
@@ -145,10 +147,14 @@ function giveUp(turn: Turn): void {
   const { isHeard } = turn;
   const waiting = queues.get(whose) ?? [];
   const others = waiting.filter(deed => deed.control !== control);
-  if (!isHeard) queues.set(whose, others);
-  if (!isHeard && line.ask()) {
-    unanswered.add(turn);
-    questions.push(turn);
+  if (!isHeard) {
+    queues.set(whose, others);
+    isAsking = true;
+    if (line.ask()) {
+      unanswered.add(turn);
+      questions.push(turn);
+    }
+    isAsking = false;
   }
   end(whose);
 }
@@ -176,6 +182,7 @@ export function noteSent(entry: MethodEntry): void {
   const since = engineTime();
   const answer = answerOf(entry);
   if (answer && !asked.has(answer)) asked.set(answer, since);
+  if (isAsking) questionsAnswer = answer;
   const { deed } = present;
   if (!deed) return;
   const open = turns.get(deed.whose);
@@ -206,10 +213,15 @@ export function hear({ name, className }: MethodEntry, handle: () => void): void
   }
   const isAnswer = (turn: Turn) =>
     turn.answer === stem || (!turn.isAnswered && now - turn.since >= TOO_EARLY * roundTrip - JITTER);
-  const isHis = className === PLAYER || name === CHANGES;
+  const isQuestions = !!questions.length && stem === questionsAnswer;
+  const isHis = (className === PLAYER || name === CHANGES) && !isQuestions;
   const answered = isHis ? [...turns.values()].filter(isAnswer) : [];
   for (const turn of answered) turn.isAnswered = turn.isHeard = true;
-  for (const turn of unanswered) if (isHis && isAnswer(turn)) unanswered.delete(turn);
+  for (const turn of unanswered) {
+    if (turn.answer !== stem) continue;
+    unanswered.delete(turn);
+    roundTrip = Math.max(roundTrip, now - turn.since);
+  }
   const { deed, isEcho, isSecondTap } = present;
   present.isSecondTap = false;
   present.deed = answered.at(-1)?.deed ?? deed;
