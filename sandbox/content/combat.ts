@@ -3,6 +3,7 @@ import {
   type Blow,
   buff,
   effect,
+  grown,
   HURL,
   type Move,
   move,
@@ -28,7 +29,7 @@ const lasting = { buffType: 2 };
 const harmful = { buffType: 1 };
 
 const frozen = buff(
-  { id: 11, name: '冰封', ...harmful, duration: [1800], addState: [2], superType: 0 },
+  { id: 11, name: '冰封', ...harmful, duration: grown(1800, 0.005), addState: [2], superType: 0 },
   { buffEffectId: effect('buff_ice', { color: 0x9fd8ff }) },
 );
 const burning = buff(
@@ -62,7 +63,7 @@ const shielded = buff(
     name: '灵盾',
     ...lasting,
     duration: [4000],
-    added: [{ attribute: 'shield', dependAttr: 'maxHp', dependRate: [0.08] }],
+    added: [{ attribute: 'shield', dependAttr: 'maxHp', dependRate: grown(0.08) }],
   },
   { buffEffectId: effect('buff_shield_light') },
 );

@@ -117,8 +117,9 @@ const SPARK = effect('hit_light', { id: 4 });
 const SMASH = effect('smash_light', { id: 5 });
 rows.buffLooks.push({ id: 1, buffEffectId: FLASH });
 
-const grown = (rate: number, levels: number) =>
-  Array.from({ length: levels }, (_, level) => Math.round(rate * (1 + level * 0.02) * 1000) / 1000);
+/** What it is at each level. */
+export const grown = (rate: number, each = 0.02) =>
+  Array.from({ length: LEVELS }, (_, level) => Math.round(rate * (1 + level * each) * 1000) / 1000);
 
 /** Writes all the rows of a skill: its levels, its look, its bullets, and the buffs that are their blows. */
 export function move({ blows, levels = LEVELS, ...skill }: Move): number {
@@ -139,7 +140,7 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
           damage: {
             effectType: blow.whom ? 2 : 1,
             dependAttr: 'pa',
-            dependRate: grown(rate, levels),
+            dependRate: grown(rate).slice(0, levels),
             criticalRate: [CRITICAL],
             healthstealRate: 1,
             reflectRate: 1,
