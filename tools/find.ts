@@ -134,6 +134,7 @@ else if (word) {
   findCalls();
   const plain = escaped(word);
   if (/^\w+$/.test(word)) {
+    follow(all, '', `\\b(const|function|interface|type) ${word}\\b`);
     follow(all, '', `'${word}'`);
     follow(content, '', `\\b${word}: ['\`]`);
   } else {
