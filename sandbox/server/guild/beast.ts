@@ -1,6 +1,6 @@
 import { beastFight, guildBeasts } from '#sandbox/content/guild/beast';
 import { mapOf } from '#sandbox/content/stages';
-import { eachDay, onWindow, seconds, windowOf } from '../clock';
+import { beginOf, dayNumber, dayOf, eachDay, onWindow, seconds, windowOf } from '../clock';
 import { answer, follow, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -111,6 +111,10 @@ for (const beast of guildBeasts) {
 }
 
 const present = (here: Here): Beast | undefined => guildBeasts.find(({ cycleId }) => windowOf(here, cycleId));
+
+/** Whether one is there, or still comes before the challenges are counted anew. */
+const comesToday = (player: Player): boolean =>
+  guildBeasts.some(({ cycleId }) => dayOf(beginOf(player, cycleId)) <= dayNumber(player));
 
 eachDay(({ props }) => {
   props.partyBossCount = paramOf('PARTY_BOSS_USER_CHALLEGE_NUM')!;
@@ -251,7 +255,9 @@ answer('Player', {
     const reason =
       props.partyBossBuyCount >= right || !price || count !== 1
         ? 'sys_buy_times_fail'
-        : isFull && 'party_boss_buy_count_not_enough';
+        : isFull
+          ? 'party_boss_buy_count_not_enough'
+          : !comesToday(player) && 'party_boss_not_opened';
     const ret = reason ? codeOf(reason) : pay(player, [money(price!.type, price!.number)]);
     if (!ret) {
       props.partyBossBuyCount++;

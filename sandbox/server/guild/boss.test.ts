@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest';
 import { Dump } from '#calls';
 import { guildBeasts } from '#sandbox/content/guild/beast';
-import { moveClock, nextWindow, now } from '../clock';
+import { moveClock, nextWindow, now, TIME_ZONE } from '../clock';
 import '../core/areas';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { setFunction } from '../functions';
 import { personOf } from '../people';
 import { battleOf } from '../rooms/Battle';
+import { codeOf } from '../tables';
 import { guildsFor, join } from './guilds';
 
 test('a floor that is won when the ladder has begun anew brings its prize, and no place on the new one', () => {
@@ -47,6 +48,20 @@ test('a floor that is won when the ladder has begun anew brings its prize, and n
   fight(guest, 1);
   world.close();
   expect(faults).toEqual([]);
+});
+
+test('no challenge is sold when the last beast of the day has gone', () => {
+  const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  const guest = new Guest(world, '小红', { level: 60, bindIngot: 1000, vipLevel: 10 });
+  const { props } = guest.player;
+  const day = 86_400_000;
+  const codes = [30, 3].map(minutes => {
+    moveClock(world, day - ((now({ world }) + TIME_ZONE * 3_600_000) % day) - minutes * 60_000);
+    props.partyBossCount = 0;
+    return guest.answerTo('reqBuyPartyBossCount', 'onBuyPartyBossCount', 1)[0];
+  });
+  expect([codes, props.bindIngot]).toEqual([[0, codeOf('party_boss_not_opened')], 980]);
+  world.close();
 });
 
 test('what the others do to a beast counts whether anybody looks or not', () => {
