@@ -102,6 +102,15 @@ test('a match that the line takes away before anything was seen counts for nothi
   expect([props.kingHonorTimes, props.kingHonorTotalTimes]).toEqual([kingHonorTimes, 0]);
 });
 
+test('a duel counts for nobody who has lost his line before he has seen it', async () => {
+  await meet();
+  const { props } = guest.player;
+  const { kingHonorTimes } = props;
+  expect(await fight.play(10, () => props.kingHonorTimes < kingHonorTimes)).toBe(true);
+  guest.leave();
+  expect([props.kingHonorTimes, props.kingHonorTotalTimes]).toEqual([kingHonorTimes, 0]);
+});
+
 test('who has left a place empty is told so, and keeps his challenge', async () => {
   const told = vi.spyOn(Prompt, 'msgId');
   const honor = Player.in!._kingHonor!;

@@ -245,7 +245,10 @@ function duel(one: Player, other: Player): void {
       end(player, false);
       client.onFail();
     },
-    left: player => end(player, false),
+    left(player, hasSeen) {
+      if (hasSeen) end(player, false);
+      else count(player, -1);
+    },
   });
   for (const [index, player] of [one, other].entries()) {
     pairs.delete(player);

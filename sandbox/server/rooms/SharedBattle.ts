@@ -79,8 +79,8 @@ export interface SharedMode<C extends SharedRoom> extends Fight<C> {
   lost(player: Player, room: Entity<C>): void;
   /** Somebody has come, or gone. */
   changed?(): void;
-  /** He has gone in the middle of it. */
-  left?(player: Player): void;
+  /** He has gone in the middle of it, or before his ground was loaded. */
+  left?(player: Player, hasSeen: boolean): void;
   /** He has seen how it ended, and goes. */
   gone?(player: Player): void;
   /** The sides that have won. */
@@ -312,7 +312,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       this.dismiss(fighter);
     }
     this.audience.dismiss(player.session);
-    if (fighter) this.mode[fighter.isOver ? 'gone' : 'left']?.(player);
+    if (fighter?.isOver) this.mode.gone?.(player);
+    else if (fighter) this.mode.left?.(player, fighter.isLoaded);
     this.shareRivals();
     this.mode.changed?.();
     if (this.players.length) {
@@ -561,16 +562,21 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!this.mode.fallen && this.isPlaying && fighters.every(({ fellAt }) => fellAt)) this.end(false);
   }
 
+  /** Whether it isn't decided: a boss who has gone leaves seconds in which nothing helps any more. */
+  private get isOpen(): boolean {
+    return this.isPlaying && (this.isDuel || this.foes.size > 0);
+  }
+
   /** Whether he lies, and could come back. */
   isDown(player: Player): boolean {
     const fighter = this.fighterOf(player);
-    return !!fighter?.fellAt && !fighter.isOver && typeof this.mode.fallen === 'object';
+    return this.isOpen && !!fighter?.fellAt && !fighter.isOver && typeof this.mode.fallen === 'object';
   }
 
   /** Whether his heroes stand, and he hasn't lost already. */
   isFighting(player: Player): boolean {
     const fighter = this.fighterOf(player);
-    return this.isPlaying && !!fighter && !fighter.fellAt && !fighter.isOver;
+    return this.isOpen && !!fighter && !fighter.fellAt && !fighter.isOver;
   }
 
   isHurt(player: Player): boolean {
