@@ -1,17 +1,33 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
+import { use } from '#platform/core/classes';
+import { EntityTypeD } from '#scene/EntityTypeD';
+import { SceneManager } from '#scene/SceneManager';
 import { ids, nians } from '../../content/activities/monsterNian';
 import { moveClock, nextWindow, now } from '../clock';
 import { openAll } from '../functions';
-import { sharedBattleOf } from '../rooms/SharedBattle';
+import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
 import '../core/areas';
+import type { Entity } from '../core/Entity';
+import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { everybody } from '../people';
 import { rankings } from '../rankings';
 
+import.meta.glob(
+  ['../../../src/{features/activities,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
+  { eager: true },
+);
+
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
+
+/** To the beginning of a beast's hours. */
+function comeTo(world: World): void {
+  const next = Math.min(...nians.map(({ refreshCycleId }) => nextWindow({ world }, refreshCycleId)));
+  moveClock({ world }, next - now({ world }) + 1000);
+}
 
 test('who stands behind the shown places is told his own', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
@@ -27,19 +43,47 @@ test('who stands behind the shown places is told his own', () => {
   guest.leave();
 });
 
-test('whoever has fallen pays for nothing more, though others fight on', () => {
+test.each([
+  [
+    'he has fallen, though others fight on',
+    (battle: SharedBattle, player: Entity<'Player'>) => battle.fall(player),
+  ],
+  ['the beast has gone, before the result comes', (battle: SharedBattle) => battle.part()],
+])('nobody pays for anything more when %s', (_, end) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60, bindIngot: 500 });
   openAll(guest.player);
-  const next = Math.min(...nians.map(({ refreshCycleId }) => nextWindow({ world }, refreshCycleId)));
-  moveClock({ world }, next - now({ world }) + 1000);
+  comeTo(world);
   const buy = () => guest.answerTo('reqLinkBossBuff', 'onLinkBossBuff', ids.operation)[1] === 0;
   expect(guest.answerTo('reqChallengeLinkBoss', 'onChallengeLinkBoss', ids.operation)[1]).toBe(0);
   const battle = sharedBattleOf(guest.player)!;
   battle.ready(guest.player);
   vi.advanceTimersByTime(30_000);
   const before = buy();
-  battle.fall(guest.player);
+  end(battle, guest.player);
   expect([before, buy(), battle.isPlaying]).toEqual([true, false, true]);
   guest.leave();
+});
+
+test('a firecracker that is lit while the beast still lands waits for him', async () => {
+  const fight = await Fight.start();
+  const { world } = fight;
+  const [player] = world.players;
+  Object.assign(player.props, { level: 60 });
+  openAll(player);
+  comeTo(world);
+  await fight.play(1);
+  use('DynamicActivityCon')!.reqChallengeLinkBoss(ids.operation);
+  const room = () => SceneManager.in.room as any;
+  expect(
+    await fight.play(10, () => room()?.$className === 'LinkBossRoom' && room().monsterList[0]?.guise),
+  ).toBe(true);
+  const [beast] = room().monsterList;
+  const bangs = vi.spyOn(EntityTypeD, 'createBullet');
+  expect(beast.canbeHit).toBe(false);
+  room().onLinkBossBullet();
+  const isLit = () => bangs.mock.calls.some(([{ bid }]) => bid === room().record.bulletId);
+  expect([await fight.play(3, isLit), beast.canbeHit]).toEqual([true, true]);
+  fight.end();
+  expect(fight.faults).toEqual([]);
 });

@@ -3,6 +3,7 @@ import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { moveClock } from '../clock';
+import { answerOf } from '../core/area';
 import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 import { setFunction } from '../functions';
@@ -150,6 +151,23 @@ test('strength that is paid for while the heroes still land reaches them', async
   outside().reqSBossBuff(1);
   await fight.play(3);
   expect([room().inspireGrade, own().every(({ buff }: any) => buff.hasBuff(62_082))]).toEqual([1, true]);
+});
+
+test('healing is sold when a hero is hurt and stands, not for companions or the fallen', async () => {
+  server().props.upPeriId = 1;
+  await enter();
+  // All have room for more health than they came with; the heroes are healed.
+  server().props.level = 60;
+  await fight.play(2);
+  const { team } = battle().fighters.get(Player.in!.rid)!;
+  const [first, second] = team.standing;
+  for (const eid of [first, second]) team.hurt(eid, -1e9);
+  const left = [[first, 0] as const, [second, 1e9] as const, [first, 1] as const].map(([eid, wound]) => {
+    team.hurt(eid, wound);
+    answerOf(['Player'], 'reqSBossBuff')!(server(), 2);
+    return server().props.ingot;
+  });
+  expect(left).toEqual([100, 100, 80]);
 });
 
 test('the fallen pay for standing up, and strength has its price and its pause', async () => {

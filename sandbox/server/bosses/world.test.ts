@@ -121,6 +121,15 @@ test('returns are paid for by those who lie, dearer each time, and refused to wh
   ]);
 });
 
+test('nobody pays for his return when the boss has gone, though the result is still to come', async () => {
+  const battle = sharedBattleOf(guest.player)!;
+  guest.player.props.bindIngot = 100;
+  battle.fall(guest.player);
+  battle.part();
+  guest.ask('reqWorldBossRelive');
+  expect([battle.isPlaying, guest.player.props.bindIngot]).toEqual([true, 100]);
+});
+
 test('who asks for his return too early, as the line was slow, has it when it is due', async () => {
   const battle = sharedBattleOf(guest.player)!;
   battle.fall(guest.player);

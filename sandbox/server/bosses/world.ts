@@ -168,7 +168,8 @@ answer('Player', {
     const battle = sharedBattleOf(player);
     const row = rowOf('WildBossData', battle?.roomProps.bossId);
     if (!battle?.isDown(player) || !row) {
-      return player.client.onWorldBossRelive(codeOf('world_boss_standing'));
+      const isGone = !battle?.foes.size;
+      return player.client.onWorldBossRelive(codeOf(isGone ? 'world_boss_gone' : 'world_boss_standing'));
     }
     const former = returns.get(player);
     const count = former?.battle === battle ? former.count : 0;

@@ -142,6 +142,9 @@ export function teach(kind: Kind, skills: Gift): void {
   taught.push([kind, skills]);
 }
 
+/** Who can be hurt. */
+const HEROES = ['Avatar', 'Soldier'] as const;
+
 /** A player's fighters in a room. */
 export class Team {
   private readonly members = new Map<Kind, Thing<'Role'>>();
@@ -181,8 +184,10 @@ export class Team {
 
   /** Companions alone don't hold out. */
   get standing(): number[] {
-    const heroes = (['Avatar', 'Soldier'] as const).map(kind => this.members.get(kind));
-    return heroes.flatMap(hero => (hero && hero.props.hp > 0 ? hero.eid : []));
+    return HEROES.flatMap(kind => {
+      const hero = this.members.get(kind);
+      return hero && hero.props.hp > 0 ? hero.eid : [];
+    });
   }
 
   get isFallen(): boolean {
@@ -196,8 +201,12 @@ export class Team {
     return totalOf('pd', this.attributesOf('Avatar'));
   }
 
+  /** Whether healing helps anybody. */
   get isHurt(): boolean {
-    return [...this.members].some(([kind, { props }]) => props.hp < this.fullHealth.get(kind)!);
+    return HEROES.some(kind => {
+      const { hp = 0 } = this.members.get(kind)?.props ?? {};
+      return hp > 0 && hp < this.fullHealth.get(kind)!;
+    });
   }
 
   revive(): void {

@@ -14,6 +14,8 @@ import type { MonsterNianData } from './MonsterNianData';
 const VICTORY = 1;
 const DEFEAT = 2;
 const OWN_SIDE = 1;
+/** Seconds between two looks at a beast who is still landing: until he stands, nothing strikes him. */
+const PAUSE = 0.2;
 
 export interface LinkBossRoom extends Props<'LinkBossRoom'> {}
 
@@ -64,6 +66,10 @@ export class LinkBossRoom extends RRoom {
     const { record } = this;
     const rid = Player.in?.rid ?? 0;
     if (!record) return;
+    if (this.monsterList.some(({ isDead, isEntend }) => !isDead && !isEntend)) {
+      this.addOnceTimer(PAUSE, this.onLinkBossBullet);
+      return;
+    }
     const avatar = this.getPlayerAvatar(rid);
     EntityTypeD.createBullet(
       getBulletExtraData(
