@@ -72,6 +72,8 @@ export interface Move {
 
 /** The highest level of a skill. */
 const LEVELS = 100;
+/** Players hear what the next one brings, as far as their own skills rise. */
+const TOLD = 20;
 /** How often the pictures of a ball strike on its way. */
 const PASSES = 5;
 /** A blow that comes again within so many seconds is a plain one; all else is a skill. */
@@ -189,7 +191,8 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
     }),
   };
   const { deadLimit } = skill;
-  rows.skills.push({ id, name, type: cd < PLAIN ? 0 : 1, actType: [0], deadLimit, levelList: [level] });
+  const levelList = Array.from({ length: Math.min(levels, TOLD) }, () => level);
+  rows.skills.push({ id, name, type: cd < PLAIN ? 0 : 1, actType: [0], deadLimit, levelList });
   return id;
 }
 
