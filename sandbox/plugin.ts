@@ -126,10 +126,11 @@ class Sandbox {
   async close(): Promise<void> {
     this.isClosing = true;
     clearTimeout(this.delay);
+    // A refresh would wait minutes for modules from a server that has closed.
+    await this.runner.close();
     await this.refreshing;
     await this.game?.close();
     await this.art?.close();
-    await this.runner.close();
   }
 
   private async find(path: string): Promise<Resource | undefined> {
@@ -157,7 +158,7 @@ class Sandbox {
       return true;
     } catch (failure) {
       // Modules that were saved meanwhile may have met their former selves: the refresh that follows tells.
-      if (this.saved.size) return false;
+      if (this.saved.size || this.isClosing) return false;
       const line = oneLine(failure);
       if (line !== this.failures.get(name)) this.log(line);
       this.failures.set(name, line);
