@@ -101,6 +101,9 @@ const inGuild = (player: ServerPlayer) => {
 };
 
 /** Every mode in which the player fights. */
+/** Whoever flees from a duel that he has seen has lost. */
+const DUEL = { 'is won': { end: winDuel }, 'is cut off': { isFree: false } };
+
 const modes: readonly ModeRow[] = [
   {
     room: 'MaterialRoom',
@@ -208,7 +211,7 @@ const modes: readonly ModeRow[] = [
     count: ({ props }) => props.robDartCarNum,
     countsVisits: true,
     prize: 102,
-    endings: { 'is won': { end: winDuel } },
+    endings: DUEL,
   },
   {
     room: 'KingHonorRobRoom',
@@ -222,8 +225,7 @@ const modes: readonly ModeRow[] = [
     count: player => kept(player, 'kingHonor').battles,
     countsVisits: true,
     prize: 102,
-    // Whoever flees has lost.
-    endings: { 'is won': { end: winDuel }, 'is cut off': { isFree: false } },
+    endings: DUEL,
   },
   {
     room: 'EncounterRoom',
@@ -233,7 +235,7 @@ const modes: readonly ModeRow[] = [
     count: ({ props }) => -props.encounterCount,
     countsVisits: true,
     prize: 102,
-    endings: { 'is won': { end: winDuel } },
+    endings: DUEL,
   },
   {
     room: 'KingRoom',
@@ -243,7 +245,7 @@ const modes: readonly ModeRow[] = [
     count: ({ props }) => -props.kingCount,
     countsVisits: true,
     prize: 102,
-    endings: { 'is won': { end: winDuel } },
+    endings: DUEL,
   },
   {
     room: 'OverlordRoom',
