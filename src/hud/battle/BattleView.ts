@@ -25,7 +25,12 @@ export interface BattleView extends PartsOf<typeof BattleViewSkin> {}
 export class BattleView extends View {
   static override skin = 'BattleViewSkin';
   readonly #call = new EffectSlot();
-  override commands = [Events.roomPowerChanged, Events.autoChallengeChanged, Events.levelChanged];
+  override commands = [
+    Events.roomPowerChanged,
+    Events.autoChallengeChanged,
+    Events.levelChanged,
+    Events.examPhaseChanged,
+  ];
 
   constructor() {
     super();
@@ -69,6 +74,11 @@ export class BattleView extends View {
 
   updateAutoChallenge(): void {
     this.autoChallCheck.selected = GameStatic.isAutoChallange;
+    // No boss comes by himself while it runs.
+    const isAtExam = GameStatic.isAutoChallange && use('ImperialExamCon')?.isRunning;
+    this.autoChallCheck.label = Msg.getPHE(
+      isAtExam ? 'battle_auto_behind_exam' : 'common_auto_challenge_checkbox_label',
+    );
     GuideManager.setIdle(this.autoChallCheck, GameStatic.isAutoChallange);
   }
 

@@ -249,6 +249,23 @@ test('the way to the boss, also where none waits', () => {
   }
 });
 
+test('who lets bosses come by themselves reads that none comes before the exam is over', () => {
+  useMessages({ battle_auto_behind_exam: '科举后挑战', common_auto_challenge_checkbox_label: '自动挑战' });
+  const exam = { isRunning: true };
+  stand('ImperialExamCon', { in: exam });
+  enter('MainRoom', { isBoss: false, power: 40, bossPower: 40, lastRound: false });
+  player.stageHelp = { getNextChapterInfo: () => undefined, viewGetNextRoundStageName: () => '' };
+  const { autoChallCheck } = show(new BattleView());
+  const labels = [autoChallCheck.label];
+  vi.spyOn(GameStatic, 'isAutoChallange', 'get').mockReturnValue(true);
+  for (const isRunning of [true, false]) {
+    exam.isRunning = isRunning;
+    App.dispatch<string>('c515');
+    labels.push(autoChallCheck.label);
+  }
+  expect(labels).toEqual(['自动挑战', '科举后挑战', '自动挑战']);
+});
+
 test("teams stand on their sides, in one's own colour and the others'", () => {
   const props = { hp: 5, maxHp: 10 };
   const getProps = (name: 'hp' | 'maxHp') => props[name];

@@ -54,7 +54,9 @@ interface Tip extends Parts {
 
 /** What a talisman asks for is told as long as it isn't there. */
 function qualityOf({ quality, canUse, equipConditionLabel }: TalismanEquipItem): string {
-  const name = ColorUtils.getQualityChineseDesc(quality);
+  // Its own colour is one for paper.
+  const [{ text }] = StringUtils.textToRichText(ColorUtils.getQualityChineseDesc(quality));
+  const name = ColorUtils.getTipsTextByQuality(text, quality);
   if (canUse || !equipConditionLabel) return name;
   const condition = `${Msg.getPHE('equip_condition_desc')}${equipConditionLabel}`;
   return `${name}　${Msg.getPHE('common_change_color', ColorUtils.getProgressColor(0, 1, true, true), condition)}`;
