@@ -58,17 +58,16 @@ const asked = new Map<string, number>();
 /** Milliseconds that answers take of late. */
 let roundTrip = 0;
 
-/** What nobody has answered in time. Done again, it would be paid for twice once the line goes on. */
-const unanswered = new Set<Turn>();
-/** Behind which of them something has been asked; the answer to that is no other request's. */
-const questions: Turn[] = [];
+/** What nobody has answered in time: done again, it would be paid for twice once the line goes on. Behind each goes a question. */
+const questioned: Turn[] = [];
 let isAsking = false;
+/** The answer to such a question is no other request's. */
 let questionsAnswer: string | undefined;
 export const line = {
   /** Asks what the server answers in any case: then all that was sent before has arrived. False where nobody can ask. */
   ask: (): boolean => false,
   /** The answers come in the order of the questions. */
-  hasAnswered: (): void => void unanswered.delete(questions.shift()!),
+  hasAnswered: (): void => void questioned.shift(),
 };
 
 let coveredUntil = 0;
@@ -91,8 +90,7 @@ export function endTurns(): void {
   turns.clear();
   queues.clear();
   asked.clear();
-  unanswered.clear();
-  questions.length = 0;
+  questioned.length = 0;
   // The next line may be a faster one.
   roundTrip = 0;
   coveredUntil = 0;
@@ -112,7 +110,7 @@ export function forgetWaiting(whose: object): void {
 /** Does it at once, or when all before it has been answered. */
 export function takeTurn(deed: Deed): void {
   if (engineTime() < coveredUntil) return;
-  if ([...unanswered].some(former => former.deed.control === deed.control)) return;
+  if (questioned.some(former => !former.isAnswered && former.deed.control === deed.control)) return;
   const turn = turns.get(deed.whose);
   // The timer of a page that slept is late.
   if (turn && Math.abs(engineTime() - turn.since) > PATIENCE) end(deed.whose);
@@ -150,10 +148,7 @@ function giveUp(turn: Turn): void {
   if (!isHeard) {
     queues.set(whose, others);
     isAsking = true;
-    if (line.ask()) {
-      unanswered.add(turn);
-      questions.push(turn);
-    }
+    if (line.ask()) questioned.push(turn);
     isAsking = false;
   }
   end(whose);
@@ -213,13 +208,13 @@ export function hear({ name, className }: MethodEntry, handle: () => void): void
   }
   const isAnswer = (turn: Turn) =>
     turn.answer === stem || (!turn.isAnswered && now - turn.since >= TOO_EARLY * roundTrip - JITTER);
-  const isQuestions = !!questions.length && stem === questionsAnswer;
+  const isQuestions = !!questioned.length && stem === questionsAnswer;
   const isHis = (className === PLAYER || name === CHANGES) && !isQuestions;
   const answered = isHis ? [...turns.values()].filter(isAnswer) : [];
   for (const turn of answered) turn.isAnswered = turn.isHeard = true;
-  for (const turn of unanswered) {
-    if (turn.answer !== stem) continue;
-    unanswered.delete(turn);
+  for (const turn of questioned) {
+    if (turn.isAnswered || turn.answer !== stem) continue;
+    turn.isAnswered = true;
     roundTrip = Math.max(roundTrip, now - turn.since);
   }
   const { deed, isEcho, isSecondTap } = present;
