@@ -54,9 +54,8 @@ interface Tip extends Parts {
 
 /** What a talisman asks for is told as long as it isn't there. */
 function qualityOf({ quality, canUse, equipConditionLabel }: TalismanEquipItem): string {
-  // Its own colour is one for paper.
-  const [{ text }] = StringUtils.textToRichText(ColorUtils.getQualityChineseDesc(quality));
-  const name = ColorUtils.getTipsTextByQuality(text, quality);
+  const word = Msg.getContent('common_quality_chinese').split(',')[quality] ?? '';
+  const name = ColorUtils.getTipsTextByQuality(word, quality);
   if (canUse || !equipConditionLabel) return name;
   const condition = `${Msg.getPHE('equip_condition_desc')}${equipConditionLabel}`;
   return `${name}　${Msg.getPHE('common_change_color', ColorUtils.getProgressColor(0, 1, true, true), condition)}`;
