@@ -100,10 +100,10 @@ const inGuild = (player: ServerPlayer) => {
   join(personById(player, player.character.rid)!, guild);
 };
 
-/** Every mode in which the player fights. */
 /** Whoever flees from a duel that he has seen has lost. */
 const DUEL = { 'is won': { end: winDuel }, 'is cut off': { isFree: false } };
 
+/** Every mode in which the player fights. */
 const modes: readonly ModeRow[] = [
   {
     room: 'MaterialRoom',
