@@ -13,7 +13,7 @@ import { closePrompts, prompts, sayYes, type TroubledGame } from '../trouble/Tro
 import { askRedAnew, lightsOf, nameOf, redControls } from './askRedAnew.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
-import { goodsOf } from './ledger.testing';
+import { goodsOf, keptOf } from './ledger.testing';
 import { differences, pathOf, rowKey, saysOf } from './says.testing';
 
 /** The main interface; what is opened lies over it. */
@@ -301,7 +301,7 @@ export class RedWalk {
   /** Goods, money, experience and all that grows with them. */
   private readonly owned = () => JSON.stringify([[...goodsOf(this.game.player)], this.game.player.props]);
   private readonly says = () => saysOf(this.roots.at(-1)!);
-  private readonly state = () => JSON.stringify(this.game.player.character);
+  private readonly state = () => keptOf(this.game.player);
 }
 
 const openWindows = (): string[] =>

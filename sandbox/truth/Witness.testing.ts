@@ -22,6 +22,7 @@ import {
   INGOTS,
   ingotsTaken,
   isNamed,
+  keptOf,
   limitGoods,
   powersOf,
 } from './ledger.testing';
@@ -275,8 +276,7 @@ export class Witness {
     if (isPaid && kept < before) this.tell('power after paying', `${kept}`, `no less than ${before}`);
   }
 
-  /** All that is kept of the player. */
-  private readonly state = () => JSON.stringify(this.game.player.character);
+  private readonly state = () => keptOf(this.game.player);
 
   /** What goes on by itself has to end first. */
   private async isQuiet(): Promise<boolean> {

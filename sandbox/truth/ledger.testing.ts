@@ -21,6 +21,10 @@ export function goodsOf(player: Owner): Map<number, number> {
   return goods;
 }
 
+/** All that is kept of a player, but for when he was last heard of: that goes on by itself. */
+export const keptOf = ({ character }: Owner): string =>
+  JSON.stringify(character, (key, value) => (key === 'away' ? undefined : value));
+
 /** A full bag would have its say after each login. */
 export function makeRoom(player: Owner): void {
   const { places } = player.character.areas.bag as { places: Places };
