@@ -4,8 +4,9 @@ import { enter } from '#hud/activities/entries';
 import { pass } from '#platform/core/testing';
 import { operations } from '#sandbox/content/activities/running';
 import { shown, tapOn } from '#sandbox/inspect';
+import { allOf } from '#sandbox/server/activities/running';
 import { countOf, give } from '#sandbox/server/bag';
-import { moveClock } from '#sandbox/server/clock';
+import { moveClock, now } from '#sandbox/server/clock';
 import { pages } from '#sandbox/server/core/area';
 import { order, payOrder } from '#sandbox/server/shop/payment';
 import { agreeToAll, player, playGame, tap, within, world } from '#sandbox/wholeGame.testing';
@@ -22,6 +23,7 @@ import type { DynamicActivityView } from './DynamicActivityView';
 
 const OPERATIONS = 71_083;
 const TIME_LIMITS = 70_059;
+const EXCHANGE = 10;
 const [SHOP, RANKING, ORE, FINE_ORE] = [107, 102, 101, 102];
 
 const open = async (funcId: number) => {
@@ -199,4 +201,13 @@ test('an activity that ends or begins anew under its open window does no harm', 
   // Their rankings bring prizes, once.
   const { mails } = player().character.areas.mail as { mails: { title: string }[] };
   expect(mails.slice(-2).map(({ title }) => title)).toEqual(expect.arrayContaining(['夺宝榜', '充值返利']));
+});
+
+test("an exchange's end passes without a word, though the server's clock is ahead by a part of a second", async () => {
+  await setRunning('1000:4', 1);
+  const { end } = allOf(player(), EXCHANGE).at(-1)!;
+  moveClock(player(), 1000 * end - now(player()) - 2300);
+  told.length = 0;
+  await pass(5000);
+  expect([told, now(player()) > 1000 * end]).toEqual([[], true]);
 });

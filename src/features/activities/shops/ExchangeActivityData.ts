@@ -71,9 +71,10 @@ export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
 activityType(10, {
   record: (config, { index }) => new ExchangeActivityData(config, index),
   table: 'ExchangeShopData',
-  // The list says nothing of its goods, so they are asked for; those of one that is over are nobody's.
-  take: (_record, _items, { isShown, mainActivityId, index = 0 }) =>
-    isShown && use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
+  // The list says nothing of its goods, so they are asked for; those of one that is over are nobody's. In its last
+  // second it may be: this clock runs behind the server's.
+  take: (_record, _items, { isShown, remainTime, mainActivityId, index = 0 }) =>
+    isShown && remainTime > 0 && use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
   operationPage: 'DynamicExchangeStackView',
   timeLimitPage: 'ExchangeActivityStackView',
 });
