@@ -3,7 +3,11 @@ import { autoRow } from './autoLayout';
 import { Component } from './Component';
 import type { SkinSpec } from './skin';
 
-const ridOf = (record: unknown): unknown => (record as { rid?: unknown } | null | undefined)?.rid;
+/** Who it is, or in which place of the bag it lies. */
+function keyOf(record: unknown): unknown {
+  const { rid, idx } = (record ?? {}) as { rid?: unknown; idx?: unknown };
+  return rid || idx;
+}
 
 /**
  * One row of a list, or a part of a skin that shows one record. Setting `data` refreshes each time, also with
@@ -11,7 +15,7 @@ const ridOf = (record: unknown): unknown => (record as { rid?: unknown } | null 
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
-  /** When another player has come to stand here, and not by a deed of this one. */
+  /** When another player or item has come to stand here before his eyes, and not by a deed of his own. */
   replacedAt = Number.NEGATIVE_INFINITY;
   #record: T | undefined = undefined;
   #given = false;
@@ -21,8 +25,9 @@ export class ItemRenderer<T = any> extends Component {
     return this.#record as T;
   }
   set data(value: T | undefined | null) {
-    const [former, next] = [ridOf(this.#record), ridOf(value)];
-    if (former && next && former !== next && !this.stage?.touch.isRecent) this.replacedAt = engineTime();
+    const [former, next] = [keyOf(this.#record), keyOf(value)];
+    const isReplaced = former && next && former !== next;
+    if (isReplaced && this.stage && !this.stage.touch.isRecent) this.replacedAt = engineTime();
     this.#record = value ?? undefined;
     this.#given = true;
     if (this.isReady) this.dataChanged();
