@@ -1,6 +1,8 @@
 import { Claim } from '#data/Claims';
+import { engineTime } from '#platform/core/clock';
 import type { Component } from '#platform/kit/Component';
 import { disableBtn, enableBtn } from '../common/locks';
+import type { ItemView } from '../ItemView';
 
 interface Controls {
   readonly goBtn?: Component;
@@ -18,4 +20,16 @@ export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: numbe
   getBtn.visible = state === Claim.READY || (state === Claim.OPEN && !goBtn);
   if (state === Claim.READY) enableBtn(getBtn);
   else disableBtn(getBtn);
+}
+
+/** Milliseconds in which the finger that took a reward may come down once more at the same place. */
+const QUICK = 4000;
+
+/** Where a reward was, the way to the next one would lead him off who takes all that wait: it comes a little later. */
+export function keepClear(row: ItemView, goBtn: Component, getBtn: Component): void {
+  const { control, at } = row.stage?.touch.tapped ?? {};
+  const rest = control === getBtn ? at! + QUICK - engineTime() : 0;
+  if (!goBtn.visible || rest <= 0) return;
+  goBtn.visible = false;
+  row.after(rest, row.update);
 }

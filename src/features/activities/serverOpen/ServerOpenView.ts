@@ -9,7 +9,7 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
-import { showClaim } from '#ui/widgets/claiming';
+import { keepClear, showClaim } from '#ui/widgets/claiming';
 import type { PromotionData, PromotionSubData, ServerOpenData } from './ServerOpenData';
 import type { OpenServerActivityItemViewSkin, OpenServerActivityViewSkin } from './skins';
 
@@ -142,6 +142,7 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
     showClaim(this, status);
     this.goBtn.visible = status === Claim.OPEN && !!parent.buttonText;
     this.goBtn.label = parent.buttonText;
+    keepClear(this, this.goBtn, this.getBtn);
     if (status === Claim.READY) this.bindItem(this.getBtn, STEP_POINT, [openId, activityId, index]);
     else this.unbindItem(this.getBtn);
   }

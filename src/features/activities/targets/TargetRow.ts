@@ -6,6 +6,7 @@ import type { Label } from '#platform/kit/Label';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { markReady } from '#ui/red/markReady';
+import { keepClear } from '#ui/widgets/claiming';
 import type { Targets } from './TargetList';
 
 interface Row {
@@ -43,6 +44,7 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
     this.getBtn.visible = status === Claim.READY;
     this.markImg.visible = status === Claim.TAKEN;
     markReady(this, this.getBtn, status === Claim.READY);
+    keepClear(this, this.wayBtn, this.getBtn);
   }
 }
 

@@ -2,13 +2,12 @@ import { enoughColor } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
-import { showClaim } from '#ui/widgets/claiming';
+import { keepClear, showClaim } from '#ui/widgets/claiming';
 import { leadsAway } from '../leadsAway';
 import { type AchievementTaskInfo, FIRST_OF_ALL } from './achievements';
 import type { PlanBTaskInfo } from './PlanBInfo';
@@ -27,26 +26,16 @@ export interface TaskRow {
   readonly getBtn: Button;
 }
 
-/** Milliseconds in which an answer comes. */
-const ANSWERS = 3000;
-/** And those in which the finger that took a reward may come down once more at the same place. */
-const QUICK = 4000;
-
 /** A task with the way to do it, and the reward that is taken once. */
 export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   protected abstract readonly window: string;
   /** What guides call its button, before the row's place. */
   protected abstract readonly takeName: string;
-  #tookAt = Number.NEGATIVE_INFINITY;
-  #restsUntil = Number.NEGATIVE_INFINITY;
 
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.goBtn, this.onGoClick);
-    this.onTap(this.getBtn, () => {
-      this.#tookAt = engineTime();
-      this.onGetClick();
-    });
+    this.onTap(this.getBtn, this.onGetClick);
   }
 
   override update(): void {
@@ -55,22 +44,11 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
     this.regUI(this.getBtn, `${this.takeName}:${this.itemIndex}`);
     this.regGuide(`${classes.nameOf(this)}.onGetClick:${this.itemIndex}`, this.onGetClick);
     this.show(this.data);
-    this.#keepClear();
+    keepClear(this, this.goBtn, this.getBtn);
   }
 
   protected abstract show(task: T): void;
   abstract onGetClick(): void;
-
-  /** Where the reward of the last task was, the way to the next one would lead him off who takes all that wait. */
-  #keepClear(): void {
-    const now = engineTime();
-    if (this.goBtn.visible && now - this.#tookAt < ANSWERS) {
-      this.#tookAt = Number.NEGATIVE_INFINITY;
-      this.#restsUntil = now + QUICK;
-      this.after(QUICK, this.update);
-    }
-    if (now < this.#restsUntil) this.goBtn.visible = false;
-  }
 
   onGoClick(): void {
     const { linkType, linkProcess } = this.data;
