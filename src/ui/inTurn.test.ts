@@ -468,6 +468,22 @@ test.each([
   UI.in.closeOpenedUI();
 });
 
+test.each([
+  ['drinks in his bag is told there', true],
+  ['wins on the road meanwhile is not', false],
+])('the power of a level that he %s', async (_, isDrunk) => {
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  await pass(9000);
+  if (isDrunk) screen.stage!.touch.begin(1, 1);
+  screen.stage!.touch.cancel();
+  player().props.level++;
+  await pass(100);
+  train();
+  await pass(1500);
+  expect(isPowerShown()).toBe(isDrunk);
+});
+
 test('his new power waits until he is back where he has gained it', async () => {
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');

@@ -172,8 +172,8 @@ export class SystemAlertManager {
     this.#banner = new NoticeBanner(this.#root, SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED);
     App.addL(Events.moneyChanged, this.#onCurrency, this);
     App.addL(Events.powerChanged, this.#onPower, this);
-    // Where he takes a level himself, he sees it rise.
-    App.addL(Events.levelChanged, () => UI.in.isOpen('RoleView') || this.keepForRoad(WITH_LEVEL));
+    // A level that he takes or drinks at a window is his own deed there.
+    App.addL(Events.levelChanged, () => (isAsked() && !UI.in.isFree) || this.keepForRoad(WITH_LEVEL));
     // Behind all that the first scene needs.
     App.addL(Events.sceneEntered, keepWords);
     App.addL(Events.sceneEntered, () => {
