@@ -250,6 +250,11 @@ export class SceneManager {
     this.cityAgent?.updateName();
   }
 
+  /** All names tell who is a comrade. */
+  updatePlayerParty(): void {
+    for (const agent of this.city?.agentList ?? []) (agent as Of<'CityAgent'>).on_partyName?.();
+  }
+
   updatePlayerTitle(): void {
     this.getPlayerAvatar()?.updateTitle();
     this.cityAgent?.updateTitle();
