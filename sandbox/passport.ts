@@ -3,10 +3,29 @@ export const asked = new URLSearchParams(globalThis.location?.search).has('verif
   is_authentication: 0,
 };
 
+const refused = new Map<string, string>();
+/** The phone's own memory; where a browser keeps nothing, it lasts for the run. The shipped page holds none of the game's code. */
+export const memory = {
+  get(key: string): string | undefined {
+    try {
+      return localStorage.getItem(key) ?? refused.get(key);
+    } catch {
+      return refused.get(key);
+    }
+  },
+  set(key: string, text: string): void {
+    try {
+      localStorage.setItem(key, text);
+    } catch {
+      refused.set(key, text);
+    }
+  },
+};
+
 /** What a platform tells about its player, whom it knows again. */
 export function passport(platform: string) {
-  const uid = localStorage.getItem('phone_uid') ?? `${Math.floor(1e8 * Math.random())}`;
-  localStorage.setItem('phone_uid', uid);
+  const uid = memory.get('phone_uid') ?? `${Math.floor(1e8 * Math.random())}`;
+  memory.set('phone_uid', uid);
   const servers = new URLSearchParams({ platform, uid, host: location.hostname, port: location.port });
   return {
     platform,

@@ -1,7 +1,7 @@
 import { version } from '../package.json';
 import { askToPay } from './cashier';
 import { playHost } from './miniGames';
-import { asked, passport } from './passport';
+import { asked, memory, passport } from './passport';
 
 // A phone around the page: the native part of the app, as far as the game asks for it. What a real one would hand on
 // to the operator is shown in the console.
@@ -17,7 +17,7 @@ const calls: Record<string, (text: string) => void> = {
 
   /** Once for each version there is something to download; never for developers, whose server has the newest. */
   checkUpdate() {
-    if (page.$param || localStorage.getItem(UPDATED) === version) answer('updateFinish', '0');
+    if (page.$param || memory.get(UPDATED) === version) answer('updateFinish', '0');
     else answer('showUpdateDialog');
   },
 
@@ -36,7 +36,7 @@ const calls: Record<string, (text: string) => void> = {
       );
       if (done < files) return;
       clearInterval(timer);
-      localStorage.setItem(UPDATED, version);
+      memory.set(UPDATED, version);
       answer('updateFinish', '0');
     }, 40);
   },
