@@ -105,14 +105,13 @@ answer('Player', {
     const state = stateIn(player, activity);
     const chosen = wishesOf(activity).filter(({ index }) => indexes.includes(index));
     const price = state.chosen.length ? activity.config.changeCost?.money?.slice(0, 1) : undefined;
-    const ret = isWhole(activity, chosen, indexes)
-      ? pay(
-          player,
-          (price ?? []).map(({ moneyType, num }: { moneyType: number; num: number }) =>
-            money(moneyType, num),
-          ),
-        )
-      : codeOf('tip_wishdraw_unmet');
+    const costs = (price ?? []).map(({ moneyType, num }: { moneyType: number; num: number }) =>
+      money(moneyType, num),
+    );
+    const refusal = !isWhole(activity, chosen, indexes)
+      ? 'tip_wishdraw_unmet'
+      : wishesLeft(player, activity) <= 0 && 'wish_draw_over';
+    const ret = refusal ? codeOf(refusal) : pay(player, costs);
     if (!ret) state.chosen = [...indexes];
     player.client.onChangeWishDrawRewards(ret, id, state.chosen);
   },

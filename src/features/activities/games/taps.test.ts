@@ -133,6 +133,13 @@ test('wishes are chosen first, and only they are drawn', async () => {
   UI.in.closeUI('FuncGetItemsWindow');
   await press(wishes().logBtn, 600);
   expect(view<any>('WishDrawLogView').logList.elementCount).toBeGreaterThan(10);
+
+  // Nobody pays for other wishes that he can't draw any more.
+  kept('122').count = 200;
+  const ingots = player().props.bindIngot;
+  use('DynamicActivityCon')!.changeWishDrawRewards((wishes() as any).id, kept('122').chosen);
+  await pass(500);
+  expect(player().props.bindIngot).toBe(ingots);
 });
 
 test('the reels stop on what the server has drawn, and leave with their activity', async () => {

@@ -104,6 +104,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
       [this.oneBtn, 1],
       [this.tenBtn, MANY],
       [this.getBtn, 1],
+      [this.changeBtn, 1],
     ] as const)
       button.filters = this.isLeft(times) ? null : FiltersUtils.GRAY_FILTER;
   }
