@@ -133,6 +133,18 @@ test('a boss takes the place of some parts, without moving anything; they come b
   expect(made).toHaveLength(4);
 });
 
+test('what belongs to the next place comes when that is there', () => {
+  enter('MainRoom', { sceneType: 1 });
+  const view = open({ Plain: { scenes: [11], showType: { other: 1 } } });
+  const seen = [false, true].map(isReady => {
+    enter('TowerRoom', { sceneType: 11, isReady });
+    App.dispatch('c177', { sceneId: 1, sceneEid: 1 });
+    runFrame();
+    return shown(view);
+  });
+  expect(seen).toEqual([[], ['Plain']]);
+});
+
 test('a burst of events refreshes a part once, and no other', () => {
   enter('MainRoom', { sceneType: 1 });
   stand('com.NewFunction', { isOpen: () => true });

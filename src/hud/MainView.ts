@@ -90,6 +90,9 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
     view.money.giveWay();
   },
   c177(view) {
+    // The place that he leaves still shows until the loading screen covers it.
+    const { room, city } = use('SceneManager') ?? {};
+    if ((room ?? city)?.isReady === false) return;
     callAhead(view.update, view);
     Functor.delay(() => view.prepareForBoss(), 0);
   },
