@@ -17,7 +17,7 @@ import { ANSWERS, GREETINGS, GUILD_TALK, isGreeting, WORLD_TALK } from './smallT
 type Player = Entity<'Player'>;
 
 /** Of its own, so that idle talk changes nothing else that is left to chance. */
-const chance = new Random(Date.now());
+const chance = new Random();
 
 export const Channel = { WORLD: 2, GUILD: 3, SYSTEM: 7, NOTICE: 8, FRIEND: 9, ACTIVITY: 11 } as const;
 

@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { paramOf } from '#sandbox/server/tables';
-import { open, player, playGame, world } from '#sandbox/wholeGame.testing';
+import { closePrompts } from '#sandbox/trouble/TroubledGame.testing';
+import { open, player, playGame, press, view, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
 playGame({ level: 60 });
@@ -33,5 +34,22 @@ test('the prize of the points of yesterday goes by letter at midnight, and its w
   expect(UI.in.isOpen('WorldBossGetRewardView')).toBe(true);
   moveClock(world, 86_400_000);
   await pass(3000);
+  expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
+});
+
+test('a full bag sets the player free to make room, and the prize waits', async () => {
+  const { props } = player();
+  Object.assign(props, { worldBossAwardIsGot: false, worldBossLastPoint: 5000 });
+  await pass(100);
+  const items = use('BagItems')!;
+  const room = vi.spyOn(items, 'getRemainCapability').mockReturnValue(0);
+  await open('WorldBossView');
+  await press(view('WorldBossGetRewardView').getBtn);
+  expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([false, false]);
+  closePrompts();
+  UI.in.closeOpenedUI();
+  room.mockRestore();
+  await open('WorldBossView');
+  await press(view('WorldBossGetRewardView').getBtn);
   expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
 });

@@ -105,6 +105,8 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 
   getWorldBossAward(): void {
     if (hasRoom()) this.owner.hall.getWorldBossAward();
+    // Or the window would lie over those in which room is made.
+    else UI.in.closeUI('WorldBossGetRewardView');
   }
 
   reqWorldBossRelive(): void {

@@ -9,7 +9,7 @@ import { WorldBossCon } from './WorldBossCon';
 
 export interface WorldBossGetRewardView extends PartsOf<typeof WildBossGetRewardWindowSkin> {}
 
-/** What the points of the last period have brought. Only claiming it closes the window. */
+/** What the points of the last period have brought. Only claiming closes the window; with a full bag it comes back. */
 export class WorldBossGetRewardView extends DialogView {
   static override skin = 'WildBossGetRewardWindowSkin';
   override commands = [Events.worldBossAwardChanged];
