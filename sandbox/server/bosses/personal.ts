@@ -8,7 +8,7 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';
-import { away, enterMode } from '../rooms/modes';
+import { away, awayFor, enterMode } from '../rooms/modes';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 
@@ -89,6 +89,8 @@ answer('Player', {
     });
   },
   autoMopPersonalBoss(player) {
+    const busy = awayFor(player, 'PersonalBossRoom');
+    if (busy) return player.client.onCommonRet(busy);
     const mayMop = rowsOf('VipData').find(({ lv }) => lv === player.props.vipLevel)?.personalBossMop;
     const swept = mayMop ? kept(player).beaten.filter(id => !refusal(player, id)) : [];
     const all = swept.flatMap(id => {

@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import { type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { moveClock, nextWindow, now } from '#sandbox/server/clock';
+import { moveClock, nextWindow, now, windowOf } from '#sandbox/server/clock';
 import { battleOf, goHome } from '#sandbox/server/rooms/Battle';
 import { paramOf } from '#sandbox/server/tables';
 import {
@@ -130,7 +130,21 @@ test('in the hours that bring it twice, the dungeons for teams show so much', as
   moveClock(world, 120_000);
   await pass(1000);
   expect(usual.length).toBeGreaterThan(1);
-  expect(shown()).toEqual(usual.map(num => 2 * num));
+  const doubled = usual.map(num => 2 * num);
+  expect(shown()).toEqual(doubled);
+  // A fight goes by the hour in which it began.
+  goHome(player());
+  await pass(2000);
+  moveClock(world, windowOf(world, cycle)!.end - now(world) - 8000);
+  use('TeamDungeonCon')!.reqCreateTeam(1);
+  await pass(1000);
+  use('TeamDungeonCon')!.reqStartDungeon();
+  await pass(10_000);
+  const { itemList } = await open('RewardPreView');
+  const nums = [...itemList.collection].slice(1 - usual.length).map(({ num }) => num);
+  expect([shown(), nums]).toEqual([usual, doubled.slice(0, -1)]);
+  goHome(player());
+  await pass(2000);
 });
 
 test('the window of the boss closes when a chapter has no more to be fought', async () => {

@@ -27,7 +27,8 @@ export class RewardPreView extends DialogView {
     const dungeon = teams?.getTeamDungeonInfoById(teamDungeonId);
     if (!dungeon) return;
     const firstItems = dungeon.isFirstPass ? [] : dungeon.firstDropItemArr;
-    this.itemList.collection = [...firstItems, ...(teams?.remainingTimes ? dungeon.dropItemArr : [])];
+    const drops = teams?.remainingTimes ? dungeon.dropsOf(teams.isDoubleFight ? 2 : 1) : [];
+    this.itemList.collection = [...firstItems, ...drops];
   }
 }
 

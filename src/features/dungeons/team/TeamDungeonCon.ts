@@ -1,10 +1,12 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import type { RedCheck } from '#player/PlayerCom';
@@ -102,6 +104,12 @@ export class TeamDungeonCon
   /** Some hours bring all but the first prizes twice. */
   get isDouble(): boolean {
     return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle;
+  }
+
+  /** The same for the fight that runs: the hour in which it began counts. */
+  get isDoubleFight(): boolean {
+    const began = DateUtils.serverNow - 1000 * (use('SceneManager')?.room?.startSeconds ?? 0);
+    return this.#doubleCycles.some(id => CronUtils.instance.checkIsInCycle(id, began));
   }
 
   // The team

@@ -38,7 +38,10 @@ export class TeamDungeonInfo {
     return this.firstDropId ? DropGroupUtils.getAllDropItems(this.firstDropId) : [];
   }
   get dropItemArr(): ItemLike[] {
-    return this.dropId ? DropGroupUtils.getTimesDropItems(this.dropId, this.#times).slice(0, SHOWN) : [];
+    return this.dropsOf(this.#times);
+  }
+  dropsOf(times: number): ItemLike[] {
+    return this.dropId ? DropGroupUtils.getTimesDropItems(this.dropId, times).slice(0, SHOWN) : [];
   }
   get expItem(): ItemLike | undefined {
     return Item.getItemObject(0, EXPERIENCE, this.#times * this.exp);
