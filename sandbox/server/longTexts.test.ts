@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
+import { workTime } from '#platform/core/testing';
 import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
 import { answerOf } from './core/area';
 import { isBounded } from './core/bounds';
@@ -35,9 +36,9 @@ test('no text and no list of one player stops the server for the others', () => 
     for (const text of texts) {
       const args = types.map(type => longest(type, text));
       const time = () => {
-        const start = performance.now();
+        const start = workTime();
         answer(player(), ...args);
-        return performance.now() - start;
+        return workTime() - start;
       };
       // A busy machine is slow once.
       if ([1, 2, 3].every(() => time() > MOST)) slow.push(`${name} ${text.slice(0, 3)}`);

@@ -3,6 +3,7 @@ import { Dump } from '#calls';
 import { Random } from '#platform/core/Random';
 import { writeCall } from '#platform/core/remote/packets';
 import type { MethodEntry } from '#platform/core/remote/Schema';
+import { workTime } from '#platform/core/testing';
 import { Guest } from '../server/core/guest.testing';
 import { type Character, World } from '../server/core/World';
 import '../server/core/areas';
@@ -87,10 +88,10 @@ function* impossible(value: unknown, path: string): Generator<string> {
 /** Sends it as a client would, and gives what the server's log says against it. */
 async function send(entry: MethodEntry, eid: number, args: unknown[], wait = 0): Promise<string[]> {
   lines.length = 0;
-  const start = vi.getRealSystemTime();
+  const start = workTime();
   attacker.player.session.receive(writeCall(entry, eid, args));
   await vi.advanceTimersByTimeAsync(wait);
-  const took = vi.getRealSystemTime() - start;
+  const took = workTime() - start;
   const faults = lines.filter(line => !line.startsWith('Nobody answers'));
   if (took > MOST_MS) faults.push(`It took ${took} ms`);
   return faults;

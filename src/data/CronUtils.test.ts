@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Random } from '#platform/core/Random';
-import { workTime } from '#platform/core/testing';
 import { CronUtils } from './CronUtils';
 import type { Crontab } from './tables';
 import { useTables } from './testing';
@@ -238,17 +237,11 @@ test.each<[string, Partial<Crontab>]>([
 ])('finds at once that there is no window: %s', (_, patterns) => {
   const crons = cycle(patterns, 20 * 365 * 86_400);
   const times = [date('2025-05-01 12:00:30'), at('2000-01-01'), 0] as const;
-  const timeOf20 = () => {
-    const began = workTime();
-    for (let i = 0; i < 20; i++) {
-      crons.getNextTime(1, ...times);
-      crons.getStartTime(1, ...times);
-      crons.checkIsTodayActivity(1, ...times);
-    }
-    return workTime() - began;
-  };
-  expect(Math.min(...Array.from({ length: 8 }, timeOf20))).toBeLessThan(20);
+  const steps = [vi.spyOn(crons, 'match'), vi.spyOn(crons, 'getDecDay')];
+  crons.getNextTime(1, ...times);
+  crons.checkIsTodayActivity(1, ...times);
   expect(crons.getStartTime(1, ...times)).toBe(0);
+  expect(steps.reduce((sum, { mock }) => sum + mock.calls.length, 0)).toBeLessThan(1000);
 });
 
 test.each<[string, Partial<Crontab>, number, string, boolean]>([
