@@ -145,7 +145,8 @@ export const HomeRoleInfoSkin = skin({
     lordHeadIcon: part('LordHeadIcon', { skinName: 'HomeHeadSkin', width: 100, height: 100 }),
     vipItem: part('VipItem', { skinName: 'HomeVipSkin', horizontalCenter: 0, top: 98 }),
     homeRecord: part('HomeRecordView', { left: 300, top: 46, visible: false }),
-    fcmBtn: button('dark', '实名', { width: 96, left: 0, top: 140, visible: false }),
+    // Beside the head, over the power: below it cities have their lists.
+    fcmBtn: button('dark', '实名', { width: 96, height: 48, left: 110, top: -4, visible: false }),
   },
   layout: free,
 });

@@ -30,8 +30,8 @@ const standings: readonly Standing[] = [
   { npcId: kinds.herb, x: 550, y: 1180 },
   { npcId: kinds.herb, x: 820, y: 1270 },
   { npcId: kinds.herb, x: 1170, y: 1270 },
-  { npcId: kinds.raider, x: 930, y: 1170 },
-  { npcId: kinds.raider, x: 1150, y: 1140 },
+  { npcId: kinds.raider, x: 1100, y: 1125 },
+  { npcId: kinds.raider, x: 1235, y: 1185 },
 ];
 /** Beside the lists, and before the others, who would hide him and his name. */
 const ENTRANCE = { x: 1030, y: 1285 };

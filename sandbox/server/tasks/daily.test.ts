@@ -158,4 +158,8 @@ test('standing rises by duties and by what is made up for, and strengthens the h
   moveClock(server(), 2 * DAY);
   await settle();
   expect(prestige.recycleList?.map(({ num }) => num)).toEqual([3, 3, 3, 3, 3]);
+  // Who has the points for the last level needs no more.
+  server().props.prestigeValue = Math.max(...rowsOf('PrestigeLevelData').map(({ exp = 0 }) => exp));
+  await settle();
+  expect(prestige.recycleList).toEqual([]);
 });

@@ -1,11 +1,11 @@
 import { funcs, prestigeDuties } from '../../content/tasks/daily';
 import { strengthen, updateAbility } from '../attributes';
 import { dayNumber, eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { whenDone } from '../deeds';
 import { isOpenFor } from '../functions';
-import { codeOf, paramOf, rowOf } from '../tables';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { pay, reward } from '../wallet';
 import { priceOf } from './daily';
 import { advance, type Counts, progressOf } from './duties';
@@ -35,17 +35,22 @@ strengthen(({ props }) =>
   })),
 );
 
-const isAtEnd = ({ props }: Player) => !rowOf('PrestigeLevelData', props.prestigeLevel + 1);
+/** He has the points for the last level, be he there or not. */
+const isAtEnd = ({ props }: Player) =>
+  rowsOf('PrestigeLevelData').every(({ exp = 0 }) => exp <= props.prestigeValue);
 
 function send(player: Player): void {
   const state = kept(player);
-  // Behind the last level nothing takes the points.
+  // Nothing takes more of them.
   if (isAtEnd(player)) state.missed = [];
   const { counts, missed } = state;
   player.client.onSyncPerstigeTaskList(prestigeDuties.map(duty => progressOf(duty, counts)));
   player.client.onSyncPrestigeRecycleList(missed);
 }
 greet(send);
+follow('prestigeValue', player => {
+  if (kept(player).missed.length && isAtEnd(player)) send(player);
+});
 
 whenDone((player, done) => {
   if (!isOpen(player)) return;
@@ -95,7 +100,6 @@ answer('Player', {
     client.onUpgradePerstigeLevel(0, props.prestigeLevel);
     reward(player, next.dropId);
     updateAbility(player);
-    if (isAtEnd(player)) send(player);
   },
   recoverPerstige: (player, taskId) => player.client.onRecoverPerstige(taskId, recover(player, [taskId])),
   recoverPerstigeAll(player) {
