@@ -78,8 +78,9 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     this.#teamId = team?.teamId ?? 0;
     const members = team?.memberList ?? [];
     if (this.#mode === 'guard' && members[0]?.side === own.side) {
-      // Friends have taken it meanwhile.
+      // Friends have taken it meanwhile: now he is asked whether he joins them.
       this.close();
+      own.enterNode(node.nodeId, false, false);
       return;
     }
     this.#show('team', this.createBtn, city.getTeamsByNode(node.nodeId));
