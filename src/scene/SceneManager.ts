@@ -381,8 +381,22 @@ export class SceneManager {
       beginShow(RESULT_COMES, RESULT);
       queue.addAsync(() => awaitPlayer(room));
     }
+    queue.addAsync(() => this.awaitReader(eid));
     queue.addAsync(() => this.onBattleOver(eid, sceneType, result, items, params));
     App.dispatch(Events.battleOver, { sceneType, battleId: battleId || (room?.battleId ?? 0), result });
+  }
+
+  /** Who still reads how his fight has ended sees the next result behind that: a sweep takes no time. */
+  private awaitReader(sceneEid: number): void {
+    const turn = battleWait().callingItem;
+    const look = () => {
+      const { sceneeid = 0 } = UI.in.getUI('BattleResultView')?.params ?? {};
+      if (sceneeid !== sceneEid && this.getRoom(sceneeid)) return;
+      App.removeL(Events.windowClosed, look);
+      if (battleWait().callingItem === turn) battleWait().next();
+    };
+    App.addL(Events.windowClosed, look);
+    look();
   }
 
   onBattleOver(

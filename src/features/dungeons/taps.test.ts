@@ -176,3 +176,25 @@ test('what a first victory has brought shows for five seconds', async () => {
   await pass(700);
   expect([before, isOpen()]).toEqual([true, false]);
 });
+
+test('who sweeps in the hall while his fight is won reads of both, one after the other', async () => {
+  player().props.vipLevel = 9;
+  (player().character.areas.personalBosses as { beaten: number[] }).beaten = [1];
+  moveClock(world, 86_400_000);
+  goHome(player());
+  await pass(3000);
+  await openPage('DungeonView', 2);
+  Player.in!.challengeEverydayTower();
+  await pass(3000);
+  const hall = await openPage('DungeonView', 1);
+  await killAll();
+  const read = () => view('BattleResultView')?.params.sceneType;
+  const before = read();
+  await tap(hall.oneKeySweepBtn);
+  UI.in.closeOpenedUI();
+  await pass(2000);
+  const first = read();
+  UI.in.closeUI('BattleResultView');
+  await pass(1000);
+  expect([before, first, read()]).toEqual([undefined, 9, 7]);
+});

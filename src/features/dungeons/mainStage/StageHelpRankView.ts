@@ -24,10 +24,14 @@ export interface StageHelpRankView extends PartsOf<typeof StageHelpRankViewSkin>
 /** Who has come how far on the main stage. */
 export class StageHelpRankView extends DialogView {
   static override skin = 'StageHelpRankViewSkin';
-  override commands = [Events.rankingKnown];
+  override commands = [Events.rankingKnown, Events.maxRoundIdChanged];
 
   override onOpenUI(): void {
     super.onOpenUI();
+    this.#ask();
+  }
+
+  #ask(): void {
     use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
@@ -40,8 +44,9 @@ export class StageHelpRankView extends DialogView {
     this.myStageTxt.text = stageOf((own ?? Player.in)?.maxRoundId) ?? 0;
   }
 
-  override command(_code: string, { type }: { type: string }): void {
-    if (type === RANKING) this.update();
+  override command(code: string, ranking?: { type?: string }): void {
+    if (code === Events.maxRoundIdChanged) this.#ask();
+    else if (ranking?.type === RANKING) this.update();
   }
 }
 

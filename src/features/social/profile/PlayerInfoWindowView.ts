@@ -51,6 +51,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     ...PLAYER_CHANGES,
     ...TIE_CHANGES,
     Events.vipLevelChanged,
+    Events.maxRoundIdChanged,
     Events.functionsSynced,
     Events.functionOpened,
     Events.functionClosed,
@@ -102,6 +103,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     else if (PLAYER_CHANGES.includes(code)) this.#showPlayer();
     else if (TIE_CHANGES.includes(code)) this.later(this.#showPlayer);
     else if (code === Events.vipLevelChanged) this.#showRanks();
+    else if (code === Events.maxRoundIdChanged) this.#showIncome();
     else if ([Events.functionsSynced, Events.functionOpened, Events.functionClosed].includes(code))
       this.#showTabs();
     else this.#showTies();
