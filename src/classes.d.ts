@@ -1888,12 +1888,12 @@ declare module '#platform/core/heard' {
     SpiritSoulStackView: typeof import('#framework/events').spiritsLoaded | typeof import('#framework/events').spiritSent | typeof import('#framework/events').spiritEquipWorn | typeof import('#framework/events').spiritEquipStrengthened | typeof import('#framework/events').spiritSoulRaised;
     SpiritStackView: typeof import('#framework/events').spiritsLoaded | typeof import('#framework/events').spiritSent | typeof import('#framework/events').spiritSkillRaised | typeof import('#framework/events').spiritEquipWorn | typeof import('#framework/events').spiritEquipStrengthened | typeof import('#framework/events').spiritExteriorWorn;
     SpiritStrengthenView: typeof import('#framework/events').spiritsLoaded | typeof import('#framework/events').spiritEquipWorn | typeof import('#framework/events').spiritEquipStrengthened | typeof import('#framework/events').spiritSoulRaised;
-    StageHelpRankView: typeof import('#framework/events').rankingKnown;
+    StageHelpRankView: typeof import('#framework/events').rankingKnown | typeof import('#framework/events').maxRoundIdChanged;
     StoicEnchantWindowView: typeof import('#framework/events').stoicsLoaded | typeof import('#framework/events').enchantmentsRaised | typeof import('#framework/events').enchantmentChanged | typeof import('#framework/events').enchantmentsOffered;
     StoicEnchantingStackView: typeof import('#framework/events').stoicsLoaded | typeof import('#framework/events').enchantmentsRaised | typeof import('#framework/events').enchantmentChanged | typeof import('#framework/events').enchantmentStrengthened;
     StoicStrengthenWindow: typeof import('#framework/events').stoicsLoaded | typeof import('#framework/events').enchantmentStrengthened;
     StoicUpLevelStackView: typeof import('#framework/events').stoicsLoaded | typeof import('#framework/events').stoicRaised | typeof import('#framework/events').stoicImageChanged;
-    StrongItem: typeof import('#framework/events').rankingKnown;
+    StrongItem: typeof import('#framework/events').rankingKnown | typeof import('#framework/events').powerChanged;
     SuitFragmentItem: typeof import('#framework/events').fragmentWon | typeof import('#framework/events').itemsChanged;
     SuitFragmentTipsView: typeof import('#framework/events').fragmentWon | typeof import('#framework/events').itemsChanged;
     SuitListItem: typeof import('#framework/events').fragmentWon;

@@ -22,7 +22,7 @@ export interface StrongItem extends PartsOf<typeof StrongItemSkin> {}
 /** One way to grow stronger, and where its material is found. */
 export class StrongItem extends ItemView<StrongInfo> {
   static override skin = 'StrongItemSkin';
-  override commands = [Events.rankingKnown];
+  override commands = [Events.rankingKnown, Events.powerChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -38,7 +38,7 @@ export class StrongItem extends ItemView<StrongInfo> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    const { id, funcId, activityId, linkType, curStar, rankingName } = this.data;
+    const { id, funcId, activityId, linkType, rankingName } = this.data;
     const row = NewFunction.newFunctionCfg(funcId);
     this.updateImage(this.funcIcon, String(row?.icon ?? ''));
     this.updateImage(this.funcName, row?.titleRes ?? '');
@@ -46,7 +46,6 @@ export class StrongItem extends ItemView<StrongInfo> {
     show(this.descTxt, !rankingName);
     this.descTxt.runs = rankingName || !row ? [] : new FuncInfo(row).plainStory;
     this.linkBtn.visible = !!linkType;
-    StarUtils.setStarData(this.starList, curStar, 1, curStar);
     this.#showAbility();
     show(this.rankTxt, !!rankingName);
     if (rankingName) {
@@ -59,12 +58,16 @@ export class StrongItem extends ItemView<StrongInfo> {
     this.#unfold(isFirst);
   }
 
-  override command(_code: string, { type }: { type?: string }): void {
-    if (type && type === this.data?.rankingName) this.#showRank();
+  override command(code: string, { type }: { type?: string }): void {
+    if (code === Events.powerChanged) {
+      this.data?.updateStar();
+      if (this.data) this.#showAbility();
+    } else if (type && type === this.data?.rankingName) this.#showRank();
   }
 
   #showAbility(): void {
-    const { showAbilityBar, ability, recommendCfg } = this.data;
+    const { showAbilityBar, ability, recommendCfg, curStar } = this.data;
+    StarUtils.setStarData(this.starList, curStar, 1, curStar);
     const target = (showAbilityBar && recommendCfg?.ta) || 0;
     show(this.abilityBar, target > 0);
     this.abilityBar.minimum = 0;
