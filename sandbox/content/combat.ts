@@ -734,6 +734,21 @@ fighter(3003, '赤凰', 'boss_phoenix_1', [250, 230], phoenix, {
   element: 3,
   enterDialogue: ['灰烬之中有新生。'],
 });
+fighter(3004, '巨灵', 'boss_golem_1', [250, 250], king, {
+  ...BOSS,
+  element: 1,
+  enterDialogue: ['风雪不醒，我自不醒。'],
+});
+fighter(3005, '天狐', 'boss_fox_1', [260, 220], phoenix, {
+  ...BOSS,
+  element: 3,
+  enterDialogue: ['月色正好，何不留下？'],
+});
+fighter(3006, '玄龙', 'boss_dragon_2', [280, 230], dragon, {
+  ...BOSS,
+  element: 2,
+  enterDialogue: ['九霄之上，唯我雷鸣！'],
+});
 fighter(3009, '年兽', 'boss_ogre_2', [250, 230], king, {
   ...BOSS,
   element: 1,

@@ -2,7 +2,6 @@ import type { CopyData, MapData, SceneElementData } from '#data/tables';
 import { sceneryRows } from '../art/scenery/rows';
 import { leaderOf } from './combat';
 import { gold, item } from './drops';
-import { powerAt } from './dungeons/hall';
 import { group, messages, table, titles } from './table';
 
 // Maps
@@ -60,7 +59,11 @@ export const rooms = table('RoomData', [{ id: 1, roomName: 'MainRoom', isShowBat
 const FIRST_ROUND = 10_010;
 const ROUNDS = 10;
 
-/** A chapter's ten rounds lead over its maps to the boss, who is so mighty that most players need a second try. */
+/**
+ * A chapter's ten rounds lead over its maps to the boss, who is so mighty that most players need a second try. `kills` is
+ * for its first round, `might` that of the guards and his own. `power` is nearly what it takes, as the stage's window
+ * recommends it: for the first guard, the last one, and him. Behind him it is less again, for some were helped past him.
+ */
 export const chapters = [
   {
     name: '落霞山道',
@@ -68,8 +71,9 @@ export const chapters = [
     maps: ['sunset', 'cherry', 'autumn'],
     monsters: [2001, 2006, 2007, 2002, 2008],
     boss: 3001,
-    might: 1.32,
-    power: 5000,
+    kills: 14,
+    might: [1, 1.32],
+    power: [470, 1490, 5000],
   },
   {
     name: '青蛟寒泽',
@@ -77,8 +81,9 @@ export const chapters = [
     maps: ['bamboo', 'lake', 'storm'],
     monsters: [2004, 2003, 2010, 2005, 2009],
     boss: 3002,
-    might: 1.1,
-    power: 10700,
+    kills: 16,
+    might: [1, 1.1],
+    power: [1750, 2780, 10_700],
   },
   {
     name: '赤凰焦土',
@@ -86,8 +91,39 @@ export const chapters = [
     maps: ['desert', 'lava'],
     monsters: [2009, 2007, 2008, 2003, 2002],
     boss: 3003,
-    might: 0.95,
-    power: 16300,
+    kills: 18,
+    might: [1, 0.95],
+    power: [3030, 4060, 16_300],
+  },
+  {
+    name: '玄霜雪岭',
+    levelLimit: 38,
+    maps: ['autumn', 'snow'],
+    monsters: [2001, 2010, 2005, 2003, 2002],
+    boss: 3004,
+    kills: 40,
+    might: [1.2, 1.8],
+    power: [15_000, 32_000, 42_000],
+  },
+  {
+    name: '幻月狐丘',
+    levelLimit: 48,
+    maps: ['lake', 'cherry', 'moon'],
+    monsters: [2006, 2004, 2010, 2005, 2007],
+    boss: 3005,
+    kills: 70,
+    might: [2, 3.5],
+    power: [36_000, 62_000, 80_000],
+  },
+  {
+    name: '九霄雷泽',
+    levelLimit: 58,
+    maps: ['bamboo', 'lava', 'storm'],
+    monsters: [2003, 2009, 2001, 2008, 2002],
+    boss: 3006,
+    kills: 110,
+    might: [3, 4],
+    power: [66_000, 92_000, 103_000],
   },
 ] as const;
 
@@ -95,7 +131,7 @@ export const chapterRows = table(
   'MainChapterData',
   chapters.map(({ name, levelLimit }, index) => ({
     id: index + 1,
-    section: `第${'一二三'[index]}章 ${name}`,
+    section: `第${'一二三四五六'[index]}章 ${name}`,
     levelLimit,
     preChapterId: index,
   })),
@@ -119,26 +155,28 @@ export interface Round {
   readonly power: number;
 }
 
-export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss, might, power }, chapter) =>
-  Array.from({ length: ROUNDS }, (_, index) => {
-    const serial = chapter * ROUNDS + index;
-    // Two kinds at a time, then three; the strongest come late.
-    const first = Math.min(Math.floor(index / 3), monsters.length - 2);
-    const kinds = monsters.slice(first, first + (index < 3 ? 2 : 3));
-    const level = Math.round(1 + 1.5 * serial);
-    return {
-      id: FIRST_ROUND + 10 * serial,
-      map: mapOf(maps[Math.floor((index * maps.length) / ROUNDS)]),
-      level,
-      kills: 14 + 2 * chapter + 2 * Math.min(index, 4),
-      monsters: kinds,
-      boss: index === ROUNDS - 1 ? boss : leaderOf(kinds[index % kinds.length]),
-      might: index === ROUNDS - 1 ? might : 1,
-      timeout: 90,
-      // Nearly what it takes: the stage's window recommends it. Behind a boss it is less again, for some were helped past him.
-      power: index === ROUNDS - 1 ? power : Math.round(0.75 * powerAt(level)),
-    };
-  }),
+export const rounds: readonly Round[] = chapters.flatMap(
+  ({ maps, monsters, boss, kills, might, power }, chapter) =>
+    Array.from({ length: ROUNDS }, (_, index) => {
+      const serial = chapter * ROUNDS + index;
+      // Two kinds at a time, then three; the strongest come late.
+      const first = Math.min(Math.floor(index / 3), monsters.length - 2);
+      const kinds = monsters.slice(first, first + (index < 3 ? 2 : 3));
+      const isLast = index === ROUNDS - 1;
+      const [early, late, lords] = power;
+      return {
+        id: FIRST_ROUND + 10 * serial,
+        map: mapOf(maps[Math.floor((index * maps.length) / ROUNDS)]),
+        // Behind the third lord players rise more slowly, too.
+        level: Math.round(1 + 1.5 * Math.min(serial, 30) + Math.max(0, serial - 30)),
+        kills: kills + 2 * Math.min(index, 4),
+        monsters: kinds,
+        boss: isLast ? boss : leaderOf(kinds[index % kinds.length]),
+        might: might[Number(isLast)],
+        timeout: 90,
+        power: isLast ? lords : Math.round(early + ((late - early) * index) / (ROUNDS - 2)),
+      };
+    }),
 );
 
 /** Over the hero's head, for all to see how far he has come: from which round on. */
@@ -150,6 +188,12 @@ const ranks = [
   [21, '斩蛟英豪', 'ice'],
   [26, '焦土战神', 'thunder'],
   [31, '凤鸣九天', 'fire'],
+  [36, '踏雪无痕', 'ice'],
+  [41, '撼岳真人', 'earth'],
+  [46, '花间醉客', 'light'],
+  [51, '揽月剑仙', 'dark'],
+  [56, '御雷天君', 'thunder'],
+  [61, '九霄龙尊', 'blood'],
 ] as const;
 export const heroRanks = table(
   'VipTitleData',
@@ -182,7 +226,7 @@ export const stageDrops = table(
       {
         id: USUAL_DROP + serial,
         data: [
-          item(201 + Math.floor(serial / 12)),
+          item(201 + Math.min(2, Math.floor(serial / 12)), Math.max(1, Math.floor(serial / 12) - 1)),
           // Behind the last boss of a chapter so much is new that it would not fit beside it.
           ...(isLast ? [] : [item(101, 5)]),
           gold(200 * level),

@@ -9,6 +9,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { rounds } from '../content/stages';
 import { countOf } from './bag';
 import { Fight } from './core/fight.testing';
+import { winRound } from './stage';
 
 let fight: Fight;
 afterEach(() => fight.end());
@@ -182,6 +183,31 @@ test('the last round of a chapter is fought again until the player goes on to th
     false,
     3,
   ]);
+});
+
+test('behind the last lord of all nobody is called any more, and a letter tells why', async () => {
+  fight = await Fight.start();
+  const last = rounds.at(-1)!;
+  Object.assign(server().props, {
+    maxRoundId: rounds.at(-2)!.id,
+    mainChapterId: rounds.length / 10,
+    level: 99,
+  });
+  winRound(server(), last);
+  agent().quit();
+  await fight.play(1);
+  const { stageHelp } = Player.in!;
+  const { mails } = server().character.areas.mail as { mails: { text: string }[] };
+  expect([
+    room().mainRoundId,
+    room().lastRound,
+    stageHelp!.getNextChapterInfo(),
+    stageHelp!.canEnter(),
+  ]).toEqual([last.id, true, undefined, false]);
+  expect(mails.filter(({ text }) => text.includes('主线到此圆满'))).toHaveLength(1);
+  // The fight goes on, and brings experience.
+  const { exp } = server().props;
+  expect(await fight.play(60, () => server().props.exp > exp)).toBe(true);
 });
 
 /** What can come between, at any moment. */

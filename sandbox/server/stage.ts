@@ -46,8 +46,8 @@ const GROWTH = { baseHp: 0.2, basePa: 0.012 };
 
 /** From whom nobody calls any more. */
 const FAREWELL = {
-  title: '三章功成',
-  text: '赤凰伏诛，落霞三章的首领已尽数败在少侠剑下，主线到此圆满。妖怪仍会来犯，照样可得历练；高塔、深渊与世界首领，正等着少侠。',
+  title: '六章功成',
+  text: '玄龙伏诛，落霞六章的首领已尽数败在少侠剑下，主线到此圆满。妖怪仍会来犯，照样可得历练；高塔、深渊与世界首领，正等着少侠。',
 };
 
 /** How far the player has come in which round, until he calls its boss: whoever goes elsewhere finds it so again. */

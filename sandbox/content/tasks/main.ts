@@ -60,7 +60,7 @@ const LARGE_POTION = 202;
 const CHEST = 402;
 const [HELMET, ARMOUR, BELT, BOOTS, BRACERS, NECKLACE] = [2002, 2003, 2004, 2006, 2007, 2008];
 
-/** What leads a new player from his first blow through three chapters. The last one comes again and again. */
+/** What leads a new player from his first blow through all chapters. The last one comes again and again. */
 const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['初入江湖', kill(6), { gold: 500, exp: 60 }],
   ['背包初探', open('BagView', 1, '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],
@@ -109,6 +109,19 @@ const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['赤凰焦土', pass(25), { gold: 25_000, exp: 10_000, items: [[FINE_ORE, 30]] }],
   ['焦土之主', pass(30), { gold: 40_000, exp: 15_000, items: [[CHEST, 3]] }],
   ['行侠仗义', kill(100), { gold: 10_000, exp: 5000, items: [[ORE, 10]] }],
+  ['秣马厉兵', readyFor(4), { gold: 20_000, exp: 8000, items: [[FINE_ORE, 20]] }],
+  ['北上雪岭', enter(4), { gold: 20_000, exp: 8000 }],
+  ['玄霜雪岭', pass(35), { gold: 40_000, exp: 20_000, items: [[FINE_ORE, 40]] }],
+  ['雪岭之主', pass(40), { gold: 60_000, exp: 30_000, items: [[CHEST, 4]] }],
+  ['月下之约', readyFor(5), { gold: 30_000, exp: 12_000, items: [[FINE_ORE, 30]] }],
+  ['夜访狐丘', enter(5), { gold: 30_000, exp: 12_000 }],
+  ['幻月狐丘', pass(45), { gold: 60_000, exp: 30_000, items: [[FINE_ORE, 50]] }],
+  ['狐丘之主', pass(50), { gold: 80_000, exp: 45_000, items: [[CHEST, 5]] }],
+  ['风雷将起', readyFor(6), { gold: 40_000, exp: 16_000, items: [[FINE_ORE, 40]] }],
+  ['直上九霄', enter(6), { gold: 40_000, exp: 16_000 }],
+  ['九霄雷泽', pass(55), { gold: 80_000, exp: 45_000, items: [[FINE_ORE, 60]] }],
+  ['雷泽之主', pass(60), { gold: 120_000, exp: 60_000, items: [[CHEST, 6]] }],
+  ['除魔卫道', kill(100), { gold: 15_000, exp: 8000, items: [[ORE, 15]] }],
 ];
 
 const idOf = (index: number) => 10_010 + 10 * index;

@@ -45,8 +45,8 @@ test('tasks and defeats lead from the first blow to the third lord, within an ho
   fight = await Fight.start();
   const tasks = () => use('TaskCon')!;
   const steps: string[] = [];
-  // The last task never ends.
-  const road = mainLine.slice(0, -1);
+  // What comes behind him takes more than an hour.
+  const road = mainLine.slice(0, 1 + mainLine.findIndex(({ name }) => name === '焦土之主'));
   const lost = new Set<unknown>();
   const isOver = () => tasks().isTaskDone(road.at(-1)!.id);
   for (let second = 0; second < 3600 && !isOver(); second++) {
