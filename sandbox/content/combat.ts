@@ -744,7 +744,7 @@ fighter(3005, '天狐', 'boss_fox_1', [260, 220], phoenix, {
   element: 3,
   enterDialogue: ['月色正好，何不留下？'],
 });
-fighter(3006, '玄龙', 'boss_dragon_2', [280, 230], dragon, {
+fighter(3006, '玄龙', 'boss_dragon_7', [280, 230], dragon, {
   ...BOSS,
   element: 2,
   enterDialogue: ['九霄之上，唯我雷鸣！'],

@@ -10,7 +10,7 @@ import { timeLimit, timeLimitGroup } from './running';
 const [ALTARS, RANKING] = [10_125, 71_074];
 /** With talismans, which are identified by such draws. */
 const ALTARS_AT = 31;
-const RANKING_AT = 63;
+const RANKING_AT = 64;
 const INGOT = 1;
 /** For altars; talismans have scrolls of their own. */
 const [INCENSE, SCROLL, FINE_SCROLL] = [7405, 7403, 7404];
