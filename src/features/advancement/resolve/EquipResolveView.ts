@@ -91,7 +91,7 @@ export class EquipResolveView extends StackViewBase {
   #takeOut({ data: { index } }: DisplayEvent<ItemTap>): void {
     const piece = this.#pending[index];
     if (!piece) return;
-    use('ResolveCon')?.kept.add(piece);
+    use('ResolveCon')?.keep(piece);
     this.#pending[index] = undefined;
     this.#cells.replaceAt(index, undefined);
   }

@@ -51,10 +51,13 @@ test('a full bag is emptied once, three seconds later', () => {
   expect(sent()).toEqual([]);
 });
 
-test('what the player has taken out stays, also when the bag is emptied by itself', () => {
-  resolve.kept.add(SWORD);
+test('what the player has taken out stays when the bag is emptied by itself, also after he has looked again', () => {
+  resolve.keep(SWORD);
   resolve.setAutoResolve(true);
-  expect(sent()).toEqual([[2]]);
+  // As the page does when it opens.
+  resolve.kept = new WeakSet();
+  resolve.setAutoResolve(true);
+  expect([sent(), resolve.getResolveEquips()[0]]).toEqual([[[2], [2]], SWORD]);
 });
 
 test.each<[string, () => void]>([

@@ -32,6 +32,13 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   private _autoTimeId = 0;
   /** Taken out by the player, until he opens the page again. */
   kept = new WeakSet<Equip>();
+  /** Whatever he has ever taken out: only his own tap breaks it up. */
+  readonly #spared = new WeakSet<Equip>();
+
+  keep(piece: Equip): void {
+    this.kept.add(piece);
+    this.#spared.add(piece);
+  }
 
   /** What the player has chosen to break up. */
   resolveChosen(items: readonly (Item | undefined)[]): boolean {
@@ -106,7 +113,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   /** What held when it was planned may hold no longer. */
   autoResolvedEquips(): boolean {
     this.#cancel();
-    return this.isDue && this.resolvedEquips(this.useless);
+    return this.isDue && this.resolvedEquips(this.useless.filter(piece => !this.#spared.has(piece)));
   }
 
   setAutoResolve(isOn: boolean, showMsg = true): void {
