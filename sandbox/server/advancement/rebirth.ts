@@ -109,8 +109,8 @@ function buyExchange(player: Player): number {
 
 // Slots
 
-const { floor, random } = Math;
-const anyOf = <T>(list: readonly T[]): T => list[floor(random() * list.length)];
+const below = (limit: number) => Math.floor(Math.random() * limit);
+const anyOf = <T>(list: readonly T[]): T => list[below(list.length)];
 
 /** Locked attributes stay what they are. */
 function draw(atts: readonly Att[]): Att[] {
@@ -118,7 +118,7 @@ function draw(atts: readonly Att[]): Att[] {
     const known = atts.find(({ attSlotId }) => attSlotId === place + 1);
     if (known?.lock) return { ...known };
     const { id, data = [] } = anyOf(rowsOf('ReincarnateEquipAttData'));
-    return { attSlotId: place + 1, attId: id, index: 1 + floor(random() * data.length), lock: false };
+    return { attSlotId: place + 1, attId: id, index: 1 + below(data.length), lock: false };
   });
 }
 
