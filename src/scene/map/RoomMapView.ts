@@ -14,6 +14,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { topInset } from '#ui/insets';
+import { CARD, isShowing } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { releaseBattleWait } from '../battleWait';
 import { ownRid } from '../ownRid';
@@ -47,7 +48,7 @@ const EDGE = 10;
 const GAP = 18;
 /** Below the title of a boss, who often meets a skill at once, and below the heads of the fighters. */
 const SKILL_NAME = { x: 0, y: 260, scale: 1 };
-/** On the road icons and lines of gains stand there: it comes below the fighters, between offered equipment and the chat. */
+/** On the road icons and lines of gains stand there: it comes below the fighters, above the chat. */
 const BEFORE_FEET = { x: 225, y: 707, scale: 0.8 };
 /** Milliseconds until the blow. A name that isn't there by then would come over the next ones. */
 const BLOW = 600;
@@ -88,9 +89,12 @@ export class RoomMapView extends BaseMapView {
   playSkillNameEffect(effectId: string, action = 'skillName'): void {
     const url = ConstD.getSkillEffectUrl(effectId);
     if (!url || !this.owner) return;
-    const effect = ObjectPool.pop(MmeRender);
     const road = mainRoom();
-    const { x, y, scale } = road && !road.isBoss ? BEFORE_FEET : SKILL_NAME;
+    const isOnRoad = !!road && !road.isBoss;
+    // It would run along below the button that he is just offered.
+    if (isOnRoad && isShowing(CARD)) return;
+    const effect = ObjectPool.pop(MmeRender);
+    const { x, y, scale } = isOnRoad ? BEFORE_FEET : SKILL_NAME;
     effect.position.set(x, this.owner.offsety + topInset() + y);
     effect.scale.set(scale);
     effect.visible = true;
