@@ -39,7 +39,7 @@ function becomeMember(level: number): void {
   const id = PlatformVip.PLATFORM_WANBA_ID;
   const player = use('Player');
   if (player) player.platformVipLevel = level;
-  const states = [2, 1, 1, 1, 1, 1, 1, 0].map((status, index) => ({ level: index + 1, status }));
+  const states = [2, 1, 1, 0, 0, 0, 0, 0].map((status, index) => ({ level: index + 1, status }));
   use('PlatformVip')?.onGetPlatformVipPrivilege(id, [], states as never);
 }
 

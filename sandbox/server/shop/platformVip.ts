@@ -24,16 +24,12 @@ const vip = keep('platformVip', () => ({
 function sendPrivileges(player: Player): void {
   const { levels, packs } = vip(player);
   for (const { id, items = [] } of rowsOf('PlatformVipData')) {
-    const states = (taken: readonly number[], isThere: (level: number) => boolean) =>
+    const states = (taken: readonly number[]) =>
       items.map(({ vipLevel: level = 0 }) => ({
         level,
-        status: taken.includes(level) ? TAKEN : isThere(level) ? READY : OPEN,
+        status: taken.includes(level) ? TAKEN : level <= player.props.platformVipLevel ? READY : OPEN,
       }));
-    player.client.onGetPlatformVipPrivilege(
-      id,
-      states(levels, level => level <= player.props.platformVipLevel),
-      states(packs, () => true),
-    );
+    player.client.onGetPlatformVipPrivilege(id, states(levels), states(packs));
   }
 }
 greet(sendPrivileges);

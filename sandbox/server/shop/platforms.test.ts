@@ -230,7 +230,7 @@ test('members of a platform get a gift each day, and packs for their level', asy
   for (const level of [3, 3, 4]) hall().platformVipBuy(1000, level);
   await settle();
   expect([server().props.gold - gold, ingot - server().props.ingot]).toEqual([6000, 180]);
-  expect([pack(3).vipBuyStatus, pack(4).vipBuyStatus]).toEqual([2, 1]);
+  expect([pack(3).vipBuyStatus, pack(4).vipBuyStatus]).toEqual([2, 0]);
   moveClock(server(), DAY);
   await settle();
   expect(Player.in!.platformVipDailyStatus).toBe(0);
