@@ -112,8 +112,8 @@ export const chapters = [
     monsters: [2006, 2004, 2010, 2005, 2007],
     boss: 3005,
     kills: 70,
-    might: [2, 3.5],
-    power: [36_000, 62_000, 80_000],
+    might: [2, 3.8],
+    power: [36_000, 62_000, 87_000],
   },
   {
     name: '九霄雷泽',
