@@ -149,8 +149,18 @@ test('equipment of former lives is worn, made better, and given drawn attributes
   world.lag = 400;
   for (const _ of 'ab') tapOn(drawing.clearBtn);
   await pass(3000);
-  world.lag = 0;
   expect(dew - countOf(player(), 4122)).toBe(slot().clearItemNum);
+  // Nor does he take it.
+  for (const lag of [400, 1500]) {
+    world.lag = lag;
+    const had = values();
+    tapOn(drawing.clearBtn);
+    await pass(120);
+    tapOn(drawing.exchangeBtn);
+    await pass(5000);
+    expect([lag, values()]).toEqual([lag, had]);
+  }
+  world.lag = 0;
 });
 
 test('a promotion tells what its next level will bring, the skill of that level too', async () => {

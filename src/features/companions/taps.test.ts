@@ -6,7 +6,7 @@ import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
-import { hold, open, openPage, player, playGame, press, tap, view } from '#sandbox/wholeGame.testing';
+import { hold, open, openPage, player, playGame, press, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
@@ -114,6 +114,17 @@ test('the stoic is raised, shown in another look, enchanted and strengthened', a
   const best = enchanting().tempSkillList.selectedItem.buffId;
   await tap(enchanting().exchangeBtn);
   expect([slots()[1].buffId, slots()[0].buffId, slots()[1].tempBuffIdArr]).toEqual([best, 0, []]);
+  // Nobody takes what he hasn't seen yet.
+  await tap(enchanting().enchantFiveBtn);
+  for (const lag of [400, 1500]) {
+    world.lag = lag;
+    tapOn(enchanting().enchantFiveBtn);
+    await pass(120);
+    tapOn(enchanting().exchangeBtn);
+    await pass(5000);
+    expect([lag, slots()[1].buffId, slots()[1].tempBuffIdArr.length]).toEqual([lag, best, 5]);
+  }
+  world.lag = 0;
   // The third slot is locked: the second stays chosen.
   await tap(enchanting().skillList.rendererAt(2)!);
   expect(enchanting().skillList.selectedIndex).toBe(1);

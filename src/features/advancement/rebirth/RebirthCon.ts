@@ -60,6 +60,8 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   protected override readonly given = [this._gradeAtt, this._equipAtt];
   private _sysInfo: RebirthSysInfo | undefined = undefined;
   private _isPromptExchange = true;
+  /** Nobody has seen yet what the next exchange would take. */
+  #isDrawing = false;
 
   get sysInfo(): RebirthSysInfo {
     return (this._sysInfo ??= new RebirthSysInfo());
@@ -235,12 +237,15 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
     if (!slot || refuses([!slot.rebirthEquip, 'wear_equip'])) return;
     const asking = { key: 'reincarnationClear', action: 'rebirth_clear_action', autoBuy };
-    this.pay(slot.clearPrice, asking, () => this.owner.hall.reincarnationClear(slotId, autoBuy ? 1 : 0));
+    this.pay(slot.clearPrice, asking, () => {
+      this.#isDrawing = true;
+      this.owner.hall.reincarnationClear(slotId, autoBuy ? 1 : 0);
+    });
   }
 
   replaceSlotAtts(slotId: number, prompt = true): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
-    if (!slot) return;
+    if (!slot || this.#isDrawing) return;
     if (slot.tempPropSlotInfoArr.length) this.owner.hall.replaceSlotAtts(slotId);
     else refuses([prompt, 'rebirth_no_exc_clear_props']);
   }
@@ -255,6 +260,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   }
 
   onReincarnationClear(ret: number, slotId: number, _autoBuy: number, drawn: readonly AttState[]): void {
+    this.#isDrawing = false;
     if (isRefused(ret)) return;
     this.#slot(slotId)?.takeTempProps(drawn);
     this.triggerRedTip();

@@ -49,8 +49,11 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
       if (this.chosen && !present.isEcho)
         use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
+    // A draw that was still on its way has put others in their place.
+    let seen: unknown;
+    this.addL(exchangeBtn, 'touchBegin', () => (seen = this.chosen?.tempPropSlotInfoArr));
     this.onTap(exchangeBtn, () => {
-      if (this.chosen) use('RebirthCon')?.replaceSlotAtts(this.chosen.slotId);
+      if (this.chosen?.tempPropSlotInfoArr === seen) use('RebirthCon')?.replaceSlotAtts(this.chosen!.slotId);
     });
   }
 

@@ -124,7 +124,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
 
   stoicSelectFmSlot(id: number, slotId: number, index: number): void {
     const slot = this.#stoic(id)?.enchantModuleInfo.getSkillInfoBySlotId(slotId);
-    if (!slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
+    if (this.#isEnchanting || !slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
     if (slot.tempBuffIdArr[index - 1]) this.owner.hall.stoicSelectFmSlot(id, slotId, index);
   }
 

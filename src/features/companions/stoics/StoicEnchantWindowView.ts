@@ -56,9 +56,12 @@ export class StoicEnchantWindowView extends DialogView {
       if (this.#slot && !present.isSecondTap)
         stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
+    // What was still on its way when he chose has put others in their place.
+    let seen: unknown;
+    this.addL(this.exchangeBtn, 'touchBegin', () => (seen = this.#slot?.tempBuffIdArr));
     this.onTap(this.exchangeBtn, () => {
       const place = this.tempSkillList.selectedIndex;
-      if (this.#slot && place >= 0)
+      if (this.#slot && place >= 0 && this.#slot.tempBuffIdArr === seen)
         stoics?.stoicSelectFmSlot(this.#slot.stoicId, this.#slot.slotId, place + 1);
     });
     this.addL(this.skillList, 'itemTap', this.#choose);
