@@ -94,7 +94,7 @@ export const equipment = table(
       desc: sets[set].desc,
       equipPart: slot + 11,
       equipLv: set + 1,
-      equipLevel: set + 1,
+      equipLevel: OPEN_AT,
       equipConditionLevel: OPEN_AT,
       equipConditionGrade: 2 * set,
       equipAtt: gives(pieceOf(set, slot), gains, 2 ** set),
