@@ -31,7 +31,7 @@ export default defineConfig({
           testTimeout: HANGS,
           hookTimeout: HANGS,
           // Schedules open and close by the clock: a test must not depend on when it runs.
-          fakeTimers: { now: new Date(2026, 2, 4, 10, 20).getTime() },
+          fakeTimers: { now: Date.UTC(2026, 2, 4, 10, 20) },
           // Loads three times as fast as the same in 900 files.
           alias: [{ find: /^pixi\.js(\/.*)?$/, replacement: pixiInOneFile }],
         },

@@ -8,7 +8,7 @@ import { setFunction } from './server/functions';
 import { leaveGame } from './wholeGame';
 import { player, playGame, world } from './wholeGame.testing';
 
-playGame({ level: 20 }, new Date(2026, 2, 4, 10, 20));
+playGame({ level: 20 }, new Date('2026-03-04T10:20:00Z'));
 
 const [FORGE, PETS] = [40_010, 10_020];
 

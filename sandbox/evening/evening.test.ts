@@ -83,7 +83,7 @@ function see(): Sight | undefined {
 }
 
 beforeAll(async () => {
-  vi.useFakeTimers({ now: new Date(2026, 2, 4, 19, 20) });
+  vi.useFakeTimers({ now: new Date('2026-03-04T19:20:00Z') });
   const chance = new Random(Number(SEED));
   vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
   vi.spyOn(makers, 'image').mockImplementation(async ({ path }) => blank(path));

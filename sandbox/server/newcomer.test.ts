@@ -165,7 +165,7 @@ async function visitDungeons(): Promise<void> {
 }
 
 beforeAll(async () => {
-  vi.useFakeTimers({ now: new Date(2026, 2, 4, 10, 20) });
+  vi.useFakeTimers({ now: new Date('2026-03-04T10:20:00Z') });
   const chance = new Random(1);
   vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
   world = new World({ schema: Dump.instance, log: line => faults.push(line) });

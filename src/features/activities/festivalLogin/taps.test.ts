@@ -21,7 +21,7 @@ const page = async (index: number, className: string): Promise<any> => {
 };
 
 // On a Thursday, with days of its week behind it and before it.
-playGame({ level: 20, ingot: 10_000, bindIngot: 1000 }, new Date(2026, 2, 5, 10, 20));
+playGame({ level: 20, ingot: 10_000, bindIngot: 1000 }, new Date('2026-03-05T10:20:00Z'));
 const told = agreeToAll();
 
 test('today is signed for nothing and a missed day for its price, and later days not at all', async () => {
