@@ -1,6 +1,8 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { CConst } from '#platform/core/CConst';
 import { runFrame } from '#platform/core/frame';
+import { Picture } from '#platform/resources/Picture';
+import { graphicsCard } from '#platform/resources/uploads';
 import { Stage } from '../Stage';
 import { MmeRender } from './MmeRender';
 import { RenderEvent } from './RenderEvent';
@@ -243,5 +245,22 @@ describe('MmeRender', () => {
     await files.answer();
     expect(files.asked.slice(2)).toEqual(['effect/fire/fire.json', 'effect/fire/glow.png']);
     expect((render.children[0] as any).texture).not.toBe(before);
+  });
+
+  it('ends with its last picture, also where the sheet had left the graphics card before', async () => {
+    new TestFiles(art);
+    const { render } = renderOf();
+    render.load('effect/fire', 'burn');
+    await settled();
+    const { source } = (render.children[0] as any).texture;
+    Object.assign(Object.setPrototypeOf(source, Picture.prototype), { pack: vi.fn() });
+    vi.stubGlobal('document', { hidden: true });
+    graphicsCard.renderer = { uid: 1, texture: { initSource: vi.fn(), managedTextures: [] } } as never;
+    for (let step = 0; step < 6; step++) render.manualEnterFrame();
+    const meanwhile = picture(render);
+    await settled();
+    expect([meanwhile, picture(render)]).toEqual([0, 3]);
+    graphicsCard.renderer = undefined;
+    vi.unstubAllGlobals();
   });
 });

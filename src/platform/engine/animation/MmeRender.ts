@@ -46,6 +46,8 @@ export class MmeRender extends DisplayContainer {
   standIn = STAND_IN;
 
   readonly #picture = new Sprite();
+  /** Of the present frame; the picture may follow a moment later. */
+  #texture = Texture.EMPTY;
   #art: FrameArt | undefined = undefined;
   #kept: KeptArt[] = [];
   readonly #asked = new Set<string>();
@@ -261,13 +263,16 @@ export class MmeRender extends DisplayContainer {
   }
 
   #showTexture(texture: Texture): void {
+    this.#texture = texture;
     if (texture === this.#picture.texture) return;
     const { source } = texture;
-    if (source instanceof Picture && needsUpload(source)) {
-      // It has left the graphics card meanwhile: the last picture stays for the moment that its way back takes.
-      void uploadAhead(source);
-      if (this.#picture.visible) return;
-    }
+    // It may have left the graphics card meanwhile: the last picture stays for the moment that its way back takes.
+    const wayBack = source instanceof Picture && needsUpload(source) ? uploadAhead(source) : undefined;
+    if (!wayBack || !this.#picture.visible) this.#draw(texture);
+    else void wayBack.then(() => this.#texture === texture && this.#draw(texture));
+  }
+
+  #draw(texture: Texture): void {
     this.#picture.texture = texture;
     this.#picture.visible = texture !== Texture.EMPTY;
     if (texture.defaultAnchor) this.#picture.anchor.copyFrom(texture.defaultAnchor);
