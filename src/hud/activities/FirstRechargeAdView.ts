@@ -7,7 +7,8 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { bob, stopBob } from '#ui/common/bob';
-import { beginShow, FLOWING, inTurn, isCalm, isShowingBeside, When } from '#ui/inTurn';
+import { showWithPicture } from '#ui/common/showWithPicture';
+import { beginShow, endShow, FLOWING, inTurn, isCalm, isShowingBeside, When } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -17,14 +18,12 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
 const WINDOW = 'FirstRechargeMainView';
-/** Milliseconds in which nothing else comes. */
-const UNFOLDS = 1500;
 /** Its show. */
 const ADVERT = 'advert';
 /** Milliseconds until it looks again whether it is calm. */
 const LOOKS = 1000;
-/** Milliseconds in which he has seen it. */
-const STANDS = 8000;
+/** Milliseconds in which he has seen it. Nothing else comes by itself meanwhile. */
+const STANDS = 6000;
 
 /** The exam's card asks for him, one question after the other. */
 const isCalled = () => !!use('ImperialExamCon')?.isRunning;
@@ -43,7 +42,8 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   readonly #task = `${this.hashCode}_${ADVERT}`;
   readonly #figure = new FigureSlot();
   readonly #glow = new EffectSlot();
-  #since = 0;
+  /** Then he has seen it. */
+  #until = Number.POSITIVE_INFINITY;
 
   protected override addUI(): void {
     super.addUI();
@@ -87,12 +87,18 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   /** It steps aside for all that the player has done himself, and comes back when it is calm again. */
   #giveWay(): void {
-    const isSeen = engineTime() - this.#since > STANDS;
+    const isSeen = engineTime() > this.#until;
     if (!isSeen && !isShowingBeside(...FLOWING, ADVERT) && !isCalled()) return;
     if (isSeen) use('FirstChargeCon')?.onCloseAd();
-    this.adGroup.visible = false;
-    this.removeTask(this.#task);
+    this.#fold();
     this.updateAd();
+  }
+
+  #fold(): void {
+    this.removeTask(this.#task);
+    if (!this.adGroup.visible) return;
+    this.adGroup.visible = false;
+    endShow(ADVERT);
   }
 
   get #isOffered(): boolean {
@@ -107,7 +113,6 @@ export class FirstRechargeAdView extends IconGroupViewBase {
       return;
     }
     this.showAd();
-    beginShow(UNFOLDS, ADVERT);
   };
 
   showAd(): void {
@@ -116,10 +121,17 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     const { adGroup, titleEffect, effect, item } = this;
     // Beside the highest icons: lower down the heroes' titles pass.
     adGroup.x = Math.ceil(this.shownCount / this.MaxRow) * this.ColumnGap;
-    if (!adGroup.visible) this.#since = engineTime();
-    adGroup.visible = true;
-    this.addFrame(this.#giveWay, this.#task);
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));
+    if (!adGroup.visible) {
+      adGroup.visible = true;
+      this.#until = Number.POSITIVE_INFINITY;
+      showWithPicture(adGroup, this.firstRechargeAd, () => {
+        if (!adGroup.visible) return;
+        this.#until = engineTime() + STANDS;
+        beginShow(STANDS, ADVERT);
+      });
+    }
+    this.addFrame(this.#giveWay, this.#task);
 
     const prize = offer.showItem;
     titleEffect.visible = !prize;
@@ -133,8 +145,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   }
 
   hideAd(): void {
-    this.removeTask(this.#task);
-    this.adGroup.visible = false;
+    this.#fold();
     this.updateImage(this.firstRechargeAd, '');
     this.#figure.show(this.titleEffect, undefined);
     this.#glow.show(this.effect, '', undefined);
