@@ -31,10 +31,14 @@ App.addL(Events.sceneLeft, ({ scene }) => {
 });
 
 App.addL(Events.battleOver, ({ result }) => {
-  if (result !== DEFEAT) return;
+  if (result === DEFEAT) fetchAdvice(() => {});
+});
+
+/** Tells of each picture that has come. */
+export function fetchAdvice(come: () => void): void {
   for (const { funcId } of advice()) {
     const row = use('NewFunction')?.newFunctionCfg(funcId);
     for (const picture of [row?.icon, row?.titleRes])
-      if (picture) assets.getAsset(ConstD.getOpenFunctionIcon(String(picture)), () => {}, words);
+      if (picture) assets.getAsset(ConstD.getOpenFunctionIcon(String(picture)), come, words);
   }
-});
+}

@@ -13,6 +13,13 @@ const OUTSIDE = 117;
 const prizes = () => [Item.getItemObject(0, 101, 1)!];
 const pass = async (ms: number) => void (await vi.advanceTimersByTimeAsync(ms));
 
+async function play(seconds: number): Promise<void> {
+  for (let frame = 0; frame < seconds * 10; frame++) {
+    await pass(100);
+    runFrame();
+  }
+}
+
 beforeAll(async () => {
   vi.useFakeTimers();
   setStage();
@@ -29,12 +36,6 @@ test('the count-down of one victory does not run on in the next', async () => {
       ...{ sceneeid: 0, sceneType, result: 1, params: null },
       dropItems: prizes(),
     });
-  const play = async (seconds: number) => {
-    for (let frame = 0; frame < seconds * 10; frame++) {
-      await pass(100);
-      runFrame();
-    }
-  };
   open(1);
   await play(2.5);
   const { winView } = UI.in.getUI('BattleResultView')!;
@@ -92,6 +93,20 @@ test('the advice after a defeat leads to its page, and only a link that opens en
   expect(UI.in.isOpen('BattleResultView')).toBe(false);
   Object.assign(scenes, { city: undefined });
   expect(scenes.lastStrongerInfo).toBe(undefined);
+});
+
+test('a defeat stays while he looks through the advice', async () => {
+  UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
+  runFrame();
+  const { strongerScroller } = UI.in.getUI('BattleResultView')!.failView;
+  for (let look = 0; look < 4; look++) {
+    await play(3);
+    strongerScroller.dispatch('touchBegin');
+  }
+  const isOpen = () => UI.in.isOpen('BattleResultView');
+  const meanwhile = isOpen();
+  await play(6);
+  expect([meanwhile, isOpen()]).toEqual([true, false]);
 });
 
 test('who has taken the boss shows the head that he has chosen, or the first', () => {

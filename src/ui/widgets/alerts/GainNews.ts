@@ -5,6 +5,7 @@ import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import type { Group } from '#platform/kit/Group';
+import { assets } from '#platform/resources/assets';
 import { beginShow, FLOWING, GAINS, isHintNew, isOnRoad, isQuiet, noteNews, seesFight } from '#ui/inTurn';
 import { spokenBands } from '#ui/spoken';
 import { UI } from '#ui/UI';
@@ -94,9 +95,11 @@ export class GainNews {
 
   /** The same things are told as one, but what a chest holds isn't counted with what monsters leave meanwhile. */
   add(gain: Gain): void {
-    const { isLoot, isMissed, itemColorName } = gain;
+    const { isLoot, isMissed, itemColorName, icon } = gain;
     if (seesPrizes() && !isMissed) return;
     this.#hold(`${isLoot} ${isMissed} ${itemColorName}`, gain);
+    // Its picture is on the way meanwhile.
+    if (icon) assets.getAsset(icon, () => {}, this);
     this.#delay ||= Functor.delay(() => this.#next(), REST);
     // Hints wait for what he has won himself.
     if (!isLoot) beginShow(2 * REST, GAINS);
