@@ -4,6 +4,7 @@ import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/p
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { GameLog } from '#platform/core/log';
+import { chapters } from '../content/stages';
 import type { Art } from './draw';
 import { plainPath } from './plainPath';
 import { Studio } from './Studio';
@@ -17,7 +18,8 @@ export interface CachedArt {
 /** What the art code looked like when a picture was drawn: a change of the code draws all anew. */
 function version(): string {
   const folder = fileURLToPath(new URL('.', import.meta.url));
-  const hash = createHash('sha256');
+  // The map of the chapters leads through all of them.
+  const hash = createHash('sha256').update(`${chapters.length}`);
   for (const file of (readdirSync(folder, { recursive: true }) as string[]).sort())
     if (/(?<!\.test)\.(ts|mjs)$/.test(file)) hash.update(file).update(readFileSync(join(folder, file)));
   return hash.digest('hex').slice(0, 16);
