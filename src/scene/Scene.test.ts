@@ -5,6 +5,7 @@ import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
+import { until } from '#platform/core/testing';
 import { Stage } from '#platform/engine/Stage';
 import { RootLayer } from '#platform/kit/index';
 import { Resource } from '#platform/resources/Resource';
@@ -192,7 +193,7 @@ test('a city that comes before the road goes keeps its loading screen, and is st
   server.holdsBack = false;
   await server.answer();
   await server.settled();
-  await vi.waitFor(() => expect(seen()).toEqual([false, true, true]));
+  await until(() => expect(seen()).toEqual([false, true, true]));
 
   const fight: MainRoom = makeEntity('MainRoom', { roundMap: 1 });
   fight.onEnterMap([], [], [], []);
