@@ -111,6 +111,8 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^FriendView .*receiveBtn$/, 'The button that takes all gifts has the point'],
   [/ \.props\.inTeam after haste/, 'A team ends with the connection'],
   [/ \S*auto\w*Btn after haste/i, 'A series goes on for as long as he lets it'],
+  [/^a city .*taskList.* (20518|20520) /, 'What the tasks call for is in the street'],
+  [/^GuildView .* 20502 after its page/, 'The offering of the day calls also who has nothing to offer'],
   // Opened to be looked at, without what its buttons would act on.
   [/^OutSideReliveView .*Btn$/, 'Nobody has died'],
   [/^SuccessPromoteWindow .*Btn$/, 'Nobody has won'],
