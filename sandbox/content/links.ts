@@ -6,7 +6,7 @@ export const refusals = messages('链接', {
   activity_not_open: '活动暂未开放',
   imperial_exam_no_question: '本场题目已全部答完',
   marry_dungeon_no_marry: '尚未结下姻缘',
-  marry_no_operation: '尚未建造爱巢',
+  marry_no_operation: '先与人结缘，再营造爱巢',
   party_self_in_party: '你已身在帮会之中',
   party_self_not_in_party: '请先加入一个帮会',
   wanted_promote_ability: '战力不足，请先提升实力',

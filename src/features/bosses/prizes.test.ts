@@ -1,11 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
+import { shown } from '#sandbox/inspect';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { paramOf } from '#sandbox/server/tables';
 import { closePrompts } from '#sandbox/trouble/TroubledGame.testing';
-import { open, player, playGame, press, view, world } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, press, tap, view, within, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
+import { DemonSlayBattleView } from './demonSlay/DemonSlayBattleView';
 
 playGame({ level: 60 });
 
@@ -52,4 +54,16 @@ test('a full bag sets the player free to make room, and the prize waits', async 
   await open('WorldBossView');
   await press(view('WorldBossGetRewardView').getBtn);
   expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
+});
+
+test('whoever calls the first demon boss of a run sees when the call comes back', async () => {
+  use('DemonSlay')!.reqEnterCutSoulRoom();
+  await pass(5000);
+  const panel = within(view('MainView'), DemonSlayBattleView);
+  await tap(panel.challengeBtn);
+  await pass(1000);
+  await tap(panel.callBtn);
+  await pass(1000);
+  const { cutSoulBossNum } = player().props;
+  expect([cutSoulBossNum, [...shown(panel)].includes(panel.restoreTxt)]).toEqual([4, true]);
 });

@@ -189,7 +189,11 @@ export class DemonSlayBattleView extends View {
 
   override command(code: string): void {
     const steps: Readonly<Record<string, () => void>> = {
-      c504: () => this.updateBoss(),
+      c504: () => {
+        this.updateBoss();
+        // Nobody waits for the next call while there are enough.
+        this.onTick();
+      },
       c505: () => this.onTick(),
       c507: () => this.updateTimes(),
       c9: () => this.updateTimes(),
