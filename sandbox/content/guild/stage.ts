@@ -84,7 +84,7 @@ export const parameters = table('SystemParamData', { PARTY_DUNGEON_NUM: 2, PARTY
 export const points = redPoints([{ code: 20_509, under: reds.way, funcIdList: [FUNCTION], ...ofMembers }]);
 
 export const texts = messages('帮会秘境', {
-  party_challenge_msg: '今日收益与协助次数均已用尽，独自挑战只有首通奖励，仍要继续吗？',
+  party_challenge_msg: '今日收益与协助次数均已用尽，独自挑战仅首次通关有奖励，仍要继续吗？',
   party_dungeon_unlock_lv: '帮会{$0}级开启',
   party_dungeon_locked: '帮会等级不足，尚不能进入此秘境',
 });
