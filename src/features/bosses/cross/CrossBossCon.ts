@@ -4,6 +4,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -352,11 +353,13 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   #pay(rise: () => void): void {
     const { moneyType = 0, money: num = 0 } = this.crossBossActivityInfo ?? {};
     const onCancel = () => {
+      if (!this.isDead) return;
       this.autoRelive = false;
       App.dispatch(Events.crossReviveFailed);
     };
     const asking = { key: 'reliveCrossBoss', action: 'common_relive_now', isAgreed: true, onCancel };
-    pay(this, { currencyArr: { moneyType, num } }, asking, rise);
+    const question = pay(this, { currencyArr: { moneyType, num } }, asking, rise);
+    if (question) Dialog.hideUnless(question, () => this.isDead);
   }
 
   onReliveCrossBoss(err: number): void {

@@ -203,7 +203,13 @@ export interface FateHouseInfoWindowView extends PartsOf<typeof FateHouseInfoWin
 /** What the house gives. */
 export class FateHouseInfoWindowView extends DialogView {
   static override skin = 'FateHouseInfoWindowViewSkin';
-  override commands = [Events.houseChanged];
+  override commands = [
+    Events.houseChanged,
+    // The power follows.
+    Events.buildLevelChanged,
+    Events.buildGradeChanged,
+    Events.buildExpChanged,
+  ];
 
   override update(): void {
     super.update();

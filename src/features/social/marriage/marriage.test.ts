@@ -172,10 +172,13 @@ test('the house grows by what is fed to it, and gives attributes while its funct
   expect(slots()).toHaveLength(4);
 
   // Beyond the last grade it keeps what that one gave.
+  const { abilityTxt } = await open<any>('FateHouseInfoWindowView');
   const power = con().buildAbility;
   Object.assign(player().props, { buildGrade: 11, buildExp: 1000 });
   await pass(300);
   expect(con().buildAbility).toBeGreaterThan(power);
+  expect(abilityTxt.text).toBe(String(con().buildAbility));
+  UI.in.closeUI('FateHouseInfoWindowView');
   expect([page.currentState, Player.in!.clientAbility === player().props.ability]).toEqual(['2', true]);
   con().buildUpGrade();
   expect(told.pop()).toBe('marry_build_grade_full');
