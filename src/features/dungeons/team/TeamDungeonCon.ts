@@ -177,9 +177,9 @@ export class TeamDungeonCon
     return true;
   }
 
-  /** Into the fullest team of the list, or into one of his own. */
+  /** Into the fullest team of the list, which may still be another dungeon's, or into one of his own. */
   autoJoinTeam(dungeonId: number): boolean {
-    const team = this.fullestOf(this.teamDungeonTeamInfoArr);
+    const team = this.fullestOf(this.teamDungeonTeamInfoArr.filter(each => each.dungeonId === dungeonId));
     return team ? this.reqJoinTeam(team.dungeonId, team.leaderRid) : this.reqCreateTeam(dungeonId);
   }
 

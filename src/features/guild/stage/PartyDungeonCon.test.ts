@@ -136,7 +136,7 @@ test.each<[string, () => void, string[], unknown[]]>([
 
 test('a list that knows the player as a member gives him his team, and the fullest one is joined', () => {
   con.onPartyDungeonTeamList([team(1, 20), team(1, 30, 31)]);
-  con.quickJoin(1);
+  for (const stageId of [1, 2]) con.quickJoin(stageId);
   con.onPartyDungeonTeamList([team(2, 40, ME)]);
   con.onPartyDungeonAnotherJoin(40, member(40, 12));
   expect([
@@ -144,7 +144,10 @@ test('a list that knows the player as a member gives him his team, and the fulle
     con.team?.stageId,
     con.team?.members.map(({ rid, level }) => [rid, level]),
   ]).toEqual([
-    [['reqPartyDungeonJoinTeam', 1, 30]],
+    [
+      ['reqPartyDungeonJoinTeam', 1, 30],
+      ['reqPartyDungeonCreateTeam', 2],
+    ],
     2,
     [
       [40, 12],

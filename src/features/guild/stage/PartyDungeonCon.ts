@@ -173,9 +173,9 @@ export class PartyDungeonCon
     return true;
   }
 
-  /** Into the fullest team of the list, or into one of his own. */
+  /** Into the fullest team of the list, which may still be another stage's, or into one of his own. */
   quickJoin(stageId: number): boolean {
-    const team = this.fullestOf(this.teamList);
+    const team = this.fullestOf(this.teamList.filter(each => each.stageId === stageId));
     return team
       ? this.reqPartyDungeonJoinTeam(team.stageId, team.leaderRid)
       : this.reqPartyDungeonCreateTeam(stageId);
