@@ -3,6 +3,7 @@ import { HomeTargetView } from '#hud/widgets/HomeTargetView';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { did } from '#sandbox/server/deeds';
 import { setFunction } from '#sandbox/server/functions';
@@ -124,9 +125,15 @@ test('an achievement is taken from its row, and its level brings a reward', asyn
   const place = ready();
   const ways = () => row(window.itemList, place).goBtn.visible;
   while (ready() === place) await tap(row(window.itemList, place).getBtn);
-  const atOnce = ways();
+  const meanwhile = [ways()];
+  for (let more = 0; more < 5; more++) {
+    tapOn(row(window.itemList, place).goBtn);
+    did(player(), 'kill');
+    await pass(1200);
+    meanwhile.push(ways());
+  }
   await pass(4500);
-  expect([atOnce, ways()]).toEqual([false, true]);
+  expect([meanwhile.some(Boolean), ways()]).toEqual([false, true]);
   while (!Player.in!.achieveLevel) await tap(row(window.itemList, ready()).getBtn);
   expect([window.currentState, first().condType]).toEqual(['unlock', 114]);
   // The goal counts the power that the level has brought.

@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { engineTime } from '#platform/core/clock';
+import { isWithin } from '#platform/engine/displayed';
 import type { Component } from '#platform/kit/Component';
 import { disableBtn, enableBtn } from '../common/locks';
 import type { ItemView } from '../ItemView';
@@ -24,11 +25,17 @@ export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: numbe
 
 /** Milliseconds in which the finger that took a reward may come down once more at the same place. */
 const QUICK = 4000;
+/** Until when a row shows no way. */
+const clearUntil = new WeakMap<ItemView, number>();
 
 /** Where a reward was, the way to the next one would lead him off who takes all that wait: it comes a little later. */
 export function keepClear(row: ItemView, goBtn: Component, getBtn: Component): void {
-  const { control, at } = row.stage?.touch.tapped ?? {};
-  const rest = control === getBtn ? at! + QUICK - engineTime() : 0;
+  const { control = null, at = 0 } = row.stage?.touch.tapped ?? {};
+  let until = clearUntil.get(row) ?? 0;
+  // He may tap on and on there.
+  if (control === getBtn || (at < until && isWithin(control, row))) until = at + QUICK;
+  clearUntil.set(row, until);
+  const rest = until - engineTime();
   if (!goBtn.visible || rest <= 0) return;
   goBtn.visible = false;
   row.after(rest, row.update);
