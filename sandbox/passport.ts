@@ -8,9 +8,9 @@ const refused = new Map<string, string>();
 export const memory = {
   get(key: string): string | undefined {
     try {
-      return localStorage.getItem(key) ?? refused.get(key);
+      return refused.get(key) ?? localStorage.getItem(key) ?? undefined;
     } catch {
-      return refused.get(key);
+      return undefined;
     }
   },
   set(key: string, text: string): void {
