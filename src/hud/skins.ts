@@ -145,8 +145,8 @@ export const HomeRoleInfoSkin = skin({
     lordHeadIcon: part('LordHeadIcon', { skinName: 'HomeHeadSkin', width: 100, height: 100 }),
     vipItem: part('VipItem', { skinName: 'HomeVipSkin', horizontalCenter: 0, top: 98 }),
     homeRecord: part('HomeRecordView', { left: 300, top: 46, visible: false }),
-    // Beside the head, over the power: below it cities have their lists.
-    fcmBtn: button('dark', '实名', { width: 96, height: 48, left: 110, top: -4, visible: false }),
+    // On the portrait's foot: beside it stands his name, and below it cities have their lists.
+    fcmBtn: button('dark', '实名', { width: 80, height: 34, left: 10, top: 64, visible: false }),
   },
   layout: free,
 });
