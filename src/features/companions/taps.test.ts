@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -109,12 +109,14 @@ test('the stoic is raised, shown in another look, enchanted and strengthened', a
   const enchanting = () => view<StoicEnchantWindowView>('StoicEnchantWindowView');
   const slots = () => stoic.enchantModuleInfo.skillInfoArr;
   await tap(enchanting().skillList.rendererAt(1)!);
-  // What is offered may be better than what is kept, which is nothing: each further time asks.
+  // All offers are equally poor: whoever left a good one would be asked, and the question lie over all that follows.
+  const luck = vi.spyOn(Math, 'random').mockReturnValue(0);
   await tap(enchanting().enchantFiveBtn);
   const best = enchanting().tempSkillList.selectedItem.buffId;
   await tap(enchanting().exchangeBtn);
   expect([slots()[1].buffId, slots()[0].buffId, slots()[1].tempBuffIdArr]).toEqual([best, 0, []]);
   // Nobody takes what he hasn't seen yet.
+  luck.mockReturnValue(0.3);
   await tap(enchanting().enchantFiveBtn);
   for (const lag of [400, 1500]) {
     world.lag = lag;
@@ -125,6 +127,7 @@ test('the stoic is raised, shown in another look, enchanted and strengthened', a
     expect([lag, slots()[1].buffId, slots()[1].tempBuffIdArr.length]).toEqual([lag, best, 5]);
   }
   world.lag = 0;
+  luck.mockRestore();
   // The third slot is locked: the second stays chosen.
   await tap(enchanting().skillList.rendererAt(2)!);
   expect(enchanting().skillList.selectedIndex).toBe(1);
