@@ -53,7 +53,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     let seen: unknown;
     this.addL(exchangeBtn, 'touchBegin', () => (seen = this.chosen?.tempPropSlotInfoArr));
     this.onTap(exchangeBtn, () => {
-      if (this.chosen?.tempPropSlotInfoArr === seen) use('RebirthCon')?.replaceSlotAtts(this.chosen!.slotId);
+      const { chosen } = this;
+      if (chosen && chosen.tempPropSlotInfoArr === seen) use('RebirthCon')?.replaceSlotAtts(chosen.slotId);
     });
   }
 
