@@ -6,18 +6,7 @@ import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
-import {
-  agreeToAll,
-  hold,
-  open,
-  openPage,
-  player,
-  playGame,
-  press,
-  tap,
-  view,
-  world,
-} from '#sandbox/wholeGame.testing';
+import { hold, open, openPage, player, playGame, press, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
@@ -42,8 +31,6 @@ const TOKENS = [511, 503];
 const GOODS = [151, 152, 153, 156, 157, 105, 143];
 
 playGame({ level: 40, gold: 1e7 });
-// A draw over what may be better asks, and what is drawn is left to chance.
-agreeToAll();
 beforeAll(async () => {
   await hold(...[...TOKENS, ...GOODS].map(id => [id, 300] as const));
 });
