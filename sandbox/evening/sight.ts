@@ -94,8 +94,8 @@ export function look(): Sight | undefined {
     if (!node.visible) return;
     if (typeof node.text === 'string') texts.push(node.text);
     const event = kinds.get(node.constructor) ?? titles[String(node.url).split('/').at(-2) ?? ''];
-    // The fight goes on behind his windows, where he doesn't see who comes.
-    const isBehind = event === 'boss' && !UI?.in.isFree;
+    // The fight goes on behind his windows, where he sees neither who comes nor who falls.
+    const isBehind = (event === 'boss' && !UI?.in.isFree) || (event === 'victory' && !!UI?.in.hasFullUI);
     // An answer to his tap is none.
     const isAnswer = event === 'gain' && node.word;
     if (event && node.alpha > 0.3 && !isBehind && !isAnswer) events.add(event);
