@@ -43,8 +43,10 @@ export const awards = table(
     id: AWARDS + index,
     data: [
       item(102, 1 + Math.floor(index / 5)),
-      item(201 + (index % 3), 1 + Math.floor(index / 10)),
-      ...(index % FLOORS === FLOORS - 1 ? [item(402, 1), item(103, 2)] : []),
+      // With gold and experience five stand in a row.
+      ...(index % FLOORS === FLOORS - 1
+        ? [item(402, 1), item(103, 2)]
+        : [item(201 + (index % 3), 1 + Math.floor(index / 10))]),
       gold(3000 + 800 * index),
     ],
   })),
