@@ -16,6 +16,7 @@ export const memory = {
   set(key: string, text: string): void {
     try {
       localStorage.setItem(key, text);
+      refused.delete(key);
     } catch {
       refused.set(key, text);
     }
