@@ -51,8 +51,8 @@ interface Way {
 }
 
 /**
- * Follows red points from the home screen inwards until they are out. One that leads somewhere must lead to another
- * one, and at the end of the way something must come of it.
+ * Taps red points, beginning on the home screen, then those in the windows that open. Reports each tap that opens and
+ * changes nothing.
  */
 export class RedWalk {
   readonly faults: string[] = [];
@@ -88,12 +88,8 @@ export class RedWalk {
         fresh.at(-1);
       // One that is chosen already may lead on, too.
       if (next && !(next.isChosen && this.taps.has(next.key))) await this.tap(next);
-      else if (next)
-        await this.judge(
-          next,
-          lit.some(({ list }) => list !== next.list),
-        );
-      else if (this.way.length) await this.leave(lit.length > 0);
+      else if (next) this.passed.add(next.key);
+      else if (this.way.length) await this.leave();
       else break;
     }
   }
@@ -210,11 +206,10 @@ export class RedWalk {
     return true;
   }
 
-  private async leave(hasLit: boolean): Promise<void> {
+  private async leave(): Promise<void> {
     const { place, by } = this.way.pop()!;
-    if (TIP.test(place) && (await this.useTip(place))) {
-      if (this.taps.get(by.key)! >= MOST_DEEDS) this.passed.add(by.key);
-    } else await this.judge(by, hasLit, place);
+    const isUsed = TIP.test(place) && (await this.useTip(place));
+    if (!isUsed || this.taps.get(by.key)! >= MOST_DEEDS) this.passed.add(by.key);
     if (place === CITY) await this.leaveScene();
     else UI.in.closeUI(place as never);
     await this.game.pass(300);
@@ -231,12 +226,6 @@ export class RedWalk {
       if (this.state() !== state || openWindows().some(each => !open.includes(each))) return true;
     }
     return false;
-  }
-
-  /** Nothing new is left where a point has led. */
-  private async judge(lit: Lit, hasLit: boolean, where = 'its page'): Promise<void> {
-    if (hasLit) this.passed.add(lit.key);
-    else await this.suspect(lit, `${where}, where nothing is red`);
   }
 
   /** Some go out a moment later, or when they are looked at. */

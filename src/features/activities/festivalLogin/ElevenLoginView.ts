@@ -1,11 +1,12 @@
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { type ContinuousLoginDayInfo, type ContinuousLoginInfo, Sign } from '../login/ContinuousLoginInfo';
+import type { ContinuousLoginDayInfo, ContinuousLoginInfo } from '../login/ContinuousLoginInfo';
 import { DynamicLoginItem } from '../login/DynamicLoginItem';
 import { LoginWindow } from '../login/DynamicLoginView';
 import { FESTIVAL } from './ContinueLoginCon';
 
-const [SIGN_POINT, PACKET_POINT] = [14_100, 14_101];
+/** Red point of the red packet. */
+const PACKET_POINT = 14_101;
 
 /** The festival's sign-in, which the game holds by itself. */
 export class ElevenLoginView extends LoginWindow {
@@ -34,18 +35,15 @@ export class ElevenLoginView extends LoginWindow {
     use('ContinueLoginCon')?.getContinuousLoginRedPacketRecords(id);
   }
 
-  protected markPacket(): void {
-    this.bindItem(this.redBagBtn, PACKET_POINT);
+  override update(): void {
+    super.update();
+    if (this.record) this.bindItem(this.redBagBtn, PACKET_POINT);
   }
 }
 
 /** A day. There is no double sign here. */
 export class ElevenLoginItem extends DynamicLoginItem {
   protected override readonly states = ['none', 'can', 'has', 'mend'];
-
-  protected override markDay({ status }: ContinuousLoginDayInfo): void {
-    this.bindItem(this.signBtn, status === Sign.READY ? SIGN_POINT : 0);
-  }
 
   protected override sign({ parent, day }: ContinuousLoginDayInfo): void {
     use('ContinueLoginCon')?.continuousLoginSign(parent.id, day);

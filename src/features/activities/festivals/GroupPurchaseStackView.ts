@@ -4,7 +4,6 @@ import { classes, use } from '#platform/core/classes';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { UISound } from '#ui/UISound';
 import { ActivityPage } from '../ActivityPage';
 import { activityType } from '../activityTypes';
@@ -96,7 +95,6 @@ export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
     this.rechargeBtn.visible = status === Claim.OPEN;
     this.getBtn.visible = status === Claim.READY;
     this.markImg.visible = status === Claim.TAKEN;
-    markReady(this, this.getBtn, status === Claim.READY);
     this.descTxt.text = titile;
     this.totalNum.runs = progress;
   }

@@ -2,11 +2,13 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import type { CostView } from '#ui/widgets/CostView';
 import { show } from '#ui/widgets/show';
 import { type ContinuousLoginDayInfo, Sign } from './ContinuousLoginInfo';
 import type { DynamicLoginItemSkin, DynSignInItemSkin } from './skins';
+
+/** Red point of a day that can be signed. */
+const SIGN_POINT = 14_100;
 
 const STATES = ['none', 'can', 'has', 'mend', 'high_has'];
 
@@ -30,11 +32,6 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     use('DynamicActivityCon')?.signInOperSign(parent.mainId ?? 0, day, kind);
   }
 
-  /** Signing may have to be paid for first. */
-  protected markDay({ parent, status }: ContinuousLoginDayInfo): void {
-    markReady(this, this.signBtn, status === Sign.READY && parent.get_isOpen());
-  }
-
   override update(): void {
     const { data } = this;
     if (!data) return;
@@ -43,7 +40,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     this.currentState = this.states[status] ?? 'none';
     this.dayTxt.text = name;
     this.singleItemView.data = data.get_items()[0];
-    this.markDay(data);
+    this.bindItem(this.signBtn, status === Sign.READY ? SIGN_POINT : 0);
 
     const late = status === Sign.MISSED ? data.moneyNum : 0;
     if (late) showPrice(this.lateCostView, data.moneyType, late);

@@ -8,7 +8,6 @@ import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
-import { markReady } from '#ui/red/markReady';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
@@ -38,7 +37,6 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   protected abstract readonly msLeft: number;
   protected abstract openPacket(record: ContinuousLoginInfo): void;
   protected abstract askLogs(record: ContinuousLoginInfo): void;
-  protected abstract markPacket(isThere: boolean): void;
 
   protected override addUI(): void {
     super.addUI();
@@ -100,7 +98,6 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   private lockPacket(isOpened: boolean): void {
     if (isOpened) disableBtn(this.redBagBtn);
     else enableBtn(this.redBagBtn);
-    this.markPacket(!isOpened);
   }
 
   private showPacket({ redPacketeItems }: ContinuousLoginInfo): void {
@@ -165,10 +162,6 @@ export class DynamicLoginView extends LoginWindow<number> {
 
   protected askLogs({ mainId = 0 }: ContinuousLoginInfo): void {
     use('DynamicActivityCon')?.getSignInOperRedPacketRecords(mainId);
-  }
-
-  protected markPacket(isThere: boolean): void {
-    markReady(this, this.redBagBtn, isThere);
   }
 
   override update(): void {

@@ -6,7 +6,6 @@ import { classes, use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
@@ -103,7 +102,6 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
 
     this.showItem(plan);
     const hasReward = plan.hasReward();
-    markReady(this, this.getAllBtn, hasReward);
     if (hasBuyPromote) this.currentState = hasReward ? 'receive' : 'haveReceived';
     else this.currentState = hasReward ? 'normal' : 'normalReceived';
   }

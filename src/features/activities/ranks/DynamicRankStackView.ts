@@ -8,7 +8,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { markReady } from '#ui/red/markReady';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { RankActivityData } from './RankActivityData';
@@ -120,7 +119,6 @@ export class DynamicRankStackView extends RankActivityStackView {
     const [isReady, isTaken] = [Claim.READY, Claim.TAKEN].map(status => reward.get_status() === status);
     this.getBtn.visible = !isTaken;
     this.getBtn.filters = isReady ? null : FiltersUtils.GRAY_FILTER;
-    markReady(this, this.getBtn, isReady);
     this.haveGetImg.visible = isTaken;
   }
 

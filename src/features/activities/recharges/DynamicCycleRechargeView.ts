@@ -7,7 +7,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
-import { markReady } from '#ui/red/markReady';
 import { UISound } from '#ui/UISound';
 import { show } from '#ui/widgets/show';
 import { firstUnder, showOrLeave } from '../firstUnder';
@@ -124,7 +123,6 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     const { isCapped = false, progressVal = 0 } = this.entry?.data ?? {};
     const { status, value = 0 } = this.tier ?? {};
     this.getBtn.visible = status === Claim.READY;
-    markReady(this, this.getBtn, status === Claim.READY);
     this.limitBtn.visible = isCapped;
     this.markImg.visible = !isCapped && status === Claim.TAKEN;
     this.rechargeGrp.visible = !isCapped && status === Claim.OPEN;

@@ -5,7 +5,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { ActivityPage } from '../ActivityPage';
 import type { DynamicCumulativeItemViewSkin } from '../targets/skins';
 import type { SingleRechargeData, SingleRechargeDataSub } from './SingleRechargeData';
@@ -68,7 +67,6 @@ export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
     this.rechargeBtn.visible = data.status === Claim.OPEN;
     this.getBtn.visible = data.status === Claim.READY;
     this.markImg.visible = data.status === Claim.TAKEN;
-    markReady(this, this.getBtn, data.status === Claim.READY);
   }
 }
 

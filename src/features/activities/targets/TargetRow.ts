@@ -5,7 +5,6 @@ import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
-import { markReady } from '#ui/red/markReady';
 import { keepClear } from '#ui/widgets/claiming';
 import type { Targets } from './TargetList';
 
@@ -43,7 +42,6 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
     this.wayBtn.visible = status === Claim.OPEN;
     this.getBtn.visible = status === Claim.READY;
     this.markImg.visible = status === Claim.TAKEN;
-    markReady(this, this.getBtn, status === Claim.READY);
     keepClear(this, this.wayBtn, this.getBtn);
   }
 }

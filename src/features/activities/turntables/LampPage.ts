@@ -7,7 +7,6 @@ import type { Button } from '#platform/kit/Button';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { List } from '#platform/kit/List';
 import type { Layout } from '#platform/kit/layout/Layout';
-import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
@@ -116,8 +115,6 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     const paid = turntable.paidOf(times);
     const num = money ? turntable.get_moneyCost(paid) : turntable.get_cost(paid);
     this.showCost(view, money ? ofMoney : ofItem, { money, item: consumeItem?.id, num });
-    // Those of the table have points of their own.
-    if (times === 1 && turntable.isDynamic) markReady(this, this.buyOneBtn, turntable.isInReach);
   }
 
   /** It would tell what was won before the lamp does. */

@@ -8,7 +8,6 @@ import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
-import { markReady } from '#ui/red/markReady';
 import { UI } from '#ui/UI';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { JackpotInfo } from './JackpotInfo';
@@ -113,7 +112,6 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     const [isReady, isTaken] = [Claim.READY, Claim.TAKEN].map(status => reward?.get_status() === status);
     this.getBtn.visible = !!reward && !isTaken;
     this.getBtn.filters = isReady ? null : FiltersUtils.GRAY_FILTER;
-    markReady(this, this.getBtn, isReady);
     this.haveGetImg.visible = isTaken;
     if (!reward) return;
     this.pointTxt.runs = StringUtils.textToRichText(

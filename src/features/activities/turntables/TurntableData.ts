@@ -251,11 +251,6 @@ export class TurntableData implements ActivityRecord {
     return canSpin && (this.hasItems || this.hasMoney);
   }
 
-  /** Whether he has what a spin takes. */
-  get isInReach(): boolean {
-    return !this.isOver && (this.isFree || this.hasItems || this.hasMoney);
-  }
-
   /** For one spin. */
   get hasItems(): boolean {
     const { consumeItem } = this;

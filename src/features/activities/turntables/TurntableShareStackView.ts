@@ -6,7 +6,6 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
 import { nextShare } from './shares';
 import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './skins';
@@ -46,7 +45,6 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
     const colored = Msg.getPHE('common_change_color', num < cfg.condValue ? SHORT : ENOUGH, progress);
     this.progressTxt.runs = StringUtils.textToRichText(cfg.taskProcess + colored);
     this.getBtn.visible = state === Claim.READY;
-    markReady(this, this.getBtn, state === Claim.READY);
   }
 }
 

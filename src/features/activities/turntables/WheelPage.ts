@@ -9,7 +9,6 @@ import { RingLayout } from '#platform/kit/layout/RingLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -194,11 +193,6 @@ export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableD
 
   protected get secondsLeft() {
     return (this.viewData?.endTime ?? 0) - DateUtils.serverNow / 1000;
-  }
-
-  protected override showCost(): void {
-    super.showCost();
-    markReady(this, this.startBtn, !!this.turntable?.isInReach);
   }
 
   protected ask(): void {

@@ -5,7 +5,6 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { markReady } from '#ui/red/markReady';
 import { concerns } from './items';
 import type { PosterSuitInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
@@ -57,7 +56,6 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
     const owned = isOfItems ? (use('BagItems')?.getItemNumByItemId(para1) ?? 0) : Math.min(status, 1);
     this.markImg.visible = isActivated;
     this.activateBtn.visible = !isActivated;
-    markReady(this, this.activateBtn, status === SuitFragmentInfo.CAN_ACTIVATE);
     for (const count of [this.costNumTxt, this.conditionNum]) {
       count.visible = !isActivated;
       count.text = Msg.getPHE('common_progress_3', owned, para2);

@@ -3,7 +3,6 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { markReady } from '#ui/red/markReady';
 import { UIView } from '#ui/UIView';
 import { LevelEffect, PromoteFigure } from './figures';
 import type { PromoteRewardInfo } from './PromoteRewardInfo';
@@ -41,7 +40,6 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
         if (this.params) use('PromoteCon')?.getGradeAward(this.params.parent.id, this.params.index, kind);
       });
     }
-    markReady(this, this.getBtn, true);
   }
 
   override update(): void {

@@ -3,7 +3,6 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
 import { show } from '#ui/widgets/show';
 import type { PartyActivityRewardData } from '../growth/records';
@@ -56,7 +55,6 @@ export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
     show(this.receivedImg, isTaken);
     show(this.closedBtn, !isTaken && !isReached);
     show(this.getBtn, isNext && isReached);
-    markReady(this, this.getBtn, isNext && isReached);
     show(this.laterTxt, !isTaken && !isNext && isReached);
   }
 }

@@ -9,7 +9,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { show } from '#ui/widgets/show';
 import type { GuildExcahngeItemSkin, GuildExcahngeViewSkin } from './skins';
 
@@ -97,7 +96,6 @@ export class GuildExcahngeItem extends ItemView<Offer> {
     this.#showCost(2, costItems[1]);
     show(this.exchangeBtn, remainStock > 0);
     show(this.doneBtn, remainStock <= 0);
-    markReady(this, this.exchangeBtn, this.data.canBuy());
   }
 
   override command(_code: string, { result }: { readonly result: number }): void {

@@ -3,7 +3,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
@@ -126,9 +125,6 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
     const isDone = (use('Player')?.partyDaySacrifice ?? 0) > 0;
     this.sacrificeBtn.style = isDone ? 'grey' : 'gold';
     this.sacrificeBtn.enabled = !isDone;
-    const isWanted = !!use('Party')?.checkPartySacrificeRedTip();
-    const isInReach = !!use('Player')?.checkCurrencyEnough(moneyType, num);
-    markReady(this, this.sacrificeBtn, isWanted && isInReach);
   }
 
   override command(): void {

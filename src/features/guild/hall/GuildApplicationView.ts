@@ -9,7 +9,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { Party } from './Party';
 import type { GuildApplicationItemSkin, GuildApplicationViewSkin } from './skins';
@@ -142,7 +141,6 @@ export class GuildApplicationItem extends ItemView<PlayerInfo> {
     this.levelTxt.text = ConstD.getPlayerLevelAndGrade(grade, level);
     this.abilityTxt.text = CurrencyConstD.formatMoney(ability);
     showHead(this.headIcon, this.data);
-    markReady(this, this.agreeBtn, true);
   }
 }
 

@@ -1,4 +1,3 @@
-import { Claim } from '#data/Claims';
 import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -6,7 +5,6 @@ import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import type { LevelGiftInfo } from './records';
 import type { WelfarehallLevelBenefitsItemSkin, WelfarehallLevelBenefitsViewSkin } from './skins';
 import { showPrize, WelfarePage } from './WelfarePage';
@@ -65,7 +63,6 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
 
   #showPrize(): void {
     showPrize(this, this.data.status);
-    markReady(this, this.getBtn, this.data.status === Claim.READY);
   }
 
   #showCondition(): void {

@@ -7,7 +7,6 @@ import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
 import { FateCon } from '../marriage/FateCon';
 import { MentorPlayerInfo } from './records';
@@ -77,7 +76,6 @@ export class FateMentorInviteItem extends InviteRow {
     super.addUI();
     this.offer(this.agreeBtn, rid => FateCon.in?.agreeShouTu(rid));
     this.offer(this.refuseBtn, rid => FateCon.in?.rejectShouTu(rid));
-    markReady(this, this.agreeBtn, true);
   }
 }
 

@@ -6,7 +6,6 @@ import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { markReady } from '#ui/red/markReady';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { DailySectChallengeWindowViewSkin } from './skins';
 
@@ -17,12 +16,7 @@ export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectCh
 /** The monster that the mentor sends, and what it brings. More stars bring more. */
 export class DailySectChallengeWindowView extends DialogView {
   static override skin = 'DailySectChallengeWindowViewSkin';
-  override commands = [
-    Events.mentorDungeonStarChanged,
-    Events.mentorDungeonNumChanged,
-    Events.mentorDungeonNpcNumChanged,
-    Events.levelChanged,
-  ];
+  override commands = [Events.mentorDungeonStarChanged, Events.mentorDungeonNumChanged, Events.levelChanged];
   readonly #monster = new EffectSlot();
 
   protected override addUI(): void {
@@ -57,8 +51,7 @@ export class DailySectChallengeWindowView extends DialogView {
   #showStars(): void {
     const info = use('DailyTask')?.dailyMentorInfo;
     if (!info) return;
-    const { mentorDungeonStar: stars = 0, mentorDungeonNpcNum = 0 } = use('Player') ?? {};
-    markReady(this, this.challengeBtn, mentorDungeonNpcNum > 0);
+    const { mentorDungeonStar: stars = 0 } = use('Player') ?? {};
     const percent = info.mentorDungeonRewardPercent?.[stars] ?? 0;
     const { num = 0, moneyType = 0 } = info.mentorDungeonStarCost ?? {};
     StarUtils.setStarData(this.starList, stars, 1, info.mentorDungeonStar);

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { markReady } from '#ui/red/markReady';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { bindDailyRed } from './bindDailyRed';
@@ -71,7 +70,6 @@ export class DailySectStackView extends StackViewBase {
     const most = use('DailyTask')?.dailyMentorInfo.mentorDungeonNpcMax ?? 0;
     this.enemyNumTxt.text = `${mentorDungeonNpcNum}/${most}`;
     this.enemyNumTxt.textColor = countColor(mentorDungeonNpcNum > 0);
-    markReady(this, this.goBtn, mentorDungeonNpcNum > 0);
     this.#showTime();
   }
 
