@@ -41,13 +41,6 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
     this._curLevelProps = PropUtils.getPropsByCfg(this._playerLevelCfg?.prop);
   }
 
-  /** No rebirth leads further either. */
-  get isLast(): boolean {
-    const { isFullGrade = false, curGradeMaxLevel = 0 } = use('RebirthCon')?.sysInfo ?? {};
-    const { level } = this.owner;
-    return !Data.getItem('LeaderLevelData', level + 1) || (isFullGrade && level >= curGradeMaxLevel);
-  }
-
   /** Whether the player can take the next level now, and with `hint` why he can't. */
   checkCanUpLevel(hint = false): boolean {
     const { level, exp } = this.owner;

@@ -89,11 +89,7 @@ export class Tips {
 
   showTipsByTipVo(tipVo: TipVO): void {
     const window = Tips.#windowOf(tipVo);
-    if (!window) return;
-    // What he goes back to stays as it is.
-    const open = UI.in.getUI(window);
-    const plain = open && UI.in.isCovered(open) && Tips.getClassVO(ITEM_TIP)?.className;
-    UI.in.openUI((tipVo.type === ITEM_TIP && plain) || window, tipVo);
+    if (window) UI.in.openUI(window, tipVo);
   }
 
   /** Neither the control's own listeners nor its parents hear the tap. */

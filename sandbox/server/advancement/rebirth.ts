@@ -217,10 +217,7 @@ answer('Player', {
   replaceSlotAtts(player, slotId) {
     const slot = slots(player)[slotId];
     const ret = slot?.drawn.length ? 0 : codeOf('rebirth_no_exc_clear_props');
-    if (!ret) {
-      const locked = new Map(slot.atts.flatMap(att => (att.lock ? [[att.attSlotId, att]] : [])));
-      Object.assign(slot, { atts: slot.drawn.map(att => locked.get(att.attSlotId) ?? att), drawn: [] });
-    }
+    if (!ret) Object.assign(slot, { atts: slot.drawn, drawn: [] });
     player.client.onReplaceSlotAtts(ret, slotId);
     if (!ret) updateAbility(player);
   },

@@ -65,22 +65,23 @@ function inlay(player: Player, slotId: number, type: number, itemId: number): nu
   return ret;
 }
 
-/** What it takes to gain so many of a rune: those that the bag has, and for the others runes of lower grades. */
-function partsFor(player: Player, itemId: number, num: number): Goods[] | undefined {
+/** Runes that replace `num` copies of one: the copies in the bag, then runes of the lowest grade. */
+function partsFor(player: Player, itemId: number, num: number): Goods[] {
   const held = Math.min(num, countOf(player, itemId));
-  const own = held ? [{ id: itemId, num: held }] : [];
-  if (held === num) return own;
-  const lower = rowsOf('RuneData').find(row => row.nextItemId === itemId);
-  const rest = lower && partsFor(player, lower.itemId, (num - held) * (lower.costNumber ?? 1));
-  return rest && [...own, ...rest];
+  const rest = { id: itemId, num: num - held };
+  const below = (id: number) => rowsOf('RuneData').find(row => row.nextItemId === id);
+  for (let lower = below(itemId); lower; lower = below(lower.itemId)) {
+    rest.id = lower.itemId;
+    rest.num *= lower.costNumber ?? 1;
+  }
+  return [{ id: itemId, num: held }, rest].filter(({ num }) => num > 0);
 }
 
 function raise(player: Player, slotId: number, type: number): number {
   const places = inlaid(player)[slotId];
   const row = isOpenFor(player, RUNES) ? rowOf('RuneData', places?.[type]) : undefined;
   if (!row?.nextItemId) return codeOf('common_max_lv');
-  const parts = partsFor(player, row.itemId, (row.costNumber ?? 1) - 1);
-  const ret = parts ? pay(player, parts) : codeOf('common_material_num_not_enough');
+  const ret = pay(player, partsFor(player, row.itemId, (row.costNumber ?? 1) - 1));
   if (!ret) places[type] = row.nextItemId;
   return ret;
 }

@@ -88,14 +88,12 @@ test('a piece of god equipment becomes the next one, as far as material and leve
   expect(told.at(-1)).toBe('equip_god_level_not_enough');
 });
 
-test('a piece that an empty slot could take is not broken up without a question', async () => {
+test('GodArmsResolveWindow resolves a piece at once', async () => {
   await hold([HELMET, 1]);
-  vi.mocked(Prompt.confirm).mockReturnValueOnce(undefined as never);
   const { itemList } = await open('GodArmsResolveWindow');
   await tap(row(itemList).resolveBtn);
-  expect(countOf(player(), HELMET)).toBe(1);
-  await tap(row(itemList).resolveBtn);
   expect(countOf(player(), HELMET)).toBe(0);
+  expect(Prompt.confirm).not.toHaveBeenCalled();
 });
 
 test('attributes are refined until they are whole, and the window tells by how much', async () => {

@@ -141,8 +141,6 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   buyCultivateCount(): void {
     if (!this.isOpen()) return;
     const { buyExchangeTimesMoneyType: moneyType, buyExchangeTimesMoneyNum: moneyNum } = this.sysInfo;
-    const isUsedUp = this.owner.culBuyCount >= this.sysInfo.buyExchangeTimesMaxTimes;
-    if (refuses([isUsedUp, 'rebirth_no_buy_num'])) return;
     const asking = { key: 'buyCultivateCount', action: 'rebirth_buy_exchange_times' };
     this.pay({ itemId: 0, num: 0, moneyType, moneyNum }, asking, () => this.owner.hall.buyCultivateCount());
   }

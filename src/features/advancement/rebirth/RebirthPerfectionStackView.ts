@@ -75,9 +75,10 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     if (code === Events.rebirthAttributesChanged) {
       this.showPower();
       this.curPropList.collection = chosen.propSlotInfoArr;
-    } else if (code === Events.rebirthAttributesDrawn) this.tempPropList.collection = chosen.comingProps;
+    } else if (code === Events.rebirthAttributesDrawn)
+      this.tempPropList.collection = chosen.tempPropSlotInfoArr;
     else {
-      this.tempPropList.collection = chosen.comingProps;
+      this.tempPropList.collection = chosen.tempPropSlotInfoArr;
       this.#showCosts(chosen);
     }
   }
@@ -89,7 +90,7 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   protected override showSlot(slot: RebirthSlotInfo): void {
     super.showSlot(slot);
     this.curPropList.collection = slot.propSlotInfoArr;
-    this.tempPropList.collection = slot.comingProps;
+    this.tempPropList.collection = slot.tempPropSlotInfoArr;
     this.#showCosts(slot);
     this.bindItem(this.clearBtn, 30_706, [slot.slotId]);
   }

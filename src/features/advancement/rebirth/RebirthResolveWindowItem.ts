@@ -1,3 +1,6 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Item } from '#player/items/Item';
 import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
@@ -5,11 +8,25 @@ import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
 export class RebirthResolveWindowItem extends ResolveRow {
   static override skin = 'RebirthResolveWindowItemSkin';
 
+  /** Asks first if the player should wear the piece now, or can't wear it yet. */
   protected override resolve(item: Item): void {
-    use('RebirthCon')?.reincarnationResolve([item]);
+    const resolve = () => use('RebirthCon')?.reincarnationResolve([item]);
+    const [gain] = DropGroupUtils.getAllDropItems(item.decomposeDropId);
+    if ((item.canUse && !this.#isBest(item)) || !gain) {
+      resolve();
+      return;
+    }
+    const question = Msg.getPHE(
+      'common_confirm_item_resolve',
+      item.itemColorName,
+      item.num,
+      gain.itemColorName,
+      gain.num * item.num,
+    );
+    Prompt.confirm(question, '', '', resolve);
   }
 
-  protected override isBest(item: Item): boolean {
+  #isBest(item: Item): boolean {
     const rebirth = use('RebirthCon');
     return !!rebirth?.sysInfo.slotInfoArr.some(slot => rebirth.checkSlotEquipCanChange(slot) === item);
   }

@@ -95,17 +95,9 @@ export class RebirthSlotInfo {
     if (isInit()) App.dispatch(Events.rebirthAttributesDrawn, { slotId: this.slotId });
   }
 
-  /** What replacing leads to: what was drawn last, and in place of some of it the locked ones. */
-  get comingProps(): RebirthPropSlotInfo[] {
-    return this._tempProps.map(drawn => {
-      const own = this.getPropSlotById(drawn.slotId);
-      return own?.isLock ? own : drawn;
-    });
-  }
-
   replaceProps(): void {
     if (!this._tempProps.length) return;
-    this._props = this.comingProps;
+    this._props = [...this._tempProps];
     if (isInit()) {
       this.#updateAtts();
       App.dispatch(Events.rebirthAttributesChanged, { slotId: this.slotId });

@@ -27,12 +27,7 @@ export class EquipResolveView extends StackViewBase {
   static override skin = 'EquipResolveViewSkin';
   #pending: (Equip | undefined)[] = [];
   readonly #cells = new ListCollection<Equip | undefined>();
-  override commands = [
-    Events.equipResolved,
-    Events.autoResolveChanged,
-    Events.vipLevelChanged,
-    Events.itemsChanged,
-  ];
+  override commands = [Events.equipResolved, Events.autoResolveChanged, Events.vipLevelChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -73,7 +68,6 @@ export class EquipResolveView extends StackViewBase {
   override command(code: string, data?: { result?: number }): void {
     if (code === Events.autoResolveChanged) this.#showAuto();
     else if (code === Events.vipLevelChanged) this.#showVip();
-    else if (code === Events.itemsChanged) this.#fillGaps();
     else {
       this.#enable(true);
       if (data?.result === 0) this.#fill(true);
@@ -91,7 +85,7 @@ export class EquipResolveView extends StackViewBase {
   #takeOut({ data: { index } }: DisplayEvent<ItemTap>): void {
     const piece = this.#pending[index];
     if (!piece) return;
-    use('ResolveCon')?.keep(piece);
+    use('ResolveCon')?.kept.add(piece);
     this.#pending[index] = undefined;
     this.#cells.replaceAt(index, undefined);
   }
@@ -104,17 +98,6 @@ export class EquipResolveView extends StackViewBase {
     if (!isMelting) return;
     for (const [index, cell] of this.resolveList.shownRenderers)
       if (former[index]) (cell as EquipResolveItem).playEffect = true;
-  }
-
-  /** What has come since takes the places that nothing was taken out of. */
-  #fillGaps(): void {
-    const next = use('ResolveCon')?.getResolveEquips() ?? [];
-    const added = next.filter(piece => piece && !this.#pending.includes(piece));
-    for (const [index, piece] of this.#pending.entries()) {
-      if (piece || !added.length) continue;
-      this.#pending[index] = added.shift();
-      this.#cells.replaceAt(index, this.#pending[index]);
-    }
   }
 
   #showAuto(): void {

@@ -51,13 +51,12 @@ test('a full bag is emptied once, three seconds later', () => {
   expect(sent()).toEqual([]);
 });
 
-test('what the player has taken out stays when the bag is emptied by itself, also after he has looked again', () => {
-  resolve.keep(SWORD);
+test('pieces that the player has taken out are left out of the cells and the VIP batch, not of automatic resolving', () => {
+  resolve.kept.add(SWORD);
+  expect(resolve.getResolveEquips()[0]).toBe(SHIELD);
+  resolve.vipResolvedEquips();
   resolve.setAutoResolve(true);
-  // As the page does when it opens.
-  resolve.kept = new WeakSet();
-  resolve.setAutoResolve(true);
-  expect([sent(), resolve.getResolveEquips()[0]]).toEqual([[[2], [2]], SWORD]);
+  expect(sent()).toEqual([[2], [1, 2]]);
 });
 
 test.each<[string, () => void]>([
@@ -103,6 +102,4 @@ test.each([
 ])('with %i of %i grids in use the bag asks to be emptied: %s', (used, grids, isAsking) => {
   Object.assign(bag, { used, grids });
   expect(resolve.checkCanResolve()).toBe(isAsking);
-  bag.useless = [];
-  expect(resolve.checkCanResolve()).toBe(false);
 });

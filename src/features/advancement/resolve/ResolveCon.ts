@@ -30,15 +30,8 @@ const DELAY_SECONDS = 3;
 export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls> {
   static in: ResolveCon | undefined;
   private _autoTimeId = 0;
-  /** Taken out by the player, until he opens the page again. */
+  /** Pieces that the player has taken out of the cells since the page was opened. */
   kept = new WeakSet<Equip>();
-  /** Whatever he has ever taken out: only his own tap breaks it up. */
-  readonly #spared = new WeakSet<Equip>();
-
-  keep(piece: Equip): void {
-    this.kept.add(piece);
-    this.#spared.add(piece);
-  }
 
   /** What the player has chosen to break up. */
   resolveChosen(items: readonly (Item | undefined)[]): boolean {
@@ -81,9 +74,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   checkCanResolve(): boolean {
     const bag = use('BagItems');
     if (!bag) return false;
-    const isFull =
-      bag.getCurUsedCapability(EQUIPMENT) >= MANY || bag.getRemainCapability(EQUIPMENT) <= FEW_FREE;
-    return isFull && this.useless.length > 0;
+    return bag.getCurUsedCapability(EQUIPMENT) >= MANY || bag.getRemainCapability(EQUIPMENT) <= FEW_FREE;
   }
 
   private get useless(): Equip[] {
@@ -113,7 +104,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   /** What held when it was planned may hold no longer. */
   autoResolvedEquips(): boolean {
     this.#cancel();
-    return this.isDue && this.resolvedEquips(this.useless.filter(piece => !this.#spared.has(piece)));
+    return this.isDue && this.resolvedEquips(use('BagItems')?.getUselessEquips() ?? []);
   }
 
   setAutoResolve(isOn: boolean, showMsg = true): void {

@@ -41,20 +41,8 @@ test.each([
   { what: 'one copy, which counts twice', rune: FIRST, held: { [FIRST]: 1 }, left: 0, canRise: true },
   { what: 'too few lower ones', rune: SECOND, held: { [FIRST]: 4 }, left: -2, canRise: false },
   { what: 'enough lower ones', rune: SECOND, held: { [SECOND]: 1, [FIRST]: 3 }, left: 0, canRise: true },
-  {
-    what: 'some of a grade between',
-    rune: THIRD,
-    held: { [THIRD]: 1, [SECOND]: 2 },
-    left: -3,
-    canRise: false,
-  },
-  {
-    what: 'enough of it',
-    rune: THIRD,
-    held: { [THIRD]: 1, [SECOND]: 2, [FIRST]: 3 },
-    left: 0,
-    canRise: true,
-  },
+  { what: 'runes of a grade between', rune: THIRD, held: { [SECOND]: 6 }, left: -18, canRise: false },
+  { what: 'the lowest runes', rune: THIRD, held: { [THIRD]: 1, [FIRST]: 9 }, left: 0, canRise: true },
   { what: 'nothing above it', rune: LAST, held: { [LAST]: 9 }, left: 0, canRise: false },
 ])('a rune rises with $what: $canRise', ({ rune, held, left, canRise }) => {
   bag = held;

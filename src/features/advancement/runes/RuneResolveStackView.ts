@@ -1,9 +1,7 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import type { RuneItem } from '#player/items/RuneItem';
 import { StackViewBase } from '#ui/StackViewBase';
-import { askWanted } from '#ui/widgets/resolving/askWanted';
 import { Rune } from './Rune';
 import type { RuneResolveStackViewSkin } from './skins';
 
@@ -22,11 +20,7 @@ export class RuneResolveStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.resolveList, 'itemTap', this.#remember);
-    this.onTap(this.resolveBtn, () => {
-      const chosen: readonly RuneItem[] = this.resolveList.selectedItems;
-      const isWanted = (rune: RuneItem) => !!Rune.in?.slotList.some(slot => slot.hasBetter([rune]));
-      askWanted(chosen, isWanted, () => Rune.in?.reqResolveRuen(chosen));
-    });
+    this.onTap(this.resolveBtn, () => Rune.in?.reqResolveRuen(this.resolveList.selectedItems));
   }
 
   override update(): void {

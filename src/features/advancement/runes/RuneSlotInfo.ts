@@ -40,9 +40,10 @@ export class RuneSlotInfo {
   get isBetter(): boolean {
     return this.list.some(({ isBetter }) => isBetter);
   }
-  hasBetter(runes = bagRunes()): boolean {
+  hasBetter(): boolean {
     return (
-      isShown() && runes.some(({ runeType, grade }) => grade > (this.items.get(runeType)?.grade ?? grade))
+      isShown() &&
+      bagRunes().some(({ runeType, grade }) => grade > (this.items.get(runeType)?.grade ?? grade))
     );
   }
 }

@@ -54,22 +54,16 @@ export class RuneTypeInfo {
     return Data.getItem('RuneData', this.id);
   }
 
-  /**
-   * What is left in the bag of the lowest runes that could make the next one; below 0 so many are missing. Those of the
-   * grades between stand for the lower ones that they are made of.
-   */
+  /** Lowest runes that the bag has beyond those needed for the next level. A negative value is the shortage. */
   getOneLevelNeed(): number {
     const row = this.#row;
     if (!row?.nextItemId) return 0;
     let { itemId } = row;
     let need = (row.costNumber ?? 0) - bagCount(itemId) - 1;
     const below = use('Rune')?.runeTable;
-    const seen = new Set([itemId]);
-    for (let lower = below?.get(itemId); lower && !seen.has(lower.itemId); lower = below?.get(itemId)) {
-      if (seen.size > 1) need -= bagCount(itemId);
+    for (let lower = below?.get(itemId); lower; lower = below?.get(itemId)) {
       need *= lower.costNumber ?? 0;
       itemId = lower.itemId;
-      seen.add(itemId);
     }
     return bagCount(itemId) - need;
   }

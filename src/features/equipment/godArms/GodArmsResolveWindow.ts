@@ -1,5 +1,4 @@
-import { classes, use } from '#platform/core/classes';
-import type { Equip } from '#player/items/Equip';
+import { classes } from '#platform/core/classes';
 import type { Item } from '#player/items/Item';
 import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
 import { ResolveWindow } from '#ui/widgets/resolving/ResolveWindow';
@@ -17,10 +16,6 @@ export class GodArmsResolveWindowItem extends ResolveRow {
 
   protected override resolve(item: Item): void {
     GodEquipCon.in?.godEquipResolve([item]);
-  }
-
-  protected override isBest(item: Equip): boolean {
-    return use('HeroEquips')?.getEquipInfoBySlotId(item.slotId)?.checkEquipCanChange() === item;
   }
 }
 

@@ -59,11 +59,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     const { curCostItemNum } = slot.gradeModuleInfo;
     this.#offered = pieces.slice(0, curCostItemNum);
     this.chooseNumTxt.runs = StringUtils.textToRichText(costText(this.#offered.length, curCostItemNum, 1));
-    // What is offered has to be chosen first.
-    const { chooseBtn, upGradeBtn } = this;
-    const [marked, plain] = this.#offered.length ? [upGradeBtn, chooseBtn] : [chooseBtn, upGradeBtn];
-    this.unbindItem(plain);
-    this.bindItem(marked, 30_609, [slot.slotId]);
+    this.bindItem(this.upGradeBtn, 30_609, [slot.slotId]);
   }
 
   protected override showItem(slot: GodEquipSlotInfo): void {

@@ -200,7 +200,7 @@ export class EquipView extends StackViewBase {
           CurrencyConstD.formatNeed(row.exp ?? 0, exp),
         )
       : '';
-    const canRise = row && !row.autoLvUp && exp >= (row.exp ?? 0) && !use('PlayerLevel')?.isLast;
+    const canRise = row && !row.autoLvUp && exp >= (row.exp ?? 0);
     if (canRise) {
       CommonUtils.enableBtn(this.upLevelBtn);
       this.regUI(this.upLevelBtn, 'ZJ-ZB-SJAN');

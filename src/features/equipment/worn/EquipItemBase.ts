@@ -19,7 +19,7 @@ interface Shown {
   readonly item?: ItemLike;
   readonly stars?: number;
   readonly grade?: number;
-  /** Screens may give such records the code of a red point. */
+  /** True if screens set the code of a red point on such records. */
   readonly hasRedPoint?: boolean;
 }
 
@@ -116,7 +116,8 @@ export class EquipItemBase extends ItemView {
     const read = KINDS.find(([name]) => isA(data, name))?.[1];
     const { item, stars = 0, grade = 0, hasRedPoint = false } = read?.(data, this.isNextLevel) ?? {};
     this.#item = item;
-    this.#markRed(hasRedPoint);
+    // Other records leave the red point to the page.
+    if (hasRedPoint) this.#markRed(true);
     this.#showStars(stars);
     this.#showItem(item, grade);
     this.#explain();

@@ -168,8 +168,6 @@ export class ExteriorBoard<E extends Exterior> {
   /** One was won, and stands elsewhere now: if the player has asked for it here, it stays chosen and in sight. */
   onWon(owner: { curExteriorId: number } | undefined, exteriorId: number): void {
     const { exteriorList: list, exteriorScroller } = this.host;
-    // Only what isn't won is tried on.
-    if (this.#triedId === exteriorId) this.#triedId = 0;
     if (owner && owner.curExteriorId === exteriorId) {
       const all = this.row.all();
       const place = all.findIndex(({ id }) => id === exteriorId);

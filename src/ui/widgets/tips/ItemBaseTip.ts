@@ -74,7 +74,6 @@ export class ItemBaseTip extends BaseTip {
     if (this.lvTxt) this.lvTxt.text = Msg.getPHE('common_level_desc', item.levelLimitMin);
     this.#describe(item);
     this.#showEnd(item);
-    this.addCycle(1000, () => this.#showEnd(item));
     const sources = Data.getSourceLinkMsg(item.id, LINK_COLOR);
     show(this.getWayGrp, sources !== '');
     if (this.getWayTxt) this.getWayTxt.runs = StringUtils.textToRichText(sources);

@@ -52,13 +52,10 @@ interface Way {
   readonly params?: string;
 }
 
-function wayOf({ place, equip, slotNumber, record }: ShownEquip): Way | undefined {
+function wayOf({ place, equip, slotNumber }: ShownEquip): Way | undefined {
   if (place === 'worn' && equip.quality < FINE) return { label: 'equip_shop_link', view: 'ActivityHallView' };
   const label = 'spirit_go_to_strengthenview';
-  // Of another player's there is nothing to strengthen.
-  if (place === 'spirit' && !record.isTemp) {
-    return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
-  }
+  if (place === 'spirit') return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
   // The page on which he has tapped it has it chosen.
   if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${slotNumber}` };
   return undefined;

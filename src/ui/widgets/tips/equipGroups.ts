@@ -57,11 +57,11 @@ function suitsOf({ equip, isWorn, isOthers, record }: ShownEquip) {
 }
 
 const GROUPS: Readonly<Record<number, Tell>> = {
-  10: ({ equip, place, isOthers, stars }) => ({
+  10: ({ equip, isOthers, stars }) => ({
     title: text('equip_prop_base'),
     ground: 1,
-    // They are the slot's, whatever is worn there.
-    lines: equip.getTotalBaseAtts(1, place === 'worn' || isOthers ? stars : undefined),
+    // An own piece adds the stars of its slot itself.
+    lines: equip.getTotalBaseAtts(1, isOthers ? stars : undefined),
     style: 49,
   }),
   60: ({ equip }) => ({
