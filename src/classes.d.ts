@@ -1813,7 +1813,7 @@ declare module '#platform/core/heard' {
     EncounterBattleRewardWindow: typeof import('#framework/events').opponentsKnown | typeof import('#framework/events').ladderAwardKnown;
     EncounterBattleStackView: typeof import('#framework/events').opponentsKnown | typeof import('#framework/events').ladderCountChanged | typeof import('#framework/events').powerChanged;
     EquipItemBase: typeof import('#framework/events').equipStarred | typeof import('#framework/events').equipWorn;
-    EquipResolveView: typeof import('#framework/events').equipResolved | typeof import('#framework/events').autoResolveChanged | typeof import('#framework/events').vipLevelChanged | typeof import('#framework/events').itemsChanged;
+    EquipResolveView: typeof import('#framework/events').equipResolved | typeof import('#framework/events').autoResolveChanged | typeof import('#framework/events').vipLevelChanged;
     EquipTalismanItemView: typeof import('#framework/events').talismanRaised | typeof import('#framework/events').talismanSoulRaised;
     EquipView: typeof import('#framework/events').equipWorn | typeof import('#framework/events').powerChanged | typeof import('#framework/events').expChanged | typeof import('#framework/events').levelChanged | typeof import('#framework/events').spiritEquipWorn | typeof import('#framework/events').spiritEquipStrengthened | typeof import('#framework/events').spiritSoulRaised | typeof import('#framework/events').treasureBowlWorn | typeof import('#framework/events').functionOpened;
     ExteriorMainView: typeof import('#framework/events').fashionWon | typeof import('#framework/events').fashionRaised | typeof import('#framework/events').fashionWorn;

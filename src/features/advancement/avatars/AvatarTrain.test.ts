@@ -97,7 +97,7 @@ test('skills open with the level, and rise with the grade that the player has by
   expect([state().grade, state().exp, levels()]).toEqual([3, 5, [3, 3, 3]]);
 });
 
-test('one step that can be paid is sent at once; else the gate is asked for what is short', () => {
+test('avatarUpGradeAll sends a step that can be paid, and asks the gate for the rest of the grade otherwise', () => {
   training.onAvatarUpGrade(15, 3, 0);
   bag = { [DEW]: 2 };
   training.avatarUpGradeAll();
@@ -106,12 +106,11 @@ test('one step that can be paid is sent at once; else the gate is asked for what
   bag = { [DEW]: 1 };
   training.avatarUpGradeAll();
   expect([told, player.requests]).toEqual([['says 15'], [['avatarUpGradeAll', 0]]]);
-  // Money for one step, or material for the rest of the grade.
-  const currencyArr = { moneyType: GOLD, num: 50 };
-  expect(gate.mock.calls.map(([cost]) => cost)).toEqual([
-    { itemArr: { itemId: DEW, num: 2, marketId: 0 }, currencyArr },
-    { itemArr: { itemId: DEW, num: 5, marketId: 0 }, currencyArr },
-  ]);
+  const cost = {
+    itemArr: { itemId: DEW, num: 5, marketId: 0 },
+    currencyArr: { moneyType: GOLD, num: 50 },
+  };
+  expect(gate.mock.calls.map(([price]) => price)).toEqual([cost, cost]);
 });
 
 test('exteriors stand in their order; those that nobody can win yet are kept secret', () => {

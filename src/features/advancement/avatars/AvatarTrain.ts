@@ -9,7 +9,7 @@ import { callAhead } from '#platform/core/frame';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
@@ -135,9 +135,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     const avatar = this.isOpen() && this.getAvatarInfo();
     if (!avatar || refuses([avatar.isFull, 'common_max_lv'])) return;
     const send = () => this.owner.hall.avatarUpGradeAll(flag);
-    // With material for one step it is only the money that is short.
-    const steps = holds(avatar.costId, avatar.costNum) ? 1 : avatar.restSteps;
-    const price = avatar.getLevelInfo(avatar.grade)?.priceOf(steps);
+    const price = avatar.getLevelInfo(avatar.grade)?.priceOf(avatar.restSteps);
     if (avatar.checkGradeUp()) send();
     else if (price) {
       this.pay(price, { key: 'avatarUpGradeAll', action: 'hero_up_level_all' }, send);

@@ -20,10 +20,11 @@ const FIGURES = 'createroleanimator';
 const [MALE_Y, FEMALE_Y] = [966, 976];
 const costId = () => Data.getSystemParam('CHANGE_SEX_COST_ITEM_ID') ?? 0;
 
-/** Without the server's part before the first point, where it has one. */
+/** The player's name without the server's part, which ends at the first point. */
 function ownName(): string {
   const name = use('Player')?.name ?? '';
-  return name.slice(name.indexOf('.') + 1);
+  const point = name.indexOf('.');
+  return point < 0 ? '' : name.slice(point + 1);
 }
 
 export interface ChangeSexView extends PartsOf<typeof ChangeSexViewSkin> {}

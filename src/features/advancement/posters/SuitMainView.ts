@@ -42,9 +42,6 @@ export class SuitMainView extends UIView<number | undefined> {
   protected override addUI(): void {
     super.addUI();
     this.tweenListView.checkFuncTionName = 'checkRedPoint';
-    const wanted = Number.parseInt(String(this.params), 10);
-    const place = use('PosterSuit')?.suitList.findIndex(({ suitId }) => suitId === wanted) ?? 0;
-    this.#suits.selectedIndex = Math.max(0, place);
     this.addL(this.#suits, 'itemTap', this.#showChosen);
     this.addL(this.fragmentItemList, 'itemTap', ({ data }: DisplayEvent<ItemTap<SuitFragmentInfo>>) =>
       UI.in.openUI('SuitFragmentTipsView', { data: this.#chosen!, subData: data.item }),
@@ -54,7 +51,13 @@ export class SuitMainView extends UIView<number | undefined> {
 
   override update(): void {
     super.update();
-    this.#suits.collection = use('PosterSuit')?.suitList ?? [];
+    const suits = use('PosterSuit')?.suitList ?? [];
+    const wanted = Number.parseInt(String(this.params), 10);
+    this.#suits.collection = suits;
+    this.#suits.selectedIndex = Math.max(
+      0,
+      suits.findIndex(({ suitId }) => suitId === wanted),
+    );
     this.#showChosen();
   }
 

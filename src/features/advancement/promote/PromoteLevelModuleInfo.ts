@@ -12,8 +12,8 @@ import { type Parent, tell, updateHeroes } from './PromoteModule';
 const HELP = 8;
 const CALL = 9;
 
-const powerOf = (attId: number): number =>
-  AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId));
+const powerOf = (attId: number, factor?: number): number =>
+  AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, factor));
 
 /** The level of a system, which decides how it looks, and which skills and awards it has. */
 export class PromoteLevelModuleInfo extends TempLevelTrack {
@@ -103,11 +103,11 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     return percentSaved(this.upBattleCdRatio);
   }
 
-  /** What the next level gives beyond this one, with the skill that it brings. */
+  /** Power that the last step of this level adds. */
   get AddAttPower(): number {
-    const skill = this.parent?.skillModuleInfo.getSkillInfoById(this.nextRow?.openUpgradeSkillId);
-    const fromSkill = skill && !skill.isActive ? powerOf(skill.nextAddAttId) : 0;
-    return powerOf(this.nextUpgradeAttId) - powerOf(this.curUpgradeAttId) + fromSkill;
+    const { needExp, curUpgradeExp, curBase, curBaseAttId, curUpgradeAttId, nextUpgradeAttId } = this;
+    const before = curBase ? powerOf(curBaseAttId, (needExp - curUpgradeExp) / curBase) : 0;
+    return powerOf(nextUpgradeAttId) - powerOf(curUpgradeAttId) - before;
   }
 
   get price(): Price {

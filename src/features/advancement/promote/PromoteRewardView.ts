@@ -55,7 +55,6 @@ export class PromoteRewardView extends PromoteWindow {
   protected override show(): void {}
 
   #showRows(): void {
-    this.panelBottomView.titleIndex = this.system?.type ?? this.type;
     this.itemList.collection = this.system?.rewardInfoArr ?? [];
   }
 

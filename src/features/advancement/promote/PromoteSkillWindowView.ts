@@ -40,8 +40,6 @@ export class PromoteSkillWindowView extends PromoteWindow {
 
   protected override addUI(): void {
     super.addUI();
-    // The choice outlasts what the server tells anew.
-    this.skillList.selectedIndex = (typeof this.params === 'object' && this.params.defaultIndex) || 0;
     this.addL(this.skillList, 'itemTap', this.#showSkill);
     this.onDeed(this.upLevelBtn, ({ id }) => {
       if (this.#skill) use('PromoteCon')?.modeSkillUp(id, this.#skill.id);
@@ -50,6 +48,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
 
   protected override show({ skillModuleInfo }: PromoteSysInfo): void {
     this.skillList.collection = skillModuleInfo.promoteSkillInfoArr;
+    this.skillList.selectedIndex = (typeof this.params === 'object' && this.params.defaultIndex) || 0;
     this.#showSkill();
   }
 

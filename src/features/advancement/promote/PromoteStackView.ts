@@ -31,8 +31,9 @@ const SCALE = 0.64;
 const [GROUND, LOW, HIGH] = [332, 260, 250];
 
 const BUFF_TIP = 30_002;
-/** What is used for a system. */
 const FOR_SYSTEMS = 12;
+/** Use effect of items that raise a system to the grade in `misc[1]`. */
+const TO_GRADE = 10;
 const EQUIPMENT = 13;
 
 const HIDDEN = 1;
@@ -91,7 +92,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
     this.#onTap(this.upLevelBtn, ({ id }) => {
-      if (!this.#remind()) use('PromoteCon')?.modeUpGrade(id, this.#buys);
+      if (!this.#remind(true)) use('PromoteCon')?.modeUpGrade(id, this.#buys);
     });
     this.#onTap(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
     this.#onTap(this.leftBtn, () => this.#turn(-1));
@@ -128,7 +129,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 
   onTapAutoUpLevel(hideMaterial = false): void {
     const system = this.#system;
-    if (system && !this.#remind()) use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
+    if (system && !this.#remind(true)) use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
   }
 
   // The whole
@@ -231,6 +232,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.periGrp.visible = isOfPeri(type);
     if (!isOfPeri(type)) return;
     if (this._curShowLevel === NOT_CHOSEN) this._curShowLevel = levelModuleInfo.level;
+    this.noActivatedImg.visible = this._curShowLevel > levelModuleInfo.level;
     const { realCd, realUpBattleCd } = system.getLevelModuleInfoByLevel(this._curShowLevel);
     this.#writeShownLevel();
     this.cdTxt.runs = StringUtils.textToRichText(
@@ -246,9 +248,9 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     const hasImage = !isOfPeri(type);
     this.showBtn.visible = hasImage && shown !== showImgId && shown <= level;
     this.haveShowImg.visible = hasImage && shown === showImgId;
-    this.noActivatedImg.visible = shown > level;
-    this.noActivatedGrp.visible = hasImage && shown > level;
-    if (!this.noActivatedGrp.visible) return;
+    const isAhead = hasImage && shown > level;
+    this.noActivatedImg.visible = this.noActivatedGrp.visible = isAhead;
+    if (!isAhead) return;
     this.conditionTxt.text = Msg.getPHE('stoic_unlock_condition', shown);
     this.addPowerTxt.text = `+${Math.round(AddAttPower)}`;
   }
@@ -364,25 +366,24 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     if (ranking) UI.in.openUI('TimeLimitView', `${ranking.mainActivityId}:${ranking.index}`);
   }
 
-  /** What is worn explains itself. An empty slot takes what the bag has for it, and else offers one to buy. */
+  /** Offers to buy equipment for an empty slot. */
   #onSlot({ item, index }: ItemTap<PromoteEquipCell>): void {
-    const slots = this.#system?.equipModuleInfo;
-    if (!slots || item.equip) return;
-    const part = slots.equipType[index];
-    const held = slots.checkSlotEquipCanChange(part);
-    const offered = slots.emptyEquipArr[index];
-    if (held) use('PromoteCon')?.useModesEquip(part, held.idx);
-    else if (offered) UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(offered) });
+    const offered = !item.equip && this.#system?.equipModuleInfo.emptyEquipArr[index];
+    if (offered) UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(offered) });
   }
 
-  /** Shows what in the bag raises the system, each kind once. Tells whether there was anything. */
-  #remind(): boolean {
+  /**
+   * Shows the tips of bag items that raise the system, one for each kind, and returns whether there were any.
+   * Before an upgrade, items for a grade that is still too high are left out.
+   */
+  #remind(isUpgrade = false): boolean {
     const system = this.#system;
     const bag = use('BagItems');
     if (!system || !bag) return false;
     const found = new Map<number, Item>();
     for (const item of bag.getItemsBySubType(FOR_SYSTEMS)) {
-      if (item.misc[0] !== system.id || found.has(item.id)) continue;
+      const isTooHigh = item.useEffect === TO_GRADE && item.misc[1] - 1 > system.levelModuleInfo.level;
+      if (item.misc[0] !== system.id || found.has(item.id) || (isUpgrade && isTooHigh)) continue;
       if (bag.checkUseCondition(item.id, false)) found.set(item.id, item);
     }
     for (const item of found.values()) {

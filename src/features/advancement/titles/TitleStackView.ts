@@ -2,12 +2,10 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
-import { formatCycleTimeStr } from '#ui/common/texts';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
@@ -18,7 +16,7 @@ import type { TitleInfo } from './TitleInfo';
 /** Of the attributes of an active title, and of the others. */
 const [ACTIVE, INACTIVE] = [41, 40];
 const CAN_ACTIVATE = 30_201;
-const SCALE = 2.25;
+const SCALE = 1.5;
 
 export interface TitleStackView extends PartsOf<typeof TitleStackViewSkin> {}
 
@@ -57,7 +55,6 @@ export class TitleStackView extends StackViewBase {
     this.regGuide('TitleStackView.onTapActive', this.onTapActive);
     this.regGuide('TitleStackView.onTapWear', this.onTapWear);
     this.addL(this.titleList, 'itemTap', this.#showChosen);
-    this.addCycle(1000, this.#showTime);
     this.onTap(lookBtn, () => UI.in.openUI('TitleInfoWindow'));
     this.onTap(activeBtn, this.onTapActive);
     this.onTap(wearBtn, this.onTapWear);
@@ -75,21 +72,15 @@ export class TitleStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.#fill();
-    this.titleList.scrollH = 0;
-  }
-
-  /** They stand in another order when one can be activated. */
-  #fill(chosen?: TitleInfo): void {
     this.titleList.collection = use('TitleCon')?.titleInfoArr;
-    if (chosen) this.titleList.selectedItem = chosen;
-    else this.titleList.selectedIndex = 0;
+    this.titleList.selectedIndex = 0;
+    this.titleList.scrollH = 0;
     this.#showTotal();
     this.#showChosen();
   }
 
   override command(code: string, { id = 0, itemIds }: { id?: number; itemIds?: number[] } = {}): void {
-    if (code === Events.titlesKnown) this.#fill(this.#chosen);
+    if (code === Events.titlesKnown) this.update();
     else if (code === Events.itemsChanged) {
       if (itemIds?.includes(this.#chosen?.activationItem ?? 0)) this.#showDeed();
     } else if (code !== Events.titleTimeChanged) {
@@ -134,16 +125,7 @@ export class TitleStackView extends StackViewBase {
     this.propList.collection = styled(getAtts, isActive ? ACTIVE : INACTIVE);
   }
 
-  /** Some end. */
-  #showTime(): void {
-    const { isActive = false, expireTime = 0 } = this.#chosen ?? {};
-    this.timeGrp.visible = isActive && expireTime > 0;
-    const left = Math.max(0, Math.floor((expireTime - DateUtils.serverNow) / 1000));
-    if (this.timeGrp.visible) this.timeTxt.text = formatCycleTimeStr(left);
-  }
-
   #showDeed(): void {
-    this.#showTime();
     const title = this.#chosen;
     const canActivate = !!title?.isCanActive;
     const state = canActivate
