@@ -60,7 +60,6 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   /** The picture behind the figure. */
   protected readonly ground: string = 'co_bg_4';
   readonly #run = new BarRun();
-  #seen: R | undefined = undefined;
 
   constructor(protected readonly page: PageRow<R>) {
     super();
@@ -137,15 +136,18 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.#list.collection = records;
     this.#list.selectedIndex = Math.max(
       0,
-      records.findIndex(({ id }) => id === sysInfo?.curSelectedId),
+      records.findIndex(({ id }) => id === this.preferredId),
     );
+  }
+
+  /** ID of the companion that the list selects first. */
+  protected get preferredId(): number | undefined {
+    return this.sysInfo?.curSelectedId;
   }
 
   protected showSelected(): void {
     this.invalidateState();
     const { selected } = this;
-    if (selected !== this.#seen) this.#leave();
-    this.#seen = selected;
     if (!selected) return;
     this.#run.stop();
     this.showFigure(selected);
@@ -157,14 +159,6 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.bindReds(selected);
     const { battleBtn, page } = this;
     if (battleBtn && page.fieldingRed) this.bindItem(battleBtn, page.fieldingRed, [selected.id]);
-  }
-
-  /** Who has been looked at no longer waits to be sent into battle. */
-  #leave(): void {
-    const { fieldingRed } = this.page;
-    if (!fieldingRed || !this.#seen?.isFirstActive) return;
-    this.#seen.isFirstActive = false;
-    use('RedManager')?.addCheckType(fieldingRed);
   }
 
   protected showExp(record: R): void {
@@ -209,15 +203,15 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     data: (Partial<CompanionMove> & { readonly className?: string }) | undefined,
   ): void {
     const { selected, page } = this;
-    if (data?.idArr && !(selected && data.idArr.includes(selected.id))) this.#showOthers(data.idArr);
+    if (data?.idArr && !(selected && data.idArr.includes(selected.id))) this.showOthers(data.idArr);
     else if (code === page.codes.loaded) this.update();
     else if (code === page.codes.fielded) this.#onFielded();
     else if (code === Events.windowClosed) this.stand.visible ||= data?.className === CELEBRATION;
     else if (selected) this.onChange(code, selected, data as CompanionMove);
   }
 
-  /** The answer came when the player had chosen another one. */
-  #showOthers(ids: readonly number[]): void {
+  /** Refreshes the heads of companions that have changed while another one is selected. */
+  protected showOthers(ids: readonly number[]): void {
     for (const id of ids) this.#list.collection?.refreshItem(this.sysInfo?.getInfoById(id));
     if (this.selected) this.showPower(this.selected);
   }
@@ -261,8 +255,6 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
       if (record.redPointType === this.page.red[0]) record.redPointType = undefined;
     }
     this.sysInfo?.set_curSelectedId(this.selected?.id ?? 0);
-    this.#leave();
-    this.#seen = undefined;
     this.#run.stop();
     this.disposeFigure();
     super.removeUI();

@@ -141,7 +141,7 @@ test('the stoic is raised, shown in another look, enchanted and strengthened', a
   expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
 });
 
-test('what a chain promises arrives, and a companion who was looked at waits no longer', async () => {
+test('a chain gives what it promises, and a new companion is marked until it is sent into battle', async () => {
   await hold([512, 1], [521, 1], [524, 1], [157, 300], [158, 20]);
   const { hall } = Player.in!;
   for (const deed of [() => hall.periActive(1), () => hall.periActive(4)]) deed();
@@ -170,8 +170,10 @@ test('what a chain promises arrives, and a companion who was looked at waits no 
   UI.in.closeUI('ShareView');
   const waits = () => RedManager.getNode(70_103, [2]);
   await pass(700);
-  expect(waits()).toMatchObject({ state: true });
   await tap(heads.rendererAt(0));
+  await pass(700);
+  expect(waits()).toMatchObject({ state: true });
+  await tap(heads.rendererAt(1), page.battleBtn);
   await pass(700);
   expect(waits()).toMatchObject({ state: false });
 

@@ -6,25 +6,12 @@ import { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 /** The soldiers: their level, their general grade, and their two promotions. */
 export class SoldierMainView extends TabWindow {
   static override skin = 'SoldierMainViewSkin';
-  #wantedId = 0;
 
   protected override get pages() {
     return [SoldierUpLevelStackView, SoldierBoneStackView, 'PromoteStackView', 'PromoteStackView'] as const;
   }
   protected override get pageData() {
     return [undefined, undefined, { promoteType: 2 }, { promoteType: 3 }];
-  }
-
-  /** Whom an opening asks for, once: "0,7" opens the first tab with soldier 7. */
-  takeWanted(): number {
-    const id = this.#wantedId;
-    this.#wantedId = 0;
-    return id;
-  }
-
-  protected override onOpen(): void {
-    super.onOpen();
-    this.#wantedId = Number.parseInt(String(this.params ?? '').split(',')[1], 10) || 0;
   }
 
   protected override removeUI(): void {

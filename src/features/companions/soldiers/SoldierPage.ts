@@ -29,13 +29,14 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
     return this.soldierEffectContainer;
   }
 
-  /** Who is asked for goes before the fighter. */
-  protected override showList(): void {
-    const host = UI.in.getUI('SoldierMainView') as SoldierMainView | undefined;
-    const wantedId = host?.takeWanted();
-    if (wantedId) this.sysInfo?.set_curSelectedId(wantedId);
-    super.showList();
+  /** The remembered soldier, or else the one that the window was opened with: "0,7" names soldier 7. */
+  protected override get preferredId(): number {
+    const params = (UI.in.getUI('SoldierMainView') as SoldierMainView | undefined)?.params;
+    return super.preferredId || Number.parseInt(String(params ?? '').split(',')[1], 10) || 0;
   }
+
+  /** Leaves the page unchanged: a soldier's head shows no level. */
+  protected override showOthers(): void {}
 
   protected override showFigure({ wornRes, effectActionName }: SoldierInfo): void {
     this.#figure.show(this.soldierEffectContainer, wornRes, effectActionName);

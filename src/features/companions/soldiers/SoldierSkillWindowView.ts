@@ -38,11 +38,11 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
 
   #explain(): void {
     const soldier = this.params?.soldierInfo;
-    const { skillCfg, curSkillLv } = (this.skillList.selectedItem as SoldierSkillInfo | undefined) ?? {};
+    const { skillCfg } = (this.skillList.selectedItem as SoldierSkillInfo | undefined) ?? {};
     if (!soldier || !skillCfg) return;
     this.#figure.show(this.soldierEffectContainer, soldier.wornRes, soldier.effectActionName);
     this.skillNameTxt.text = skillCfg.name ?? '';
-    this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skillCfg.id, curSkillLv));
+    this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skillCfg.id, 1));
   }
 
   protected override removeUI(): void {

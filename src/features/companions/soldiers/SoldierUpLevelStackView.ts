@@ -1,5 +1,4 @@
 import * as Events from '#framework/events';
-import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { mergeAtts } from '#player/items/atts';
@@ -71,10 +70,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
     this.onDeed(this.upLevelBtn, this.onTapUpLevel);
     this.onDeed(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
     this.onDeed(this.skillBtn, soldierInfo => UI.in.openUI('SoldierSkillWindowView', { soldierInfo }));
-    this.onDeed(this.upStarBtn, soldier => {
-      if (!refuses([!soldier.isActive, 'soldier_no_active']))
-        UI.in.openUI('SoldierUpStarWindowView', soldier);
-    });
+    this.onDeed(this.upStarBtn, soldier => UI.in.openUI('SoldierUpStarWindowView', soldier));
     this.onDeed(this.showBtn, ({ id }) => UI.in.openUI('SoldierExteriorView', { id }));
 
     this.regUI(this, 'WJ-WJ');

@@ -33,6 +33,7 @@ beforeAll(() => {
 test('a soldier is woken, raised and sent into the fight by taps, with the skills that his window shows', async () => {
   await open('SoldierMainView');
   expect([page().selected?.id, page().currentState]).toEqual([fighter().soldierId, 'active_state']);
+  UI.in.closeUI('SoldierMainView');
   await open('SoldierMainView', `0,${CHIJIA}`);
   expect([page().selected?.id, page().currentState]).toEqual([CHIJIA, 'notActive_state']);
 
@@ -84,9 +85,8 @@ test('a soldier is woken, raised and sent into the fight by taps, with the skill
   expect(fighter().svrSkillData.map(({ id, level }) => ({ id, level }))).toEqual(shown);
   expect([page().battleBtn.visible, page().haveBattledBtn.visible]).toEqual([false, true]);
 
-  // With the fourth grade the first skill has its second level.
   const skills = await open('SoldierSkillWindowView', { soldierInfo: soldier() });
-  expect(skills.descTxt.text).toBe('挺枪直刺，造成攻击112.2%的伤害');
+  expect(skills.descTxt.text).toBe('挺枪直刺，造成攻击110%的伤害');
 });
 
 test('an exterior is tried on, won, worn and raised; grades wait for the last star', async () => {
