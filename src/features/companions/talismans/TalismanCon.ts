@@ -81,7 +81,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   }
   viewGetBagItems(): TalismanEquipItem[] {
     const talismans = (use('BagItems')?.getItemsBySubType(TALISMAN) ?? []) as TalismanEquipItem[];
-    return talismans.toSorted((a, b) => b.quality - a.quality || a.equipPart - b.equipPart);
+    return talismans.toSorted((a, b) => b.quality - a.quality || a.equipPart - b.equipPart || a.idx - b.idx);
   }
 
   #sum(power: 'baseAbility' | 'levelAbility' | 'soulAbility' | 'ability'): number {
@@ -118,8 +118,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   useTalismanEquip(slotId: number, idx: number): void {
     const talisman = this.isOpen() ? use('BagItems')?.getItemByIdx(idx) : undefined;
     if (!talisman) return;
-    const isYoung = this.owner.level < talisman.equipConditionLevel;
-    if (refuses([isYoung, 'sys_player_lv'], [!talisman.canUse, 'rebirth_grade_not_enough'])) return;
+    if (refuses([!talisman.canUse, 'rebirth_grade_not_enough'])) return;
     wearOnce(idx, () => this.owner.hall.useTalismanEquip(slotId, idx));
   }
   talismanLock(idx: number, isLocked: boolean): void {

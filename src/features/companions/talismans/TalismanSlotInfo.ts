@@ -222,8 +222,8 @@ export class TalismanSlotInfo {
   checkIsBetter(): boolean {
     const talismans = use('TalismanCon');
     const worn = talismans?.viewGetSlotList().map(({ equipPart }) => equipPart) ?? [];
-    const usable = (talismans?.viewGetBagItems() ?? []).filter(({ canUse }) => canUse);
-    return usable.some(({ equipPart, quality }) =>
+    const held = talismans?.viewGetBagItems() ?? [];
+    return held.some(({ equipPart, quality }) =>
       this.item ? equipPart === this.equipPart && quality > this.quality : !worn.includes(equipPart),
     );
   }

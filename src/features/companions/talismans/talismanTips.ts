@@ -52,13 +52,9 @@ interface Tip extends Parts {
   readonly panelBottomView: BaseTip['panelBottomView'];
 }
 
-/** What a talisman asks for is told as long as it isn't there. */
-function qualityOf({ quality, canUse, equipConditionLabel }: TalismanEquipItem): string {
+function qualityOf({ quality }: TalismanEquipItem): string {
   const word = Msg.getContent('common_quality_chinese').split(',')[quality] ?? '';
-  const name = ColorUtils.getTipsTextByQuality(word, quality);
-  if (canUse || !equipConditionLabel) return name;
-  const condition = `${Msg.getPHE('equip_condition_desc')}${equipConditionLabel}`;
-  return `${name}　${Msg.getPHE('common_change_color', ColorUtils.getProgressColor(0, 1, true, true), condition)}`;
+  return ColorUtils.getTipsTextByQuality(word, quality);
 }
 
 /** What a talisman is and gives; its slot tells more. */
@@ -107,19 +103,17 @@ export class TalismanInfoTipView extends DialogView<Told> {
     this.soulList.collection = [...slot.soulAtt];
   }
 
-  /** No two of a kind are worn: a better one takes the other's place. None gives way while a slot is free. */
+  /** Wears the talisman in the selected slot, unless another slot holds one of the same part. */
   #wear(): void {
     const talismans = use('TalismanCon');
     if (!talismans || this.params?.currentState !== '2') return;
-    const { idx, equipPart, quality } = this.params.info;
-    const slots = talismans.viewGetSlotList();
-    const chosen = slots[talismans.currentSelcet];
-    const isKept = !!chosen?.item && chosen.equipPart !== equipPart;
-    const free = isKept && slots.find(({ isEmpty }) => isEmpty);
-    const place = free || chosen;
-    const alike = slots.find(slot => !slot.isEmpty && slot !== place && slot.equipPart === equipPart);
-    if (alike && alike.quality >= quality) Prompt.msgId('talisman_equip_unique');
-    else if (alike || place) talismans.useTalismanEquip((alike ?? place).slotId, idx);
+    const { idx, equipPart } = this.params.info;
+    const { currentSelcet } = talismans;
+    const isWorn = talismans
+      .viewGetSlotList()
+      .some((slot, place) => place !== currentSelcet && !slot.isEmpty && slot.equipPart === equipPart);
+    if (isWorn) Prompt.msgId('talisman_equip_unique');
+    else talismans.useTalismanEquip(currentSelcet + 1, idx);
   }
 }
 
