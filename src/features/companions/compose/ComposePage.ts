@@ -73,8 +73,6 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     );
     if (this.gradeList.selectedIndex === place) this.#showGrade();
     else this.gradeList.selectedIndex = place;
-    const slot = offered[place]?.slotInfoArr.findIndex(({ slotId }) => slotId === worn?.slotId) ?? 0;
-    this.slotList.selectedIndex = Math.max(0, slot);
   }
 
   #showGrade(): void {

@@ -35,8 +35,6 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   /** Its level is that of all, and it alone makes the heroes stronger. */
   readonly mainId = 1;
   readonly #ready: Record<number, true> = {};
-  /** Of the soul seals, when it was last looked at. */
-  #suitLevel = 0;
 
   override onCreate(): void {
     super.onCreate();
@@ -45,12 +43,10 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     for (const row of rows) this.items.set(row.id, new WarSpiritData(row));
     this.refreshAllHero();
     App.addL(Events.suitRaised, this.onSuitChange, this);
-    App.addL(Events.sealsKnown, this.#rememberSuit, this);
   }
 
   override onDestroy(): void {
     App.removeL(Events.suitRaised, this.onSuitChange, this);
-    App.removeL(Events.sealsKnown, this.#rememberSuit, this);
     this.items.clear();
     super.onDestroy();
   }
@@ -98,7 +94,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   checkUpLevelExterior = (id: number, exteriorId: number, showMsg = false) =>
     !!this.items.get(id)?.checkUpLevelExterior(exteriorId, showMsg);
 
-  /** Those that have become ready to fight since the login, until the player has sent or seen them. Nothing in this game asks for it. */
+  /** IDs of the war spirits that have become ready to fight since the login and weren't sent into battle yet. */
   get redFight(): Readonly<Record<number, true>> {
     return this.#ready;
   }
@@ -109,28 +105,13 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   }
   /** Those beside the one that is shown. */
   checkRightBtn(ids?: unknown): boolean {
-    return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.checkFight(id));
+    return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.#ready[id]);
   }
-  /** The player has looked at it, and gone on. */
-  onSeen(id: number): void {
-    if (!this.#ready[id]) return;
-    delete this.#ready[id];
-    this.triggerRedTip();
-  }
-
-  /** What is known at the login is no news. */
-  #rememberSuit(): void {
-    this.#suitLevel = sealSuitLevel();
-  }
-
   onSuitChange({ type }: { readonly type: number }): void {
     if (type !== SEALS || !this.itemNum) return;
-    const [former, level] = [this.#suitLevel, sealSuitLevel()];
-    this.#suitLevel = level;
-    for (const [id, { needSuitLv }] of this.items) {
-      if (needSuitLv > former && needSuitLv <= level) this.#ready[id] = true;
-    }
-    // They may rise further, too.
+    const level = sealSuitLevel();
+    for (const [id, { needSuitLv }] of this.items) if (needSuitLv === level) this.#ready[id] = true;
+    // The suit also raises their highest level.
     this.triggerRedTip();
   }
 
@@ -197,21 +178,15 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   onWarSpiritData(states: readonly Struct<'WarSpiritState'>[]): void {
     for (const state of states) this.items.get(state.id)?.onWarSpiritData(state);
     this.#share(this.getMainInfo()?.level ?? 0);
-    this.#noteUnsent();
+    if (this.getMainInfo()?.isActive && !this.owner.battleWarSpiritId) this.#ready[this.mainId] = true;
     this.refreshAllHero();
     this.triggerRedTip();
-  }
-
-  /** It is awake, and nobody has been sent into battle yet. */
-  #noteUnsent(): void {
-    if (this.getMainInfo()?.isActive && !this.owner.battleWarSpiritId) this.#ready[this.mainId] = true;
   }
 
   onActiveWarSpirit(ret: number, warSpiritId: number): void {
     if (isRefused(ret) || !this.items.has(warSpiritId)) return;
     this.#share(1);
     this.#levels.replace(this.#levelAtts(), this.mainId);
-    this.#noteUnsent();
     this.triggerRedTip();
     App.dispatch(Events.warSpiritWon, { warSpiritId });
   }
@@ -227,7 +202,8 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
 
   onUpBattleWarSpirit(ret: number, warSpiritId: number): void {
     if (isRefused(ret)) return;
-    this.onSeen(warSpiritId);
+    delete this.#ready[warSpiritId];
+    this.triggerRedTip();
     App.dispatch(Events.warSpiritSent, { warSpiritId });
   }
 

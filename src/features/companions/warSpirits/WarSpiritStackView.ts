@@ -137,7 +137,6 @@ export class WarSpiritStackView extends StackViewBase {
     const [shown] = this.#order;
     if (this.#isTurning || !use('NewFunction')?.isOpen(SEALS, true)) return;
     if (by > 0 ? shown >= this.#order.length : shown <= 1) return;
-    con()?.onSeen(shown);
     this.#order =
       by > 0 ? [...this.#order.slice(1), shown] : [this.#order.at(-1)!, ...this.#order.slice(0, -1)];
     this.#isTurning = true;
@@ -172,7 +171,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.#showStep(main, shown);
     this.#showArrows(main);
     const isFighting = shown.id === use('Player')?.battleWarSpiritId;
-    this.battleBtn.visible = main.isActive && !isFighting;
+    this.battleBtn.visible = !isFighting;
     this.battleMark.visible = isFighting;
     for (const code of [LEFT_RED, RIGHT_RED, FIGHT_RED]) use('RedManager')?.addCheckType(code);
   }
@@ -230,7 +229,6 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   protected override removeUI(): void {
-    con()?.onSeen(this.#order[0]);
     for (const stand of this.#stands) Tween.stop(stand);
     for (const figure of this.#figures) figure.dispose();
     this.#offer?.removeFromParent();
