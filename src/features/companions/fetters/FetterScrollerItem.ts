@@ -12,9 +12,7 @@ import type { FetterScrollerItemSkin } from './skins';
 
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
 
-/** The player may have gained what a chain takes, or bought it in another window. */
-const MEANS: readonly string[] = [Events.windowClosed, Events.moneyChanged, Events.itemsChanged];
-/** Someone of them has woken. */
+/** Finds the companion of an activation event. */
 const WOKEN: Readonly<Record<string, (id: number) => Partner | undefined>> = {
   c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
   c207: id => use('PeriCon')?.periSysInfo.getPeriInfoById(id),
@@ -25,7 +23,7 @@ export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSki
 
 /** All chains that are active, or all others. */
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
-  override commands = [...MEANS, Events.chainStarred, Events.chainBroken, ...Object.keys(WOKEN)];
+  override commands = [Events.chainStarred, Events.chainBroken, ...Object.keys(WOKEN)];
 
   protected override defaultSkin() {
     return findSkin('FetterScrollerItemSkin');
@@ -60,10 +58,6 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
 
   override command(code: string, event: CompanionEvent | undefined): void {
     if (!event) return;
-    if (MEANS.includes(code)) {
-      this.dataList.collection?.refresh();
-      return;
-    }
     const chains = use('FetterCon')?.get_sysInfo();
     const partnerOf = WOKEN[code];
     const changed = partnerOf

@@ -32,9 +32,6 @@ export class PeriBoundarySlotInfo {
   get curName(): string {
     return this.#step?.nameStr ?? '';
   }
-  get quality(): number {
-    return this.#step?.color ?? 0;
-  }
   get curSkillLv(): number {
     return this.#step?.skillLv ?? 0;
   }

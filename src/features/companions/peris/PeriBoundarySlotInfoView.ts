@@ -32,22 +32,23 @@ export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
     super.update();
     this.panelBottomView.title = slot.curName;
     this.curSlotItem.data = slot;
-    this.nameImg.source = ConstD.getPeriBoundarySlotNameImg(slot.curRes);
+    for (const image of [this.nameImg1, this.nameImg2, this.nameImg3])
+      image.source = ConstD.getPeriBoundarySlotNameImg(slot.curRes);
     this.propList.collection = styled(slot.curAddAtts, LINE);
     show(this.activeImg, slot.isUnlock);
     show(this.notActiveImg, !slot.isUnlock);
     this.#showSkill(slot);
   }
 
-  #showSkill({ periId, curSkillLv: level, quality }: PeriBoundarySlotInfo): void {
+  #showSkill({ periId, curSkillLv: level }: PeriBoundarySlotInfo): void {
     const skill = use('PeriCon')?.periSysInfo.getPeriInfoById(periId)?.skillCfg;
     if (!skill) return;
-    const inColour = (text: string) => ColorUtils.getTipsTextByQuality(text, quality);
+    const inColour = (text: string) => ColorUtils.getTipsTextByQuality(text, level);
     const name = Msg.getPHE('peri_skill_name_msg', skill.name, level);
     this.skillNameTxt.runs = StringUtils.textToRichText(inColour(name));
     this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skill.id, level));
     this.lvOpenTxt2.text = Msg.getPHE('peri_skillLv_up_msg2', level);
-    const word = Msg.getContent('common_quality_desc2').split(',')[quality] ?? '';
+    const word = Msg.getContent('common_quality_desc2').split(',')[level] ?? '';
     this.lvOpenTxt3.runs = StringUtils.textToRichText(Msg.getPHE('peri_skillLv_up_msg3', inColour(word)));
   }
 }

@@ -152,7 +152,9 @@ export const PeriBoundarySlotInfoViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     curSlotItem: part('PeriBoundarySlotItem', { width: 110, height: 110 }),
-    nameImg: image('', { width: 60, height: 60 }),
+    nameImg1: image('', { width: 60, height: 60 }),
+    nameImg2: image('', { width: 36, height: 36 }),
+    nameImg3: image('', { width: 36, height: 36 }),
     activeImg: label('gainBright', '已突破'),
     notActiveImg: label('small', '尚未突破', { fontSize: 22 }),
     propTitle: label('label', '境界加成'),
@@ -165,11 +167,11 @@ export const PeriBoundarySlotInfoViewSkin = skin({
   layout: sheet(
     { gap: 18 },
     'panelBottomView',
-    row({ gap: 20 }, 'curSlotItem', 'nameImg', 'activeImg', 'notActiveImg'),
+    row({ gap: 20 }, 'curSlotItem', 'nameImg1', 'activeImg', 'notActiveImg'),
     'propTitle',
     'propList',
-    'lvOpenTxt2',
-    'lvOpenTxt3',
+    row({ gap: 12 }, 'nameImg2', 'lvOpenTxt2'),
+    row({ gap: 12 }, 'nameImg3', 'lvOpenTxt3'),
     column({ frame: 'tip', pad: 16, gap: 8, align: 'fill' }, 'skillNameTxt', 'descTxt'),
   ),
 });

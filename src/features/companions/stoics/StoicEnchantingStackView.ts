@@ -67,8 +67,9 @@ export class StoicEnchantingStackView extends StackViewBase {
 
   #showStrengthening({ ability, strengthenInfo: { isOpen, level } }: StoicEnchantModuleInfo): void {
     this.powerNumView.text = Math.round(ability);
-    const deed = Msg.getPHE('stoic_strenthen_btn');
-    this.strenthenBtn.label = isOpen ? `${deed} ${Msg.getPHE('common_level_desc', level)}` : deed;
+    this.strenthenBtn.label = isOpen
+      ? Msg.getPHE('common_level_desc', level)
+      : Msg.getPHE('stoic_strenthen_btn');
   }
 
   #showLevel({ levelInfo: { star, starName, totalStar, needExp, exp } }: StoicEnchantModuleInfo): void {
@@ -88,8 +89,7 @@ export class StoicEnchantingStackView extends StackViewBase {
       if (slot) this.skillList.collection?.refreshItem(slot);
     } else {
       if (module.levelInfo.isFullLevel) this.invalidateState();
-      // The first star opens it.
-      this.#showStrengthening(module);
+      this.powerNumView.text = Math.round(module.ability);
       this.#showLevel(module);
     }
   }

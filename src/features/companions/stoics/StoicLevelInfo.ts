@@ -16,7 +16,8 @@ export interface StoicMove extends CompanionMove {
   readonly newTempExp: number;
 }
 
-const powerOf = (attId = 0) => AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId));
+const powerOf = (attId = 0, rate = 1) =>
+  AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, rate));
 
 /** The level of an armour, which decides its look and its skill. */
 export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
@@ -67,9 +68,11 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     return [...first.values()];
   }
 
-  /** What the next level gives beyond this one. */
+  /** Power that the last step of this level adds. */
   get AddAttPower(): number {
-    return powerOf(this.nextLevelCfg?.addAttId) - powerOf(this.curLevelCfg?.addAttId);
+    const { addAttId, baseAttId, base } = this.curLevelCfg ?? {};
+    const within = base ? powerOf(baseAttId, (this.needExp - this.addExp) / base) : 0;
+    return powerOf(this.nextLevelCfg?.addAttId) - powerOf(addAttId) - within;
   }
 
   override get restPrice(): Price {

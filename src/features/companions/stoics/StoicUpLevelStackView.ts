@@ -160,7 +160,6 @@ export class StoicUpLevelStackView extends StackViewBase {
   protected override removeUI(): void {
     this.#run.stop();
     this.#figure.dispose(this);
-    this.#browsed = UNKNOWN;
     super.removeUI();
   }
 }
