@@ -280,16 +280,14 @@ export const VipItemSkin = skin({
 
 export const QualityViewSkin = skin({ parts: { qualityImg: image() } });
 
-const power = (title: string) =>
+export const powerSkin = (title: string) =>
   skin({
     height: 44,
     parts: { powerTitle: label('number', title), powerLab: part('GlyphLabel', { font: MERGED_FONT }) },
     layout: row({ gap: 10, justify: 'center' }, 'powerTitle', 'powerLab'),
   });
 
-export const PowerNumViewSkin = power('战力');
-/** Of all that are shown beside one another. */
-export const TotalPowerSkin = power('总战力');
+export const PowerNumViewSkin = powerSkin('战力');
 
 // Tabs and frames of windows
 

@@ -46,6 +46,8 @@ const MIDDLE = 66;
 
 export function flyer(kind: Flyer): Beast<number[][]> {
   const { body, belly, wing, tip, eye, size } = kind;
+  // Moths and butterflies have a slim body, a small head and raised wings.
+  const isMoth = kind.wings === 'moth';
   return {
     high: 112,
     middle: MIDDLE,
@@ -85,7 +87,7 @@ export function flyer(kind: Flyer): Beast<number[][]> {
         const spread = (near: boolean) =>
           pen.within(
             ...onTrunk(pose, MIDDLE, near ? -4 : 6, -8),
-            pose.tilt + (near ? -16 : 8) + beaten * 48,
+            pose.tilt + (isMoth ? 14 : near ? -16 : 8) + beaten * (isMoth ? 26 : 48),
             [(near ? -1 : 0.8) * size, size * (1 - Math.abs(beaten) * 0.12)],
             () => {
               const tone = near ? wing : deep(wing, 0.36);
@@ -98,14 +100,14 @@ export function flyer(kind: Flyer): Beast<number[][]> {
               );
               for (const [x1, y1, x2, y2] of BONES[kind.wings])
                 pen.line([x1, y1, x2, y2], 2, deep(tone, 0.25));
-              if (kind.wings === 'moth') {
+              if (isMoth) {
                 pen.oval(36, -32, 9, 10, deep(tip, 0.5));
                 pen.oval(36, -32, 5, 6, lit(tip, 0.5));
               }
             },
           );
         spread(false);
-        pen.within(pose.x, pose.y - MIDDLE, pose.tilt, size, () => {
+        pen.within(pose.x, pose.y - MIDDLE, pose.tilt, [size, isMoth ? size * 0.6 : size], () => {
           pen.path(
             'M-24 2C-22 -12 -6 -20 8 -18C20 -16 24 -4 20 6C14 18 -2 20 -14 14C-20 12 -24 8 -24 2Z',
             deep(body, 0.34),
@@ -119,19 +121,19 @@ export function flyer(kind: Flyer): Beast<number[][]> {
             pen.line([x, 14, x + 2, 22 + pose.cut * 4, x + 7, 24], 2.6, deep(tip, 0.3));
         });
         pen.within(
-          ...onTrunk(pose, MIDDLE, 20 * size, -18 * size),
+          ...onTrunk(pose, MIDDLE, 20 * size, (isMoth ? -9 : -18) * size),
           pose.tilt * 0.5 + pose.head,
-          size * 1.05,
+          size * (isMoth ? 0.72 : 1.05),
           () => {
             if (kind.wings === 'bat') {
               pen.path('M2 -8L10 -30L16 -7Z', deep(body, 0.4));
               pen.path('M-12 -6L-13 -31L4 -11Z', body);
               pen.path('M-9 -8L-10 -24L1 -11Z', mix(body, '#d8707a', 0.5));
             }
-            if (kind.wings === 'moth')
+            if (isMoth)
               for (const turn of [-58, -28])
                 pen.within(6, -10, turn, 1, () =>
-                  pen.band([0, 0, 10, -1, 20, -5, 26, -12], way => 2 + way * 4, tip),
+                  pen.band([0, 0, 10, -1, 20, -5, 26, -12], way => 1.5 + way * 3, deep(tip, 0.3)),
                 );
             if (kind.crest)
               for (const [x, turn] of [
@@ -152,7 +154,7 @@ export function flyer(kind: Flyer): Beast<number[][]> {
               );
             } else {
               if (pose.jaw > 0.1) pen.oval(8, 7, 5, 1.5 + pose.jaw * 5, '#5a1428');
-              for (const x of [4.5, 11]) pen.path(`M${x - 2} 5L${x} 12L${x + 2} 5Z`, '#fff6e0');
+              for (const x of isMoth ? [] : [4.5, 11]) pen.path(`M${x - 2} 5L${x} 12L${x + 2} 5Z`, '#fff6e0');
             }
             if (pose.pain > 0.5) pen.line([2, -5, 7, -2, 2, 1], 2.1, '#241628');
             else {
@@ -160,7 +162,7 @@ export function flyer(kind: Flyer): Beast<number[][]> {
               pen.oval(5, -2, 4.6, 5, eye);
               pen.oval(6.2, -2, 1.8, 3.4, '#241628');
               pen.oval(5, -4, 1.3, 1.3, '#ffffff');
-              pen.line([-1, -8, 10, -5], 2.2, deep(body, 0.55));
+              if (!isMoth) pen.line([-1, -8, 10, -5], 2.2, deep(body, 0.55));
             }
           },
         );

@@ -287,6 +287,16 @@ const TAME: readonly Kind<any>[] = [
     tip: '#f0c04a',
     eye: '#ffffff',
   }),
+  kind('butterfly 蝶', flyer, {
+    ...BAT,
+    wings: 'moth',
+    body: '#7a5a9a',
+    belly: '#f4d0e8',
+    wing: '#e87ab8',
+    tip: '#ffd98a',
+    eye: '#ffffff',
+    scale: 0.8,
+  }),
 ];
 
 /** Lords among beasts: larger, in gold and cloth, with lights about them. */

@@ -11,6 +11,7 @@ import {
   exteriorPageStates,
   exteriorStage,
 } from '#ui/widgets/exteriors/skins';
+import { powerSkin } from '#ui/widgets/skins';
 import {
   commonPage,
   fetterList,
@@ -70,8 +71,10 @@ export const SoldierMainViewSkin = skin(
 
 const STAND = stand(620, 326, 0.8);
 
-/** They grow together: it is the same beside each of them. */
-const totalPower = part('PowerNumView', { skinName: 'TotalPowerSkin', right: 20, top: 14, ...untouched });
+// Both belong to all soldiers together.
+export const SoldierLevelPowerSkin = powerSkin('修炼战力');
+export const SoldierBonePowerSkin = powerSkin('根骨战力');
+const power = (skinName: string) => part('PowerNumView', { skinName, right: 20, top: 14, ...untouched });
 
 /** Small, in a column on the stage: its lock, and the star that opens it. */
 export const SoldierBuffSkin = skin({
@@ -100,7 +103,7 @@ const buffs = (layout: RowLayout | ColumnLayout, props: object = {}) =>
 export const SoldierUpLevelStackViewSkin = skin({
   parts: {
     ...commonPage,
-    powerNumView: totalPower,
+    powerNumView: power('SoldierLevelPowerSkin'),
     scoreGrp: group(
       { left: 20, top: 76, ...untouched },
       {
@@ -181,7 +184,7 @@ const { getLinkBtn: _, ...bonePage } = commonPage;
 export const SoldierBoneStackViewSkin = skin({
   parts: {
     ...bonePage,
-    powerNumView: totalPower,
+    powerNumView: power('SoldierBonePowerSkin'),
     scoreGrp: group(
       { left: 20, top: 76, ...untouched },
       {
