@@ -159,6 +159,8 @@ class Sandbox {
     } catch (failure) {
       // Modules that were saved meanwhile may have met their former selves: the refresh that follows tells.
       if (this.saved.size || this.isClosing) return false;
+      // The server's code is sound, but the server can't start, for example because its state is unreadable.
+      if (this.loaded.server && !this.game) throw failure;
       const line = oneLine(failure);
       if (line !== this.failures.get(name)) this.log(line);
       this.failures.set(name, line);

@@ -26,7 +26,11 @@ const config: InlineConfig = {
   preview: place,
   build: { outDir: options.built },
 };
-const server = options.built ? await preview(config) : await (await createServer(config)).listen();
+const start = async () => (options.built ? preview(config) : (await createServer(config)).listen());
+const server = await start().catch((failure: Error) => {
+  console.log(failure.message);
+  process.exit(1);
+});
 const address = server.resolvedUrls?.local[0];
 const pages = options.built
   ? [`落霞  ${address}host.html`]

@@ -18,7 +18,12 @@ const MOST_UNREAD = MAX_PACKET * 4;
 export function startServer({ http, folder, fresh, log: write }: ServerOptions): GameServer {
   const log = sparingLog(write);
   const world = new World({ schema: Dump.instance, folder, fresh, log });
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_PACKET * 4 });
+  const sockets = new WebSocketServer({
+    noServer: true,
+    maxPayload: MAX_PACKET * 4,
+    // Reads one packet of each client in turn, so that a client with thousands of requests doesn't block the others.
+    allowSynchronousEvents: false,
+  });
 
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
     // One that is reset while nobody listens would end the process.

@@ -15,6 +15,7 @@ import { dialWebSocket } from '#platform/core/remote/link';
 import { until } from '#platform/core/testing';
 import type { GameServer } from '../modules';
 import { startServer } from '.';
+import { Session } from './core/Session';
 import { connectTo, Player, told } from './core/smallClient';
 
 let folder: string;
@@ -126,6 +127,27 @@ test('neither the log nor the memory grows with what one client sends', async ()
   await once(socket, 'close');
   expect(lines.length).toBeGreaterThan(0);
   expect(lines.length).toBeLessThan(500);
+});
+
+test('a client with thousands of requests does not block the others', async () => {
+  game = start();
+  const receive = vi.spyOn(Session.prototype, 'receive');
+  const open = async () => {
+    const socket = new WebSocket(`ws://127.0.0.1:${(http.address() as AddressInfo).port}/game`);
+    await once(socket, 'open');
+    return socket;
+  };
+  const [greedy, other] = [await open(), await open()];
+  for (let i = 0; i < 2000; i++) greedy.send(new Uint8Array(3));
+  other.send(new Uint8Array(5));
+  const place = await until(() => {
+    const found = receive.mock.calls.findIndex(([packet]) => packet.length === 5);
+    expect(found).toBeGreaterThan(-1);
+    return found;
+  });
+  expect(place).toBeLessThan(100);
+  for (const socket of [greedy, other]) socket.terminate();
+  receive.mockRestore();
 });
 
 test('sockets that nobody takes end, and one that is reset ends nothing else', async () => {

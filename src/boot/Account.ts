@@ -51,6 +51,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
 
   override onCreate(): void {
     super.onCreate();
+    Login.expectNext();
     this.login();
   }
 

@@ -283,6 +283,12 @@ test('a server that is gone for a minute finds the player where he was', async (
   expect([shown, texts()]).toEqual([[player], []]);
 });
 
+test('each answer of the login may take 14 seconds', async () => {
+  world.lag = 14_000;
+  await start({ inputAccount: 1, account: 'li' }, 150_000);
+  expect([shown, texts()]).toEqual([[expect.stringContaining('Player ')], []]);
+});
+
 test.each(['getName', 'createRole', 'startGame'] as const)('a server that is silent after %s', async name => {
   let isSilent = false;
   SocketService.instance.dial = (address, { opened, received, closed }) =>

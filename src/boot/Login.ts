@@ -391,8 +391,14 @@ export class Login {
     Login.patienceId = Functor.delay(() => GameService.disconnect(), PATIENCE);
   }
 
+  /** Called for each answer of the login: the next one has its full time again. */
+  static expectNext(): void {
+    if (Login.patienceId) Login.expectAnswer();
+  }
+
   static endExpecting(): void {
     clearTimeout(Login.patienceId);
+    Login.patienceId = 0;
   }
 
   static hideSmallLoading(): void {

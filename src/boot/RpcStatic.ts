@@ -75,16 +75,22 @@ export class RpcStatic implements Handles<typeof clientCalls> {
 
   setNetSeed(seed: number): void {
     GameService.setEncryptSeed(seed, this.channel);
+    use('Login')?.expectNext();
     if (GameService.connected) this.checkVersion();
   }
 
   connectError(code: number): void {
     this.lastConnectError = code;
-    if (code) GameService.disconnect(this.channel);
-    else this.gateway.netStreamOk(0);
+    if (code) {
+      GameService.disconnect(this.channel);
+      return;
+    }
+    use('Login')?.expectNext();
+    this.gateway.netStreamOk(0);
   }
 
   adjustTime(networkTime: number, serverTime: number): void {
+    use('Login')?.expectNext();
     this._timeOffset = networkTime - engineTime();
     DateUtils.serverNow = serverTime * 1000;
     this.gateway.ackAdjustTime(engineTime());

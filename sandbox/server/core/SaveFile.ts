@@ -32,7 +32,7 @@ export class SaveFile<State extends object> {
       text = readFileSync(this.path, 'utf8');
     } catch (failure) {
       if ((failure as NodeJS.ErrnoException).code === 'ENOENT') return;
-      throw new Error(`The saved state can't be read: ${(failure as Error).message}`);
+      throw new Error(`The saved state ${this.path} can't be read: ${(failure as Error).message}`);
     }
     try {
       const { version, state } = JSON.parse(text);

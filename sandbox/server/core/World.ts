@@ -138,8 +138,13 @@ export class World {
     this.file?.saveSoon();
   }
 
+  /** Returns when all changes are in the file. */
+  saveNow(): void {
+    this.file?.save();
+  }
+
   close(): void {
     for (const session of [...this.sessions]) session.drop();
-    this.file?.save();
+    this.saveNow();
   }
 }

@@ -1,9 +1,13 @@
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '#features/shop/payment/PlatformUtils';
 import '#features/shop/vip/VipManager';
 import { use } from '#platform/core/classes';
 import { Player } from '#player/Player';
 import { Fight } from '../core/fight.testing';
+import { World } from '../core/World';
 import { payOrder } from './payment';
 
 let game: Fight;
@@ -57,6 +61,27 @@ test('what is paid is delivered once, also when the player was away in between',
   await game.connect();
   await settle();
   expect(purse().ingot).toBe(ingot + 180);
+});
+
+test('an unpaid order expires when 20 newer ones are open', async () => {
+  for (let time = 0; time < 21; time++) use('VipManager')!.buyGoods(1);
+  await settle();
+  expect(orders.map(({ txid }) => payOrder(game.world, txid))).toEqual([false, ...Array(20).fill(true)]);
+});
+
+test('a payment is in the saved state before it is confirmed', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'payment-'));
+  const world = new World({ schema: game.world.schema, folder, log: line => expect.unreachable(line) });
+  const character = { rid: 7, account: 'a', svrId: 1, props: {}, areas: { orders: { open: { '7-1': 1 } } } };
+  world.characters.set(7, character);
+  expect(payOrder(world, '7-1')).toBe(true);
+  const saved = JSON.parse(readFileSync(join(folder, 'world.json'), 'utf8'));
+  expect(saved.state.characters[0].areas.orders).toMatchObject({
+    open: {},
+    paid: [{ txid: '7-1', goodsId: 1 }],
+  });
+  world.close();
+  rmSync(folder, { recursive: true });
 });
 
 test('the gift of a level costs its price, and is there once', async () => {

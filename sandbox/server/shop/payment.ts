@@ -16,7 +16,7 @@ const orders = keep('orders', () => ({
   open: {} as Record<string, number>,
   /** When they were ordered, in milliseconds. */
   times: {} as Record<string, number>,
-  /** Paid, but the player was away, or still fought in the former day: each is delivered behind that. */
+  /** Paid and not yet delivered: the player is away, or still fights in the former day. */
   paid: [] as { txid: string; goodsId: number }[],
   /** How often goods were bought. */
   counts: {} as Record<number, number>,
@@ -31,6 +31,9 @@ const kinds = new Map<number, { readonly deliver: Delivery; readonly isForSale?:
 export function whenPaid(type: number, deliver: Delivery, isForSale?: Test): void {
   kinds.set(type, { deliver, isForSale });
 }
+
+/** Unpaid orders that are kept for each player. */
+const MOST_OPEN = 20;
 
 type Payer = Pick<Player, 'character' | 'world'>;
 const receipts: ((payer: Payer, goods: Goods) => void)[] = [];
@@ -110,6 +113,10 @@ export function order(player: Player, goodsId: number): number {
   const txid = `${character.rid}-${wid}`;
   own.open[txid] = goodsId;
   own.times[txid] = now(player);
+  for (const expired of Object.keys(own.open).slice(0, -MOST_OPEN)) {
+    delete own.open[expired];
+    delete own.times[expired];
+  }
   client.onBuyGoods(0, txid, wid, JSON.stringify({ txid }), character.svrId, goodsId);
   return 0;
 }
@@ -131,12 +138,12 @@ export function payOrder(world: World, txid: string): boolean {
   delete own.open[txid];
   const goods = rowOf('ChargeData', goodsId);
   if (goods) for (const listener of receipts) listener({ character, world }, goods);
+  own.paid.push({ txid, goodsId });
+  // A payment that has been confirmed must survive a crash.
+  world.saveNow();
   const player = world.players.find(each => each.character === character);
-  if (player && !isBetweenDays(player)) deliver(player, txid, goodsId);
-  else {
-    own.paid.push({ txid, goodsId });
-    player?.client.onCommonRet(codeOf('charge_waits'));
-  }
+  if (player && !isBetweenDays(player)) deliverRest(player);
+  else player?.client.onCommonRet(codeOf('charge_waits'));
   return true;
 }
 
