@@ -366,7 +366,11 @@ export interface ItemData {
   remindUse?: boolean;
   /** Several can be used at once. */
   isBatch?: boolean;
-  /** What using it does, with `misc` as its numbers. */
+  /**
+   * What using it does, with numbers from `misc`: 0 nothing, 1 gives experience, 2 and 17 give drop groups, 3 VIP points,
+   * 5 power for a tower, 6 more boss fights, 7 gives one of several drop groups, 9 promotion experience, 10 a promotion
+   * grade, 14 to 16 ask before use, 21 opens a box, 22 gives guild contribution.
+   */
   useEffect?: number;
   misc?: number[];
   /** Its gain is celebrated. */

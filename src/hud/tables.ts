@@ -53,7 +53,7 @@ export interface HomeItemData {
   isHide?: boolean;
   /** On the main stage, and elsewhere: 1 always, 2 while no boss is shown, 3 while one is. */
   showType?: { main?: number; other?: number };
-  /** A rule of its own decides as well; see `rules` in homeItems.ts. */
+  /** The client has a further rule of its own for this part. */
   special?: boolean;
   /** `key` is a class, made when it first shows. */
   createNew?: boolean;

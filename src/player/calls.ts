@@ -32,6 +32,7 @@ export const bagCalls = calls('Player', {
       fromId: 'int',
       mod: 'int',
     },
+    /** `listType` is the bag's page: 1 goods, 2 equipment. */
     ItemCapacity: { listType: 'int', count: 'int' },
   },
   hall: {
@@ -49,6 +50,7 @@ export const bagCalls = calls('Player', {
   },
   client: {
     onBuyItemGrids: 'ret: int, listType: int, buyTimes: int, count: int',
+    /** Must follow each `onLoadItems`, which resets the capacities. */
     onItemCapacity: 'buyTimes: int, capacities: ItemCapacity[]',
     onItemChange: 'changes: ItemChange[]',
     onLoadItems: 'first: int, items: ItemInfo[], last: int',

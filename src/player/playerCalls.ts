@@ -32,7 +32,10 @@ export const functionCalls = calls('Player', {
 });
 
 export const taskCalls = calls('Player', {
-  structs: { TaskInfo: { taskId: 'int', state: 'int', valueList: 'int[]', time: 'uint' } },
+  structs: {
+    /** `state` is 1 to be accepted, 4 accepted, 2 with all conditions met, 3 handed in, 5 failed. */
+    TaskInfo: { taskId: 'int', state: 'int', valueList: 'int[]', time: 'uint' },
+  },
   hall: { reportTask: 'taskId: int' },
   client: {
     acceptTaskResult: 'task: TaskInfo',

@@ -71,6 +71,7 @@ export const playerProps = calls('Player', {
     rechargeTime: 'uint',
     iosPayLv: 'int',
     platformVipLevel: 'int',
+    /** 1 once today's gift is taken. */
     platformVipDailyStatus: 'int',
     levelFundBought: 'bool',
     firstRechargeStatus_1: 'int',
@@ -85,8 +86,11 @@ export const playerProps = calls('Player', {
     AntiAddicAward: 'int',
     wechatShareAwardCount: 'int',
     wechatShareAwardTime: 'uint',
+    /** Reward for an icon on the phone's desktop: 0 until it is earned, then 1, and 2 once it is taken. */
     collectAwardState: 'int',
+    /** Reward for following the game, with the same values. */
     focusAwardState: 'int',
+    /** Reward for the guide to the platform's mini-games, with the same values. */
     guideAwardState: 'int',
     hasFocus: 'int',
     helpShareCount: 'int',
@@ -136,11 +140,13 @@ export const playerProps = calls('Player', {
     // Duties of the day
     dailyActive: 'int',
     monthActive: 'int',
+    /** 1 once today's reward is taken. */
     mentorDungeonStatus: 'int',
     mentorDungeonNum: 'int',
     mentorDungeonNpcNum: 'int',
     mentorDungeonStar: 'int',
     mentorBattleId: 'int',
+    /** 1 once today's reward is taken. */
     teamDungeonRewardStatus: 'int',
     teamDungeonRewardNum: 'int',
     teamDungeonNum: 'int',
@@ -244,6 +250,7 @@ export const playerProps = calls('Player', {
     captureQuitTime: 'uint',
     dartCarNum: 'int',
     robDartCarNum: 'int',
+    /** The kind of escort, a row of DartCarData. */
     dartCarType: 'int',
     dartCarTimes: 'int',
 

@@ -17,10 +17,17 @@ declare module '#data/tables' {
     isLeafNode?: boolean;
     /** Codes. */
     childNodeList?: number[];
-    /** How many there are under a parent; see red/instances.ts. */
+    /**
+     * Number of red points under a parent, with an example of `numTypeParam`: 1 a single one, 2 for each number ("3:7"),
+     * 3 for each row ("Table" or "Table.column"), 4 and 5 for each entry of a row's list ("Table.list"), 6 for each value
+     * ("1,2,gem"), 7 for each entry of all rows' lists.
+     */
     numType?: number;
     numTypeParam?: string;
-    /** What a row or an entry must be like to get a red point; see red/condition.ts. */
+    /**
+     * Rows and entries without a red point are left out by a column that must be set (["column"]), have a value
+     * (["column", 5]) or lie between two (["column", 5, 9]). "!column" is the opposite.
+     */
     childCondition?: (string | number)[];
 
     // Off before these are reached.
@@ -50,7 +57,7 @@ declare module '#data/tables' {
 
     /** 1 a dot, 2 a pointing hand. */
     style?: number;
-    /** 1 to 9; see red/RedMarker.ts. */
+    /** Place on the control: corners 1 TL, 2 TR, 3 BL, 4 BR; edges 5 top, 6 bottom, 7 left, 8 right; 9 the middle. */
     position?: number;
     /** "x,y" from there. */
     offset?: string;

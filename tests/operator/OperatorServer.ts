@@ -92,6 +92,7 @@ class Visit {
 
     // The game
 
+    reqEncounterAward: (eid: number) => this.tell('Player', eid, 'onReqEncounterAward', 0, 0, false),
     killMonster: (_: number, eid: number, x: number, y: number) => this.kill(eid, x, y),
     reqPlayerLvUp: () => {
       this.values = { level: this.values.level + 1, exp: 0 };

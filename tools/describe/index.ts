@@ -2,6 +2,7 @@ import { TEST_VERSIONS } from '#boot/settings';
 import { Dump } from '#calls';
 import { ConstD } from '#data/ConstD';
 import { Formula } from '#data/Formula';
+import { loginResults } from '#framework/messages/builtInMessages';
 import { SOCKET_PATH } from '#platform/core/remote/link';
 import { content } from '../../sandbox/content';
 import { operations } from '../../sandbox/content/activities/running';
@@ -9,7 +10,7 @@ import { clientCode, needs, textsIn } from '../needs';
 import { tableKinds } from './kinds';
 import { callNotes } from './notes';
 import { describe } from './packets';
-import { listed, page } from './page';
+import { lines, listed, page } from './page';
 import { brief, listen } from './said';
 
 // What an operator's server and tables must have, for those who know nothing of this code.
@@ -48,6 +49,10 @@ export function description(file: string): { list: string; page: string } {
     page: page(packets, {
       json: file,
       path: SOCKET_PATH,
+      refusals: lines(
+        '| code | message |',
+        loginResults.map(([id, , text]) => [`${id}`, text.trim()]),
+      ),
       testVersions: quoted(TEST_VERSIONS),
       formulas: quoted(tables.AttData.flatMap((row: any) => (formulas.includes(row.id) ? row.name : []))),
       actions: quoted([...new Set(textsIn(code).filter(text => /^[CD]_\w*[a-z\d]$/.test(text)))].sort()),

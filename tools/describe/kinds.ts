@@ -1,6 +1,12 @@
 import { readdirSync } from 'node:fs';
 import { resolve } from 'node:path';
-import { API, type Checker, type Type, type TypeReference } from 'typescript/sync';
+import {
+  API,
+  type Checker,
+  type Symbol as ExportSymbol,
+  type Type,
+  type TypeReference,
+} from 'typescript/sync';
 import { type Described, field, oneLine } from './fields';
 
 const OPTIONS = {
@@ -32,6 +38,10 @@ export function tableKinds() {
       .getDeclaredTypeOfSymbol(declared)
       .getProperties()
       .map(table => [table.name, kinds.of(checker.getTypeOfSymbol(table))]);
+    for (const root of rootFiles) {
+      const exports = checker.getSymbolOfNode(program.getSourceFile(root)!)?.getExports() ?? [];
+      for (const symbol of exports.values()) if (kinds.isNoted(symbol.name)) kinds.recordExport(symbol);
+    }
     return {
       tables: Object.fromEntries(tables.sort()) as Record<string, string>,
       records: Object.fromEntries([...kinds.records].sort()),
@@ -68,6 +78,7 @@ class Kinds {
       const kind = this.of(checker.getTypeArguments(type as TypeReference)[0]);
       return kind.includes(' | ') ? `(${kind})[]` : `${kind}[]`;
     }
+    if (type.isIntersectionType()) return `{ ${this.fields(type, false).join(', ')} }`;
     const name = checker.typeToString(type);
     if (!type.isObjectType() || checker.isTupleType(type)) return name;
     if (/^\w+(<.*>)?$/.test(name) && !WRITTEN_OUT.test(name)) {
@@ -78,11 +89,25 @@ class Kinds {
     return index ? `{ [key]: ${this.of(index.valueType)} }` : `{ ${this.fields(type, false).join(', ')} }`;
   }
 
-  private record(name: string, type: Type): void {
+  /** Whether a note refers to this name, as in "See `Condition`". */
+  isNoted(name: string): boolean {
+    const notes = [...this.records.values()].flatMap(({ fields }) => fields);
+    return notes.some(note => note.includes(`\`${name}\``));
+  }
+
+  /** Adds an interface, or a constant with its values. */
+  recordExport(symbol: ExportSymbol): void {
+    const { checker } = this;
+    const isConstant = !!symbol.valueDeclaration;
+    const type = isConstant ? checker.getTypeOfSymbol(symbol) : checker.getDeclaredTypeOfSymbol(symbol);
+    this.record(symbol.name, type, symbol);
+  }
+
+  private record(name: string, type: Type, symbol = type.getSymbol()): void {
     if (this.records.has(name)) return;
     // It may hold records of its own kind.
     this.records.set(name, { fields: [] });
-    const note = oneLine(type.getSymbol()?.getDocumentationComment(this.checker) ?? '');
+    const note = oneLine(symbol?.getDocumentationComment(this.checker) ?? '');
     this.records.set(name, { ...(note && { note }), fields: this.fields(type, true) });
   }
 

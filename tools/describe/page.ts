@@ -19,7 +19,8 @@ const quote = (code: string, name: string): string =>
 
 const json = (value: unknown) => `\`${JSON.stringify(value)}\``;
 const bytes = (hex: string) => hex && `\`${hex.replace(/..(?=.)/g, '$& ')}\``;
-const lines = (head: string, rows: readonly (readonly string[])[]) =>
+/** A table in Markdown. */
+export const lines = (head: string, rows: readonly (readonly string[])[]) =>
   [head, head.replace(/[^|]+/g, ' --- '), ...rows.map(cells => `| ${cells.join(' | ')} |`)].join('\n');
 
 /** The page of words beside the list, from its template: what stands in double braces comes from the code. */

@@ -117,7 +117,8 @@ export function order(player: Player, goodsId: number): number {
     delete own.open[expired];
     delete own.times[expired];
   }
-  client.onBuyGoods(0, txid, wid, JSON.stringify({ txid }), character.svrId, goodsId);
+  const ingots = kinds.has(goods.type ?? 0) ? 0 : ingotsOf(goods, !own.counts[goodsId]);
+  client.onBuyGoods(0, txid, wid, JSON.stringify({ txid, ingots }), character.svrId, goodsId);
   return 0;
 }
 

@@ -18,9 +18,10 @@ const notice = (...provider: string[]): string =>
     '适龄提示：12+',
   ].join('\r\n');
 
-/** What the client has to say before any table is loaded: number, key and text. */
-export const builtInMessages: readonly (readonly [id: number, msgId: string, msg: string])[] = [
-  // Results of connecting and logging in, by the code that the server sends.
+type BuiltInMessage = readonly [id: number, msgId: string, msg: string];
+
+/** Results of connecting, logging in and creating a character, by the code that the server sends. */
+export const loginResults: readonly BuiltInMessage[] = [
   [1, 'sys_wrong_version', '游戏版本不符，请重新进入游戏或者更新游戏客户端！'],
   [2, 'sys_replace_kickoff', '帐号已在其他地方登录'],
   [3, 'sys_inactive_timeout', '操作超时，请重新连接\r'],
@@ -46,6 +47,21 @@ export const builtInMessages: readonly (readonly [id: number, msgId: string, msg
   [101, 'sys_username_illegal_character', '帐号存在非法字符'],
   [103, 'sys_platform_error', '平台来源错误'],
   [104, 'sys_msg_charging', '帐户挂起中请稍候再试'],
+
+  [600, 'sys_role_name_illegal', '名称不合法'],
+  [601, 'sys_role_name_too_long', '名称太长了'],
+  [602, 'sys_unauth', '没有登录'],
+  [603, 'sys_role_count_limit', '已经创建角色了'],
+  [604, 'sys_role_error_create', '非法创建'],
+  [605, 'sys_role_creating', '正在创建中请稍等'],
+  [606, 'sys_role_name_exist', '名称已经存在'],
+  [607, 'sys_role_max', '角色已满'],
+  [608, 'sys_role_slot_no_open', '角色槽位未开启'],
+];
+
+/** What the client has to say before any table is loaded: number, key and text. */
+export const builtInMessages: readonly BuiltInMessage[] = [
+  ...loginResults,
 
   // Titles and buttons of alerts and dialogs.
   [200, 'sys_alert_title_tishi', '提示'],
@@ -102,17 +118,6 @@ export const builtInMessages: readonly (readonly [id: number, msgId: string, msg
   [610, 'sys_xing_neng_help', '检测到您的帧率较低，是否前往设置调整流畅度配置？'],
   [753, 'sys_fcm_kickoff', '您已进入防沉迷状态，被强制踢下线'],
   [754, 'sys_nameOrId_empty', '请检查姓名或身份证号是否为空'],
-
-  // Results of creating a character.
-  [600, 'sys_role_name_illegal', '名称不合法'],
-  [601, 'sys_role_name_too_long', '名称太长了'],
-  [602, 'sys_unauth', '没有登录'],
-  [603, 'sys_role_count_limit', '已经创建角色了'],
-  [604, 'sys_role_error_create', '非法创建'],
-  [605, 'sys_role_creating', '正在创建中请稍等'],
-  [606, 'sys_role_name_exist', '名称已经存在'],
-  [607, 'sys_role_max', '角色已满'],
-  [608, 'sys_role_slot_no_open', '角色槽位未开启'],
 
   // Results of entering a room.
   [700, 'games_room_not_playing', '房间不在播放中'],

@@ -62,7 +62,10 @@ export interface StoryData {
 
 /** Points are written "x,y", rectangles "x,y,width,height", both from the control's upper left corner. */
 export interface StoryStep {
-  /** One of `PLOT_STEPS`. */
+  /**
+   * 401 a line of dialogue, 403 waits, 404 ends a pause, 406 an event, 407 skips steps; for guides 501 focus, 503 text,
+   * 505 arrow, 504 closes them.
+   */
   type: string;
   /** Its name for other steps; without one its number, from 1. */
   tag?: string;

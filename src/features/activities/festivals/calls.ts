@@ -3,6 +3,7 @@ import { calls, type Struct } from '#platform/core/remote/calls';
 /** Wishes, attendance and group purchases. All go by their group and their place in it. */
 export const festivalCalls = calls('Player', {
   structs: {
+    /** `status` is 0 still to come, 1 to be taken, 2 taken, 3 missed. */
     FestivalDay: { index: 'int', status: 'int' },
     GroupBuyTier: { index: 'int', items: 'FestivalDay[]' },
   },

@@ -3,6 +3,7 @@ import { calls, type Struct } from '#platform/core/remote/calls';
 /** Signing in day by day, in activities that operators configure. */
 export const signInOperationCalls = calls('Player', {
   structs: {
+    /** `status` is 0 still to come, 1 to be signed, 2 signed, 3 missed, 4 signed twice. */
     SignInDay: { day: 'int', status: 'int' },
     RedPacketLog: { name: 'string', items: 'ItemInfo[]' },
   },

@@ -2,7 +2,10 @@ import { calls } from '#platform/core/remote/calls';
 
 /** Offers for a small sum and surprise packs, in activities that operators configure. */
 export const offerOperationCalls = calls('Player', {
-  structs: { OneYuanState: { index: 'int', status: 'int' } },
+  structs: {
+    /** `status` is 1 once the offer is bought. */
+    OneYuanState: { index: 'int', status: 'int' },
+  },
   hall: {
     getOneYuanOperList: 'id: int48',
     oneYuanOperBuy: 'id: int48, offer: int, hasCoupon: bool',

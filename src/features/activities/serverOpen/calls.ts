@@ -4,7 +4,7 @@ export const serverOpenCalls = calls('Player', {
   structs: {
     ServerOpenInfo: { openId: 'int', endTime: 'uint', activityItems: 'PromotionInfo[]' },
     PromotionInfo: { activityId: 'int', items: 'PromotionStep[]' },
-    /** `value` tells how far the player is, and is the same in all steps. */
+    /** `value` is the player's progress, the same in all steps; `status` is 0 not reached, 1 to be taken, 2 taken. */
     PromotionStep: { index: 'int', value: 'int48', status: 'int' },
   },
   hall: {

@@ -35,7 +35,7 @@ export interface StrengthenDatas {
   /** By the player's level, from 1. Without any, the row is not rated. */
   data?: StrongTarget[];
   source?: StrongSource[];
-  /** What is summed up and held against the target; see `abilitySources`. */
+  /** Codes of the sources of power whose sum is compared with the target, as in the sample. */
   affectType?: number[];
 }
 

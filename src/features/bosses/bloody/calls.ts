@@ -20,6 +20,7 @@ export const bloodyCalls = calls('Player', {
       leaderRid: 'int48',
       items: 'BloodyBattleTeamPlayerInfo[]',
     },
+    /** `status` is 0 locked, 1 still to be passed, 2 passed, 3 passed and ready to be swept. */
     BloodyBattleItem: { stageId: 'int', status: 'int', boxOpenned: 'int', firstPass: 'int' },
     BloodyBattleInfo: { id: 'int', items: 'BloodyBattleItem[]' },
     /** Seconds that it took, and the time of the server when it was done. */

@@ -7,7 +7,9 @@ export const wantedCalls = calls('Player', {
     /** An order that the player has. */
     TokenInfo: { id: 'int', idx: 'int', bossId: 'int', expiry: 'uint' },
     TokenUse: { id: 'int', num: 'int' },
+    /** `status` is 1 when the member is ready. */
     RewardTokenMember: { info: 'PlayerInfo', status: 'int' },
+    /** The client doesn't read `status` and `svrId`. */
     RewardTokenTeamInfo: {
       teamId: 'int',
       tokenId: 'int',

@@ -2,8 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const fundCalls = calls('Player', {
   structs: {
-    // Payouts are 0 still to come, 1 to be taken, 2 taken.
+    /** `status` is 0 still to come, 1 to be taken, 2 taken. */
     LevelPayout: { level: 'int', status: 'int' },
+    /** `status` is 0 still to come, 1 to be taken, 2 taken. */
     DayPayout: { day: 'int', status: 'int' },
     /** 0 not for sale, 1 for sale until this second of the server's clock, 2 bought. */
     InvestFundState: { id: 'int', buyStatus: 'int', endTime: 'int', claimItems: 'DayPayout[]' },

@@ -33,8 +33,12 @@ export interface RandomShopData {
   location?: number;
   /** Purchases until the shop is filled again; 0 without end. */
   stock?: number;
-  /** What the player must have done before, and how much of it; see `progress.ts`. */
+  /**
+   * Condition for buying: 1 guild level, 2 arena rank, 3 escorts, 4 exams, 5 material dungeons, 6 personal bosses,
+   * 7 field bosses, 8 tower floor, 9 stages of the bloody battle, 10 duels, 11 honour fights, 12 VIP level.
+   */
   buyCondition?: number;
+  /** The required value. */
   buyParam?: number;
   displayVipLv?: number;
   condition?: { minLv?: number; maxLv?: number };

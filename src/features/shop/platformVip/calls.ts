@@ -2,7 +2,10 @@ import { calls } from '#platform/core/remote/calls';
 
 /** Unlike others, these answers tell the platform first and the result second. */
 export const platformVipCalls = calls('Player', {
-  structs: { PlatformVipStateStruct: { level: 'int', status: 'int' } },
+  structs: {
+    /** `status` of a gift is 0 locked, 1 to be taken, 2 taken; of a pack 0 not for sale, 1 for sale, 2 bought. */
+    PlatformVipStateStruct: { level: 'int', status: 'int' },
+  },
   hall: {
     /** What the platform has told of its member, as it came. */
     setPlatformVipInfo: 'info: lstring',

@@ -13,7 +13,10 @@ export const firstRechargeCalls = calls('Player', {
 });
 
 export const dailyRechargeCalls = calls('Player', {
-  structs: { DailyRechargeState: { index: 'int', status: 'int' } },
+  structs: {
+    /** `status` is 0 until the prize is earned, then 1, and 2 once it is taken. */
+    DailyRechargeState: { index: 'int', status: 'int' },
+  },
   hall: { claimDailyRechargeReward: 'index: int' },
   client: {
     onSyncDailyRechargeList: 'id: int, ingotCount: int, list: DailyRechargeState[]',

@@ -2,8 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const welfareCalls = calls('Player', {
   structs: {
-    /** States are 0 not earned, 1 to be taken, 2 taken; a supply out of its time may have 3. */
+    /** `status` is 0 until the prize is earned, then 1, and 2 once it is taken. */
     IndexedPrize: { index: 'int', status: 'int' },
+    /** `status` is 0 until the prize is earned, then 1, 2 once it is taken, and 3 for a supply outside its hours. */
     PrizeStatus: { id: 'int', status: 'int' },
   },
   hall: {

@@ -2,8 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const dailyTaskCalls = calls('Player', {
   structs: {
-    /** How far a duty is done; `state` is 1 when it is. */
+    /** `state` is 0 while the task is under way, 1 when it is done, 2 once its reward is taken. */
     TaskProgress: { taskId: 'int', num: 'int', state: 'int' },
+    /** `state` is 0 until the prize is earned, then 1, and 2 once it is taken. */
     ActiveAwardState: { id: 'int', value: 'int', state: 'int' },
   },
   hall: {

@@ -2,6 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const planCalls = calls('Player', {
   structs: {
+    /** `state` is 0 while the plan is under way, 1 when its tasks are done, 2 once it is completed. */
     PlanBRecord: { planId: 'int', state: 'int', taskList: 'TaskProgress[]' },
     /** 1 once it was taken. */
     AchievementAwardState: { id: 'int', state: 'int' },
