@@ -150,8 +150,8 @@ test('whoever flees from his node has lost it', async () => {
   expect(ends).toEqual([[true, true]]);
 });
 
-test('whoever has lost a fight reads that before the window of his home opens', async () => {
-  // He has come from another node.
+test('opens the window of the born node as soon as a lost fight sends the player there', async () => {
+  // The player has come from another node.
   const nodeId = await attack();
   Object.assign(townOf(server())!.agentOf(server())!.props, { nodeId });
   await fight.play(0.5);
@@ -159,10 +159,7 @@ test('whoever has lost a fight reads that before the window of his home opens', 
   vi.mocked(UI.in.openUI).mockClear();
   sharedBattleOf(server())!.fall(server());
   await fight.play(3);
-  expect([me().nodeId === me().bornNodeId, inRoom(), isOpened()]).toEqual([true, true, false]);
-  expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);
-  await fight.play(2);
-  expect(isOpened()).toBe(true);
+  expect([me().nodeId === me().bornNodeId, isOpened()]).toEqual([true, true]);
 });
 
 test('teams are joined at home, led by one, and left; what is not allowed changes nothing', async () => {

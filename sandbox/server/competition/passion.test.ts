@@ -61,12 +61,12 @@ test('a free seat is taken at once, another one in a fight with who holds it', a
   expect([1, 2, 3, 4, 5].filter(pos => city().getDeskInfo(pos)?.info)).toEqual([1, 3, 4]);
   me().challengeDesk(2);
   await fight.play(0.5);
-  const isSeated = () => [city().getDeskInfo(2)!.info?.rid === me().rid, !city().shows(me())];
-  expect(isSeated()).toEqual([true, true]);
+  const isSeated = () => city().getDeskInfo(2)!.info?.rid === me().rid;
+  expect(isSeated()).toBe(true);
   // Whoever walks leaves it.
   me().moveToTarget({ x: me().x + 300, y: me().y });
   await fight.play(0.5);
-  expect(isSeated()).toEqual([false, false]);
+  expect(isSeated()).toBe(false);
   me().challengeDesk(2);
   await fight.play(0.5);
   // A tap in this moment was meant for the free seat.

@@ -79,7 +79,7 @@ export class GAgent extends PlayerGuise {
   override show(): void {
     const { owner } = this;
     if (!owner?.scene) return;
-    this.visible = !owner.isDead && owner.scene.shows(owner);
+    this.visible = !owner.isDead && (owner.hold || owner.scene.isShowOther);
     this.onSelectedChange();
   }
 

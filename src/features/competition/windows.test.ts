@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
@@ -6,7 +6,7 @@ import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
-import { passionCity, showHolder } from './passion/PassChatSceneView';
+import { passionCity } from './passion/PassChatSceneView';
 
 // Windows that stay open while the server's time goes on, or others act.
 
@@ -95,20 +95,6 @@ test('who changes the line of passion chat goes on talking there', async () => {
   use('BubblePoint')!.reqBubblePointCity(3);
   await pass(3000);
   expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
-});
-
-test('who has sat down in the place of another is not challenged for him', async () => {
-  const city = passionCity()!;
-  const desk = city.getDeskInfo(1)!;
-  showHolder(desk);
-  await pass(1000);
-  const { info } = city.getDeskInfo(3)!;
-  vi.spyOn(city, 'getDeskInfo').mockReturnValue({ ...desk, info });
-  await tap(view('PassionChatChallengeWindowView').challengeBtn);
-  expect([told, UI.in.isOpen('PassionChatChallengeWindowView')]).toEqual([
-    ['bubble_point_in_colddown'],
-    false,
-  ]);
 });
 
 test('a boss that is free again costs what it says', async () => {

@@ -60,8 +60,7 @@ export class ThreeAI extends NormalAI {
   }
 
   protected override onEndTrigger(target: Goal): void {
-    // Those who are led only come along.
-    if (target instanceof CNode) this.owner.enterNode(target.nodeId, false, this.owner.isLeader);
+    if (target instanceof CNode) this.owner.enterNode(target.nodeId);
     else super.onEndTrigger(target);
   }
 }

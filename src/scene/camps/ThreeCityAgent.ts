@@ -80,14 +80,8 @@ export class ThreeCityAgent extends RCityAgent {
   on_nodeId(old: number): void {
     for (const id of [this.nodeId, old]) this.refreshNode(id);
     this.updatePelativePos();
-    if (this.hold && this.nodeId && this.nodeId === this.bornNodeId) this.showHome();
+    if (this.hold && this.nodeId && this.nodeId === this.bornNodeId) UI.in.openUI(NODE_VIEW);
     App.dispatch(Events.campNodeChanged, this.change(old, this.nodeId));
-  }
-
-  /** Whoever was sent there by a lost fight reads of that first. */
-  private showHome(): void {
-    if (!use('SceneManager')?.room) UI.in.openUI(NODE_VIEW);
-    else this.addOnceTimer(1, () => this.nodeId === this.bornNodeId && this.showHome());
   }
 
   /** Whoever has waited longest guards the place: now that may be another team. */
@@ -214,11 +208,10 @@ export class ThreeCityAgent extends RCityAgent {
     if (!this.isWaiting) this.moveToTarget(this.scene?.getNodeById(this.bornNodeId));
   }
 
-  /** Nobody walks to anything else than nodes. */
+  /** Walks to a node; players of this city have no other targets. */
   override moveToTarget(node: Goal | undefined): void {
     if (!(node instanceof CNode)) return;
-    // Asked before the first step: his own node is lost when he leaves it.
-    if (!passes(this.refusalAt(node.nodeId), true)) return;
+    if (!passes(this.fighting ? 'threecity_attack_is_fight' : '', true)) return;
     if (!this.teamId) this.createTeam();
     else if (!passes(this.isLeader ? '' : 'threecity_attack_not_leader', true)) return;
     this.walkTo(node);
@@ -268,7 +261,7 @@ export class ThreeCityAgent extends RCityAgent {
   private refusalAt(nodeId: number): string {
     const { scene, fighting } = this;
     if (fighting) return 'threecity_attack_is_fight';
-    // He may turn back on his way.
+    // A player who turns back may always enter the current node again.
     const isNear = nodeId === this.nodeId || scene?.getNodeById(this.nodeId)?.canAttactNode(nodeId);
     return scene?.threeCfg.isArbitrarilyAttack || isNear ? '' : 'threecity_attack_not_attack';
   }

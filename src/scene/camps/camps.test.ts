@@ -145,14 +145,24 @@ test('a walk is a straight line of ten points a step, and ends with the wish to 
   expect(told.filter(([name]) => name === 'enterNode')).toHaveLength(2);
 });
 
-test('nobody leaves his node for one that he may not enter from there, but he may turn back', () => {
+test('walks to any node, and checks at the arrival whether the node can be entered', () => {
   Object.assign(me, { teamId: 5, teamSlotId: 1 });
   me.moveToNode(city.getNodeById(FAR)!);
-  expect([told, said]).toEqual([[], ['threecity_attack_not_attack']]);
-  me.nodeId = FORT;
-  me.movingNodeId = HOME;
-  me.moveToNode(city.getNodeById(FORT)!);
-  expect(told[0]).toEqual(['movingNode', FORT]);
+  expect([told[0], said]).toEqual([['movingNode', FAR], []]);
+  me.movingNodeId = FAR;
+  me.enterNode(FAR);
+  expect(said).toEqual(['threecity_attack_not_attack']);
+  // A player who turns back enters the current node again.
+  me.nodeId = me.movingNodeId = FORT;
+  me.enterNode(FORT);
+  expect(told.at(-1)).toEqual(['enterNode', FORT]);
+});
+
+test('a member who arrives with the team is refused with the reason', () => {
+  Object.assign(me, { teamId: 5, teamSlotId: 2, movingNodeId: MINE });
+  me.onFollowLeader(MINE);
+  for (let step = 0; step < 3; step++) me.onEnterFrame(STEP_TIME);
+  expect([said, told.some(([name]) => name === 'enterNode')]).toEqual([['threecity_attack_not_leader'], false]);
 });
 
 test.each<[string, object, number, boolean, unknown, unknown]>([

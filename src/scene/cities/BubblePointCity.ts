@@ -3,9 +3,6 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import type { Props, Struct } from '#platform/core/remote/calls';
-import type { TouchEvent } from '#platform/engine/events';
-import type { Agent } from '../agents/Agent';
-import type { CityAgent } from '../agents/CityAgent';
 import { RCity } from './RCity';
 
 const SEATS = [1, 2, 3, 4, 5];
@@ -66,30 +63,9 @@ export class BubblePointCity extends RCity {
   }
 
   syncDeskList(list: readonly Desk[]): void {
-    const own = this.playerSelf as CityAgent | undefined;
-    const hasSat = !!own && !!this.getSeat(own);
     this.resetData();
     for (const desk of list) if (this.deskMap.has(desk.pos)) this.deskMap.set(desk.pos, desk);
     for (const [pos, desk] of this.deskMap) this.seatView?.setDesk(pos, desk);
-    for (const agent of this.agentList) {
-      if (this.shows(agent)) agent.show();
-      else agent.hide();
-    }
-    // Or he would still arrive where he was going.
-    if (own && !hasSat && this.getSeat(own)) own.ai.stopMove();
-  }
-
-  getSeat({ rid }: Agent): Desk | undefined {
-    return [...this.deskMap.values()].find(({ info }) => info?.rid === rid);
-  }
-
-  /** Who sits is seen in his seat. */
-  override shows(agent: Agent): boolean {
-    return super.shows(agent) && !this.getSeat(agent);
-  }
-
-  override takesTap(event: TouchEvent): boolean {
-    return !!this.seatView?.takesTap(event);
   }
 }
 

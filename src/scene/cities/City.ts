@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import type { TouchEvent } from '#platform/engine/events';
 import type { Agent } from '../agents/Agent';
 import { LandScene } from '../LandScene';
 import { CityMapView } from '../map/CityMapView';
@@ -135,16 +134,6 @@ export class City extends LandScene {
 
   getNpcsByNpcId(ids: readonly number[] | undefined): Npc[] | undefined {
     return ids && this.npcList.filter(({ npcId }) => ids.includes(npcId));
-  }
-
-  /** For guises that show themselves later, too. */
-  shows(agent: Agent): boolean {
-    return agent.hold || this.isShowOther;
-  }
-
-  /** A tap that is for something behind a passer-by. */
-  takesTap(_event: TouchEvent): boolean {
-    return false;
   }
 
   hideOtherPlayer(): void {

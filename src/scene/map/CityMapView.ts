@@ -87,7 +87,7 @@ export class CityMapView extends BaseMapView {
   protected touchTapHandler(event: TouchEvent): void {
     const { owner: city } = this;
     const agent = city?.getAgentByRid(ownRid()) as Of<'CityAgent'> | undefined;
-    if (!city?.canMove || !agent || city.takesTap(event)) return;
+    if (!city?.canMove || !agent) return;
     const { target, currentTarget } = event;
     if (target instanceof BaseGuise) {
       const { x, y } = event.localTo(target);

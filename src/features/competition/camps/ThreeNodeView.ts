@@ -77,12 +77,6 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     this.#mode = !node.isBornNode ? 'guard' : own.teamId ? 'self' : 'team';
     this.#teamId = team?.teamId ?? 0;
     const members = team?.memberList ?? [];
-    if (this.#mode === 'guard' && members[0]?.side === own.side) {
-      // Friends have taken it meanwhile: now he is asked whether he joins them.
-      this.close();
-      own.enterNode(node.nodeId, false, false);
-      return;
-    }
     this.#show('team', this.createBtn, city.getTeamsByNode(node.nodeId));
     this.#show('self', this.quitBtn, members);
     this.#show('guard', this.attackBtn, members);

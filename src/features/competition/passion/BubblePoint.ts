@@ -70,7 +70,7 @@ export class BubblePoint extends PlayerCom implements Calls {
   }
 
   checkDoubleReward(): boolean {
-    return this.#isOpen && !!this.#activity?.isInDoubleCycle;
+    return this.#isOpen && !!this.#activity?.isInCycle;
   }
 
   // What the player asks for

@@ -56,22 +56,6 @@ export class PassChatSceneView extends View {
   onEnterFrame(): void {
     for (const seat of this.#seats) seat.onEnterFrame();
   }
-
-  /** Whoever stands before a free seat doesn't keep others from it. */
-  takesTap(event: TouchEvent): boolean {
-    const seat = this.#seats.find(({ data, plusBtn }) => {
-      const { x, y } = event.localTo(plusBtn);
-      return data && !data.info && x >= 0 && y >= 0 && x <= plusBtn.width && y <= plusBtn.height;
-    });
-    if (seat) ownAgent()?.challengeDesk(seat.data!.pos);
-    return !!seat;
-  }
-}
-
-export function showHolder({ pos, info }: Desk): void {
-  Player.in?.getAnotherPlayerInfo(info?.name ?? '', false, data => {
-    if (data) UI.in.openUI('PassionChatChallengeWindowView', { pos, data });
-  });
 }
 
 export interface PassionChatPlayerItem extends PartsOf<typeof PassionChatPlayerItemSkin> {}
@@ -152,7 +136,10 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     }
     const { x, y } = event.localTo(this);
     const top = Math.min(0, this.figureGrp.y + (this.#figure?.getGuiseRect().y ?? 0));
-    if (x >= 0 && x <= this.width && y >= top && y <= this.height) showHolder(data);
+    if (x < 0 || x > this.width || y < top || y > this.height) return;
+    Player.in?.getAnotherPlayerInfo(data.info.name, false, other => {
+      if (other) UI.in.openUI('PassionChatChallengeWindowView', { pos: data.pos, data: other });
+    });
   };
 
   protected override removeUI(): void {

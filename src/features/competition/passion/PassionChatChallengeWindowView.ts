@@ -1,6 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
-import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -32,7 +31,7 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.challengeBtn, this.#challenge);
+    this.onTap(this.challengeBtn, () => this.params && ownAgent()?.challengeDesk(this.params.pos));
     this.addCycle(SECOND, this.#showButton);
   }
 
@@ -55,19 +54,7 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
     this.#showButton();
   }
 
-  #challenge(): void {
-    const { params } = this;
-    const agent = ownAgent();
-    const shown = params?.data.playerStruct.master.rid;
-    const { rid = shown } = passionCity()?.getDeskInfo(params?.pos ?? 0)?.info ?? {};
-    // Somebody else, of whom he knows nothing yet, may sit there by now.
-    const isOther = !!shown && rid !== shown;
-    if (isOther) Prompt.msgId('bubble_point_in_colddown');
-    if (agent && params && !isOther) agent.challengeDesk(params.pos);
-    else this.close();
-  }
-
-  /** Who has left the city keeps his last look. */
+  /** Keeps the button as it is when the seat is empty or its holder has left the city. */
   readonly #showButton = () => {
     const desk = passionCity()?.getDeskInfo(this.params?.pos ?? 0);
     const holder = desk?.info && (passionCity()?.getAgentByRid(desk.info.rid) as CityAgent | undefined);

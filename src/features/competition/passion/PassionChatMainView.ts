@@ -19,7 +19,7 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { BubblePoint } from './BubblePoint';
-import { ownAgent, passionCity, showHolder } from './PassChatSceneView';
+import { ownAgent, passionCity } from './PassChatSceneView';
 import type { PassionChatMainViewSkin, PassionListItemSkin } from './skins';
 
 const [PLAYERS, LINES] = [0, 1];
@@ -76,8 +76,6 @@ export class PassionChatMainView extends View {
     this.onTap(this.rankBtn, () => UI.in.openUI('PassionChatRankView'));
     this.onTap(this.previewBtn, () => UI.in.openUI('PassionChatRewardWindow'));
     this.onTap(this.foldBtn, this.#fold);
-    // He first sees the place, and where the list has gone.
-    this.later(() => this.#isFolded || this.#fold());
   }
 
   override command(code: string): void {
@@ -132,9 +130,7 @@ export class PassionChatMainView extends View {
 
   #choose(item: unknown): void {
     if (item instanceof Agent) {
-      const seat = passionCity()?.getSeat(item);
-      if (seat) showHolder(seat);
-      else ownAgent()?.moveToTarget(item);
+      ownAgent()?.moveToTarget(item);
       return;
     }
     const line = item as number;
