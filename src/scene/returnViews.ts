@@ -18,11 +18,10 @@ interface ReturnView {
 const one = (...view: View): ReturnView => ({ views: [view] });
 
 function honorViews(): ReturnView {
-  const isPractice = use('KingHonor')?.isPracticeMode;
-  const params = isPractice ? { state: 'practice_state' } : undefined;
+  const params = use('KingHonor')?.isPracticeMode ? { state: 'practice_state' } : undefined;
   return {
     views: [['CrossServerHonorStackView'], ['HonorStackView', params]],
-    waitFor: isPractice ? 'HonorLineUpView' : 'HonorStackView',
+    waitFor: 'HonorStackView',
   };
 }
 

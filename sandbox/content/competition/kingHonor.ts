@@ -82,7 +82,8 @@ export const activity = table('ActivityMgrData', [
 
 // Rewards
 
-const steps = [3, 8, 15, 25, 40];
+/** Battles needed for each prize; a season has 35. */
+const steps = [3, 8, 15, 25, 35];
 const places = [
   { rank: '1', minNum: 1, maxNum: 1, worth: 10 },
   { rank: '2', minNum: 2, maxNum: 2, worth: 8 },

@@ -167,7 +167,7 @@ answer('Player', {
       ? 'activity_not_open'
       : former === seat
         ? 'overlord_own_seat'
-        : former > 0 && former < seat
+        : former > 0 && former < seat && !holderOf(player, seat)
           ? 'overlord_lower_seat'
           : hasJustChanged(player, seat) && 'overlord_challenge_time_out';
     const ret = away(player) || (refusal ? codeOf(refusal) : 0);

@@ -20,13 +20,11 @@ const pages: readonly Page[] = [
   ['WantedOrderMainView'],
   ['ActivityHallView', 1],
   ['LimitedChallengeView', { id: 2 }],
-  ['HonorStackView'],
-  ['HonorLineUpView'],
 ];
 
 test.each([
   ['at noon wanted bosses leave the double', 12 * 60],
-  ['at six the bosses return, a challenge opens, and others are lent', 18 * 60],
+  ['at six the bosses return, and a challenge opens', 18 * 60],
   ['five minutes before seven the bosses escape', 18 * 60 + 55],
   ['at midnight the challenge is over', 24 * 60],
 ])('%s', async (_, minute) => {

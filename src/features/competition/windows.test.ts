@@ -29,17 +29,6 @@ test('a bet is made for the stage that shows, and the next one closes its window
   expect(UI.in.isOpen('OnePunchBetWindow')).toBe(false);
 });
 
-test('whoever comes back from a practice goes on with it', async () => {
-  await open('HonorStackView', { state: 'practice_state' });
-  expect([UI.in.isOpen('HonorStackView'), view('HonorLineUpView').practiceBtn.visible]).toEqual([
-    false,
-    true,
-  ]);
-  UI.in.closeUI('HonorLineUpView');
-  await open('HonorStackView');
-  expect([UI.in.isOpen('HonorStackView'), UI.in.isOpen('HonorLineUpView')]).toEqual([true, false]);
-});
-
 test("what is bought for a day isn't offered at its price on the next one", async () => {
   await tap((await open('DuelKingMainView')).addBtn);
   expect(UI.in.isOpen('BuyTimeWindow')).toBe(true);
@@ -110,13 +99,14 @@ test('a boss that is free again costs what it says', async () => {
   expect(costView.costNum_1).toBe(boss.costCount());
 });
 
-test('no count-down stands where nothing is counted', async () => {
+test('the window of the overlord keeps its last display after the fights', async () => {
   moveClock(world, nextWindow(world, 70_020) - now(world) + MINUTE);
   const { timeGroup, remainingTimeTxt } = await open('OverLordView');
-  expect([timeGroup.visible, remainingTimeTxt.text]).toEqual([true, expect.stringMatching(/\d/)]);
+  const display = [true, expect.stringMatching(/\d/)];
+  expect([timeGroup.visible, remainingTimeTxt.text]).toEqual(display);
   moveClock(world, 60 * MINUTE);
   await pass(3000);
-  expect(timeGroup.visible).toBe(false);
+  expect([timeGroup.visible, remainingTimeTxt.text]).toEqual(display);
 });
 
 const pages: readonly Page[] = [

@@ -156,8 +156,7 @@ export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo>
     super.update();
     this.orderTxt.text = String.fromCharCode(64 + data.index);
     this.contentTxt.text = data.content;
-    // Behind the last question there is no pause.
-    const isTold = info.isAnswer || info.curState !== info.state_Answer;
+    const isTold = info.isAnswer || info.curState === info.state_Transition;
     this.rightImg.visible = isTold && data.isCorrect;
     this.wrongImg.visible = isTold && !data.isCorrect;
   }

@@ -69,7 +69,6 @@ export class HonorLineUpView extends UIView<Params> {
     this.#select(this.#slot ?? this.params?.data ?? honor.embattleList[Slot.HERO]);
   }
 
-  /** Also with a new period, which lends others. */
   override command(): void {
     this.#showLineUp();
     if (this.#slot) this.#select(this.#slot);

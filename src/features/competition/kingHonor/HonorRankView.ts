@@ -17,7 +17,7 @@ export interface HonorRankView extends PartsOf<typeof HonorRankViewSkin> {}
 export class HonorRankView extends DialogView {
   static override skin = 'HonorRankViewSkin';
   override modal = false;
-  override commands = [Events.honorRankingKnown, 'newDay', 'newHours'];
+  override commands = [Events.honorRankingKnown];
 
   protected override addUI(): void {
     super.addUI();
@@ -30,15 +30,13 @@ export class HonorRankView extends DialogView {
     super.update();
     const { rank = 0, winTimes = 0, time } = honor.myRank ?? {};
     this.rankList.collection = [...honor.rankList];
-    this.myRankTxt.text = rank || Msg.getContent('common_rank_form_1');
+    this.myRankTxt.text = rank;
     this.myWinTxt.text = Msg.getPHE('qualifying_num', winTimes);
     this.myTimeTxt.text = dateOf(time);
   }
 
-  /** Others go on, and midnight ranks anew. */
-  override command(code: string): void {
-    if (code === Events.honorRankingKnown) this.update();
-    else KingHonor.in?.reqKingHonorRank();
+  override command(): void {
+    this.update();
   }
 }
 

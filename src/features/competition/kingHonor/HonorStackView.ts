@@ -16,7 +16,6 @@ import { bindWays } from './ways';
 
 /** Milliseconds. */
 const SETTLING = 500;
-const CHALLENGE_RED = 20_205;
 const [SOME, NONE] = [0x86310c, 0xc00c0c];
 
 /** The places of a line-up, side by side. An empty one of a hero tells who belongs there. */
@@ -33,7 +32,7 @@ export function layLineUp({
 export interface HonorStackView extends PartsOf<typeof HonorStackViewSkin> {}
 
 /** The player's line-up, and the way into a duel. */
-export class HonorStackView extends UIView<{ readonly state?: 'practice_state' }> {
+export class HonorStackView extends UIView {
   static override skin = 'HonorStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
@@ -48,8 +47,6 @@ export class HonorStackView extends UIView<{ readonly state?: 'practice_state' }
   protected override addUI(): void {
     super.addUI();
     KingHonor.in?.reqKingHonorRank();
-    const { state } = this.params ?? {};
-    if (state) this.later(() => this.#practise(state));
     bindWays(this, HonorStackView.skin);
     // A double tap on the way here doesn't begin a duel with a line-up that nobody has seen.
     this.matchBtn.touchEnabled = false;
@@ -57,7 +54,6 @@ export class HonorStackView extends UIView<{ readonly state?: 'practice_state' }
       this.matchBtn.touchEnabled = true;
     });
     this.onTap(this.matchBtn, this.#match);
-    this.bindItem(this.matchBtn, CHALLENGE_RED);
     this.onTap(this.exchangeBtn, () => {
       if (KingHonor.in?.canMatch()) this.#edit(KingHonor.in.getEmbattleInfoByType(Slot.HERO));
     });
@@ -71,12 +67,6 @@ export class HonorStackView extends UIView<{ readonly state?: 'practice_state' }
         else list.selectedIndex = -1;
       });
     }
-  }
-
-  /** Who comes back from a practice goes on with it, and spends no challenge. */
-  #practise(state: 'practice_state'): void {
-    UI.in.openUI('HonorLineUpView', { state });
-    this.close();
   }
 
   #match(): void {
@@ -103,7 +93,6 @@ export class HonorStackView extends UIView<{ readonly state?: 'practice_state' }
     else this.#showScore();
   }
 
-  /** Another period has lent others. */
   #showLineUp(): void {
     const { gloryKingData, nextGloryKingData } = KingHonor.in ?? {};
     this.activityDesc.text = (gloryKingData ?? nextGloryKingData)?.activityDesc ?? '';

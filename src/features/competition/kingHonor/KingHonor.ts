@@ -70,8 +70,6 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     for (const id of this.#cycles) {
       CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
-    for (const { cycleId } of this.gloryKingDatas)
-      CronTriggerUtils.registerTriggerCycle(cycleId, this.#onPeriod, this.#onPeriod, this);
     this.reqKingHonorRank();
   }
 
@@ -81,8 +79,6 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     for (const id of this.#cycles) {
       CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
-    for (const { cycleId } of this.gloryKingDatas)
-      CronTriggerUtils.removeTriggerCycle(cycleId, this.#onPeriod, this.#onPeriod, this);
     super.onDestroy();
   }
 
@@ -111,12 +107,6 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     const next = this.gloryKingData ? undefined : this.gloryKingDatas.find(({ openHour }) => openHour > hour);
     return next ?? this.gloryKingDatas[0];
   }
-
-  /** Those whom the last period has lent go home. */
-  readonly #onPeriod = () => {
-    this.onLoadKingHonor(...this.#idsOf(this.embattleList));
-    App.dispatch(Events.lineUpChanged);
-  };
 
   // Red points
 

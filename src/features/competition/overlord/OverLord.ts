@@ -130,8 +130,8 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
   }
 
   reqChallenegOverlord(rank: number): boolean {
-    // An empty one would cost him his own, and a victory over its holder brings nothing.
-    const isStepDown = this._myRank > 0 && rank > this._myRank;
+    // Taking an empty lower seat would cost the player the better one.
+    const isStepDown = this._myRank > 0 && rank > this._myRank && !this.items.get(rank)?.rid;
     if (refuses([isStepDown, 'overlord_lower_seat'])) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     if (hasRoom()) this.owner.hall.reqChallenegOverlord(rank);
@@ -153,8 +153,8 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
 
   onChallenegOverlord(ret: number, seat: number): void {
     if (isRefused(ret)) return;
-    if (this.items.get(seat)?.rid) UI.in.closeUI('OverLordView');
-    else Prompt.msgId('overlord_seat_taken');
+    if (!this.items.get(seat)?.rid) Prompt.msgId('overlord_seat_taken');
+    UI.in.closeUI('OverLordView');
     App.dispatch(Events.overlordSeatsChanged);
   }
 

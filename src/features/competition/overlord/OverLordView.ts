@@ -34,8 +34,6 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
   view.vipItem.data = seat.vipLevel;
   view.vipItem.visible = seat.rid > 0;
   view.challengeBtn.label = seat.buttonLabel;
-  // Nobody fights himself.
-  view.challengeBtn.visible = !seat.rid || seat.rid !== Player.in?.rid;
 }
 
 /** Outside the time of the fights the player is told so. */
@@ -110,24 +108,23 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
     this.recordTxt.runs = StringUtils.textToRichText(seats.getFirstRec()?.str ?? '');
     textOverFlow(this.recordTxt, SHOWN);
     this.removeTask(this.hashCode);
-    if (this.#showTime()) this.addCycle(SECOND, this.#showTime);
+    this.addCycle(SECOND, this.#showTime);
+    this.#showTime();
   }
 
-  /** Tells whether there is any. */
-  #showTime(): boolean {
+  /** Stops with the last display when neither the fights nor their announcement are under way. */
+  #showTime(): void {
     const { endTimeStr = '', preEndTimeStr = '' } = OverLord.in ?? {};
     if (endTimeStr) {
       this.remainingTimeTitleTxt.text = Msg.getContent('common_activity_close_time');
       this.remainingTimeTxt.text = endTimeStr;
     } else if (preEndTimeStr) this.openTime.text = Msg.getPHE('common_remain_msg', preEndTimeStr);
     else {
-      this.timeGroup.visible = false;
       this.removeTask(this.hashCode);
-      return false;
+      return;
     }
     for (const group of [this.dataGroup, this.timeGroup, this.rankGroup]) group.visible = !!endTimeStr;
     this.noOpenGroup.visible = !endTimeStr;
-    return true;
   }
 }
 
