@@ -138,8 +138,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
 
   /** Tells who may not challenge the next grade how high he must stand. */
   checkRise(): boolean {
-    if (this.isMaxGuard) Prompt.msgId('duel_king_rise_max');
-    else if (!this.isCanRise) Prompt.msgId('duel_king_rise_info_prompt', this.myGuard?.upgradeMin ?? 0);
+    if (!this.isCanRise) Prompt.msgId('duel_king_rise_info_prompt', this.myGuard?.upgradeMin ?? 0);
     return this.isCanRise;
   }
 
@@ -156,6 +155,8 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     if (!hasRoom(showsHints)) return;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsHints)) return;
     this.owner.hall.challengeKing(isRise, id);
+    UI.in.closeUI('DuelKingMainView');
+    UI.in.closeUI('DuelKingChallengeWindow');
   }
 
   buyKingCount(num: number): void {
@@ -275,17 +276,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   }
 
   onChallengeKing(ret: number): void {
-    if (isRefused(ret)) {
-      // The list is old: from a new one he may choose again.
-      this.reflashTime = this.riseReflashTime = 0;
-      const isRise = UI.in.isOpen('DuelKingChallengeWindow') && this.isCanRise;
-      if (!isRise) UI.in.closeUI('DuelKingChallengeWindow');
-      this.getKingList(isRise);
-      return;
-    }
-    UI.in.closeUI('DuelKingMainView');
-    UI.in.closeUI('DuelKingChallengeWindow');
-    this.triggerRedTip();
+    if (!isRefused(ret)) this.triggerRedTip();
   }
 
   onGetKingRankList(_rank: number, list: readonly KingInfo[]): void {

@@ -10,7 +10,6 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { Player } from '#player/Player';
 import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
@@ -49,7 +48,6 @@ export class DuelKingMainView extends UIView {
   override commands = [Events.kingOpponentsKnown, Events.kingCountChanged, Events.kingRankingKnown];
   /** Of the season, in seconds. */
   endTime = 0;
-  #rank = 0;
 
   protected override initUI(): void {
     super.initUI();
@@ -99,22 +97,12 @@ export class DuelKingMainView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === Events.kingCountChanged) this.#onChange();
+    if (code === Events.kingCountChanged) showChallenges(this);
     else if (code === Events.kingRankingKnown) this.#showLeader();
     else {
       this.#showOpponents();
       this.#showStanding();
     }
-  }
-
-  /** Somebody may have taken the player's place, too: then he has other opponents. */
-  #onChange(): void {
-    showChallenges(this);
-    const ladder = DuelKingCon.in;
-    if (!ladder || Player.in?.kingRank === this.#rank) return;
-    this.#showStanding();
-    ladder.reflashTime = 0;
-    ladder.getKingList(false);
   }
 
   #rise(): void {
@@ -130,7 +118,6 @@ export class DuelKingMainView extends UIView {
 
   #showStanding(): void {
     const ladder = DuelKingCon.in!;
-    this.#rank = Player.in?.kingRank ?? 0;
     this.currentState = ladder.isMaxGuard ? 'king' : 'normal';
     this.rankTxt.text = ladder.relaRank;
     this.guardTxt.text = ladder.guardName;

@@ -66,9 +66,6 @@ export class BodyguardMainView extends UIView {
     const car = BodyguardCon.in?.viewGetData().getCfgDataByType(ownType());
     this.costItemIcon2.source = car?.costType;
     this.costProgressTxt2.text = car?.costNum ?? '';
-    const isBest = !!BodyguardCon.in?.viewGetData().isMaxLv(ownType());
-    for (const part of [this.costItemIcon1, this.costProgressTxt1, this.costItemIcon2, this.costProgressTxt2])
-      part.visible = !isBest;
   }
 
   #showStart(): void {

@@ -1,4 +1,5 @@
 import * as Events from '#framework/events';
+import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { callAhead } from '#platform/core/frame';
@@ -6,7 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { disableBtn, enableBtn } from '#ui/common/locks';
-import { pay } from '#ui/common/pay';
+import { payMoney } from '#ui/common/pay';
 import { bottomInset, topInset } from '#ui/insets';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -26,7 +27,6 @@ export class BodyguardShowView extends UIView {
   override modal = false;
   override isCenter = false;
   override commands = [Events.carsKnown, Events.escortChanged, Events.carsArrived];
-  #offeredFor = 0;
 
   constructor() {
     super();
@@ -79,14 +79,11 @@ export class BodyguardShowView extends UIView {
     this.#showCars(0);
   }
 
-  override command(code: string): void {
+  override command(code: string, data?: { readonly names?: readonly string[] }): void {
     if (code === Events.escortChanged) this.update();
     else this.#showCars(0);
-    // All have arrived: others are on their way by now.
-    if (code === Events.carsArrived && !this.carList.elementCount) BodyguardCon.in?.reqDartCarList();
-    if (code !== Events.carsArrived || !BodyguardCon.in?.checkRewardRedTip()) return;
-    // Once for each escort: who closes it finds the button.
-    if (BodyguardCon.in.viewGetData()._startTime !== this.#offeredFor) callAhead(this.#offerReward, this);
+    if (code !== Events.carsArrived || !data?.names?.includes(Player.in?.name ?? '')) return;
+    callAhead(this.#offerReward, this);
     this.#showButtons();
   }
 
@@ -94,7 +91,6 @@ export class BodyguardShowView extends UIView {
     const escorts = BodyguardCon.in;
     const data = escorts?.viewGetData();
     if (!data || data.isProtecting || escorts?.isClaim || !this.stage) return;
-    this.#offeredFor = data._startTime;
     if (!UI.in.isOpen(REWARD)) UI.in.openUI(REWARD);
   }
 
@@ -104,7 +100,8 @@ export class BodyguardShowView extends UIView {
     if (!escorts || !data?.isProtecting) return;
     const { finishType, finishNum } = data.getCfgDataByType(Player.in?.dartCarType ?? 0);
     const price = { moneyType: finishType, num: finishNum };
-    pay(this, { currencyArr: price }, { action: 'dart_car_finish_now' }, () => escorts.reqFinishDartCarNow());
+    const actionMsg = Msg.getPHE('dart_car_finish_now');
+    payMoney(this, price, { actionMsg }, () => escorts.reqFinishDartCarNow());
   }
 
   #showProgress(): void {

@@ -1,6 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
-import { Msg } from '#framework/messages/Msg';
 import type { Label } from '#platform/kit/Label';
 import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
@@ -28,7 +27,7 @@ export abstract class OpponentView<P extends { readonly name: string }> extends 
   protected showPerson(person: PlayerInfo | undefined): void {
     this.nameTxt.text = person?.name ?? '';
     this.powerTxt.text = person ? CurrencyConstD.formatMoney(person.ability) : '';
-    this.guildNameTxt.text = person ? person.partyName || Msg.getContent('common_nothing') : '';
+    this.guildNameTxt.text = person?.partyName ?? '';
   }
 
   override command(): void {

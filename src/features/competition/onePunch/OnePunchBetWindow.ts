@@ -106,6 +106,8 @@ export class OnePunchBetItem extends ItemView<Stake> {
     const { data } = this;
     if (!data) return;
     super.update();
+    const itemId = CurrencyConstD.getCurrencyItemId(data.type);
+    this.updateImage(this.iconImg, ConstD.getItemIconById(itemId));
     this.costView.currencyId_1 = data.type;
     this.costView.costForm_1 = Msg.getContent('common_progress_6');
     this.costView.costNum_1 = data.num;

@@ -323,9 +323,14 @@ export const OnePunchBetItemSkin = skin({
   height: 92,
   parts: {
     ground,
+    iconImg: image('', { width: 64, height: 64 }),
     costView: part('CostView', { skinName: 'CostLineSkin' }),
     betFlag: marked('已下注'),
     betBtn: button('gold', '下 注', { width: 150 }),
   },
-  layout: layers({}, 'ground', row({ pad: [10, 20], gap: 16 }, 'costView', 'betFlag', space(), 'betBtn')),
+  layout: layers(
+    {},
+    'ground',
+    row({ pad: [10, 20], gap: 16 }, 'iconImg', 'costView', 'betFlag', space(), 'betBtn'),
+  ),
 });
