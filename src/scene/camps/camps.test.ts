@@ -162,7 +162,10 @@ test('a member who arrives with the team is refused with the reason', () => {
   Object.assign(me, { teamId: 5, teamSlotId: 2, movingNodeId: MINE });
   me.onFollowLeader(MINE);
   for (let step = 0; step < 3; step++) me.onEnterFrame(STEP_TIME);
-  expect([said, told.some(([name]) => name === 'enterNode')]).toEqual([['threecity_attack_not_leader'], false]);
+  expect([said, told.some(([name]) => name === 'enterNode')]).toEqual([
+    ['threecity_attack_not_leader'],
+    false,
+  ]);
 });
 
 test.each<[string, object, number, boolean, unknown, unknown]>([
