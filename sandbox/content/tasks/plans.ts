@@ -338,7 +338,7 @@ export const texts = messages('计划', {
   plan_finish_title: '{$0}',
   plan_func_desc_10080: '灵甲立于身后，为你抵挡刀剑，亦可附灵增强。<br/>达成本阶计划即可开启。',
   plan_func_desc_72031: '师父每个整点遣来一只妖怪，战胜它们可得经验与材料。<br/>达成本阶计划即可开启。',
-  plan_preview_title: '此后还有第{$0}阶',
+  plan_preview_title: '完成本阶后开启',
   plan_stage_desc: '完成本阶的全部事项，即可领取奖励，进入下一阶。<br/>身处每一阶，全部侠客皆有属性加成。',
   bloody_battle_not_openned: '成就尚未开启',
   plan_task_no_exist: '没有这项成就',

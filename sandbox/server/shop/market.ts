@@ -101,6 +101,8 @@ const shops = keep('shops', () => ({
 /** Of shops that are filled by a schedule, the window in which each was filled last. */
 const filled = keep('filledShops', (): Record<number, number> => ({}));
 
+/** Shop for members of a guild. Others get an empty list. */
+const GUILD_EXCHANGE = 10_001;
 const DRAWN = 8;
 const REBATES = [1, 1, 0.8, 0.5];
 const anyOf = <T>(list: readonly T[]): T => list[Math.floor(Math.random() * list.length)];
@@ -131,7 +133,8 @@ function offersOf(player: Player, tag: number) {
 
 function sendShop(player: Player, tag: number): void {
   const isUseless = uselessFor(player);
-  const list = offersOf(player, tag).map(offer => {
+  const offers = tag === GUILD_EXCHANGE && !guildOf(player) ? [] : offersOf(player, tag);
+  const list = offers.map(offer => {
     const { number: num = 0, item } = rowOf('RandomShopData', offer.id) ?? {};
     return { ...offer, ...(isUseless(item) && { stock: 0 }), num };
   });
@@ -266,4 +269,5 @@ for (const { id, refreshTime } of rowsOf('RandomShopRefreshData')) {
 // Limits go by the one, activities open by the other.
 follow('vipLevel', sendMarket);
 follow('level', sendMarket);
+follow('partyId', player => sendShop(player, GUILD_EXCHANGE));
 onTurn(sendMarket);

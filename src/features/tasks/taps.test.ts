@@ -92,18 +92,13 @@ test('the goal that stands beside the fight is found where it leads', async () =
   screen.stage!.removeChild(banner);
 });
 
-test('the hint of the second stage leads to what is open', async () => {
+test('the recharge hint of the second stage opens the altars, also while they are locked', async () => {
   player().props.planId = 2;
-  for (const [isOpen, window] of [
-    [0, 'FirstRechargeMainView'],
-    [1, 'SeekTreasureView'],
-  ] as const) {
-    setFunction(player(), ALTARS, isOpen);
-    await pass(300);
-    UI.in.closeOpenedUI();
-    await tap((await open('TargetPlanStackView')).opGrp2);
-    expect([isOpen, UI.in.isOpen(window)]).toEqual([isOpen, true]);
-  }
+  setFunction(player(), ALTARS, 0);
+  await pass(300);
+  await tap((await open('TargetPlanStackView')).opGrp2);
+  expect(UI.in.isOpen('SeekTreasureView')).toBe(true);
+  setFunction(player(), ALTARS, 1);
 });
 
 test('an achievement is taken from its row, and its level brings a reward', async () => {

@@ -120,7 +120,7 @@ export class OpenGiftView extends UIView {
     const { vipLevel = 0, vipPoint = 0 } = use('Player') ?? {};
     const shown = levels?.getShowLevel(vip) ?? 0;
     const missing = (levels?.getVipData(vip)?.exp ?? 0) - vipPoint;
-    this.vipTxt.text = vip ? Msg.getPHE('opengift_buy_vip_limit', shown) : '';
+    this.vipTxt.text = Msg.getPHE('opengift_buy_vip_limit', shown);
     this.chargeTxt.text = vipLevel < vip ? Msg.getPHE('opengift_vip_charge', missing, shown) : '';
   }
 

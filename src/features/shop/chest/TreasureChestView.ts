@@ -7,7 +7,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { TabWindow } from '#ui/TabWindow';
 import { UI } from '#ui/UI';
-import { show } from '#ui/widgets/show';
 import { PAGES } from './pages';
 import { MOST_BOXES } from './records';
 import type { TreasureChestViewSkin } from './skins';
@@ -46,12 +45,12 @@ export class TreasureChestView extends TabWindow {
     const opened = use('Player')?.sopenBox ?? 0;
     const text = Msg.getPHE('share_open_day_desc', opened, Data.getSystemParam('SHARE_OPEN_LIMIT') ?? 0);
     this.dayTxt.runs = StringUtils.textToRichText(text);
-    show(this.previewBtn, opened < MOST_BOXES);
   }
 
   /** What the next box holds. */
   #preview(): void {
     const next = (use('Player')?.sopenBox ?? 0) + 1;
+    if (next > MOST_BOXES) return;
     UI.in.openUI('CommonRewardPreView', { dropId: Data.getSystemParam('SHARE_SEND_AWARD')?.[next] });
   }
 }

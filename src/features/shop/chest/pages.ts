@@ -182,7 +182,6 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
     const isFull = !this.viewData?.cumulativeTotal;
     show(this.progressBar, !isFull);
     show(this.fullLabel, isFull);
-    show(this.postBtn, !isFull);
   }
 }
 

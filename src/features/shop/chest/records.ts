@@ -205,9 +205,8 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
     return '';
   }
 
-  /** Until the game can be shared again; nothing when it can, or when that brings no more boxes today. */
+  /** Time until the game can be shared again; empty when it can be. */
   get remainingTime(): string {
-    if (use('Player')?.sopenBox === MOST_BOXES) return '';
     const seconds = (use('Player')?.scdOverTime ?? 0) - DateUtils.serverNow / 1000;
     return seconds > 0 ? Msg.getPHE('share_remaining_time', formatCycleTimeStr(seconds)) : '';
   }

@@ -358,10 +358,8 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     );
   }
 
-  /** Only members have a way to it. */
   checkExchangeRedTip(): boolean {
-    const offers = this.owner.partyId ? this.getRandomShopListById(GUILD_EXCHANGE, false) : [];
-    return offers.some(offer => offer.canBuy());
+    return this.getRandomShopListById(GUILD_EXCHANGE, false).some(offer => offer.canBuy());
   }
 
   checkCanResolve(): boolean {

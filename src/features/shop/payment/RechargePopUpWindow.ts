@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
@@ -12,13 +13,11 @@ const INVEST_FUND = 1001;
 const BOUGHT = 2;
 const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };
 
-/** What the player can buy now. */
+/** Offers that the player hasn't bought yet. */
 const offers = {
-  invest: (): boolean =>
-    NewFunction.isShow(FUNCTIONS.investFund) &&
-    use('Player')?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT,
-  level: (): boolean => NewFunction.isShow(FUNCTIONS.levelFund) && !use('Player')?.levelFundBought,
-  month: (): boolean => NewFunction.isShow(FUNCTIONS.monthCard) && !use('Welfarehall')?.hasMonthCard(),
+  invest: (): boolean => use('Player')?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT,
+  level: (): boolean => !use('Player')?.levelFundBought,
+  month: (): boolean => !use('Welfarehall')?.hasMonthCard(),
 };
 
 export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowSkin> {}
@@ -27,6 +26,7 @@ export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowS
 export class RechargePopUpWindow extends DialogView {
   static override skin = 'RechargePopUpWindowSkin';
   static isPopWindow = true;
+  override layerIndex = Layer.GROUND_PANEL;
   override modal = true;
   override commands = [Events.monthCardChanged, Events.investmentBought, Events.levelFundBoughtChanged];
 
@@ -37,7 +37,8 @@ export class RechargePopUpWindow extends DialogView {
     const { cycleId, vipId = 0 } = guide;
     if (cycleId && !CronUtils.instance.getDefaultStartTime(cycleId)) return false;
     if ((use('Player')?.vipLevel ?? 0) < vipId) return false;
-    if (!Object.values(offers).some(isLeft => isLeft())) return false;
+    const isMonthCardLeft = NewFunction.isShow(FUNCTIONS.monthCard) && offers.month();
+    if (!offers.invest() && !offers.level() && !isMonthCardLeft) return false;
     UI.in.openUI('RechargePopUpWindow');
     return true;
   }

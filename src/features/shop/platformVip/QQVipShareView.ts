@@ -36,6 +36,7 @@ export class QQVipShareView extends UIView {
   }
 
   #showPacks(): void {
+    use('PlatformVip')?.setVipBuyRedPoint(false);
     UI.in.openUI('QQVipSpecialView', { openUIName: 'QQVipShareView' }, 'QQVipShareView');
   }
 

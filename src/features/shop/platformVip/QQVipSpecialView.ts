@@ -26,7 +26,6 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
 
   protected override addUI(): void {
     super.addUI();
-    use('PlatformVip')?.setVipBuyRedPoint(false);
     use('PlatformVip')?.reqTencentGetVip();
   }
 

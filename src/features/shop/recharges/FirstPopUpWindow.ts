@@ -1,4 +1,3 @@
-import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -12,7 +11,6 @@ export class FirstPopUpWindow extends DialogView {
   static override skin = 'FirstPopUpWindowSkin';
   static isPopWindow = true;
   override modal = true;
-  override commands = [Events.firstChargeChanged];
 
   /** Whether it has something to say; with `open` it says so at once. */
   static checkShowWindow(open = true): boolean {
@@ -25,11 +23,6 @@ export class FirstPopUpWindow extends DialogView {
     super.addUI();
     this.onTap(this.goBtn, () => use('PlatformUtils')?.openPay());
     this.onTap(this.closeBtn, this.close);
-  }
-
-  /** He has paid from here, and the gift is his. */
-  override command(): void {
-    if (!use('FirstChargeCon')?.curInfo?.isCanBuy) this.close();
   }
 
   protected override onClose(): void {

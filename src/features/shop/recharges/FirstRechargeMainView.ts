@@ -46,6 +46,7 @@ export class FirstRechargeMainView extends DialogView {
       if (offer) use('FirstChargeCon')?.claimFirstRechargeReward(offer.id);
     });
     this.addL(this.tabBar, 'itemTap', this.#showOffer);
+    this.bindItem(this.getBtn, RED);
     showStars(this);
     for (const { id } of goods()) use('PlatformUtils')?.cpConsumeLog(WINDOW_SHOWN, id);
   }
@@ -64,26 +65,23 @@ export class FirstRechargeMainView extends DialogView {
     this.update();
   }
 
+  /** The current tier, unless a gift that was paid for in another tier is still to be claimed. */
   get #offer(): FirstRechargeInfo | undefined {
-    return this.tabBar.selectedItem;
+    return offers().find(({ isCanClaim }) => isCanClaim) ?? use('FirstChargeCon')?.curInfo;
   }
 
-  /** A payment counts for the offer that runs now, so goods show only there. What was paid for stays to be taken. */
-  #showState({ isCanBuy, isCanClaim, hasGetReward }: FirstRechargeInfo): void {
-    if (isCanBuy) this.currentState = 'noGet_state';
-    else if (isCanClaim) this.currentState = 'canGet_state';
-    else this.currentState = hasGetReward ? 'taken_state' : 'closed_state';
+  #showState(): void {
+    const { isCanClaim = false, hasGetReward = false } = this.#offer ?? {};
+    this.currentState = isCanClaim || hasGetReward ? 'canGet_state' : 'noGet_state';
     if (isCanClaim) enableBtn(this.getBtn);
     else disableBtn(this.getBtn);
-    // Another offer's gift may be the one that waits.
-    this.bindItem(this.getBtn, isCanClaim ? RED : 0);
   }
 
   #showOffer(): void {
-    const offer = this.#offer;
+    const offer: FirstRechargeInfo | undefined = this.tabBar.selectedItem;
     this.removeTask(this.hashCode);
     if (!offer) return;
-    this.#showState(offer);
+    this.#showState();
     this.updateImage(this.bannerImg, `firstRecharge_banner_${offer.id}`);
     this.#figure.show(this.titleEffect, offer.heroRes);
     const item = offer.showItem;
@@ -91,7 +89,8 @@ export class FirstRechargeMainView extends DialogView {
     this.updateImage(this.itemImg, item && ConstD.getItemIcon(item.icon));
     this.#glow.show(this.effect, ConstD.getUIEffect('guangquan02/'), item && 'idle');
     this.rewardList.collection = offer.dropItemArr;
-    this.goodsList.collection = goods();
+    // A payment counts for the current tier, so the other tabs don't sell anything.
+    this.goodsList.collection = offer === use('FirstChargeCon')?.curInfo ? goods() : [];
     this.addCycle(1000, this.#showTime);
     this.#showTime();
   }

@@ -69,8 +69,6 @@ export const FirstRechargeMainViewSkin = skin({
   states: {
     noGet_state: { without: ['getBtn'] },
     canGet_state: { without: ['goodsScroller'] },
-    taken_state: { without: ['goodsScroller'], set: { getBtn: { label: '已领取' } } },
-    closed_state: { without: ['goodsScroller'], set: { getBtn: { label: '暂未开放' } } },
   },
 });
 

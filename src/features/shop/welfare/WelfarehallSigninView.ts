@@ -43,7 +43,7 @@ export class WelfarehallSigninView extends WelfarePage {
     if (item) this.pileItem.data = item;
     this.targetTxt.text = String(pile?.addNum ?? '');
     this.getBtn.label = Msg.getContent(pile?.isGetReward ? 'common_have_get' : 'common_get');
-    if (pile && !pile.isGetReward && signDay >= pile.addNum) enableBtn(this.getBtn);
+    if (pile && signDay >= pile.addNum) enableBtn(this.getBtn);
     else disableBtn(this.getBtn);
   }
 }

@@ -174,7 +174,7 @@ test('lines tell their screens, and only notices roll', () => {
     return codes.join(' ');
   };
   const own = JSON.stringify({ name: '小红' });
-  while (ChatCon.currentPrivateInfo) ChatCon.currentPrivateInfo = undefined;
+  ChatCon.currentPrivateInfo = undefined;
   expect(told(() => con().onSendMsg(10, '甲', '无'))).toBe('');
   expect(told(() => con().onSendMsg(Channel.FRIEND, Player.in!.name, '嗨', own))).toBe('c85');
   expect([con().getFriendMsgList('小红')?.length, con().currentPrivateInfo]).toEqual([1, undefined]);

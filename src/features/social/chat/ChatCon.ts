@@ -89,18 +89,8 @@ const safeParam = (value: unknown): unknown =>
  */
 export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>, 'onSendMsg'> {
   static in: ChatCon | undefined;
-  /** By friend the last line that nobody has read, the latest at the end. They outlive their connection. */
-  static readonly #unread = new Map<string, ChatMsgInfo>();
-
-  /** The line that the player should read first; to take it away leaves those of others. */
-  static get currentPrivateInfo(): ChatMsgInfo | undefined {
-    return [...ChatCon.#unread.values()].at(-1);
-  }
-  static set currentPrivateInfo(line: ChatMsgInfo | undefined) {
-    const name = (line ?? ChatCon.currentPrivateInfo)?.srcName ?? '';
-    ChatCon.#unread.delete(name);
-    if (line) ChatCon.#unread.set(name, line);
-  }
+  /** The latest line from a friend, until the player opens it or closes the friend chat. Outlives a connection. */
+  static currentPrivateInfo: ChatMsgInfo | undefined;
 
   readonly #byType = new Map<number, Lines>();
   readonly #byActivity = new Map<number, Lines>();
@@ -112,7 +102,8 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   constructor() {
     super();
-    for (const [name, line] of ChatCon.#unread) file(this.#byFriend, name, line);
+    const line = ChatCon.currentPrivateInfo;
+    if (line) file(this.#byFriend, line.srcName ?? '', line);
   }
 
   override onCreate(): void {
@@ -267,10 +258,6 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     this.#byFriend.delete(before);
     this.#byFriend.set(name, lines);
     rename(lines, before, name);
-    const unread = ChatCon.#unread.get(before);
-    if (!unread) return;
-    ChatCon.#unread.delete(before);
-    ChatCon.#unread.set(name, unread);
   }
 
   #renameOwn(): void {
@@ -279,11 +266,6 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     rename(lists.flat(), this.#ownName, name);
     this.#ownName = name;
     App.dispatch(Events.chatListsRenewed);
-  }
-
-  /** Nothing of his waits to be read any more. */
-  readFriend(name: string): void {
-    if (ChatCon.#unread.delete(name)) App.dispatch(Events.privateLinesChanged);
   }
 
   clearTypeMsgList(type: number): void {

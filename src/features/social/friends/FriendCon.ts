@@ -258,8 +258,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   }
 
   onUnfollow(rid: number): void {
-    const follow = drop(this.#follows, rid);
-    if (follow) use('ChatCon')?.readFriend(follow.name);
+    drop(this.#follows, rid);
     this.triggerRedTip();
     App.dispatch(Events.followsChanged);
   }
@@ -272,8 +271,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   }
 
   onBeUnfollow(rid: number): void {
-    const follower = drop(this.#followers, rid);
-    if (follower) use('ChatCon')?.readFriend(follower.name);
+    drop(this.#followers, rid);
     this.triggerRedTip();
     App.dispatch(Events.followersChanged);
   }

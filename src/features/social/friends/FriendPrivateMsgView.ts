@@ -4,7 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
@@ -20,13 +20,14 @@ import type { FollowInfo } from './records';
 import type { FriendPrivateMsgViewSkin, LordHeadIconNameSkin } from './skins';
 
 const FRIENDS = 4;
-/** Rows find their heights over some frames: so often it must stay the same, at looks so many milliseconds apart. */
+/** Rows get their final heights over several frames, so the content height counts as final after this many equal looks. */
 const QUIET_LOOKS = 3;
+/** Time between two looks, in milliseconds. */
 const LOOK_PAUSE = 50;
 
 export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgViewSkin> {}
 
-/** Talking with one friend at a time. It may begin with the one whose name it is given. */
+/** Chat with one friend at a time. The parameter is the name of the friend to select. */
 export class FriendPrivateMsgView extends TalkView<string | undefined> {
   static override skin = 'FriendPrivateMsgViewSkin';
   override commands = [
@@ -38,15 +39,8 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   ];
 
   readonly #lines = new ListCollection<ChatMsgInfo>();
-  /** How far each friend's lines were scrolled. */
+  /** Scroll positions by friend's name. */
   readonly #places = new Map<string, number>();
-  /** Of whom nothing has come since his lines were shown. */
-  readonly #read = new Set<string>();
-  /** What he has begun to write to each, by the numbers of friends; and to whom he writes now. */
-  readonly #drafts = new Map<number, string>();
-  #reader = 0;
-  /** What has gone out, until it stands among the lines. */
-  #sent = '';
   #wait: { at: number; height: number; quiet: number } | undefined = undefined;
 
   protected override initUI(): void {
@@ -82,16 +76,12 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
   override command(code: string, data?: { msg: ChatMsgInfo }): void {
     if (code === Events.chatLineAdded) {
-      if (data?.msg.type !== Channel.FRIEND) return;
-      const { srcName = '' } = data.msg;
-      if (srcName === use('Player')?.name) this.#sent = '';
-      this.#read.delete(srcName);
-      this.#fill();
+      if (data?.msg.type === Channel.FRIEND) this.#fill();
     } else if (code === Events.chatListsRenewed) this.#fill();
     else this.#followFriends(code === Events.friendChanged);
   }
 
-  /** Others come, go and change their names; whom one talks with stays chosen, or nobody is. */
+  /** Keeps the selected friend selected while others come, go or change their names. */
   #followFriends(isRenamed: boolean): void {
     const { partnerList } = this;
     const partner = partnerList.selectedItem as FollowInfo | undefined;
@@ -99,8 +89,6 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     friends.renew(FriendCon.in?.viewGetList(FRIENDS) as FollowInfo[]);
     partnerList.selectedIndex = [...friends].findIndex(({ rid }) => rid === partner?.rid);
     if (isRenamed || !this.#partner) this.#showPartner();
-    // Who is no friend any more hasn't got it.
-    if (!this.#partner) this.inputTxt.text ||= this.#sent;
   }
 
   #onPartner(): void {
@@ -108,18 +96,8 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     this.#showPartner();
   }
 
-  /** Whose friend has gone finds his words still there. */
-  #showDraft(): void {
-    const { rid } = (this.partnerList.selectedItem as FollowInfo | undefined) ?? {};
-    if (!rid || rid === this.#reader) return;
-    this.#drafts.set(this.#reader, this.inputTxt.text);
-    this.inputTxt.text = this.#drafts.get(rid) ?? '';
-    this.#reader = rid;
-  }
-
   #showPartner(): void {
     const name = this.#partner;
-    this.#showDraft();
     show(this.titleGroup, !!name);
     this.titleTxt.text = name ? Msg.getPHE('chat_doing_title', playerText(name)) : '';
     this.#fill();
@@ -127,7 +105,6 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
   #fill(): void {
     const name = this.#partner;
-    if (name) this.#read.add(name);
     this.#lines.replaceAll(name ? ChatCon.in?.getFriendMsgList(name) : []);
     if (this.#wait) return;
     this.#wait = { at: engineTime(), height: this.msgList.contentSize.height, quiet: 0 };
@@ -156,16 +133,11 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   protected override send(text: string): boolean {
     const name = this.#partner;
     if (!name) Prompt.msgId('chat_target_name_empty');
-    const isOut = !!name && !!ChatCon.in?.sendFriendMsg(name, text);
-    if (isOut) this.#sent = text;
-    return isOut;
+    return !!name && !!ChatCon.in?.sendFriendMsg(name, text);
   }
 
-  /** What there was to read is read, of those who were looked at. */
   protected override onClose(): void {
-    for (const name of this.#read) ChatCon.in?.readFriend(name);
-    this.#read.clear();
-    this.#sent = '';
+    ChatCon.currentPrivateInfo = undefined;
     App.dispatch(Events.privateLinesChanged);
   }
 
@@ -177,7 +149,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
 export interface ChatPriviteIcon extends PartsOf<typeof LordHeadIconNameSkin> {}
 
-/** A friend with whom one can talk. */
+/** A friend in the list of chat partners. */
 export class ChatPriviteIcon extends ItemView<FollowInfo> {
   static override skin = 'LordHeadIconNameSkin';
 

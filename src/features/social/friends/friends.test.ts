@@ -5,7 +5,7 @@ import { Player } from '#player/Player';
 import { moveClock } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { crowd, everybody, personById, rename } from '#sandbox/server/people';
-import { open, player, playGame, tap, world } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, world } from '#sandbox/wholeGame.testing';
 import { ChatCon } from '../chat/ChatCon';
 import { FriendCon } from './FriendCon';
 
@@ -90,11 +90,9 @@ test('what a friend has written is still his when he changes his name', async ()
   await pass(100);
   expect(guest.told('onSendMsg').map(([, , text]) => text)).toContain('在');
 
-  // What doesn't reach a friend any more isn't lost.
-  window.inputTxt.text = '明日同去';
   guest.ask('unfollow', myRid());
-  await tap(window.sendBtn);
-  expect([window.partnerList.selectedIndex, window.inputTxt.text]).toEqual([-1, '明日同去']);
+  await pass(100);
+  expect(window.partnerList.selectedIndex).toBe(-1);
   guest.ask('following', myName());
   props.name = '__proto__';
   await pass(100);

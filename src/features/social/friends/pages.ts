@@ -1,10 +1,8 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import type { Button } from '#platform/kit/Button';
 import type { List } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
-import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { show } from '#ui/widgets/show';
 import { FriendCon } from './FriendCon';
@@ -15,9 +13,6 @@ import type {
 } from './skins';
 
 const friends = () => FriendCon.in;
-
-/** Grey is what has nobody left for it today. */
-const enable = (button: Button, isOn: boolean) => CommonUtils[isOn ? 'enableBtn' : 'disableBtn'](button);
 
 const CAN_SEND = 11_402;
 const CAN_ACCEPT = 11_403;
@@ -86,7 +81,6 @@ export class FriendFollowStackView extends FriendPage {
 
   protected override showGifts(con: FriendCon): void {
     this.timesTxt.text = con.viewGetSendTimeDesc();
-    enable(this.oneKeySendBtn, con.checkSendRedTip());
     this.#showMode(con);
   }
 
@@ -124,7 +118,6 @@ export class FriendFollowerStackView extends FriendPage {
 
   protected override showGifts(con: FriendCon): void {
     this.timesTxt.text = con.viewGetAcceptTimeDesc();
-    enable(this.oneKeyReceiveBtn, con.checkAcceptRedTip());
   }
 }
 
@@ -140,17 +133,9 @@ export class FriendBlockStackView extends FriendPage {
 
 export class FriendRecommendStackView extends FriendPage {
   static override skin = 'FriendRecommendListStackViewSkin';
-  override commands = [Events.recommendationsChanged, Events.blocksChanged];
+  override commands = [Events.recommendationsChanged];
   protected override readonly kind = 3;
 
-  /** Nobody whom he has just blocked is among the next ones. */
-  override command(code: string): void {
-    const con = friends();
-    if (code !== Events.blocksChanged) super.command(code);
-    else if (con?.recommendList.some(({ rid }) => con.isInBlock(rid!))) con.getRecommendList();
-  }
-
-  /** There are others each time. */
   protected override onShow(): void {
     friends()?.getRecommendList();
   }

@@ -7,7 +7,6 @@ import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
-import { afterFight } from '#scene/afterFight';
 import { UI } from '#ui/UI';
 import type { mailCalls } from './calls';
 import { Flag, MailInfo } from './MailInfo';
@@ -214,14 +213,14 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
         if (mail.isHaveAccessoryCanGet) unreceived++;
       }
     }
-    if (isFull) afterFight(() => this.#askForRoom());
+    if (isFull) this.#askForRoom();
     this.set_numOfUnreceived(unreceived);
     this.tell(Events.mailsChanged);
   }
 
-  /** Many may come at once, and room may have been made since. */
+  /** Several mails can arrive at once, so an open question isn't repeated. */
   #askForRoom(): void {
-    if (this.#fullQuestion?.stage || !this._tempMailInfoArr.length) return;
+    if (this.#fullQuestion?.stage) return;
     this.#fullQuestion = Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
   }
 

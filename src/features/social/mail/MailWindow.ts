@@ -51,10 +51,7 @@ export class MailWindow extends DialogView<MailInfo> {
   }
 
   override command(): void {
-    const { params: mail } = this;
-    if (!mail) return;
-    if (mails()?.has(mail)) this.#showItems(mail);
-    else this.close();
+    if (this.params) this.#showItems(this.params);
   }
 
   #showItems(mail: MailInfo): void {
@@ -62,8 +59,10 @@ export class MailWindow extends DialogView<MailInfo> {
     this.itemList.filters = mail.recvItems ? FiltersUtils.GRAY_FILTER : null;
     show(this.itemScroller, mail.isAccessory);
     show(this.noMailTxt, !mail.isAccessory);
-    show(this.getItemBtn, mail.isHaveAccessoryCanGet);
-    show(this.delBtn, mail.canDel);
+    // A mail that the server has deleted can still be read, but no longer claimed.
+    const isKept = !!mails()?.has(mail);
+    show(this.getItemBtn, isKept && mail.isHaveAccessoryCanGet);
+    show(this.delBtn, isKept && mail.canDel);
   }
 
   #claim(): void {

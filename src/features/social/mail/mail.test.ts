@@ -70,14 +70,15 @@ test('a mail is read, claimed and deleted by taps', async () => {
   expect([all(), view().emptyTxt.visible, view().getAllBtn.enabled]).toEqual([[], true, false]);
 });
 
-test('a mail that has run out takes its window along', async () => {
+test('an open mail can still be read, but not claimed, when the server has deleted it', async () => {
   send('过期', [ORE, 5]);
   await pass(100);
   UI.in.openUI('MailWindow', all()[0]);
   await pass(300);
   player().client.onDelMail([all()[0].mailSN]);
   await pass(300);
-  expect(UI.in.isOpen('MailWindow')).toBe(false);
+  const { getItemBtn, delBtn } = letter();
+  expect([UI.in.isOpen('MailWindow'), getItemBtn.visible, delBtn.visible]).toEqual([true, false, false]);
 });
 
 test('claim all loses nothing to a full bag, whatever is deleted behind it', async () => {

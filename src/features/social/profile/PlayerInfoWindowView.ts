@@ -20,7 +20,6 @@ import { FontMerge } from '#ui/FontMerge';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { avatarHead } from '#ui/widgets/icons/heads';
 import { show } from '#ui/widgets/show';
-import { litKind, starsInTier } from '#ui/widgets/starTiers';
 import { DEEDS, type DeedName } from './playerDeeds';
 import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
 import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
@@ -68,7 +67,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
 
   protected override initUI(): void {
     super.initUI();
-    this.starList.layout = new GridLayout({ columns: 5 });
+    this.starList.layout = new GridLayout({ columns: 7 });
     this.infoIcon?.set_isGrayEnable(false);
   }
 
@@ -227,8 +226,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     this.infoPowerTxt.text = String(ability);
     this.infoDescTxt.text = record.heroCfg?.intro ?? '';
     show(this.starList, stars > 0);
-    const lit = starsInTier(stars);
-    StarUtils.setStarData(this.starList, lit, 1, lit, 0, litKind(stars));
+    StarUtils.setStarData(this.starList, stars, 1, stars);
   }
 
   #showFigure({ hero, figure, effect }: Page): void {

@@ -118,7 +118,7 @@ export const PlayerInfoWindowViewSkin = skin({
             infoNameTxt: label('bright'),
             infoLevelTxt: label('label'),
             infoPowerTxt: label('number'),
-            starList: list({ itemRenderer: 'StarItemBase2', virtual: false, fillsWidth: false }),
+            starList: list({ itemRenderer: 'StarItemBase', virtual: false, fillsWidth: false }),
             infoDescTxt: label('small', '', { wrap: true, fillsWidth: true }),
           },
           column(

@@ -164,7 +164,9 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
       Prompt.confirm(hint, null, `${Msg.getContent('common_alert_btn_go')}|${cancel}`, openPay);
       return;
     }
-    for (const { name } of this.types) if (this.checkCanWorship(name, false)) this.worshipRank(name);
+    for (const { name } of this.types) {
+      if (this.getRankInfoByType(name).length && !this.worships.get(name)) this.worshipRank(name);
+    }
   }
 
   private get hasOneKey(): boolean {

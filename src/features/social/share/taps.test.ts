@@ -49,7 +49,7 @@ test('the chest is opened after a share, and rests', async () => {
   expect([buttons(), view.dayTxt.text]).toEqual([[true, false, true], '今日已开启 1/15']);
   player().props.sopenBox = 15;
   await open('TreasureChestView');
-  expect([buttons(), page.inviteBtn.enabled]).toEqual([[true, false, false], false]);
+  expect([buttons(), page.inviteBtn.enabled]).toEqual([[true, false, true], false]);
 });
 
 test('the platform asks the player before a notice is sent to him', async () => {

@@ -69,8 +69,7 @@ export class DailyExpStackView extends StackViewBase {
 
   #showTime(): void {
     const running = this.#running;
-    const rest = use('HangUpExp')?.isAllUseUp() ? 0 : DURING_TIME;
-    const left = running ? running.remainTime() : rest;
+    const left = running ? running.remainTime() : DURING_TIME;
     this.expBar.value = DURING_TIME - left;
     this.timeTxt.text = DateUtils.formatDigitTimespan(left);
   }

@@ -90,11 +90,10 @@ export class DailyPrestigeStackView extends StackViewBase {
     const next = use('Prestige')?.getPrestigeLevelData(this.#level + 1);
     this.itemList.collection = next?.rewards ?? [];
     this.maxLv.visible = !next;
-    this.upgradeBtn.visible = this.progressTxt.visible = !!next;
     this.expBar.maximum = next?.exp ?? 0;
     if (next && !this.#level) {
       const nothingYet = next.props.map(prop => ({ ...prop, value: 0 }));
-      this.#showAtts(0, nothingYet, COMING);
+      this.#showAtts(next.ability, nothingYet, COMING);
     }
     this.#showValue();
   }

@@ -45,7 +45,7 @@ export class DailyTeamStackView extends StackViewBase {
     const { teamDungeonRewardNum = 0, teamDungeonRewardStatus = 0 } = use('Player') ?? {};
     const { teamDungeonTaskNum: needed = 0, teamDungeonTaskCost: price } =
       use('DailyTask')?.teamDungeonInfo ?? {};
-    this.timesNumTxt.text = `${Math.min(teamDungeonRewardNum, needed)}/${needed}`;
+    this.timesNumTxt.text = `${teamDungeonRewardNum}/${needed}`;
     showDungeonDuty(this, teamDungeonRewardNum, needed, teamDungeonRewardStatus === 1, price);
   }
 }

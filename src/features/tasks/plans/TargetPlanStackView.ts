@@ -28,8 +28,6 @@ const GLOW = 'juexingguangquan';
 const GLOW_PLACE = [40, -170] as const;
 /** The stage at which a first recharge is suggested. */
 const RECHARGE_STAGE = 2;
-/** The function that calls companions. */
-const ALTARS = 10_125;
 
 /** What a hurried player is offered at a stage. */
 interface Offer {
@@ -66,7 +64,7 @@ export class TargetPlanStackView extends UIView {
     const deeds = [
       [this.completeBtn, this.onCompleteClick],
       [this.opGrp1, () => this.#followGuide(this.#offer?.guide)],
-      [this.opGrp2, this.#seekPet],
+      [this.opGrp2, () => UI.in.openUI('SeekTreasureView')],
       [this.detailBtn, this.#explain],
     ] as const;
     for (const [control, deed] of deeds) {
@@ -181,8 +179,7 @@ export class TargetPlanStackView extends UIView {
     const { newFuncCfg } = next;
     this.lvNumTxt.text = FontMerge.getKey('target_1', next.id);
     this.planTitle.text = Msg.getPHE('plan_finish_title', next.name);
-    const hasMore = !!use('Plan')?.getPlanDataByPlanId(next.id + 1);
-    this.planTitleTxt.text = hasMore ? Msg.getPHE('plan_preview_title', next.id + 1) : '';
+    this.planTitleTxt.text = Msg.getPHE('plan_preview_title', next.id + 1);
     this.descTxt.runs = StringUtils.textToRichText(next.desc);
     this.item.visible = !!item;
     if (item) this.item.data = item;
@@ -258,12 +255,6 @@ export class TargetPlanStackView extends UIView {
 
   #followGuide(guide: GiftGuide | undefined): void {
     if (guide) LinkUtils.openTypeLink(guide.linkType, guide.linkParam);
-  }
-
-  /** The altars have some, and before they open the first payment brings one. */
-  #seekPet(): void {
-    if (use('NewFunction')?.isOpen(ALTARS) === false) use('PlatformUtils')?.openPay();
-    else UI.in.openUI('SeekTreasureView');
   }
 
   #showRechargeHint(): void {
