@@ -74,6 +74,9 @@ const duty = (id: number, name: string, what: string, condValue: number, link = 
 /** 3 opens a panel; 10 calls the boss, or says what is missing. */
 const linkOf = (link: string) => (link ? { linkType: 3, linkProcess: link } : { linkType: 10 });
 
+/** Main interface: the monsters on the road count, so the link only has to close the window. */
+const ROAD = 'MainView';
+
 interface Mission extends Duty {
   readonly type: 1 | 2;
   readonly funcId: number;
@@ -93,7 +96,7 @@ const more = (
 ) => ({ type, funcId, activity, picture, ...rest });
 
 export const missions: readonly Mission[] = [
-  { ...duty(1, '斩妖除魔', 'kill', 60), ...more(1, funcs.daily, 10, 'sword', { tag: EXP }) },
+  { ...duty(1, '斩妖除魔', 'kill', 60, ROAD), ...more(1, funcs.daily, 10, 'sword', { tag: EXP }) },
   {
     ...duty(2, '采掘材料', 'materialDungeon', 2, 'DungeonView:0'),
     ...more(1, 62_020, 15, 'ore', { tag: MONEY }),
@@ -108,11 +111,11 @@ export const missions: readonly Mission[] = [
   },
   { ...duty(8, '讨伐妖王', 'worldBoss', 1, 'WorldBossView'), ...more(1, 60_030, 20, 'demon') },
   {
-    ...duty(21, '正午巡山', 'kill', 100),
+    ...duty(21, '正午巡山', 'kill', 100, ROAD),
     ...more(2, funcs.daily, 15, 'sun', { cycleId: NOON }),
   },
   {
-    ...duty(22, '夜行伏妖', 'kill', 150),
+    ...duty(22, '夜行伏妖', 'kill', 150, ROAD),
     ...more(2, funcs.daily, 20, 'night', { cycleId: EVENING }),
   },
   {
@@ -258,7 +261,7 @@ const medals = ranks.map((name, index) => ({
 export const medalRows = table('PrestigeMedalData', medals);
 
 export const prestigeDuties: readonly (Duty & { readonly points: number })[] = [
-  { ...duty(1, '击败一百只妖怪', 'kill', 100), points: 10 },
+  { ...duty(1, '击败一百只妖怪', 'kill', 100, ROAD), points: 10 },
   { ...duty(2, '战胜个人首领两次', 'personalBoss', 2, 'DungeonView:1'), points: 15 },
   { ...duty(3, '采掘材料两次', 'materialDungeon', 2, 'DungeonView:0'), points: 10 },
   { ...duty(4, '完成师门试剑三次', 'mentor', 3, 'DailyActivityMainView:1'), points: 15 },

@@ -8,6 +8,7 @@ import { countOf, give } from '#sandbox/server/bag';
 import { did } from '#sandbox/server/deeds';
 import { setFunction } from '#sandbox/server/functions';
 import { open, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
+import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { Plan } from './plans/Plan';
 
@@ -33,6 +34,21 @@ test('an award of the day is taken by its box, and a mission leads out of the wi
   UI.in.closeUI('ItemBaseTip');
   await tap(row(missions.itemList, fight).goBtn);
   expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('DailyActivityMainView')]).toEqual([true, false]);
+});
+
+test('the mission for monsters on the road leads back there, and moves down when it is done', async () => {
+  const KILLS = 1;
+  UI.in.closeOpenedUI();
+  const missions = (await open('DailyActivityMainView')).page.viewStack.children[0];
+  const place = () => [...missions.itemList.collection].findIndex(({ taskId }) => taskId === KILLS);
+  const before = place();
+  await tap(row(missions.itemList, before).goBtn);
+  expect([UI.in.isOpen('DailyActivityMainView'), UI.in.isOpen('MainView')]).toEqual([false, true]);
+  expect(mainRoom()?.isBoss).toBeFalsy();
+  await open('DailyActivityMainView');
+  did(player(), 'kill', 60);
+  await pass(100);
+  expect([before, place() > before]).toEqual([0, true]);
 });
 
 test('each page explains itself, and leads to its window', async () => {

@@ -2,7 +2,6 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -38,8 +37,6 @@ declare module '#platform/core/App' {
 const MOST_APPRENTICES = 2;
 const DAY = 86_400;
 const PERFECT = 2;
-/** Seconds after the login. */
-const SOON = 3;
 const MENTOR_PAGE = 3;
 
 type Players = readonly Struct<'MentorPlayer'>[];
@@ -63,8 +60,6 @@ export class FateMentors extends FatePart {
     this.sendBaiShiCd = 1000 * (Data.getSystemParam('MENTOR_SEND_BAISHI_CD') || 180);
     this.sendCd = -this.sendBaiShiCd;
     this.#tasks = new MentorTasks();
-    // Who has come while the player was away is to be seen from outside.
-    this.fate.addOnceTimer(SOON, () => this.isOpen(false) && this.#askForRequests());
   }
 
   get masterList(): PlayerInfo[] {
@@ -200,10 +195,6 @@ export class FateMentors extends FatePart {
   }
 
   onBeShouTu(_rid: number, _level: number): void {
-    this.#askForRequests();
-  }
-
-  #askForRequests(): void {
     this.getReqShouTuList();
     this.getBaiShiMsgs();
   }
@@ -233,9 +224,7 @@ export class FateMentors extends FatePart {
       return;
     }
     const price = Data.getSystemParam('MENTOR_PERFECT_COST')?.money[1] ?? {};
-    const question = this.fate.payMoney(price, 'mentor_leave_master_msg', send);
-    // His master may send him away meanwhile.
-    if (question) Dialog.hideUnless(question, () => this.owner.masterRid);
+    this.fate.payMoney(price, 'mentor_leave_master_msg', send);
   }
 
   kickoutAprentice(rid: number): void {
@@ -255,8 +244,6 @@ export class FateMentors extends FatePart {
     for (const each of apprentices) this.apprenticeMap.set(each.rid, new ApprenticeInfo(each));
     App.dispatch(Events.apprenticesChanged);
     this.fate.triggerRedTip();
-    // Nobody looks for a master who has no place left.
-    if (this.isOpen(false)) this.#askForRequests();
   }
 
   onAddApprentice(apprentice: Struct<'Apprentice'>): void {

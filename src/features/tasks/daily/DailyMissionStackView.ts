@@ -49,7 +49,7 @@ export abstract class MissionPage extends StackViewBase {
     if (code === Events.dailyAwardsKnown || code === Events.levelChanged) this.#showAwards();
     else if (code === Events.dailyActiveChanged) this.#showActivity();
     else if (code === Events.dailyAwardTaken) this.rewardList.collection?.refreshItem(data);
-    else if ((data as DailyTaskInfo).state === DONE) this.itemList.collection?.renew(this.#missions);
+    else if ((data as DailyTaskInfo).state === DONE) this.itemList.collection = this.#missions;
     else this.itemList.collection?.refreshItem(data);
   }
 
