@@ -92,19 +92,6 @@ test('a team dungeon: a real player joins and is asked to go, two made-up ones c
   expect(TeamDungeonCon.in!.curTeamDungeonTeamInfo).toBeUndefined();
 });
 
-test('nobody joins a team by himself behind a window that he has opened over the page', async () => {
-  await open('CrossServerHallView', 0);
-  TeamDungeonCon.in!.set_isAutoJoin(true);
-  await open('BagView');
-  await pass(15_000);
-  expect(Player.in!.inTeam).toBe(false);
-  UI.in.closeUI('BagView');
-  await pass(11_000);
-  expect(Player.in!.inTeam).toBe(true);
-  TeamDungeonCon.in!.reqLeaveTeam();
-  await pass(300);
-});
-
 test('a made-up leader waits for a member who fights the boss of his stage', async () => {
   const { hall } = Player.in!;
   const teams = () => TeamDungeonCon.in!.teamDungeonTeamInfoArr;

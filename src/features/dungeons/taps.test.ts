@@ -89,7 +89,7 @@ test('who asks for another fight sees first how the present one has ended, and i
   await win();
 });
 
-test('dreams lead on by themselves as far as there is one to fight, and the page shows it beforehand', async () => {
+test('dreams lead on by themselves as far as there is one to fight', async () => {
   player().props.level = 26;
   await pass(100);
   await openPage('DungeonView', 3);
@@ -104,9 +104,8 @@ test('dreams lead on by themselves as far as there is one to fight, and the page
   player().props.level = 30;
   await openPage('DungeonView', 3);
   await tap(page().chapterList.rendererAt(0).stageList.rendererAt(0), page().autoCheck);
-  const { id } = use('FairylandCon')!.curFairylandDungeonInfo!;
   await pass(7000);
-  expect([id, (SceneManager.in.room as Of<'FairylandRoom'>).fairylandId]).toEqual([4, 4]);
+  expect((SceneManager.in.room as Of<'FairylandRoom'>).fairylandId).toBe(4);
 });
 
 test('the dungeons for teams tell those who are too low from when on, and others what they bring', async () => {

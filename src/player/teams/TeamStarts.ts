@@ -1,48 +1,45 @@
 import { Timer } from '#platform/core/Timer';
-import { AutoStart } from '#ui/common/AutoStart';
 import { PlayerCom } from '../PlayerCom';
 import type { TeamRecord } from './TeamRecord';
 
 export type TeamSwitch = 'join' | 'full' | 'later';
 
+/** The team with the most members. */
+export const fullestOf = <T extends TeamRecord>(teams: readonly T[]): T | undefined =>
+  [...teams].sort((a, b) => b.memberNum - a.memberNum)[0];
+
 /**
- * What goes by itself in all modes with teams: the player joins one, and his own starts after a while. The switches are
- * the player's and hold for all his teams, until a refusal; only a leader starts anything. `TeamSwitches` shows them.
+ * Automatic joining and the start after a minute, which all modes with teams share. The player's choices hold for all
+ * teams of a mode; only a leader's client starts anything. `TeamSwitches` shows the options.
  *
- *   protected mayEnter(isAsked: boolean) { return !!use('SceneManager')?.checkCanEnterScene(SCENE, isAsked); }
- *   protected startByItself() { return this.reqStartDungeon(); }
+ *   protected mayEnter(showsMessage = false) { return !!use('SceneManager')?.checkCanEnterScene(SCENE, showsMessage); }
+ *   protected startByItself() { this.reqStartDungeon(); }
  *   protected tellSwitch(which: TeamSwitch) { App.dispatch(…); }
  */
 export function startingLater<B extends abstract new (...args: any[]) => PlayerCom>(Base: B) {
   abstract class StartingLater extends Base {
-    protected readonly mayStart = () => this.isLeader && this.mayEnter(false);
-    /** Until a team starts anyway. */
-    readonly autoChallengeTimer_second = new AutoStart(60, () => this.startByItself(), this.mayStart, true);
-    /** Leaders who have sent the player away. */
-    readonly #expelledBy = new Set<number>();
+    readonly autoChallengeTimer_second = new Timer(1000, 60);
     #joins = true;
-    #gains = true;
+    #startsLater = true;
 
     abstract get isLeader(): boolean;
-    /** Whether the fight's scene can be entered now. Who has asked for it hears why not. */
-    protected abstract mayEnter(isAsked: boolean): boolean;
-    /** `false` when the request couldn't be sent. */
-    protected abstract startByItself(): unknown;
+    /** Whether the fight's scene can be entered now. */
+    protected abstract mayEnter(showsMessage?: boolean): boolean;
+    protected abstract startByItself(): void;
     protected abstract tellSwitch(which: TeamSwitch): void;
 
-    /** What he has had today was told before. */
     override onCreate(): void {
       super.onCreate();
-      this.triggerRedTip();
+      this.autoChallengeTimer_second.addListener('complete', () => this.startByItself());
     }
 
     override onDestroy(): void {
-      this.stopAutoChallenge();
+      this.autoChallengeTimer_second.stop();
       super.onDestroy();
     }
 
     get isAutoJoin(): boolean {
-      return this.#joins && this.mayEnter(false);
+      return this.#joins && this.mayEnter();
     }
     set_isAutoJoin(value: boolean): void {
       if (typeof value !== 'boolean' || value === this.#joins) return;
@@ -50,65 +47,47 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
       this.tellSwitch('join');
     }
 
-    /** He doesn't come back by himself. */
-    expelledFrom(team: TeamRecord | undefined): void {
-      if (team) this.#expelledBy.add(team.leaderRid);
-    }
-    fullestOf<T extends TeamRecord>(teams: T[]): T | undefined {
-      teams.sort((a, b) => b.memberNum - a.memberNum);
-      return teams.find(({ leaderRid }) => !this.#expelledBy.has(leaderRid));
-    }
-
-    /** Who has nothing left to gain today joins no more by himself, until he wishes so or the next day comes. */
-    protected followGains(canGain: boolean): void {
-      if (canGain === this.#gains) return;
-      this.#gains = canGain;
-      this.set_isAutoJoin(canGain);
-    }
-
     get isAutoChallenge_second(): boolean {
-      return this.autoChallengeTimer_second.isOn && this.isLeader;
+      return this.#startsLater && this.isLeader;
     }
     set_isAutoChallenge_second(value: boolean): void {
+      if (typeof value !== 'boolean' || value === this.#startsLater) return;
+      this.#startsLater = value && this.isLeader;
       const timer = this.autoChallengeTimer_second;
-      if (typeof value !== 'boolean' || value === timer.isOn) return;
-      timer.set(value && this.isLeader && this.mayEnter(true));
+      if (!this.#startsLater) timer.reset();
+      else if (!timer.running) {
+        timer.reset();
+        if (this.mayEnter(true)) timer.start();
+      }
       this.tellSwitch('later');
     }
 
-    /** The server won't have it: nothing is tried again by itself. */
-    protected startRefused(): void {
-      this.set_isAutoChallenge_second(false);
-    }
-
-    /** For a team that has just come, or gone. */
+    /** Called when the team has changed. */
     protected restartLater(): void {
-      if (this.isLeader) this.autoChallengeTimer_second.restart();
-      else this.autoChallengeTimer_second.reset();
-    }
-
-    /** The page has gone. */
-    stopAutoChallenge(): void {
-      this.autoChallengeTimer_second.stop();
-    }
-    /** It shows. */
-    updateStartChallenge(): void {
-      this.restartLater();
+      this.autoChallengeTimer_second.reset();
+      if (this.isAutoChallenge_second && this.mayEnter()) this.autoChallengeTimer_second.start();
     }
   }
   return StartingLater;
 }
 
-/** The player's team of a mode, which starts a moment after it is full as well. */
+/** The player's team in a mode whose full teams start after 5 seconds. */
 export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends startingLater(PlayerCom) {
-  /** The look whether a team is full, and the moment before a full one starts. */
+  /** Checks each second whether the team is full. */
   readonly autoChallengeTimer_full = new Timer(1000);
-  readonly autoChallengeTimer = new AutoStart(5, () => this.startByItself(), this.mayStart, true);
+  readonly autoChallengeTimer = new Timer(1000, 5);
+  #startsFull = true;
   #team: T | undefined = undefined;
 
   override onCreate(): void {
     super.onCreate();
     this.autoChallengeTimer_full.addListener('tick', () => this.checkIsFullTeam());
+    this.autoChallengeTimer.addListener('complete', () => this.startByItself());
+  }
+
+  override onDestroy(): void {
+    this.stopAutoChallenge();
+    super.onDestroy();
   }
 
   get team(): T | undefined {
@@ -118,29 +97,29 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
     return !!this.#team && this.#team.leaderRid === this.owner.rid;
   }
 
-  /** Tells whether it is another one than before. */
+  /** Returns whether the team has changed. */
   protected setTeam(team: T | undefined): boolean {
     if (team === this.#team) return false;
     this.#team = team;
     this.resetTimers();
-    this.updateStartChallenge();
+    this.restartLater();
+    if (this.#startsFull && this.mayEnter()) this.autoChallengeTimer_full.start();
     return true;
   }
 
   get isAutoChallenge_full(): boolean {
-    return this.autoChallengeTimer.isOn && this.isLeader;
+    return this.#startsFull && this.isLeader;
   }
   set_isAutoChallenge_full(value: boolean): void {
-    const timer = this.autoChallengeTimer;
-    if (typeof value !== 'boolean' || value === timer.isOn) return;
-    timer.set(value && this.isLeader && this.mayEnter(true));
-    this.checkIsFullTeam();
+    if (typeof value !== 'boolean' || value === this.#startsFull) return;
+    this.#startsFull = value && this.isLeader;
+    this.autoChallengeTimer_full.reset();
+    this.autoChallengeTimer.reset();
+    if (this.#startsFull) {
+      if (this.mayEnter(true)) this.autoChallengeTimer_full.start();
+      this.checkIsFullTeam();
+    }
     this.tellSwitch('full');
-  }
-
-  protected override startRefused(): void {
-    super.startRefused();
-    this.set_isAutoChallenge_full(false);
   }
 
   protected resetTimers(): void {
@@ -149,24 +128,29 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
     this.autoChallengeTimer.reset();
   }
 
-  /** The countdown runs as long as the team is full. */
+  /** Starts the countdown of a full team, and cancels it when a member has left. */
   checkIsFullTeam(): void {
+    if (!this.isAutoChallenge_full) return;
     const timer = this.autoChallengeTimer;
-    const isCounting = this.isAutoChallenge_full && !!this.#team?.isFull;
-    if (isCounting === timer.running) return;
-    if (isCounting) timer.restart();
-    else timer.reset();
+    const isFull = !!this.#team?.isFull;
+    if (isFull === timer.running) return;
+    timer.reset();
+    if (isFull && this.mayEnter()) timer.start();
     this.tellSwitch('full');
   }
 
-  override stopAutoChallenge(): void {
-    super.stopAutoChallenge();
+  /** Pauses the countdowns when the page closes. */
+  stopAutoChallenge(): void {
+    this.autoChallengeTimer_second.stop();
     this.autoChallengeTimer_full.stop();
     this.autoChallengeTimer.stop();
   }
 
-  override updateStartChallenge(): void {
-    super.updateStartChallenge();
-    if (this.isLeader) this.autoChallengeTimer_full.start();
+  /** Called when the page refreshes its options. */
+  updateStartChallenge(): void {
+    if (!this.mayEnter()) return;
+    this.autoChallengeTimer_full.reset();
+    this.autoChallengeTimer_full.start();
+    if (this.isAutoChallenge_second) this.restartLater();
   }
 }

@@ -1,7 +1,7 @@
 import type { Container } from 'pixi.js';
 import { Msg } from '#framework/messages/Msg';
+import { Timer } from '#platform/core/Timer';
 import type { CheckBox } from '#platform/kit/CheckBox';
-import { AutoStart } from '#ui/common/AutoStart';
 import { show } from '#ui/widgets/show';
 import type { TeamStarts } from './TeamStarts';
 
@@ -11,26 +11,32 @@ type Shared =
   | 'set_isAutoJoin'
   | 'isAutoChallenge_second'
   | 'set_isAutoChallenge_second'
-  | 'autoChallengeTimer_second'
+  | 'autoChallengeTimer_second';
+type Optional =
+  | 'isAutoChallenge_full'
+  | 'set_isAutoChallenge_full'
+  | 'autoChallengeTimer'
   | 'stopAutoChallenge'
   | 'updateStartChallenge';
 
-/** What a mode must have, and what it may have. `TeamStarts` has all of it. */
+/** `TeamStarts` has all of these members. */
 export type TeamMode = Pick<TeamStarts, Shared> & {
-  /** Any sign that the player has one. */
+  /** Undefined while the player has no team. */
   readonly team: unknown;
-} & Partial<Pick<TeamStarts, 'isAutoChallenge_full' | 'set_isAutoChallenge_full' | 'autoChallengeTimer'>>;
+} & Partial<Pick<TeamStarts, Optional>>;
 
 interface Page extends Container {
   readonly joinCheckBox: CheckBox;
   readonly timeCheckBox: CheckBox;
-  /** To start as soon as the team is full. */
+  /** Starts the fight 5 seconds after the team is full. */
   readonly switchCheckBox?: CheckBox;
   addL(target: CheckBox, type: 'change', handler: () => void): void;
 }
 
+const leftOf = ({ repeatCount, currentCount }: Timer): number => repeatCount - currentCount;
+
 /**
- * The switches of a page with teams, and their countdowns: into a team by itself, and into the fight.
+ * The options of a page with teams: automatic joining, and the start of the player's own team.
  *
  *   readonly #switches = new TeamSwitches(this, () => TeamDungeonCon.in, () => …join any team…);
  *   addUI()     { this.#switches.listen(); }
@@ -38,19 +44,15 @@ interface Page extends Container {
  *   removeUI()  { this.#switches.end(); }
  */
 export class TeamSwitches {
-  /** Until a player without a team joins one. */
-  readonly #joinTimer: AutoStart;
+  readonly #joinTimer = new Timer(1000, 10);
 
-  /** `join` answers `false` when nothing was sent. */
   constructor(
     private readonly page: Page,
     private readonly mode: () => TeamMode | undefined,
     join: () => unknown,
   ) {
-    this.#joinTimer = new AutoStart(10, () => {
-      if (join() === false) mode()?.set_isAutoJoin(false);
-    });
     this.#joinTimer.addListener('tick', this.#showJoinTime, this);
+    this.#joinTimer.addListener('complete', () => void join());
   }
 
   listen(): void {
@@ -58,22 +60,14 @@ export class TeamSwitches {
     const { joinCheckBox, timeCheckBox, switchCheckBox } = page;
     page.addL(joinCheckBox, 'change', () => {
       mode()?.set_isAutoJoin(joinCheckBox.selected);
-      // Where he can't join any it stays unticked.
+      // Unticks the box again while the fight can't be entered.
       this.showAutoJoin();
     });
     page.addL(timeCheckBox, 'change', () => mode()?.set_isAutoChallenge_second(timeCheckBox.selected));
     if (switchCheckBox)
       page.addL(switchCheckBox, 'change', () => mode()?.set_isAutoChallenge_full?.(switchCheckBox.selected));
-    mode()?.autoChallengeTimer_second.addListener('tick', this.showLaterStart, this);
+    mode()?.autoChallengeTimer_second.addListener('tick', this.#showLaterTime, this);
     mode()?.autoChallengeTimer?.addListener('tick', this.showFullStart, this);
-    this.#standOn(page);
-    mode()?.updateStartChallenge();
-  }
-
-  /** Nothing begins behind a window. */
-  #standOn(page: Page | undefined): void {
-    const { autoChallengeTimer_second: later, autoChallengeTimer: full } = this.mode() ?? {};
-    for (const timer of [this.#joinTimer, later, full]) if (timer) timer.page = page;
   }
 
   show(): void {
@@ -94,7 +88,7 @@ export class TeamSwitches {
     box.selected = isOn;
     box.label =
       isOn && timer?.running
-        ? Msg.getPHE('common_auto_challenge_timer', timer.left)
+        ? Msg.getPHE('common_auto_challenge_timer', leftOf(timer))
         : Msg.getPHE('team_dungeon_full_to_start_dungeon');
   }
 
@@ -104,7 +98,12 @@ export class TeamSwitches {
     const { timeCheckBox: box } = this.page;
     show(box, mode.isLeader);
     box.selected = mode.isAutoChallenge_second;
-    box.label = Msg.getPHE('common_auto_challenge_timer', mode.autoChallengeTimer_second.left);
+    mode.updateStartChallenge?.();
+    this.#showLaterTime();
+  }
+  #showLaterTime(): void {
+    const timer = this.mode()?.autoChallengeTimer_second;
+    if (timer) this.page.timeCheckBox.label = Msg.getPHE('common_auto_challenge_timer', leftOf(timer));
   }
 
   showAutoJoin(): void {
@@ -113,32 +112,34 @@ export class TeamSwitches {
     const { joinCheckBox: box } = this.page;
     show(box, !mode?.team);
     box.selected = isOn;
-    // What is under way goes on.
-    if (isOn !== this.#joinTimer.isOn || !this.#joinTimer.running) this.#joinTimer.set(isOn);
+    if (!isOn) this.#joinTimer.reset();
+    else if (!this.#joinTimer.running) {
+      this.#joinTimer.reset();
+      this.#joinTimer.start();
+    }
+    this.#showJoinTime();
   }
   #showJoinTime(): void {
-    this.page.joinCheckBox.label = Msg.getPHE('team_dungeon_auto_join_team', this.#joinTimer.left);
+    this.page.joinCheckBox.label = Msg.getPHE('team_dungeon_auto_join_team', leftOf(this.#joinTimer));
   }
 
-  /** Where nobody may join: it begins anew with `showAutoJoin`. */
+  /** Called for a dungeon that is still locked. */
   hideAutoJoin(): void {
     show(this.page.joinCheckBox, false);
-    this.#joinTimer.set(false);
+    this.#joinTimer.reset();
   }
 
-  /** Another dungeon was chosen. */
+  /** Called when another dungeon has been chosen. */
   restart(): void {
-    this.mode()?.updateStartChallenge();
-    this.#joinTimer.set(false);
+    this.#joinTimer.reset();
     this.show();
   }
 
   end(): void {
     const mode = this.mode();
-    this.#standOn(undefined);
-    mode?.stopAutoChallenge();
-    mode?.autoChallengeTimer_second.removeListener('tick', this.showLaterStart, this);
+    mode?.stopAutoChallenge?.();
+    mode?.autoChallengeTimer_second.removeListener('tick', this.#showLaterTime, this);
     mode?.autoChallengeTimer?.removeListener('tick', this.showFullStart, this);
-    this.#joinTimer.set(false);
+    this.#joinTimer.reset();
   }
 }

@@ -104,12 +104,13 @@ featureRoom('ScramblePkRoom', LRoom, { countDown: true });
 featureRoom('TeamDungeonRoom', LRoom, {
   leftSide: 'players',
   countDown: ({ teamDungeonId }) => columnOf('ShuraMysteryData', teamDungeonId, 'starTime'),
-  closes: 'all',
+  closes: ['CrossServerHallView'],
   onPass(items, firstItems, exp) {
     use('BodyguardCon')?.revengeSuccess();
     const dungeons = use('TeamDungeonCon');
     dungeons?.onTeamDungeonPass(this.teamDungeonId);
     dungeons?.set_curTeamDungeonTeamInfo(undefined);
+    dungeons?.set_isAutoJoin(true);
     this.win([...items, ...firstItems], { firstItems: ItemUtils.decodeDropItems(firstItems), exp });
     UI.in.closeUI('RewardPreView');
   },

@@ -30,7 +30,7 @@ featureRoom('BloodyBattleRoom', RRoom, {
   leftSide: 'players',
   loading: 'WantedLoadingView',
   countDown: true,
-  closes: 'all',
+  closes: ['CrossServerHallView', 'BossBloodyRoomView'],
   ...toldElsewhere,
 });
 
@@ -67,7 +67,7 @@ featureRoom('KingHonorRoom', RRoom, {
 
 featureRoom('MarryDungeonRoom', RRoom, {
   leftSide: 'players',
-  closes: 'all',
+  closes: ['FateView'],
   created() {
     use('FateCon')?.closeDialog();
   },
@@ -96,7 +96,7 @@ featureRoom('PKRoom', RRoom, {
 featureRoom('PartyDungeonRoom', RRoom, {
   leftSide: 'players',
   countDown: true,
-  closes: 'all',
+  closes: ['GuildView'],
   ...toldElsewhere,
 });
 

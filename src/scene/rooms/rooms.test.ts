@@ -102,13 +102,11 @@ test('a boss who has fallen for today no longer asks for a fight', () => {
   expect(heard).toEqual([['triggerRedTip'], ['triggerRedTip']]);
 });
 
-test('a passed team dungeon drops its first items with the others, and lets the team go', () => {
+test('a passed team dungeon drops its first items with the others, dissolves the team and joins another one', () => {
   feature('TeamDungeonCon');
   const closed = vi.spyOn(UI.in, 'closeUI').mock.calls;
-  const allClosed = vi.spyOn(UI.in, 'closeOpenedUI').mock.calls;
   const room = make('TeamDungeonRoom', { teamDungeonId: 4 });
-  // Whoever leads the team begins, whatever its members are looking at.
-  expect([room.isShowEndTime, allClosed.length]).toEqual([true, 1]);
+  expect([room.isShowEndTime, closed]).toEqual([true, [['CrossServerHallView']]]);
   room.onPass([item(1)], [item(2)], 30);
   const [[result, drops, params]] = told as any;
   expect([result, drops, params.firstItems[0].id, params.exp]).toEqual([
@@ -123,6 +121,7 @@ test('a passed team dungeon drops its first items with the others, and lets the 
   expect(heard).toEqual([
     ['onTeamDungeonPass', 4],
     ['set_curTeamDungeonTeamInfo', undefined],
+    ['set_isAutoJoin', true],
   ]);
   expect(closed.at(-1)).toEqual(['RewardPreView']);
 });

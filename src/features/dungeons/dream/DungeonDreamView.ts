@@ -219,8 +219,6 @@ export class DungeonDreamView extends StackViewBase {
       const text = 'fairyland_can_challenge_before_reaching_limit';
       this.conditionTxt.text = Msg.getPHE(text, stage.levelLimitStr);
       this.challengeBtn.visible = this.oneStageBtn.visible = this.oneStageGrp.visible = false;
-      this.autoCheck.visible = false;
-      con.set_isAutoChallenge(false);
       return;
     }
     const next = con.reqMopUpFairylandDungeon(true) ? undefined : con.stageToPass;

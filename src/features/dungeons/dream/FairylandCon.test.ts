@@ -65,12 +65,11 @@ test('chapters and stages find their order, and count through', () => {
   expect([9, 0].map(id => dreams.getCurrentStage(id))).toEqual([9, 0]);
 });
 
-test('with a new day it begins at the first stage again', () => {
+test('keeps the shown stage when a new day frees the earlier ones', () => {
   tellBoxes(true);
   tellStages(...done(3));
-  expect(dreams.curFairylandDungeonInfo).toBe(stage(4));
   tellStages([1, false, 3], [2, false, 3], [3, false, 3]);
-  expect(dreams.curFairylandDungeonInfo).toBe(stage(1));
+  expect(dreams.curFairylandDungeonInfo).toBe(stage(4));
 });
 
 test.each([

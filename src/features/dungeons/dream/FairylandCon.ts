@@ -56,8 +56,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   /** The stage that the page shows. */
   curFairylandDungeonInfo: Stage | undefined = undefined;
   readonly autoChallenge = new AutoStart(5, () => {
-    this.turnToDefault();
-    return !isDone(this.curFairylandDungeonInfo!) && this.challengeFairylandDungeon(0, false);
+    this.set_defaultCurFairylandDungeonInfo(undefined, false);
+    return !this.isAllDone && this.challengeFairylandDungeon(0, false);
   });
   /** Which of the server's two lists have come. */
   private readonly arrived = new Set<'dungeon' | 'chapter'>();
@@ -138,8 +138,6 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (stage === former) return;
     const { fairylandChapterInfo: chapter } = stage;
     this.curFairylandDungeonInfo = stage;
-    // Who turns to another stage than the one that would begin wants to choose.
-    if (this.isAutoChallenge && stage !== this.defaultOf()) this.autoChallenge.set(false);
     use('RedPrompt')?.set_curFairylandDungeonInfo();
     const isChapterChange = former?.fairylandChapterInfo !== chapter;
     if (isTold) tell(Events.dreamStageChanged, { isChapterChange, chapterId: chapter.id });
@@ -160,19 +158,17 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     );
   }
 
-  private turnToDefault(): void {
+  /** No stage has anything left to win today. */
+  private get isAllDone(): boolean {
     const stage = this.defaultOf();
-    if (stage) this.set_curFairylandDungeonInfo(stage);
+    return !!stage && isDone(stage);
   }
 
   get isAutoChallenge(): boolean {
     return this.autoChallenge.isOn;
   }
-  /** The page shows the stage that is going to be fought. */
   set_isAutoChallenge(isOn: boolean): void {
-    if (isOn) this.turnToDefault();
-    const stage = this.curFairylandDungeonInfo;
-    const isOver = isOn && !!stage && isDone(stage);
+    const isOver = isOn && this.isAllDone;
     if (isOver) Prompt.msgId('common_have_pass');
     this.autoChallenge.set(isOn && !isOver);
   }
@@ -284,16 +280,12 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   // What the server tells
 
   onFairylandDungeonInfo(list: readonly Struct<'FairylandState'>[]): void {
-    let isNewDay = false;
     for (const { fairylandId, isGetDrop, starNum } of list) {
       const stage = this.stages.get(fairylandId);
-      isNewDay ||= !!stage?.isFinishedTodayPass && !isGetDrop;
       stage?.set_isFinishedTodayPass(isGetDrop);
       stage?.set_starNum(starNum);
     }
     this.markArrived('dungeon');
-    // The first ones have their prizes again.
-    if (isNewDay) this.turnToDefault();
     this.triggerRedTip();
     use('RedPrompt')?.onFairylandDungeonInfo();
   }
@@ -321,13 +313,9 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     App.dispatch(Events.dreamsKnown);
   }
 
-  /** The room follows. */
   onChallengeFairylandDungeon(ret: number, _fairylandId: number): void {
-    if (isRefused(ret)) {
-      this.set_isAutoChallenge(false);
-      return;
-    }
-    this.autoChallenge.begun();
+    if (isRefused(ret)) this.set_isAutoChallenge(false);
+    else this.autoChallenge.begun();
     UI.in.closeUI('DungeonView');
     this.triggerRedTip();
   }
@@ -385,14 +373,9 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (this.isOpen) super.triggerRedTip();
   }
 
-  /** Something can still be won today. Whether it calls for it now is up to the point's own row. */
+  /** The conditions in the red point's own row decide when it shows. */
   checkModuleRedPoint(): boolean {
-    return (
-      [...this.stages.values()].some(stage => stage.isCanChallenge && !isDone(stage)) ||
-      this.fairylandChapterInfoArr.some(({ fairylandChapterBoxInfoArr: boxes }) =>
-        boxes.some(box => box.checkCanGet()),
-      )
-    );
+    return true;
   }
 
   /** In this chapter or in those on that side of it. */

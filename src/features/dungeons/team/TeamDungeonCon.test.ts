@@ -63,7 +63,7 @@ function wait(seconds: number): string[] {
   return player.requests.map(([name]) => name);
 }
 
-test('a full team starts after five seconds, until it is refused; a lost member puts it off', () => {
+test('starts a full team after five seconds, again after a refusal, and anew after a change of members', () => {
   con.onCreateTeam(0, 1);
   expect(wait(10.5)).toEqual(['reqRobotJoinTeam', 'reqRobotJoinTeam']);
   for (const rid of [8, 9]) con.onAnotherJoin(rid, '', 1, 1, 1, 0, 1);
@@ -73,7 +73,7 @@ test('a full team starts after five seconds, until it is refused; a lost member 
   con.onAnotherJoin(9, '', 1, 1, 1, 0, 1);
   expect(wait(6.5)).toEqual(['reqStartDungeon']);
   con.onStartDungeon(3);
-  expect([wait(70), con.isAutoChallenge_full, con.isAutoChallenge_second]).toEqual([[], false, false]);
+  expect(wait(6.5)).toEqual(['reqStartDungeon']);
   con.onTeamDissolve();
   expect(wait(70)).toEqual([]);
 });
@@ -126,12 +126,6 @@ test.each<[string, () => void, string[], boolean]>([
   expect(player.requests).toEqual([]);
 });
 
-test('whoever has had all entries of the day joins no team by himself, after a new login either', () => {
-  const next = GameService.createGameCom(TeamDungeonCon, standPlayer({ rid: ME, teamDungeonNum: 3 }), true);
-  expect([con.isAutoJoin, next.isAutoJoin]).toEqual([true, false]);
-  next.onDestroy();
-});
-
 test('the list no longer has a team that he has left and ended', () => {
   con.onCreateTeam(0, 1);
   con.onTeamList(
@@ -140,15 +134,6 @@ test('the list no longer has a team that he has left and ended', () => {
   );
   con.onLeaveTeam(0);
   expect(con.teamDungeonTeamInfoArr.map(({ leaderRid }) => leaderRid)).toEqual([20]);
-});
-
-test('who was sent away from a team looks for another one by himself', () => {
-  const team = (leaderRid: number) => ({ dungeonId: 1, leaderRid, players: [member(leaderRid)] });
-  con.onJoinTeam(0, 1, 30, [member(30)]);
-  con.onBeKickedOut();
-  con.onTeamList(0, [team(30), team(20)]);
-  con.autoJoinTeam(1);
-  expect(player.requests).toEqual([['reqJoinTeam', 1, 20]]);
 });
 
 test('the fullest team is joined, and a link leads into the hall', () => {
@@ -177,5 +162,5 @@ test('entries of the day never fall below none', () => {
   expect(con.remainingTimes).toBe(2);
   told.splice(0);
   for (const left of [2, -1, Number.NaN, 0]) con.set_remainingTimes(left);
-  expect([con.remainingTimes, told, con.isAutoJoin]).toEqual([0, [['c495'], ['c498']], false]);
+  expect([con.remainingTimes, told]).toEqual([0, [['c495']]]);
 });

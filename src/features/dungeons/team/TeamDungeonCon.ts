@@ -11,7 +11,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import type { RedCheck } from '#player/PlayerCom';
 import { asMember } from '#player/teams/TeamRecord';
-import { TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
+import { fullestOf, TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
 import { UI } from '#ui/UI';
 import type { teamDungeonCalls } from './calls';
 import { tell } from './events';
@@ -93,7 +93,6 @@ export class TeamDungeonCon
   }
 
   override triggerRedTip(): void {
-    this.followGains(this.#remainingTimes > 0);
     if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
@@ -127,8 +126,8 @@ export class TeamDungeonCon
   protected override mayEnter(): boolean {
     return mayEnter();
   }
-  protected override startByItself(): boolean {
-    return this.reqStartDungeon();
+  protected override startByItself(): void {
+    this.reqStartDungeon();
   }
   protected override tellSwitch(which: TeamSwitch): void {
     tell(SWITCHES[which]);
@@ -177,10 +176,12 @@ export class TeamDungeonCon
     return true;
   }
 
-  /** Into the fullest team of the list, which may still be another dungeon's, or into one of his own. */
+  /** Joins the fullest team of this dungeon, or creates one. The list may still show another dungeon's teams. */
   autoJoinTeam(dungeonId: number): boolean {
-    const team = this.fullestOf(this.teamDungeonTeamInfoArr.filter(each => each.dungeonId === dungeonId));
-    return team ? this.reqJoinTeam(team.dungeonId, team.leaderRid) : this.reqCreateTeam(dungeonId);
+    const team = fullestOf(this.teamDungeonTeamInfoArr.filter(each => each.dungeonId === dungeonId));
+    if (team) this.reqJoinTeam(team.dungeonId, team.leaderRid);
+    else this.reqCreateTeam(dungeonId);
+    return true;
   }
 
   reqLeaveTeam(): boolean {
@@ -200,7 +201,8 @@ export class TeamDungeonCon
       this.owner.hall.reqStartDungeon();
       return true;
     }
-    this.startRefused();
+    this.set_isAutoChallenge_second(false);
+    this.set_isAutoChallenge_full(false);
     return false;
   }
 
@@ -229,10 +231,7 @@ export class TeamDungeonCon
   }
 
   onCreateTeam(ret: number, dungeonId: number): void {
-    if (isRefused(ret)) {
-      this.set_isAutoJoin(false);
-      return;
-    }
+    if (isRefused(ret)) return;
     const { owner } = this;
     this.set_curTeamDungeonTeamInfo(new TeamDungeonTeamInfo(dungeonId, owner.rid, [asMember(owner)]));
     this.checkIsNeedRot();
@@ -264,9 +263,7 @@ export class TeamDungeonCon
   }
 
   onStartDungeon(ret: number): void {
-    if (isRefused(ret)) {
-      this.startRefused();
-    } else this.resetTimers();
+    if (!isRefused(ret)) this.resetTimers();
   }
 
   /** The team may be gone by now, as below. */
@@ -292,7 +289,6 @@ export class TeamDungeonCon
   }
 
   onBeKickedOut(): void {
-    this.expelledFrom(this.team);
     this.set_curTeamDungeonTeamInfo(undefined);
   }
 }

@@ -13,7 +13,7 @@ import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
 import { asMember } from '#player/teams/TeamRecord';
-import { TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
+import { fullestOf, TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
 import { UI } from '#ui/UI';
 import type { partyDungeonCalls } from './calls';
 import { PartyDungeonInfo, PartyDungeonTeamInfo } from './records';
@@ -95,7 +95,6 @@ export class PartyDungeonCon
   }
 
   override triggerRedTip(): void {
-    this.followGains(this.remainChallengeCount > 0 || this.remainHelpCount > 0);
     if (use('NewFunction')?.isOpen(STAGES)) super.triggerRedTip();
   }
 
@@ -138,7 +137,7 @@ export class PartyDungeonCon
     if (this.isInitFinished) App.dispatch<string>(code);
   }
 
-  protected override mayEnter(isAsked: boolean): boolean {
+  protected override mayEnter(isAsked = false): boolean {
     return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked);
   }
   protected override startByItself(): void {
@@ -175,7 +174,7 @@ export class PartyDungeonCon
 
   /** Into the fullest team of the list, which may still be another stage's, or into one of his own. */
   quickJoin(stageId: number): boolean {
-    const team = this.fullestOf(this.teamList.filter(each => each.stageId === stageId));
+    const team = fullestOf(this.teamList.filter(each => each.stageId === stageId));
     return team
       ? this.reqPartyDungeonJoinTeam(team.stageId, team.leaderRid)
       : this.reqPartyDungeonCreateTeam(stageId);
@@ -225,10 +224,7 @@ export class PartyDungeonCon
   }
 
   onPartyDungeonCreateTeam(ret: number, stageId: number): void {
-    if (isRefused(ret)) {
-      this.set_isAutoJoin(false);
-      return;
-    }
+    if (isRefused(ret)) return;
     const { owner } = this;
     const leader = { ...asMember(owner), ability: Player.in?.clientAbility ?? 0 };
     this.set_curTeamDungeonTeamInfo(new PartyDungeonTeamInfo(stageId, owner.rid, [leader]));
@@ -241,10 +237,7 @@ export class PartyDungeonCon
     leaderRid: number,
     members: readonly Struct<'PartyDungeonMember'>[],
   ): void {
-    if (isRefused(ret)) {
-      this.set_isAutoJoin(false);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.set_curTeamDungeonTeamInfo(new PartyDungeonTeamInfo(stageId, leaderRid, members));
     const { reqData } = this;
     if (reqData?.dungeonId === stageId && reqData.leaderRid === leaderRid) UI.in.openUI('GuildView', PAGE);
@@ -266,7 +259,6 @@ export class PartyDungeonCon
 
   onPartyDungeonBeKickedOut(): void {
     const { stageId } = this.team ?? {};
-    this.expelledFrom(this.team);
     this.set_curTeamDungeonTeamInfo(undefined);
     if (stageId) {
       Functor.delay(() => {
@@ -295,10 +287,7 @@ export class PartyDungeonCon
   }
 
   onPartyDungeonStartDungeon(ret: number): void {
-    if (isRefused(ret)) {
-      this.startRefused();
-      return;
-    }
+    if (isRefused(ret)) return;
     this.resetTimers();
     App.dispatch(Events.guildStageStarted);
   }

@@ -167,10 +167,6 @@ export class FateCon
 
   // Teams that start by themselves
 
-  override triggerRedTip(): void {
-    this.followGains(this.remainIncomeCount() > 0);
-    super.triggerRedTip();
-  }
   override mayEnter(isAsked = true): boolean {
     return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked) ?? false;
   }
@@ -182,9 +178,6 @@ export class FateCon
   }
   override restartLater(): void {
     super.restartLater();
-  }
-  override startRefused(): void {
-    super.startRefused();
   }
 
   // Kinds of weddings, and gifts

@@ -13,6 +13,7 @@ import { Random } from '#platform/core/Random';
 import type { Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { asMember } from '#player/teams/TeamRecord';
+import { fullestOf } from '#player/teams/TeamStarts';
 import { afterFight, isFighting } from '#scene/afterFight';
 import { UI } from '#ui/UI';
 import { FatePart } from '../marriage/FatePart';
@@ -135,7 +136,7 @@ export class FateTeams extends FatePart {
 
   /** Into the fullest team of the list, or into one of his own. */
   quickJoin(): boolean {
-    const team = this.fate.fullestOf(this.teamList);
+    const team = fullestOf(this.teamList);
     return team ? this.reqMarryDungeonJoinTeam(team.leaderRid) : this.reqMarryDungeonCreateTeam();
   }
 
@@ -190,10 +191,7 @@ export class FateTeams extends FatePart {
   }
 
   onMarryDungeonCreateTeam(ret: number): void {
-    if (isRefused(ret)) {
-      this.fate.set_isAutoJoin(false);
-      return;
-    }
+    if (isRefused(ret)) return;
     const { owner } = this;
     const leader = { ...asMember(owner), ability: owner.clientAbility };
     this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(owner.rid, [leader]));
@@ -202,10 +200,7 @@ export class FateTeams extends FatePart {
   }
 
   onMarryDungeonJoinTeam(ret: number, leaderRid: number, items: Members): void {
-    if (isRefused(ret)) {
-      this.fate.set_isAutoJoin(false);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(leaderRid, items));
     App.dispatch(Events.coupleTeamMade);
   }
@@ -222,7 +217,6 @@ export class FateTeams extends FatePart {
   }
 
   onMarryDungeonBeKickedOut(): void {
-    this.fate.expelledFrom(this.#team);
     this.set_curTeamDungeonTeamInfo(undefined);
     this.fate.addOnceTimer(SOON / 1000, () => this.reqMarryDungeonTeamList());
     App.dispatch(Events.coupleMembersChanged);
@@ -250,7 +244,6 @@ export class FateTeams extends FatePart {
 
   onMarryDungeonStartDungeon(ret: number): void {
     if (isRefused(ret)) {
-      this.fate.startRefused();
       this.onShowDungeonPrompt(this.#hint);
       return;
     }
