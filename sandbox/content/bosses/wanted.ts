@@ -172,7 +172,6 @@ export const texts = messages('悬赏', {
   wanted_cooling: '刚刚讨伐归来，请稍作歇息',
   wanted_day_txt: '今日可购 {$0}',
   wanted_double_drop_time: '剩余 {$0}',
-  wanted_enough_orders: '手上的悬赏令，已够用完剩余的讨伐次数',
   wanted_few_members: '人手不足，尚不能出发',
   wanted_invite_msg: '{$0}邀你讨伐{$1}上的{$2}级{$3}，是否前往？',
   wanted_join_team: '{$0}加入了队伍',

@@ -55,7 +55,7 @@ test('a challenge is paid for once in a window, and refused outside of it', () =
   expect([challenge(3, 2), countOf(guest.player, TOKEN)]).toEqual([0, 3]);
   // He fights, so he can't begin another one.
   expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([codeOf('round_in_other_dungeon'), 3]);
-  // Who has lost pays only for further hours, and who has won pays anew.
+  // After a defeat the payment counts, and a new connection refunds it.
   const battle = () => battleOf(guest.player)!;
   battle().fail();
   goHome(guest.player);
@@ -68,17 +68,13 @@ test('a challenge is paid for once in a window, and refused outside of it', () =
   expect([challenge(3, 2), countOf(guest.player, TOKEN)]).toEqual([0, 3]);
   battle().fail();
   goHome(guest.player);
-  expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([0, 1]);
-  battle().fail();
-  goHome(guest.player);
-  // His window begins with one hour.
-  expect([challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([0, 1]);
+  expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([0, 3]);
   while (battle().monsters.size) for (const eid of [...battle().monsters.keys()]) battle().kill(eid, 0, 0);
   goHome(guest.player);
   const holding = (world.areas.scramble as Record<number, { time: number }>)[3];
   moveClock(guest.player, 1000 * holding.time);
   for (const deed of ['reqScrambleBossList', 'reqScrambleBossItemBox'] as const) guest.ask(deed);
-  expect([holding.time, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([4 * 3600, 0, 0]);
+  expect([holding.time, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([2 * 3600, 0, 2]);
 });
 
 test('a payment that has won nothing comes back when the boss is free again, but not while he still fights', () => {

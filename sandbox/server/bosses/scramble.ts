@@ -35,10 +35,12 @@ const holdings = keepForAll('scramble', (): Record<number, Holding> => ({}));
 interface Payment {
   readonly id: number;
   readonly num: number;
-  /** His client knows no more of it. */
+  /** Has won the boss, so it isn't refunded. */
+  hasWon?: boolean;
+  /** The player's client no longer counts it. */
   isForgotten?: boolean;
 }
-/** The tokens that each has paid for a boss, and not won him; and what his bosses have brought him. */
+/** Tokens paid for bosses, and the yields of the bosses that the player has held. */
 const kept = keep('scramble', () => ({ paid: [] as Payment[], items: [] as Goods[] }));
 
 const costOf = (bossId: number): number => rowOf('ContendData', bossId)!.costItem!;
@@ -71,12 +73,12 @@ function forgetPayments(world: World, bossId?: number): void {
     for (const payment of kept(player).paid) if (!bossId || payment.id === bossId) payment.isForgotten = true;
 }
 
-/** What has won nothing, and is forgotten. */
+/** Removes forgotten payments, and refunds those that have won no boss. */
 function payBack(player: Player): void {
   const own = kept(player);
-  const tokens = own.paid.filter(({ isForgotten }) => isForgotten);
-  if (!tokens.length) return;
+  const tokens = own.paid.filter(({ isForgotten, hasWon }) => isForgotten && !hasWon);
   own.paid = own.paid.filter(({ isForgotten }) => !isForgotten);
+  if (!tokens.length) return;
   reward(
     player,
     tokens.map(({ id, num }) => ({ id: costOf(id), num })),
@@ -169,11 +171,6 @@ function take(
   }
 }
 
-function notePaid(player: Player, id: number, num: number): void {
-  const own = kept(player);
-  own.paid = [...own.paid.filter(each => each.id !== id), ...(num ? [{ id, num }] : [])];
-}
-
 /** He has felled the boss, or his holder: unless somebody else was faster, he holds him now. */
 function win(player: Player, bossId: number, beaten: Person | undefined, time: number): readonly Goods[] {
   const { world } = player;
@@ -181,7 +178,7 @@ function win(player: Player, bossId: number, beaten: Person | undefined, time: n
   const owner = ownerOf(world, bossId);
   const isOver = !windowOf(player, WINDOW, now(player));
   if (!isOver && (!owner || owner.rid === beaten?.rid)) {
-    notePaid(player, bossId, 0);
+    for (const payment of kept(player).paid) if (payment.id === bossId) payment.hasWon = true;
     take(world, bossId, personOf(player), time);
   } else player.client.onScrambleBossFail(codeOf(isOver ? 'scramble_boss_out_time' : 'scramble_taken'));
   did(player, 'scramble');
@@ -218,26 +215,24 @@ answer('Player', {
   reqScrambleBoss(player, bossId, option) {
     const { world, client } = player;
     release(world);
+    if (!away(player)) payBack(player);
     const own = kept(player);
     const row = rowOf('ContendData', bossId);
     const wanted = row?.cost?.[option - 1];
-    // Who has paid may try again.
-    const paid = own.paid.find(({ id }) => id === bossId)?.num ?? 0;
+    const payment = own.paid.find(({ id }) => id === bossId);
     const refusal =
       !row || !wanted || !isOpenFor(player, FUNCTION) || !windowOf(player, WINDOW)
         ? 'scramble_boss_out_time'
         : own.items.length
           ? 'scramble_need_claim'
           : ownerOf(world, bossId)?.rid === player.character.rid && 'bubble_point_not_pk_self';
-    const due = (wanted?.num ?? 0) - paid;
-    const price = due > 0 ? [{ id: costOf(bossId), num: due }] : [];
+    const price = payment || !wanted ? [] : [{ id: costOf(bossId), num: wanted.num }];
     const ret = away(player) || (refusal ? codeOf(refusal) : pay(player, price));
     client.onScrambleBoss(ret, bossId);
     if (ret) return;
-    const all = Math.max(paid, wanted!.num);
-    notePaid(player, bossId, all);
-    // He gets the hours that he has paid for, also when he chooses fewer the next time.
-    const { time } = row!.cost!.findLast(({ num }) => num <= all)!;
+    if (!payment) own.paid.push({ id: bossId, num: wanted!.num });
+    // Further challenges hold the boss for the hours that were paid, whatever the chosen option.
+    const { time } = row!.cost!.findLast(({ num }) => num <= (payment ?? wanted!).num)!;
     challenge(player, bossId, time);
   },
   reqScrambleBossItemBox(player) {

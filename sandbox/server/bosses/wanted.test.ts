@@ -83,15 +83,13 @@ test('an order that nobody has won by stays', () => {
   expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(0);
 });
 
-test('nobody buys an order too many, and one that friends have left no hunt for is paid back', () => {
+test('refunds an expired order whose plays were used up', () => {
   const { player } = leader;
   player.props.ingot = 1000;
   const own = leader.character.areas.wantedOrders as any;
   const buy = () => leader.answerTo('buyRewardToken', 'onBuyRewardToken', 5)[0];
   own.used[4] = 2;
   expect([buy(), player.props.ingot]).toEqual([0, 800]);
-  own.bought = {};
-  expect([buy(), player.props.ingot]).toEqual([codeOf('wanted_enough_orders'), 800]);
   own.used[4] = 3;
   leader.leave();
   // He is away until the next week.

@@ -112,13 +112,6 @@ function forget(of: Player | Person, idx: number): void {
   player?.client.onDelRewardToken(idx);
 }
 
-/** Why he has no use for another one: the key of a message. */
-function surplus(player: Player, kindId: number): string {
-  const left = (kindOf(kindId).playNum ?? 0) - usedOf(player, kindId);
-  const held = kept(player).orders.filter(({ id }) => id === kindId).length;
-  return left <= 0 ? 'wanted_no_plays' : held >= left ? 'wanted_enough_orders' : '';
-}
-
 /** Who could no longer hunt by it, as he had helped friends so often, gets back what he has paid. */
 function lapse(player: Player, { id, idx, price = [] }: Order): void {
   forget(player, idx);
@@ -288,11 +281,7 @@ answer('Player', {
     const refusal =
       !entry || !isOpenFor(player, FUNCTION)
         ? 'activity_not_open'
-        : !isThere
-          ? isFree
-            ? 'wanted_not_yet'
-            : 'sys_buy_times_fail'
-          : !isFree && surplus(player, kind);
+        : !isThere && (isFree ? 'wanted_not_yet' : 'sys_buy_times_fail');
     const ret = refusal ? codeOf(refusal) : pay(player, price);
     if (ret || !entry) return player.client.onBuyRewardToken(ret, id, 0);
     own.bought[id] = (own.bought[id] ?? 0) + 1;

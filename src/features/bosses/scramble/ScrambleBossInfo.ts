@@ -26,9 +26,8 @@ export interface Holding {
 /** A boss, and who holds him. */
 export class ScrambleBossInfo {
   serverData: Partial<Holding> = {};
-  /** The player has paid for him in this window, so many items, and not won him yet. */
+  /** The player has paid in this window: further challenges need no item until the boss is cleared. */
   isCost = false;
-  paid = 0;
   #expiry = 0;
 
   constructor(
@@ -49,7 +48,6 @@ export class ScrambleBossInfo {
   setServerData({ ownerRid, ownerIcon, ownerName, startTime, time, ability }: Holding): void {
     this.#forgetExpiry();
     this.serverData = { ownerRid, ownerIcon, ownerName, startTime, time, ability };
-    if (this.isOwn) this.#forgetPayment();
     if (!ownerRid) return;
     this.#expiry = 1000 * (startTime + time);
     CronTriggerUtils.registerTriggerAbsoluteTime(this.#expiry, this.#onExpiry, this);
@@ -58,12 +56,7 @@ export class ScrambleBossInfo {
   clear(): void {
     this.#forgetExpiry();
     this.serverData = {};
-    this.#forgetPayment();
-  }
-
-  #forgetPayment(): void {
     this.isCost = false;
-    this.paid = 0;
   }
 
   readonly #onExpiry = () => {
@@ -99,28 +92,20 @@ export class ScrambleBossInfo {
   costCount(option = 0): number {
     return this.configData.cost?.[option]?.num ?? 0;
   }
-  /** What is still to be paid for an option. */
-  dueFor(option: number): number {
-    const paid = Math.max(this.paid, this.isCost ? this.costCount() : 0);
-    return Math.max(0, this.costCount(option) - paid);
-  }
   get #held(): number {
     return use('BagItems')?.getItemNumByItemId(this.configData.costItem ?? 0) ?? 0;
   }
-  get #canPay(): boolean {
-    return this.isCost || this.#held >= this.costCount();
-  }
-  /** Items that are short for an option, while nothing else is in the way. */
-  lackFor(option: number): number {
-    return this.isInCycle ? Math.max(0, this.dueFor(option) - this.#held) : 0;
+  /** Missing cost items; 0 outside the activity and after a payment. */
+  get lack(): number {
+    return this.isInCycle && !this.isCost ? Math.max(0, this.costCount() - this.#held) : 0;
   }
   get isSatisfied(): boolean {
-    return this.isInCycle && this.#canPay;
+    return this.isInCycle && !this.lack;
   }
-  /** Why he can't be challenged for an option; empty when he can. */
-  refusalFor(option: number): string {
+  /** The reason why the boss can't be challenged; empty if it can. */
+  get refusal(): string {
     if (!this.isInCycle) return Msg.getContent('scramble_boss_out_time');
-    if (!this.lackFor(option)) return '';
+    if (!this.lack) return '';
     const item = getCostItem(this.configData.costItem ?? 0);
     return item
       ? Msg.getPHE('common_item_un_enough', item.itemTipsColorName)

@@ -87,7 +87,6 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   override command(): void {
     if (!this.params) return;
     this.#showBoss();
-    // What was paid counts until he is held, or free again.
     this.#showCost();
   }
 
@@ -102,7 +101,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
     const icon = serverData.ownerIcon ?? 0;
     this.ownerIcon.setHeadIcon(isHeld ? headOf({ icon, avatarId: icon }) : '');
     this.bindItem(this.challengeBtn, BOSS_RED, [boss.id]);
-    this.#showOption();
+    this.challengeBtn.filters = boss.isSatisfied ? null : FiltersUtils.GRAY_FILTER;
     this.#showTime();
   }
 
@@ -119,28 +118,20 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   }
 
   #showCost(): void {
-    const { configData } = this.params!;
-    this.costView.itemId_1 = configData.costItem ?? 0;
-    this.costView.costNum_1 = this.params!.dueFor(this.#option);
-    this.#showOption();
-  }
-
-  #showOption(): void {
-    const isFree = !this.params!.refusalFor(this.#option);
-    this.challengeBtn.filters = isFree ? null : FiltersUtils.GRAY_FILTER;
+    const boss = this.params!;
+    this.costView.itemId_1 = boss.configData.costItem ?? 0;
+    this.costView.costNum_1 = boss.isCost ? 0 : boss.costCount(this.#option);
   }
 
   #challenge(): void {
     const boss = this.params;
     if (!boss) return;
-    const refusal = boss.refusalFor(this.#option);
-    if (!refusal) {
+    if (boss.isSatisfied) {
       ScrambleCon.in?.reqScrambleBoss(boss.id, this.#option + 1);
       return;
     }
-    Prompt.msg(refusal);
-    const lack = boss.lackFor(this.#option);
-    if (lack) this.#buy(lack);
+    Prompt.msg(boss.refusal);
+    if (boss.lack) this.#buy(boss.lack);
   }
 
   #buy(num?: number): void {

@@ -105,12 +105,14 @@ test('a challenge is sent once, and not while rewards or his own boss are in the
   expect(player.requests.at(-1)).toEqual(['reqScrambleBoss', 2, 1]);
 });
 
-test('it takes an open window, and items unless they are paid already', () => {
-  const state = () => [boss(1).isSatisfied, boss(1).lackFor(0), boss(1).isWorthIt, boss(9).isWorthIt];
+test('a challenge needs an open window, and items only until the boss has been paid for', () => {
+  const state = () => [boss(1).isSatisfied, boss(1).lack, boss(1).isWorthIt, boss(9).isWorthIt];
   expect(state()).toEqual([true, 0, true, false]);
   held = 1;
   expect(state()).toEqual([false, 1, false, false]);
-  boss(1).isCost = true;
+  scramble.onScrambleBoss(0, 1);
+  take(1, OWN);
+  take(1, OTHER);
   expect(state()).toEqual([true, 0, true, false]);
   isInCycle = false;
   expect(state()).toEqual([false, 0, false, false]);

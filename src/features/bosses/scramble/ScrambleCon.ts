@@ -43,8 +43,6 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   bagItems: { id: number; num: number }[] = [];
   /** A challenge waits for its answer. */
   battleSwitch = false;
-  /** Items that it costs in all. */
-  #offer = 0;
   protected override readonly redChecks: readonly RedCheck[] = [
     [BOSS_RED, (id: number) => this.#isWorthIt(this.items.get(id))],
     [BAG_RED, () => this.bagItems.length > 0],
@@ -143,7 +141,6 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return;
     const challenge = () => {
       this.battleSwitch = true;
-      this.#offer = this.items.get(bossId)?.costCount(option - 1) ?? 0;
       this.owner.hall.reqScrambleBoss(bossId, option);
     };
     if (this.ownerId === bossId) Prompt.msgId('bubble_point_not_pk_self');
@@ -188,7 +185,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     UI.in.closeUI('ScrambleBossWindowView');
     if (isRefused(ret)) return;
     const boss = this.items.get(bossId);
-    if (boss) Object.assign(boss, { isCost: true, paid: Math.max(boss.paid, this.#offer) });
+    if (boss) boss.isCost = true;
     this.triggerRedTip();
     UI.in.closeUI('ScrambleBossStackView');
     App.dispatch(Events.scrambleBossesKnown);

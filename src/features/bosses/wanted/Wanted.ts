@@ -141,23 +141,11 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     return Wanted.get_isInDoubleDropCyCle();
   }
 
-  /** Why he has no use for another such order. */
-  #surplus(itemId = 0): string {
-    const { id = 0, playNum = 0 } = Data.getData('RewardTokenData').find(row => row?.itemId === itemId) ?? {};
-    const left = playNum - (this.tokenUseInfoMap.get(id) ?? 0);
-    const held = this.#tokens.filter(({ info }) => info!.id === id).length;
-    if (!playNum || held < left) return '';
-    return left > 0 ? 'wanted_enough_orders' : 'wanted_no_plays';
-  }
-
   buyRewardToken(id: number): void {
     const entry = this.wantedList.find(each => each.id === id);
     if (!entry) return;
-    const surplus = this.#surplus(entry.record?.itemId);
     const send = () => this.owner.hall.buyRewardToken(id);
     if (entry.isFree) send();
-    else if (entry.getRemainCount() <= 0) Prompt.msgId('sys_buy_times_fail');
-    else if (surplus) Prompt.msgId(surplus);
     else {
       pay(
         this,

@@ -5,7 +5,6 @@ import { TabWindow } from '#ui/TabWindow';
 import { WantedHallStackView } from './WantedHallStackView';
 
 const SPIRIT_SOUL = 90120;
-const [SPIRIT, SOULS] = [1, 3];
 
 const hasSpirit = () => !!use('SpiritCon')?.sysInfo?.upSpiritId;
 
@@ -21,12 +20,6 @@ export class WantedOrderMainView extends TabWindow {
   /** Behind the tab stands the slot of a spirit. */
   protected override get pageData(): unknown[] {
     return this.tabBar.collection ? [...this.tabBar.collection].map(() => this.params) : [];
-  }
-
-  /** Links lead to the souls, too, where a spirit has to hatch first. */
-  protected override get wantedTab(): unknown {
-    const tab = super.wantedTab;
-    return Number.parseInt(String(tab), 10) === SOULS && !hasSpirit() ? SPIRIT : tab;
   }
 
   protected override addUI(): void {

@@ -81,11 +81,11 @@ export class LimitedChallengeView extends UIView<Params> {
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.#showBoss(challenge);
     this.removeTask(this.hashCode);
-    const { isOpen } = challenge;
-    show(this.timeTitle, isOpen);
-    if (isOpen) this.#showTime();
-    else this.timeTxt.text = Msg.getContent('activity_hall_not_in_cycle');
-    this.addCycle(1000, () => (challenge.isOpen === isOpen ? this.#showTime() : this.update()));
+    show(this.timeTitle, challenge.isOpen);
+    if (challenge.isOpen) {
+      this.#showTime();
+      this.addCycle(1000, this.#showTime);
+    } else this.timeTxt.text = Msg.getContent('activity_hall_not_in_cycle');
     this.#showRounds(challenge);
     this.#showGroup();
     this.#showArrows();
@@ -143,6 +143,7 @@ export class LimitedChallengeView extends UIView<Params> {
   #showTime(): void {
     const seconds = ((this.#challenge?.endTime ?? 0) - DateUtils.serverNow) / 1000;
     if (seconds > 0) this.timeTxt.text = formatCycleTimeStr(seconds);
+    else this.removeTask(this.hashCode);
   }
 
   // Rounds and their groups
@@ -221,7 +222,7 @@ export class LimitedChallengeView extends UIView<Params> {
     if (!round) return;
     show(this.challengeBtn, !round.isPass);
     show(this.haveKilledTxt, round.isPass);
-    (round.isReached && round.timeChallengeInfo.isOpen ? enableBtn : disableBtn)(this.challengeBtn);
+    (round.isReached ? enableBtn : disableBtn)(this.challengeBtn);
     const code = RED_POINTS[round.timeChallengeInfo.id];
     if (code) this.bindItem(this.challengeBtn, code, [round.id]);
   }

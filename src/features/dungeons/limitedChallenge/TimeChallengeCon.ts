@@ -26,7 +26,6 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   isFinishedInit = false;
   /** Challenges of which it has. */
   private readonly told = new Set<number>();
-  #lastId = 0;
 
   protected override readonly redChecks = Object.entries(RED_POINTS).map(
     ([id, code]): RedCheck => [code, roundId => this.checkTimeLimitRed(Number(id), roundId)],
@@ -63,9 +62,8 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return (this.timeChallengeInfoDic.get(id)?.endTime ?? 0) / 1000;
   }
 
-  /** That of the last fight, else the lowest; 0 for none. */
+  /** Returns the lowest ID of an open challenge, 0 if there is none. */
   getOpenChallengeId(): number {
-    if (this.getTimeChallengeInfoById(this.#lastId)?.isOpen) return this.#lastId;
     const open = [...this.timeChallengeInfoDic.values()].filter(({ isOpen }) => isOpen);
     return open.length ? Math.min(...open.map(({ id }) => id)) : 0;
   }
@@ -76,8 +74,8 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     const challenge = this.timeChallengeInfoDic.get(id);
     if (!challenge?.isOpen) return false;
     if (challenge.funcId && !use('NewFunction')?.isOpen(challenge.funcId)) return false;
-    const next = challenge.roundInfoArr.find(({ isPass }) => !isPass);
-    return next?.id === roundId && challenge.showRedTip;
+    const { curRoundInfo: round } = challenge;
+    return round?.id === roundId && !round.isPass && challenge.showRedTip;
   }
 
   // What the player asks for. Each tells whether the request was sent.
@@ -92,7 +90,6 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
       return false;
     }
     this.owner.hall.reqChallengeLimitedTimeBoss(id, roundId);
-    this.#lastId = id;
     UI.in.closeUI('LimitedChallengeView');
     return true;
   }

@@ -18,7 +18,7 @@ import { CHAPTER_PLACES, SIGN_MIDDLE } from './chapterPlaces';
 /** A round as the server sends it, with what its row adds. */
 type Round = Partial<Struct<'RoundInfo'> & Pick<CopyData, 'serialNumber' | 'posId' | 'firstDropId'>>;
 
-const FIRST_ROUND = 10_010;
+export const FIRST_ROUND = 10_010;
 const RED_POINT = 10_020;
 const MOST_REWARDS = 5;
 export const USUAL_VIP_ITEM = 25;

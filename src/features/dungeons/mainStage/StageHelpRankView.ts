@@ -6,6 +6,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
+import { FIRST_ROUND } from './StageHelpCon';
 import type { StageHelpRanItemViewSkin, StageHelpRankViewSkin } from './skins';
 
 export const RANKING = 'mainRound';
@@ -41,7 +42,7 @@ export class StageHelpRankView extends DialogView {
     this.rankList.collection = [...(ranking?.getRankInfoByType(RANKING) ?? [])];
     const own = ranking?.getSelfRankInfo(RANKING) as StageRank | undefined;
     this.myRankTxt.text = own ? own.rank : Msg.getPHE('un_rank');
-    this.myStageTxt.text = stageOf((own ?? Player.in)?.maxRoundId) ?? 0;
+    this.myStageTxt.text = stageOf(own ? own.maxRoundId : Player.in?.maxRoundId || FIRST_ROUND) ?? 0;
   }
 
   override command(code: string, ranking?: { type?: string }): void {

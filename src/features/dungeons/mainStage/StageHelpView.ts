@@ -67,6 +67,7 @@ export class StageHelpView extends DialogView {
     const { seekHelp, giveHand } = stages.viewGetTimesDesc();
     this.seekHelpTxt.runs = StringUtils.textToRichText(seekHelp);
     this.giveHandTxt.runs = StringUtils.textToRichText(giveHand);
+    show(this.helpBtn, stages.canSeekHelp());
     this.#showButtons();
   }
 
@@ -97,12 +98,12 @@ export class StageHelpView extends DialogView {
     }
   }
 
-  /** Elsewhere they stay as they are. */
+  /** Outside the main stage the buttons keep their state. */
   #showButtons(): void {
     const room = mainRoom();
     if (!room) return;
     show(this.challengeBtn, room.bossCanChallenge);
-    show(this.helpBtn, room.bossCanChallenge && !!Player.in?.stageHelp?.canSeekHelp());
+    show(this.helpBtn, room.bossCanChallenge);
     show(this.unableTxt, !room.bossCanChallenge);
   }
 

@@ -88,11 +88,8 @@ export class UnderTownRoomView extends UIView<number> {
 
   override command(code: string): void {
     if (!Undertown.instance) return;
-    if (code === Events.undertownPassed) {
-      // On to the next one that isn't done today.
-      this.#index = NONE;
-      this.#showAll();
-    } else this.#showTeam();
+    if (code === Events.undertownPassed) this.#showAll();
+    else this.#showTeam();
   }
 
   protected override removeUI(): void {

@@ -5,7 +5,6 @@ import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 featureRoom('UndertownRoom', RRoom, {
   leftSide: 'players',
   loading: 'WantedLoadingView',
-  closes: 'all',
   countDown: ({ chaId, dunId }) => use('Undertown')?.getDunInfo(chaId, dunId)?.time,
   /** The player is told of his victory himself. */
   onPass() {},
