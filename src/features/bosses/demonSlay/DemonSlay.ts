@@ -164,7 +164,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       return;
     }
     const price = this.nextPrice;
-    if (!price || !this.runsToBuy) {
+    if (!price) {
       Prompt.msg(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
       return;
     }

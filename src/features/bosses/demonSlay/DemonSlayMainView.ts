@@ -83,11 +83,7 @@ export class DemonSlayMainView extends UIView {
   #showLevel(): void {
     const { cutSoulLv = 0, cutSoulExp = 0 } = Player.in ?? {};
     this.levelTxt.text = Msg.getPHE('cut_soul_lv', cutSoulLv);
-    const slay = DemonSlay.in;
-    // The last level goes on without an end.
-    this.expBar.maximum = slay?.getLevelInfo(cutSoulLv + 1)
-      ? (slay.getLevelInfo()?.nextExp ?? 0)
-      : cutSoulExp;
+    this.expBar.maximum = DemonSlay.in?.getLevelInfo()?.nextExp ?? 0;
     this.expBar.value = cutSoulExp;
   }
 }

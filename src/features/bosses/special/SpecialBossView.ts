@@ -83,6 +83,7 @@ export class SpecialBossView extends UIView<Params> {
     const wanted = typeof params === 'object' ? params?.extra?.[0] : params;
     this.tabBar.selectedIndex = Number.parseInt(String(wanted), 10) || 0;
     this.#showTab();
+    this.bossList.selectedIndex = 0;
   }
 
   override command(code: string, data?: { id: number }): void {
@@ -100,7 +101,6 @@ export class SpecialBossView extends UIView<Params> {
     if (!tab) return;
     this.panelBottomView.title = tab.label;
     const bosses = [...(SpecialBossCon.in?.get_sysInfo().getBosses(tab.bossType) ?? [])];
-    // Who comes back from a fight finds the same one.
     const chosen = bosses.findIndex(boss => boss === this.#boss);
     this.bossList.collection = bosses;
     this.bossList.selectedIndex = Math.max(0, chosen);

@@ -152,9 +152,8 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
       bossInfo.maxHp ||= 1;
       bossInfo.hp = bossInfo.maxHp;
       bossInfo.bossRefreshTime = refreshTime;
-      // The ranking is that of the one before him.
+      // The server sends the new boss's ranking when the window opens.
       bossInfo.rankList = '';
-      this.getWorldBossInfo(0);
       this.#awaitEscape(bossId, boss.escapeTime);
     } else bossInfo.hp = 0;
     App.dispatch(Events.worldBossChanged, bossId);
