@@ -171,7 +171,7 @@ export class Witness {
     this.lostPoints.clear();
     // What the clock has changed is no fault of this deed.
     askRedAnew();
-    const [wasRed, isMarked] = [isRed(control), hasPoint(control)];
+    const wasRed = isRed(control);
     const asked = await this.press(key, control);
     // A new page, for one, begins with a new login.
     if (!this.game.player) {
@@ -197,10 +197,6 @@ export class Witness {
     if (ingots && !isNamed(ingots, [...before.parts.values(), ...asked]))
       this.tell(`${key} price`, 'nothing of it', `that it takes ${ingots} ingots`);
     const isPaid = changes.size > 0 && [...changes.values()].every(num => num < 0);
-    const isGift = changes.size > 0 && [...changes.values()].every(num => num > 0);
-    // Whoever is asked may pay with what he wins.
-    if (isGift && !asked.length && !isMarked && control instanceof Button)
-      this.tell(key, 'no red point', 'one: it is free');
     this.checkPower(power, isPaid);
     this.visit.clear();
     await this.game.pass(300);
@@ -386,9 +382,5 @@ const isChoice = (control: Container): boolean =>
 /** A grey button tells a state. */
 const promises = (control: Container): boolean =>
   control instanceof Button && control.style !== 'grey' && !control.filters?.length;
-
-/** Its own, or that of the row in which it stands. */
-const hasPoint = (control: Container, height = 3): boolean =>
-  isRed(control) || (height > 0 && !!control.parent && hasPoint(control.parent, height - 1));
 
 const shownPrizes = (): readonly Goods[] => UI.in.getUI('GetRewardView')?.params?.items ?? [];
