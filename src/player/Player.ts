@@ -209,12 +209,7 @@ export class Player extends Agent {
 
   private watchRedPoints(): void {
     this.redTaskId = setInterval(
-      () =>
-        guarded(() => {
-          use('RedPrompt')?.askNext();
-          use('RedManager')?.askNext();
-          use('RedManager')?.checkNode();
-        }, undefined),
+      () => guarded(() => use('RedManager')?.checkNode(), undefined),
       RED_POINT_MS,
     );
   }

@@ -6,7 +6,7 @@ import type { Size } from './layout/LayoutItem';
 
 /** What a group tells of, and lists and tab bars besides. */
 export type GroupProperty =
-  'scrollH' | 'scrollV' | 'contentWidth' | 'contentHeight' | 'selectedIndex' | 'selectedItem';
+  'scrollH' | 'scrollV' | 'contentWidth' | 'contentHeight' | 'selectedIndex' | 'selectedItem' | 'collection';
 
 /** Holds controls in a layout, and may show a part of them: what scrolls is clipped. */
 export class Group extends Component {

@@ -64,6 +64,7 @@ export class RowGroup extends Group {
     this.#records = next;
     next?.addListener('collectionChange', this.onCollection, this);
     this.onCollection({ kind: 'all', index: -1 });
+    this.tellChange('collection');
   }
 
   get itemRenderer(): RendererClass | KnownClass {

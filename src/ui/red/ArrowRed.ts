@@ -3,7 +3,7 @@ import type { Component } from '#platform/kit/Component';
 import type { List } from '#platform/kit/List';
 import type { ListCollection } from '#platform/kit/ListCollection';
 import type { Scroller } from '#platform/kit/Scroller';
-import { addFuncByType, EACH_PASS, removeFuncByType } from './afterCheck';
+import { addFuncByType, removeFuncByType } from './afterCheck';
 import type { Carrier } from './RedMark';
 import { RedPointView } from './RedPointView';
 
@@ -16,14 +16,10 @@ export interface ArrowOptions {
   checkFunction?(this: any): unknown;
 }
 
-/** Points: as much as the gap between two entries. */
-const SLIVER = 10;
-
 /** Marks the arrows beside a scrolling list while something red is out of sight there. */
 export class ArrowRed {
   #followed: ListCollection | undefined = undefined;
   #isOver = false;
-  readonly #codes: readonly number[];
 
   constructor(
     readonly hashCode: number,
@@ -32,12 +28,11 @@ export class ArrowRed {
     private readonly leftArrow: Arrow,
     private readonly rightArrow: Arrow,
     private readonly options: ArrowOptions,
-    codes: readonly number[],
+    private readonly codes: readonly number[],
     private readonly isVertical = false,
   ) {
-    this.#codes = codes.length ? codes : [EACH_PASS];
     list.addListener('propertyChange', this.#onProperty, this);
-    for (const code of this.#codes) addFuncByType(code, this.update, this);
+    for (const code of codes) addFuncByType(code, this.update, this);
     this.update();
   }
 
@@ -45,7 +40,7 @@ export class ArrowRed {
     this.#isOver = true;
     this.#follow(undefined);
     this.list.removeListener('propertyChange', this.#onProperty, this);
-    for (const code of this.#codes) removeFuncByType(code, this);
+    for (const code of this.codes) removeFuncByType(code, this);
     setButtonRed(this.leftArrow, false);
     setButtonRed(this.rightArrow, false);
   }
@@ -59,13 +54,11 @@ export class ArrowRed {
     const length = (isVertical ? list.contentHeight : list.contentWidth) / records.length;
     if (!(length > 0)) return;
     const start = isVertical ? list.scrollV : list.scrollH;
-    // What is partly out of sight counts, unless it is a sliver.
-    const firstWhole = Math.ceil((start - SLIVER) / length);
     const end = start + (isVertical ? scroller.height : scroller.width);
-    const lastWhole = Math.floor((end + SLIVER) / length);
+    // Entries that are partly out of view count as hidden.
     const isRed = (record: unknown) => this.#isRed(record);
-    setButtonRed(this.leftArrow, records.slice(0, Math.max(0, firstWhole)).some(isRed));
-    setButtonRed(this.rightArrow, records.slice(Math.max(0, lastWhole)).some(isRed));
+    setButtonRed(this.leftArrow, records.slice(0, Math.max(0, Math.ceil(start / length))).some(isRed));
+    setButtonRed(this.rightArrow, records.slice(Math.max(0, Math.floor(end / length))).some(isRed));
   }
 
   #isRed(record: any): boolean {
@@ -77,7 +70,7 @@ export class ArrowRed {
 
   #onProperty({ data: { property } }: { data: { property: string } }): void {
     const own = this.isVertical ? ['contentHeight', 'scrollV'] : ['contentWidth', 'scrollH'];
-    if (own.includes(property)) CallLater.add(this.update, this);
+    if (property === 'collection' || own.includes(property)) CallLater.add(this.update, this);
   }
 
   /** The list may have got another collection since. */

@@ -159,15 +159,6 @@ test('a parent follows its children, and what is queued twice is asked once', ()
   expect([10, 30, 10039, ROOT].map(code => node(code).state)).toEqual([false, false, false, true]);
 });
 
-test('a change that nobody has told of shows after a while', () => {
-  red.add(11);
-  pass();
-  expect(node(11).state).toBe(false);
-  for (let turn = 0; turn < 10; turn++) RedManager.askNext();
-  pass();
-  expect([11, 10, ROOT].map(code => node(code).state)).toEqual([true, true, true]);
-});
-
 test.each([
   ['level', 12, () => Object.assign(player, { level: 10 }), () => RedManager.onPropChange('level', 9)],
   ['plan', 40, () => openFunctions.add(90081), () => RedManager.onFuncIdChange(90081)],

@@ -6,7 +6,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
 import { ArrowRed } from './ArrowRed';
-import { addFuncByType, checkFuncByType, EACH_PASS, removeFuncByType } from './afterCheck';
+import { addFuncByType, checkFuncByType, removeFuncByType } from './afterCheck';
 import { namedCodes } from './codes';
 import type { Index } from './instances';
 import type { Carrier } from './RedMark';
@@ -40,8 +40,6 @@ const LADDER = 61020;
 /** The right of higher VIPs to win on the ladder without a fight. */
 const MOP = 19;
 
-const ASKED_IN_TURN = 20;
-
 /** The ladder's own points; every other feature binds its checks itself. */
 const LADDER_CHECKS: Readonly<Record<number, () => boolean>> = {
   20106: () => !!use('Player')?.encounterReward,
@@ -73,7 +71,6 @@ export class RedManager {
   /** The node that shows on a control, by the control's number. */
   private static readonly itemDic = new Map<number, RedNode>();
   private static readonly absoluteMap = new Map<number, { time: number; fire: () => void }>();
-  private static turn = leaves();
   private static readonly arrowRedMap = new Map<number, ArrowRed>();
 
   /**
@@ -146,21 +143,12 @@ export class RedManager {
     for (const node of waitNode) nodes.add(node);
     waitType.clear();
     waitNode.clear();
-    const codes = new Set([EACH_PASS]);
+    const codes = new Set<number>();
     for (const node of nodes) {
       guarded(node.verifyNode, node);
       codes.add(node.triggerType);
     }
     for (const code of codes) checkFuncByType(code);
-  }
-
-  /** Queues a few points with each pass, in turn: what nobody has told of shows within half a minute. */
-  static askNext(): void {
-    for (let count = 0; count < ASKED_IN_TURN; count++) {
-      const { value } = RedManager.turn.next();
-      if (value) waitNode.add(value);
-      else RedManager.turn = leaves();
-    }
   }
 
   static getAllLeafNode(found: RedNode | Instances | undefined): RedNode[] {
@@ -318,12 +306,6 @@ export class RedManager {
 
   static checkCurrencyEnough(type?: number, amount?: number, withIngot = false): boolean {
     return !type || !amount || (use('Player')?.ownCurrencyNum(type, withIngot) ?? 0) >= amount;
-  }
-}
-
-function* leaves(): Generator<RedNode, undefined> {
-  for (const found of nodeMap.values()) {
-    for (const node of found instanceof Map ? found.values() : [found]) if (node.isLeafNode) yield node;
   }
 }
 

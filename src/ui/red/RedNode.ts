@@ -208,20 +208,25 @@ export class RedNode implements MarkOwner<RedPointView> {
   /** Asks anew, and tells the parents when it has changed. */
   verifyNode(): boolean {
     this.isAsked = true;
-    this.checkState = this.passesGates() && (this.childShow > 0 || (this.isLeafNode && this.askFeature()));
-    const state = this.getComboState(this.checkState);
+    this.setCheck(this.passesGates() && (this.childShow > 0 || (this.isLeafNode && this.askFeature())));
+    return this.checkState;
+  }
+
+  private setCheck(check: boolean): void {
+    this.checkState = check;
+    const state = this.getComboState(check);
     if (state !== this.state) {
       this.state = state;
       for (const control of [...this.redPrompts.keys()]) this.updateItem(control);
       for (const parent of this.parents) parent.countChild(state ? 1 : -1);
     }
-    return this.checkState;
   }
 
-  /** Only the first child that lights up, and the last that goes out, make a difference. */
+  /** A child that lights up lights its parent, whatever the parent's level, plan and task are. */
   private countChild(change: 1 | -1): void {
     this.childShow += change;
-    if (this.childShow === (change > 0 ? 1 : 0)) this.verifyNode();
+    if (change > 0) this.setCheck(true);
+    else this.verifyNode();
   }
 
   private passesGates(): boolean {

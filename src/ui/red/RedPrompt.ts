@@ -35,7 +35,6 @@ export class RedPrompt {
   private readonly _waitTypes = new Set<number>();
   private _batch: ReadonlySet<number> = new Set();
   private _timeId = 0;
-  private turn = this._itemDic.values();
 
   static get instance(): RedPrompt {
     RedPrompt.#instance ??= new RedPrompt();
@@ -84,13 +83,6 @@ export class RedPrompt {
   /** The same in short. */
   c(...conditionTypes: readonly number[]): void {
     this.checkRedByType(...conditionTypes);
-  }
-
-  /** Asks one control more, in turn: what nobody has told of shows all the same. */
-  askNext(): void {
-    const { value } = this.turn.next();
-    if (value) value.update();
-    else this.turn = this._itemDic.values();
   }
 
   /** What comes while a batch waits goes with the next one. */

@@ -1,9 +1,6 @@
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 
-/** In place of a code: after each pass, whatever it has asked. */
-export const EACH_PASS = -1;
-
 /** What else follows the checks of a code, by the number of its owner. */
 const externFuncMap = new Map<number, Map<number, { checkFunc: Handler; obj: object }>>();
 
