@@ -1,9 +1,11 @@
 import type { MonsterExtra } from '#data/creationRecords';
+import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import { GameLog } from '#platform/core/log';
 import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
@@ -50,6 +52,9 @@ export class Monster extends BattleRole {
   override setParams(record: MonsterExtra): void {
     super.setParams(record);
     this.heroId = this.monsterId = record.monsterId || 0;
+    if (!Data.getItem('HeroData', this.monsterId)) {
+      GameLog.warning(`HeroData has no row for the monster ${this.monsterId}`);
+    }
     this.battleId = record.battleId || 0;
     this.spawnId = record.spawnId || 0;
     this.monsterType = record.monsterType || 0;

@@ -24,7 +24,7 @@ export class RpcInterface {
 
   static createRpcPacket(id: number, eid: number, _channel = 0): RpcPacket {
     const entry = RpcDef.schema.method(id & 0xffffff);
-    if (entry?.id !== id) throw new PacketError('unknown call');
+    if (entry?.id !== id) throw new PacketError(`unknown call ${id}`);
     return new RpcPacket(entry, eid);
   }
 

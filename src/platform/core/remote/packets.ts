@@ -66,8 +66,9 @@ export function readCall(schema: Schema, packet: Uint8Array, toClient: boolean, 
     cover(packet, seed);
   }
   const from = new ByteReader(packet);
-  const entry = schema.method((from.byte() << 8) | from.byte());
-  if (!entry?.wire || entry.toClient !== toClient) throw new PacketError('unknown call');
+  const id = (from.byte() << 8) | from.byte();
+  const entry = schema.method(id);
+  if (!entry?.wire || entry.toClient !== toClient) throw new PacketError(`unknown call ${id}`);
   const eid = entry.isStatic ? 0 : from.whole();
   const args: unknown[] = [];
   for (const type of entry.wire) args.push(type.read(from));
