@@ -53,8 +53,6 @@ const ELSEWHERE = 2;
 /** Milliseconds between two requests for the server list, and how many fail before the player hears of it. */
 const LIST_PAUSE = 500;
 const LIST_TRIES = 5;
-/** Milliseconds for which an attempt to reconnect shows, also one that fails at once. */
-const SHORTEST_TRY = 1000;
 /** Milliseconds that a server has for each answer on the way into the game. */
 const PATIENCE = 15_000;
 
@@ -88,7 +86,6 @@ export class Login {
   private static _lastUI: LoginUI | undefined;
   private static _smallLoading: DisplayObject | undefined;
   private static patienceId = 0;
-  private static triedAt = 0;
 
   static get isDebug(): boolean {
     return isOn(pageSetting('$gameDebug'));
@@ -303,15 +300,13 @@ export class Login {
   // Losing the connection
 
   /** However it ended: the player chooses between a new connection and a new start. */
-  static async onDisconnect(): Promise<void> {
+  static onDisconnect(): void {
     closeLoadingDiv();
     // It stays on through attempts that fail, until the player is back in the game.
     Login.isAutoLogin ||= Login.hasLoginSucc;
     Login.hasLoginSucc = false;
     const reason = RpcStatic.instance.lastConnectError;
     RpcStatic.instance.lastConnectError = 0;
-    const rest = Login.triedAt + SHORTEST_TRY - Date.now();
-    if (rest > 0) await new Promise(resolve => setTimeout(resolve, rest));
     Login.hideSmallLoading();
     mainLoading()?.closeFakeProgress();
     showOverQuestions(false);
@@ -330,7 +325,6 @@ export class Login {
   }
 
   static relogin(): void {
-    Login.triedAt = Date.now();
     showOverQuestions(true);
     Login.game?.onDisconnect();
     RpcStatic.instance.onDisconnect();

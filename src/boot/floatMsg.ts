@@ -1,6 +1,5 @@
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { StringUtils } from '#platform/core/StringUtils';
-import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Label } from '#platform/kit/Label';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
@@ -17,9 +16,8 @@ export function floatMsg(text = ''): void {
   label.top = 600;
   label.alpha = 1;
   LayerManager.addLayer(Layer.SYSTEM_MSG, label);
-  Tween.on(label).to({ top: 450 }, 1000);
-  // Late enough to be read.
-  Tween.on(label).to({ alpha: 0 }, 1000, Ease.quintIn).call(drop, undefined, label);
+  Tween.stop(label);
+  Tween.on(label).to({ top: 450, alpha: 0 }, 1000).call(drop, undefined, label);
 }
 
 function drop(label: Label): void {

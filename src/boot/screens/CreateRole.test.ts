@@ -50,17 +50,6 @@ test.each<[what: string, meddle: (view: CreateRole) => void]>([
   expect(view.autoTimeTxt.text).toBe('1秒后自动进入游戏');
 });
 
-test('nobody gets a character while he is away', () => {
-  const view = open();
-  road.passSeconds(9);
-  App.isGameHide = true;
-  road.passSeconds(60);
-  App.isGameHide = false;
-  expect([view.autoTimeTxt.text, road.asked.length]).toEqual(['15秒后自动进入游戏', 1]);
-  road.passSeconds(15);
-  expect(road.asked.length).toBe(2);
-});
-
 test('the second character has a name and a picture of her own', () => {
   const view = open();
   road.press(view.chooseList.rendererAt(1)!);

@@ -1,5 +1,4 @@
 import { Msg } from '#framework/messages/Msg';
-import { App } from '#platform/core/App';
 import { callPage } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import { GameConfig } from '#platform/core/GameConfig';
@@ -17,8 +16,6 @@ import { LoginScreen } from './LoginScreen';
 
 /** A player who does nothing gets the character that is shown after so many seconds. */
 const PATIENCE = 15;
-/** So many seconds are told in any case. */
-const SHORT = 5;
 const LONGEST_NAME = 6;
 
 export interface CreateRole extends PartsOf<typeof CreateRoleSkin> {}
@@ -29,8 +26,6 @@ export class CreateRole extends LoginScreen {
   private defaultName = '';
   private _autoCreateTime = PATIENCE;
   private _animator: Animator | undefined;
-  private figure = '';
-  private isFigureThere = false;
 
   protected override defaultSkin() {
     return CreateRoleSkin;
@@ -67,8 +62,6 @@ export class CreateRole extends LoginScreen {
   protected override removeUI(): void {
     this._animator?.destroy();
     this._animator = undefined;
-    this.figure = '';
-    this.isFigureThere = false;
   }
 
   override update(): void {
@@ -97,9 +90,6 @@ export class CreateRole extends LoginScreen {
   private showRole(): void {
     const sex = this.choice?.sex ?? 1;
     const figure = sex === 1 ? 'zj_cj_nan' : 'zj_cj_nv';
-    const isFirst = !this._animator;
-    if (figure !== this.figure) this.isFigureThere = false;
-    this.figure = figure;
     this._animator = RenderUtils.playAnimatorGroup(
       this.animator,
       this._animator,
@@ -109,14 +99,7 @@ export class CreateRole extends LoginScreen {
       FIGURES,
       true,
     );
-    if (isFirst) this._animator?.addListener('ready', this.onFigure, this);
     this.nameImg.source = `create_role_name_${sex}`;
-  }
-
-  /** Nobody is hurried past a character whom he hasn't seen. */
-  private onFigure(): void {
-    this.isFigureThere = true;
-    if (this._autoCreateTime > 0) this.startCountdown();
   }
 
   private onChoose(): void {
@@ -137,18 +120,12 @@ export class CreateRole extends LoginScreen {
   }
 
   private onSecond(): void {
-    // He may have been called away while he chooses.
-    if (App.isGameHide) {
-      this.startCountdown();
-      return;
-    }
     this._autoCreateTime--;
     this.showCountdown();
     if (this._autoCreateTime <= 0) this.onCreateRole();
   }
 
   private showCountdown(): void {
-    this.autoTimeTxt.visible = this.isFigureThere || this._autoCreateTime <= SHORT;
     this.autoTimeTxt.runs = Msg.getRich('sys_create_role_auto_time', this._autoCreateTime);
   }
 
@@ -157,7 +134,6 @@ export class CreateRole extends LoginScreen {
     const { choice } = this;
     Login.playPreloadSound();
     this.removeTask(this.hashCode);
-    this._autoCreateTime = 0;
     if (!choice || !Account.instance.createRole(this.nameTxt.text, choice.job, choice.sex))
       this.startCountdown();
   }
