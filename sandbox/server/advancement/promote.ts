@@ -181,7 +181,8 @@ whenUsed(effects.promotion, ({ id: itemId, misc: [id, exp, lv] = [] }, num, _, p
 /** Worth the experience that leads to a grade; nobody can skip one. */
 whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
-  if (!system || system.lv < grade - 1 || !levelOf(row!, system.lv + 1)) return 'common_max_lv';
+  if (!system || !levelOf(row!, system.lv + 1)) return 'common_max_lv';
+  if (system.lv < grade - 1) return 'promote_level_unenough';
   const worth = levelOf(row!, grade - 1)?.exp ?? 0;
   const left = surplus(row!, system, num, worth);
   system.exp += worth * (num - left);

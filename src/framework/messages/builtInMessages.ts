@@ -136,7 +136,6 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [801, 'promote_award_double', '用于双倍领取'],
   [802, 'rebirth_no_buy_num', '今日购买次数已用完'],
   [803, 'resolve_nothing', '没有选中可分解的物品'],
-  [804, 'promote_grade_needed', '{$0}需达到{$1}阶方可使用'],
   [805, 'wanted_kickout_team', '你已被请离队伍'],
   [806, 'duel_king_reflash_wait', '{$0}秒后可换一批对手'],
   [807, 'overlord_lower_seat', '少侠已在更高之席'],

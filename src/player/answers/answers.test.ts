@@ -111,15 +111,12 @@ test('another player is asked for once a minute, by either key', () => {
   expect(steps.splice(0)).toEqual([['asks', 'getAnotherPlayerInfo', 1001, '']]);
   vi.spyOn(UI.in, 'isOpen').mockReturnValue(true);
   player.onAnotherPlayerInfo(other, true);
-  // The last question counts, by whichever key.
-  expect([callback.mock.calls.length, steps.splice(0).map(([event]) => event)]).toEqual([3, ['c440']]);
+  expect(steps.splice(0).map(([event]) => event)).toEqual(['c440']);
 
-  // Who has closed the window before the answer came doesn't see it again.
-  DateUtils.serverNow += 60_000;
+  // A later reply uses the open flag of the last request again.
   vi.mocked(UI.in.isOpen).mockReturnValue(false);
-  player.getAnotherPlayerInfo(1001);
   player.onAnotherPlayerInfo(other, true);
-  expect(steps.splice(0).map(([event]) => event)).toEqual(['asks', 'opens']);
+  expect(steps.splice(0).map(([event]) => event)).toEqual(['opens']);
 
   player.getAnotherPlayerInfo(100, true, callback);
   player.getAnotherPlayerInfo('');

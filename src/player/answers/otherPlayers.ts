@@ -22,7 +22,7 @@ export interface OtherPlayer {
 /** Gets nothing for the player himself. */
 type Callback = (other?: OtherPlayer) => unknown;
 
-/** The last question about a player. It stays, since later answers are refreshes of the same window. */
+/** Last request for a player's record. Later replies use its callback and open flag again. */
 export interface Question {
   readonly needOpenUI: boolean;
   readonly callback?: Callback | null;
@@ -44,10 +44,6 @@ export const otherPlayers: OtherPlayers & ThisType<Player> = {
   getAnotherPlayerInfo(key, needOpenUI = true, callback) {
     if (!key) return Prompt.msgId('fighter_math_bookmake_orid_err');
     const isId = typeof key === 'number';
-    const { rid, name } =
-      (isId ? this.otherPlayerInfo : this.otherNameInfo).get(key as never)?.playerStruct.master ?? {};
-    // The last question about him, by whatever key, is the one that counts.
-    for (const former of [rid, name]) if (former) this.resultCallbackMap.delete(former);
     this.resultCallbackMap.set(key, { needOpenUI, callback });
     let known: OtherPlayer | undefined;
     if (key !== (isId ? this.rid : this.name)) {
@@ -57,8 +53,6 @@ export const otherPlayers: OtherPlayers & ThisType<Player> = {
       }
       if (!known) return;
     }
-    // The answer renews the window, and opens it no second time.
-    this.resultCallbackMap.set(key, { needOpenUI: false, callback });
     callback?.(known);
     if (needOpenUI) use('UI')?.openUI(WINDOW, known);
   },

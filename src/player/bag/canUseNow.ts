@@ -5,7 +5,7 @@ import { use } from '#platform/core/classes';
 import { hasRoom } from './hasRoom';
 
 const PROMOTE_EXP = 9;
-/** Leads to the grade in `misc`, and none can be skipped. */
+/** Raises a system to the grade in `misc[1]`. The server refuses it while the grade is too high. */
 const PROMOTE_GRADE = 10;
 
 /** Whether what comes out of it may need room. */
@@ -23,10 +23,8 @@ export function canUseNow(id: number, hint: boolean): boolean {
   if (!system || !use('NewFunction')?.isOpen(system.funcId, hint)) return false;
   const { level, isFullLevel } = system.levelModuleInfo;
   if (useEffect === PROMOTE_GRADE) {
-    const needed = misc[1] - 1;
     if (isFullLevel && hint) use('Prompt')?.msgId('common_grade_max_2', system.name);
-    else if (level < needed && hint) use('Prompt')?.msgId('promote_grade_needed', system.name, needed);
-    return !isFullLevel && level >= needed;
+    return !isFullLevel;
   }
   if (level !== misc[2] && hint) {
     const name = ColorUtils.getTextByQuality(row.name, row.color);

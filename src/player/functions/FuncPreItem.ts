@@ -36,8 +36,8 @@ export class FuncPreItem extends ItemView<FuncInfo> {
   }
 
   onGoBtnTap(): void {
-    const { id, linkType, linkProcess } = this.data;
-    if (!linkType || !linkProcess || !NewFunction.isOpen(id, true)) return;
+    const { linkType, linkProcess } = this.data;
+    if (!linkType || !linkProcess) return;
     use('LinkUtils')?.openTypeLink(linkType, linkProcess);
     use('UI')?.closeUI('FUNC_PRE_VIEW');
   }

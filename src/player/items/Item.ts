@@ -184,7 +184,7 @@ export class Item {
 
   /** Whether the player is to be reminded of it now. */
   checkItemCanUse(): boolean {
-    return this.remindUse && this.canUse && (use('BagItems')?.checkUseCondition(this.id, false) ?? false);
+    return this.remindUse && (use('BagItems')?.checkUseCondition(this.id, false) ?? false);
   }
 
   get itemCanUse(): boolean {

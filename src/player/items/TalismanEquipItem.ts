@@ -12,14 +12,13 @@ export class TalismanEquipItem extends Item {
   isSelected = false;
   readonly buffData = Data.getItem('BuffDataNew', this.useBuff);
 
-  /** It can be worn and outranks the worn one of its kind, or nothing of its kind is worn and a slot is free. */
+  /** Whether it outranks the worn talisman of its kind, or its kind isn't worn and a slot is free. */
   get isBetter(): boolean {
     const slots = use('TalismanCon')?.viewGetSlotList() ?? [];
     const worn = slots.filter(({ isEmpty }) => !isEmpty).map(({ equipPart }) => equipPart);
     return (
-      this.canUse &&
-      (slots.some(({ equipPart, quality }) => equipPart === this.equipPart && quality < this.quality) ||
-        (worn.length < SLOTS && !worn.includes(this.equipPart)))
+      slots.some(({ equipPart, quality }) => equipPart === this.equipPart && quality < this.quality) ||
+      (worn.length < SLOTS && !worn.includes(this.equipPart))
     );
   }
 
