@@ -248,7 +248,7 @@ const avatar2 = [
   move({
     id: 203,
     name: '霜天',
-    desc: '冰晶破土而出，冻结敌人',
+    desc: '冰晶破土而出，冻结敌人{$duration}秒',
     action: 'C_skill4',
     reach: [300, 80],
     cd: 11,
@@ -279,7 +279,7 @@ const avatar2 = [
   move({
     id: 205,
     name: '回春',
-    desc: '为全队恢复生命',
+    desc: '为全队恢复攻击{$damageDependRate}%的生命',
     action: 'C_skill2',
     reach: [420, 200],
     cd: 16,
@@ -292,7 +292,7 @@ const shield = (id: number, name: string, reach: number) =>
   move({
     id,
     name,
-    desc: '立起护盾，稳住阵脚',
+    desc: '立起护盾，{$duration}秒内抵挡生命上限{$addedDependRate1}%的伤害',
     action: 'C_attack6',
     reach: [reach, 200],
     cd: 15,

@@ -23,7 +23,7 @@ const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
 
 const shield = (name: string): Omit<Move, 'id'> => ({
   name,
-  desc: '立起护盾，稳住阵脚',
+  desc: '立起护盾，{$duration}秒内抵挡生命上限{$addedDependRate1}%的伤害',
   action: 'C_attack6',
   reach: [300, 200],
   cd: 15,

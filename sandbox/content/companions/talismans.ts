@@ -309,7 +309,7 @@ export const texts = messages('法宝', {
   talisman_equip_unique: '同类法宝只能佩戴一件',
   talisman_soul_low: '槽位等级不足，器魂无法提升',
   talisman_none_resolved: '没有选中可以分解的法宝',
-  pet_auto_up_level_desc: '用于注魂一次，每份材料{$0}绑定元宝',
+  pet_auto_up_level_desc: '用于注魂一次，每份材料{$0}',
   common_introduction_TalismanMainStackViewSkin:
     '可佩戴五件法宝，同类只能佩戴一件。<br/>先选槽位，再点背包中的法宝佩戴。<br/>更换法宝不影响槽位的等级与器魂。',
   common_introduction_TalismanUpgradeStackViewSkin:

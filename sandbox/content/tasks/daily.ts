@@ -331,7 +331,7 @@ export const texts = messages('日常', {
   daily_award_gone: '奖励已领取，或尚未达成',
   daily_mentor_full_star_msg: '已是最高星级',
   daily_task_add_star_msg: '提升星级',
-  daily_task_all_exp_finish: '今日的加成已全部用尽',
+  daily_task_all_exp_finish: '今日已无可用的加成',
   daily_task_all_exp_gained: '历练已全部完成，经验尽归少侠',
   daily_task_all_finish: '今日课业已全部完成',
   daily_task_conditon_error: '活跃度不足，尚不能领取',

@@ -332,7 +332,7 @@ export const DailyExpStackViewSkin = skin({
       },
       row({ gap: 8, justify: 'end' }, 'timesTxt2', 'timesUnit', 'receiveBtn'),
     ),
-    doneTxt: label('heading', '今日的加成已全部用尽', { fontSize: 28 }),
+    doneTxt: label('heading', '今日已无可用的加成', { fontSize: 28 }),
   },
   layout: column(
     { gap: 16, align: 'fill' },

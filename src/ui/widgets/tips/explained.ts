@@ -32,8 +32,7 @@ function describe(
   tip.unlockTxt.runs = tip.conditionTxt.runs = StringUtils.textToRichText(condition);
   show(tip.unlockTxt, !isUnlock && condition !== '');
   show(tip.conditionTxt, isUnlock && condition !== '');
-  const isNews = next !== '' && next !== desc;
-  show(tip.nextGrp, isNews && isUnlock && condition !== '');
+  show(tip.nextGrp, next !== '' && isUnlock && condition !== '');
   tip.nextDescTxt.runs = StringUtils.textToRichText(next);
 }
 
