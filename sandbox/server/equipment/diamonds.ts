@@ -3,7 +3,7 @@ import type { ItemExtra } from '#player/items/Item';
 import { advance } from '../advancement/advance';
 import { whenResolved } from '../advancement/resolve';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
-import { countOf, diamondOf, NO_ITEM, type Stack, stackAt, swap } from '../bag';
+import { diamondOf, NO_ITEM, type Stack, stackAt, swap } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -18,7 +18,6 @@ const OF_GODS = 5;
 const JEWELLERY = 61;
 const [RED, COLOURED] = [6, 7];
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
-const LEVEL_TOO_LOW = 509;
 
 const diamonds = keep('diamonds', () => ({
   /** The active steps of each suit, and what lies in the slots for jewellery. */
@@ -88,11 +87,6 @@ function activate(player: Player, id: number, num: number): number {
 
 // Making equipment
 
-const mayWear = ({ props }: Player, itemId: number) => {
-  const { wakeLv = 0, equipConditionLevel = 0 } = rowOf('ItemData', itemId) ?? {};
-  return props.planId >= wakeLv && props.level >= equipConditionLevel;
-};
-
 /** The piece that is worn counts as one copy, and the new one takes its place. */
 function compose(player: Player, id: number, level: number): number {
   const row = rowOf('EquipSynthData', id);
@@ -100,11 +94,7 @@ function compose(player: Player, id: number, level: number): number {
   if (!row || !recipe || !isOpenFor(player, COMPOSING)) return NO_ITEM;
   const { material, num, itemId } = recipe;
   const worn = wornAt(player, row.part);
-  const isWorn = worn?.id === material;
-  if (isWorn && !mayWear(player, itemId)) {
-    // It can't take the other's place, so that one is left alone.
-    if (countOf(player, material) < num) return LEVEL_TOO_LOW;
-  } else if (isWorn) {
+  if (worn?.id === material) {
     const ret = pay(player, [{ id: material, num: num - 1 }]);
     if (ret) return ret;
     putOn(player, row.part, { id: itemId, extra: '' });

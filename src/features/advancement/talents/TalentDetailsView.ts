@@ -9,7 +9,6 @@ import type { TalentDetailsViewSkin } from './skins';
 import type { TalentInfo, TalentValues } from './TalentInfo';
 
 const VALUE = 0xed5656;
-const CAN_RISE = 31_301;
 
 const coloured = (values: TalentValues): TalentValues =>
   Object.fromEntries(
@@ -50,13 +49,10 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
     this.nextLevelTxt.text = Msg.getPHE('common_level_desc_1', level + 1);
     this.nextDescTxt.runs = describe(talent, coloured(talent.nextValueDic));
     this.nextAbilityTxt.text = ability(nextAbility);
-    this.bindItem(this.upLevelBtn, CAN_RISE, [talent.id]);
     Object.assign(this.costView, { itemId_1: talent.costId, costNum_1: talent.costNum });
   }
 }
 
-/** Those that only make money or experience grow faster have none. */
-const ability = (power: number): string =>
-  power ? Msg.getPHE('talent_ability_desc', Math.floor(power)) : '';
+const ability = (power: number): string => Msg.getPHE('talent_ability_desc', Math.floor(power));
 
 classes.register('TalentDetailsView', TalentDetailsView);

@@ -119,12 +119,12 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     );
   }
 
-  /** The piece that is worn counts as one copy, if the new one may take its place. */
+  /** The worn piece counts as one copy. */
   checkSuitPartCanCompose(parts: Several<DiamondPartInfo>): boolean {
     if (!this.isOpen(false, COMPOSING)) return false;
     return listOf(parts).some(part => {
       const held = use('BagItems')?.getItemNumByItemId(part.material) ?? 0;
-      return held + (isWorn(part) && part.item?.canUse ? 1 : 0) >= part.num;
+      return held + (isWorn(part) ? 1 : 0) >= part.num;
     });
   }
   checkSuitCanCompose(levels: Several<DiamondComposeLevel>): boolean {
@@ -156,13 +156,8 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     if (!isRefusedHere) this.owner.hall.activeSuitAtt(mainId, targetNum);
   }
 
-  composeEquip(part: DiamondPartInfo): void {
-    const { mainId, dLevel, item, material, num } = part;
-    const { wakeLv = 0 } = item ?? {};
-    const held = use('BagItems')?.getItemNumByItemId(material) ?? 0;
-    if (isWorn(part) && held === num - 1 && !use('Plan')?.judgeIsFitPlanId(wakeLv, true))
-      Prompt.msgId('diamond_need_plan_lv', wakeLv);
-    else this.owner.hall.composeEquip(mainId, dLevel);
+  composeEquip({ mainId, dLevel }: DiamondPartInfo): void {
+    this.owner.hall.composeEquip(mainId, dLevel);
   }
 
   /** Into the piece of god equipment that the slot holds. */
