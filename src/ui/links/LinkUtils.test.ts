@@ -92,7 +92,6 @@ test.each<[link: string, opens: unknown[][], log?: unknown[][]]>([
   ['OPEN_PANEL:BagView', [['BagView', undefined]]],
   ['OPEN_PANEL:BagView:1', [['BagView', '1']]],
   ['OPEN_PANEL:BagView:2', [], [['closed', 1]]],
-  ['OPEN_PANEL:BagView:2:88', [], [['closed', 1]]],
   ['OPEN_PANEL:ScrambleBossWindowView:9', [], [['closed', 1]]],
   ['OPEN_PANEL:', [], [['msg', 'sys_func_not_realize']]],
   ['OPEN_PANEL:GuildView', [['GuildCreateView', undefined]]],

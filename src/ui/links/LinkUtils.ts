@@ -84,9 +84,7 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
     OPEN_PANEL: openPanel,
     CHALLENGE_BOSS: () => {
       if (refuses([!mainRoom(), 'round_is_not_mainroom'])) return false;
-      const isBegun = ownRoomAgent()?.reqBoss();
-      if (isBegun) UI.in.closeOpenedUI();
-      return isBegun;
+      return ownRoomAgent()?.reqBoss();
     },
     USER_INFO: showPlayer,
     ITEM_BASE_TIP: params => LinkUtils.createItemTipData(params),
@@ -179,12 +177,11 @@ export class LinkUtils {
     LinkUtils.openLink(event.data);
   }
 
-  /** A view belongs to a function by its name and all words behind it; what is looked for on a page, by that page. */
+  /** Looks up the function of a view by the view's name and all parameters. */
   static panelFuncIsOpen(params: Params): boolean {
     if (GameStatic.isInFight) return false;
     const key = params[0] === 'ScrambleBossWindowView' ? params[0] : params.join(':');
-    const page = params.length > 2 ? params.slice(0, 2).join(':') : key;
-    const funcId = Data.getOppItem('OpenFunctionData', key) ?? Data.getOppItem('OpenFunctionData', page);
+    const funcId = Data.getOppItem('OpenFunctionData', key);
     return !funcId || !!use('NewFunction')?.isOpen(funcId, true);
   }
 
