@@ -62,8 +62,7 @@ export class GuildActivityLevelStackView extends StackViewBase {
     this.levelTxt.text = Msg.getPHE('common_level_desc_1', present.level);
     this.levelBar.minimum = 0;
     this.levelBar.maximum = present.needActiveNum;
-    const isTop = !Party.in?.getActivityLevelData(present.level + 1);
-    this.levelBar.value = isTop ? Math.min(activity, present.needActiveNum) : activity;
+    this.levelBar.value = activity;
   }
 
   #showTasks(): void {

@@ -50,8 +50,8 @@ export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
     this.progressTxt.text = `(${partyDayActivity}/${needActiveNum})`;
     this.progressTxt.textColor = isReached ? REACHED : SHORT;
     const isTaken = partyDayActivityGrade > 0 && partyDayActivityGrade >= id;
-    // The server gives the next one due, whichever is tapped.
-    const isNext = id === partyDayActivityGrade + 1;
+    // The server grants the next reward due, whichever button is tapped.
+    const isNext = id === Party.in?.partyActiveRewardDatas.find(({ sortId }) => !sortId)?.id;
     show(this.receivedImg, isTaken);
     show(this.closedBtn, !isTaken && !isReached);
     show(this.getBtn, isNext && isReached);

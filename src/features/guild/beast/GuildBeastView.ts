@@ -17,8 +17,6 @@ import type { GuildBeastViewSkin } from './skins';
 
 const RED = 20_610;
 const SECOND = 1000;
-/** Seconds between two looks at what the others do. */
-const LOOKS_EVERY = 5;
 
 export interface GuildBeastView extends PartsOf<typeof GuildBeastViewSkin> {}
 
@@ -98,18 +96,13 @@ export class GuildBeastView extends DialogView {
     this.countTxt.runs = StringUtils.textToRichText(PartyBossManager.in?.progress() ?? '');
   }
 
-  #showTime(): void {
+  readonly #showTime = () => {
     const left = this.#boss?.endTime ?? 0;
     this.timeGrp.visible = left > 0;
     if (left > 0) {
       this.timeTxt.text = formatCycleTimeStr(left);
-      this.addCycle(SECOND, this.#onTick);
+      this.addCycle(SECOND, this.#showTime);
     } else this.removeTask(this.hashCode);
-  }
-  readonly #onTick = () => {
-    this.#showTime();
-    const boss = this.#boss;
-    if (boss && boss.endTime % LOOKS_EVERY === 0) PartyBossManager.in?.getPartyBossRankList(boss.id);
   };
 }
 

@@ -14,7 +14,6 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Player } from '#player/Player';
-import { afterFight } from '#scene/afterFight';
 import { UI } from '#ui/UI';
 import type { GuildBoss } from './tables';
 
@@ -174,7 +173,7 @@ export class PartyBossInfo {
     this.needOpenResult = false;
     if (!this.selfRankInfo.rank) return;
     UI.in.closeUI('GuildBeastView');
-    afterFight(() => UI.in.openUI('GuildBeastResultView', this.id));
+    UI.in.openUI('GuildBeastResultView', this.id);
   }
 
   /** Which tier so much damage has reached, and which one comes next. */

@@ -153,8 +153,6 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     const boss = this.getBossInfoById(id);
     if (!boss) return;
     boss.updateState(flag);
-    // Its first ranking comes with the list.
-    if (flag) this.getPartyBossList();
     this.#onChange();
   }
 

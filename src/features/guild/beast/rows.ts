@@ -45,6 +45,7 @@ export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; 
     super.update();
     const { rank, dropId } = this.data;
     this.rankTxt.visible = !showMedal(this.rankImg, rank);
+    if (rank) this.rankTxt.text = rank;
     this.itemList.collection = DropGroupUtils.getAllDropItems(dropId);
   }
 }

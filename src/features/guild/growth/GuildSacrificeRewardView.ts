@@ -10,8 +10,6 @@ interface Params {
   readonly data: { readonly value: number; readonly reward: number };
   /** It was claimed today. */
   readonly hasReceive: boolean;
-  /** Boxes open in their order. */
-  readonly isNext: boolean;
 }
 
 export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeRewardViewSkin> {}
@@ -19,7 +17,7 @@ export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeR
 /** A box of the day. The server's consent closes it. */
 export class GuildSacrificeRewardView extends DialogView<Params> {
   static override skin = 'GuildSacrificeRewardViewSkin';
-  override commands = [Events.offeringsChanged];
+  override commands = [Events.offeringsChanged, Events.partyDaySacrificeGradeChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -30,13 +28,14 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
   override update(): void {
     if (!this.params) return;
     super.update();
-    const { data, hasReceive, isNext } = this.params;
+    const { data } = this.params;
+    // A new day closes all boxes again, also while this window is open.
+    const hasReceive = this.params.hasReceive && !!use('Player')?.partyDaySacrificeGrade;
     this.needTxt.text = data.value;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.reward);
     const isReached = (use('Party')?.partyInfo?.sacrifice ?? 0) >= data.value;
     show(this.takenTxt, hasReceive);
-    show(this.claimBtn, isNext && isReached);
-    show(this.laterTxt, !hasReceive && !isNext && isReached);
+    show(this.claimBtn, !hasReceive && isReached);
     show(this.closedBtn, !hasReceive && !isReached);
   }
 

@@ -48,11 +48,7 @@ export class GuildSacrificeStackView extends StackViewBase {
     const data = this.#guildRow?.reward?.[place - 1];
     if (!data) return;
     const taken = use('Player')?.partyDaySacrificeGrade ?? 0;
-    UI.in.openUI('GuildSacrificeRewardView', {
-      data,
-      hasReceive: taken >= place,
-      isNext: taken + 1 === place,
-    });
+    UI.in.openUI('GuildSacrificeRewardView', { data, hasReceive: taken >= place });
   }
 
   override update(): void {

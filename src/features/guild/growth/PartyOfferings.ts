@@ -112,13 +112,13 @@ export class PartyOfferings extends PartyPart {
   // Red points
 
   checkPartySacrificeRedTip(): boolean {
-    return this.party.mayAct && this.owner.partyDaySacrifice <= 0 && !this.isFull;
+    return this.party.mayAct && this.owner.partyDaySacrifice <= 0;
   }
 
   checkPartySacrificeBoxRedTip(box: number): boolean {
     const need = this.partyInfo?.partyCfg?.reward?.[box - 1]?.value;
-    const isNext = this.owner.partyDaySacrificeGrade + 1 === box;
-    return this.party.mayAct && isNext && Number(need) <= (this.partyInfo?.sacrifice ?? 0);
+    const isClosed = this.owner.partyDaySacrificeGrade < box;
+    return this.party.mayAct && isClosed && Number(need) < (this.partyInfo?.sacrifice ?? 0);
   }
 
   checkPartyDonateRedTip(): boolean {

@@ -28,7 +28,7 @@ export class GuildApplicationView extends DialogView {
   ];
   #highestNeed = HIGHEST_NEED;
   #shownNeed: number | undefined = undefined;
-  /** A tap on the button ends the typing, too: both together tell one success. */
+  /** Tells the first change after the input has gained focus. */
   #tellsSuccess = true;
   /** Those who wait already come in when the server has switched it on. */
   #letsAllIn = false;
@@ -40,10 +40,7 @@ export class GuildApplicationView extends DialogView {
     this.#tellsSuccess = true;
     this.#letsAllIn = false;
     this.bindSound(this.autoCheckBox);
-    this.onTap(this.modifyBtn, () => {
-      this.#changeNeed();
-      this.#tellsSuccess = true;
-    });
+    this.onTap(this.modifyBtn, this.#changeNeed);
     this.addL(this.autoCheckBox, 'change', this.#changeAuto);
     this.addL(this.abilityInput, 'focusIn', () => {
       this.#tellsSuccess = true;
@@ -107,7 +104,8 @@ export class GuildApplicationView extends DialogView {
       this.#showNeed();
       return;
     }
-    if (need !== Party.in?.partyInfo?.abilityApplyNeed) Party.in?.changePartyAbilityNeed(need);
+    if (need === Party.in?.partyInfo?.abilityApplyNeed) return;
+    Party.in?.changePartyAbilityNeed(need);
     if (this.#tellsSuccess) Prompt.msgId('party_modify_success');
     this.#tellsSuccess = false;
   }

@@ -64,15 +64,12 @@ export class GuildMemberListView extends DialogView {
     ) {
       const member = Party.in?.getMemberInfoByRid(data?.rid ?? 0);
       if (member) this.#members.refreshItem(member);
-    } else this.#showAll(code !== Events.guildPostChanged);
+    } else this.#showAll();
   }
 
-  /** Those whom he looks at keep their places when others come or give something. */
-  #showAll(isLookedAt = false): void {
+  #showAll(): void {
     showOwnPost(this);
-    const members = Party.in?.getMemberList();
-    if (isLookedAt) this.#members.renew(members);
-    else this.#members.replaceAll(members);
+    this.#members.replaceAll(Party.in?.getMemberList());
   }
 }
 

@@ -196,7 +196,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     this.partyInfo.curNum = members.length;
     this.setMembers(members);
     this.setApplicants(applicants);
-    this.letInStrong();
+    if (this.partyInfo.vipAutoAccept && this.isOfficer) this.autoVipPlayerApply();
     this.searchPartyList(1, ALL_PARTIES);
     App.dispatch(Events.guildLoaded);
     this.triggerRedTip();

@@ -190,7 +190,8 @@ export class PartyMembers extends PartyPart {
   onApplyToParty(data: Struct<'PlayerPartyInfo'>): void {
     const applicant = new PlayerInfo(data);
     this.#applicants.set(data.rid, applicant);
-    if (applicant.ability >= (this.partyInfo?.abilityApplyNeed ?? 0)) this.party.letInStrong();
+    const { vipAutoAccept, abilityApplyNeed = 0 } = this.partyInfo ?? {};
+    if (vipAutoAccept && applicant.ability >= abilityApplyNeed) this.party.autoVipPlayerApply();
     this.tellApplications();
     App.dispatch(Events.guildApplicantsChanged);
   }

@@ -75,13 +75,6 @@ export class PartyOffice extends PartyPart {
       if (ability >= partyInfo.abilityApplyNeed) this.party.addParty(partyInfo.name, name);
   }
 
-  /** For all officers who are here: one client is enough, that of the highest. */
-  letInStrong(): void {
-    const { rid: own } = this.owner;
-    const first = this.party.getMemberList().find(({ isOnline, rid }) => isOnline || rid === own);
-    if (this.party.isOfficer && first?.rid === own) this.autoVipPlayerApply();
-  }
-
   changeVipAuto(isOn: boolean): void {
     if (!this.isOpen() || refuses([!this.party.isOfficer, 'party_no_authority_modify'])) return;
     this.owner.hall.changeVipAuto(isOn);
@@ -181,14 +174,12 @@ export class PartyOffice extends PartyPart {
     const { partyInfo } = this;
     if (!partyInfo) return;
     partyInfo.announcement = playerText(announcement);
-    // Without a sender: any officer may have written it.
-    use('ChatCon')?.onSendMsg(GUILD_CHANNEL, '', partyInfo.announcement);
+    use('ChatCon')?.onSendMsg(GUILD_CHANNEL, partyInfo.createName, partyInfo.announcement);
     App.dispatch(Events.guildNoticeChanged);
   }
 
   onChangePartyAbilityNeed(abilityApplyNeed: number): void {
     this.#changeTerms({ abilityApplyNeed });
-    this.letInStrong();
   }
   onChangeVipAuto(vipAutoAccept: boolean): void {
     this.#changeTerms({ vipAutoAccept });

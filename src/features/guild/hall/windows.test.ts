@@ -179,7 +179,7 @@ test('donations, an offering, its boxes and a skill', async () => {
   await tap(offerings.box1);
   expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
-  // They open in their order, so none but the next one offers its prize.
+  // The server grants the next box due.
   guildOf(player())!.sacrifice = party().partyInfo!.sacrifice = 1000;
   const claims: boolean[] = [];
   for (const box of [offerings.box2, offerings.box3]) {
@@ -187,7 +187,7 @@ test('donations, an offering, its boxes and a skill', async () => {
     claims.push(view('GuildSacrificeRewardView').claimBtn.visible);
     UI.in.closeUI('GuildSacrificeRewardView');
   }
-  expect(claims).toEqual([true, false]);
+  expect(claims).toEqual([true, true]);
 
   const skills = await turnTo(3);
   expect([skills.levelTxt.text, skills.skillList.selectedIndex]).toEqual(['1/5', 0]);

@@ -20,7 +20,6 @@ const POLL = 1000;
 /** Milliseconds until the strip is as long as it has to be. */
 const FILLING = 200;
 const NONE = -1;
-const FIGHTS_RED = 20_509;
 
 const con = () => PartyDungeonCon.in!;
 
@@ -81,7 +80,6 @@ export class GuildStageRoomStackView extends StackViewBase {
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     this.addL(this.dungeonInfoList, 'propertyChange', () => this.later(() => this.#strip.showArrows()));
     this.#switches.listen();
-    for (const button of [this.createTeamBtn, this.challengeBtn]) this.bindItem(button, FIGHTS_RED);
   }
 
   override update(): void {
@@ -144,14 +142,12 @@ export class GuildStageRoomStackView extends StackViewBase {
 
   // The stages
 
-  /** At first that of a link, or of his last team, or the default one. */
+  /** Shows the chosen stage: at first that of a followed link, or the default one. */
   #showChosen(): void {
     if (this.#index === NONE) {
-      const { reqData, lastStageId, defaultDungeonId = 0 } = con();
+      const { reqData, defaultDungeonId = 0 } = con();
       con().reqData = undefined;
-      // His guild may be a smaller one by now.
-      const last = con().getPartyDungeonInfo(lastStageId ?? 0)?.isUnlock ? lastStageId : undefined;
-      this.#index = Math.max(0, con().getItemIndex(reqData?.dungeonId ?? last ?? defaultDungeonId));
+      this.#index = Math.max(0, con().getItemIndex(reqData?.dungeonId ?? defaultDungeonId));
       this.after(FILLING, () => this.#strip.showEntry(this.#index, CARDS));
     }
     this.dungeonInfoList.selectedIndex = this.#index;

@@ -75,8 +75,6 @@ export class PartyDungeonCon
     .map(row => new PartyDungeonInfo(row))
     .sort((a, b) => a.id - b.id);
   teamList: PartyDungeonTeamInfo[] = [];
-  /** Where he was in a team last. */
-  lastStageId: number | undefined = undefined;
   /** The team of a link that was followed; the stage page opens at its stage. */
   reqData: { readonly dungeonId: number; readonly leaderRid: number; readonly clientLink: true } | undefined =
     undefined;
@@ -128,7 +126,6 @@ export class PartyDungeonCon
     return this.team;
   }
   set_curTeamDungeonTeamInfo(team: PartyDungeonTeamInfo | undefined): void {
-    if (team) this.lastStageId = team.stageId;
     if (this.setTeam(team)) this.#tell(Events.guildTeamReplaced);
   }
 
@@ -172,12 +169,12 @@ export class PartyDungeonCon
     return true;
   }
 
-  /** Into the fullest team of the list, which may still be another stage's, or into one of his own. */
+  /** Joins the listed team with the most members, or creates one. The list may still be that of another stage. */
   quickJoin(stageId: number): boolean {
     const team = fullestOf(this.teamList.filter(each => each.stageId === stageId));
-    return team
-      ? this.reqPartyDungeonJoinTeam(team.stageId, team.leaderRid)
-      : this.reqPartyDungeonCreateTeam(stageId);
+    if (team) this.reqPartyDungeonJoinTeam(team.stageId, team.leaderRid);
+    else this.reqPartyDungeonCreateTeam(stageId);
+    return true;
   }
 
   reqPartyDungeonLeaveTeam(): void {
