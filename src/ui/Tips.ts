@@ -4,7 +4,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import { UI } from './UI';
 
-/** What a tip window gets: the kind, what it explains, and options that pass through unchanged. */
+/** Parameters of a tip window: kind of tip, explained record, and options. */
 export class TipVO {
   constructor(
     readonly type: number,
@@ -13,7 +13,7 @@ export class TipVO {
   ) {}
 }
 
-/** A kind of tip, and the name of its window. */
+/** Kind of tip with the name of its window. */
 export class TipClassVO {
   constructor(
     readonly tipType: number,
@@ -21,10 +21,10 @@ export class TipClassVO {
   ) {}
 }
 
-/** The kind of tip that explains an item, whatever it is. */
+/** Kind for items of any type. The window depends on the item. */
 export const ITEM_TIP = 10001;
 
-/** The tips of items by type and sub-type; `*` stands for all other sub-types. */
+/** Kinds of tips by item type and sub-type. `*` stands for all other sub-types. */
 const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | ((vo: TipVO) => number)>>>> =
   {
     1: {
@@ -48,12 +48,12 @@ const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | 
     6: { '*': 10013 },
   };
 
-/** Which control explains what at a tap. */
+/** Opens the tip of a control that is tapped. */
 export class Tips {
   static #instance: Tips | undefined;
   static readonly #tipClassMap = new Map<number, TipClassVO>();
   readonly #infoMap = new Map<number, TipVO>();
-  /** By kind, the control whose tip was opened last. */
+  /** Control whose tip was opened last, by kind. */
   readonly #curShowTips = new Map<number, DisplayObject>();
 
   static get ins(): Tips {
@@ -92,7 +92,7 @@ export class Tips {
     if (window) UI.in.openUI(window, tipVo);
   }
 
-  /** Neither the control's own listeners nor its parents hear the tap. */
+  /** Stops the tap event: neither the control's own listeners nor its parents receive it. */
   #onTap(event: TouchEvent): void {
     event.stopNow();
     const target = event.currentTarget;
@@ -108,7 +108,7 @@ export class Tips {
   }
 }
 
-/** The tip that fits an item. */
+/** Returns the kind of tip for an item. */
 function kindOf(tipVo: TipVO): number {
   if (!tipVo.data) return 0;
   const kinds = ITEM_TIPS[tipVo.data.type];

@@ -23,35 +23,35 @@ export interface Exterior {
   readonly isFull: boolean;
   readonly levelText: string;
   readonly partName: string;
-  /** Of the present level, and what the next one adds. */
+  /** Power of the current level, and what the next level adds. */
   readonly ability: number;
   readonly addAbility: number;
   readonly showAtt: readonly PropStep[];
 }
 
-/** Whose exteriors they are, and what may be done with them. */
+/** Exteriors of one owner, and the actions for them. */
 export interface ExteriorRow<E extends Exterior> {
-  /** As the list shows them. */
+  /** Exteriors in the order of the list. */
   readonly all: () => readonly E[];
   readonly wornId: () => number;
-  /** The figure in one of them; without an id as it is by itself. */
+  /** Returns the figure that wears the exterior. 0 stands for the plain figure. */
   readonly lookIn?: (exteriorId: number) => string | undefined;
-  /** In place of that: draws the figure with what is tried on, or with nothing. */
+  /** Used instead of `lookIn`: draws the figure with the previewed exterior, or without one for 0. */
   readonly draw?: (triedId: number) => void;
   readonly activation: (exterior: E) => Cost & { readonly power: number };
   readonly levelCost: (exterior: E) => Cost;
-  /** Of both deeds, with its keys. */
+  /** Red point of both buttons, with its indices. */
   readonly red: (exterior: E) => readonly [code: number, ...keys: number[]];
   readonly activate: (exterior: E) => unknown;
   readonly strengthen: (exterior: E) => unknown;
-  /** Tells what all of them give. */
+  /** Opens the sum of the attributes of all exteriors. */
   readonly look: () => unknown;
-  /** What only this kind shows. */
+  /** Shows parts that only this kind of exterior has. */
   readonly showMore?: (exterior: E) => void;
 }
 
 type Bound = Pick<StackViewBase, 'isReady' | 'addL' | 'onTap' | 'bindItem' | 'updateImage'>;
-/** A page or a window with these parts. Those whose figure can't try anything on lack the buttons for it. */
+/** Page or window with these parts. Hosts without a preview lack its two buttons. */
 interface ExteriorHost extends Bound, Omit<PartsOf<typeof ExteriorPageSkin>, 'previewBtn' | 'cancelPreBtn'> {
   currentState: string | undefined;
   readonly previewBtn?: Component;
@@ -59,8 +59,8 @@ interface ExteriorHost extends Bound, Omit<PartsOf<typeof ExteriorPageSkin>, 'pr
 }
 
 /**
- * Runs a page of exteriors: they are won, raised, worn, and tried on before they are won. Its host calls `open` from
- * `addUI`, `show` from `update`, `refresh` when a record has changed, and `close` from `removeUI`.
+ * Controls a page of exteriors, which can be activated, upgraded, worn and previewed. Its host calls `open` from
+ * `addUI`, `show` from `update`, `refresh` after a change of a record, and `close` from `removeUI`.
  */
 export class ExteriorBoard<E extends Exterior> {
   readonly #figure = new FigureSlot();
@@ -92,7 +92,7 @@ export class ExteriorBoard<E extends Exterior> {
     this.#triedId = triedId;
   }
 
-  /** Lists others, of which this one is tried on. */
+  /** Selects the first exterior of another list and previews the given one. */
   turn(triedId: number): void {
     this.#toTop(triedId);
     this.show();
@@ -111,7 +111,7 @@ export class ExteriorBoard<E extends Exterior> {
     this.#showSelected();
   }
 
-  /** The chosen one stays chosen, also when another one has been put on since and leads the list now. */
+  /** Redraws the page. The selected exterior stays selected, even if the order has changed. */
   refresh(): void {
     const place = this.row.all().findIndex(({ id }) => id === this.selected?.id);
     if (place >= 0) this.host.exteriorList.selectedIndex = place;
@@ -156,7 +156,7 @@ export class ExteriorBoard<E extends Exterior> {
   #showFigure(): void {
     const { host, row, selected } = this;
     row.draw?.(this.#triedId);
-    // What has no figure leaves the former one standing.
+    // Without a figure of its own, the exterior leaves the previous one.
     const look = row.lookIn?.(this.#triedId || row.wornId());
     if (look) this.#figure.show(host.rolePic, look);
     const canTry = !!selected && !selected.isActive;
@@ -165,7 +165,10 @@ export class ExteriorBoard<E extends Exterior> {
     if (host.cancelPreBtn) host.cancelPreBtn.visible = canTry && isTried;
   }
 
-  /** One was won, and stands elsewhere now: if the player has asked for it here, it stays chosen and in sight. */
+  /**
+   * Called when an exterior was activated. If the player has requested it on this page, it is selected and scrolled
+   * into view.
+   */
   onWon(owner: { curExteriorId: number } | undefined, exteriorId: number): void {
     const { exteriorList: list, exteriorScroller } = this.host;
     if (owner && owner.curExteriorId === exteriorId) {
@@ -184,7 +187,7 @@ export class ExteriorBoard<E extends Exterior> {
     this.show();
   }
 
-  /** Another one is worn: the figure shows it. */
+  /** Called when another exterior is worn. Ends the preview. */
   onWorn(): void {
     if (this.host.isReady) this.#tryOn(0);
   }

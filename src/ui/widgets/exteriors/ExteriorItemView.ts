@@ -15,11 +15,11 @@ interface Wearable {
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface ExteriorItemView<E extends Wearable> extends PartsOf<typeof ShowEquipItemSkin> {}
 
-/** An exterior in a list, with what puts it on and off. */
+/** Row of an exterior, with buttons to wear it and take it off. */
 export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | undefined> {
   static override skin = 'ShowEquipItemSkin';
 
-  /** What wins it, and the power that this brings. */
+  /** Returns the activation item and the power that activation adds. */
   protected abstract activationOf(exterior: E): { readonly itemId: number; readonly power: number };
   protected abstract redOf(exterior: E): readonly [code: number, ...keys: number[]];
   protected abstract wear(exterior: E, isOn: boolean): void;
@@ -30,7 +30,7 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
     this.#onTap(this.unShowBtn, false);
   }
 
-  /** Its row isn't chosen by it. */
+  /** Keeps the tap from selecting the row. */
   #onTap(button: Component, isOn: boolean): void {
     this.onTap(button, (event: TouchEvent) => {
       event.stop();

@@ -4,7 +4,7 @@ import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } f
 import { PAGE_WIDTH } from '#ui/widgets/blocks';
 import { aside, stage, stand } from '../blocks';
 
-// Exteriors: the figure in one of them, all that there are, and what the chosen one gives and takes
+// Pages of exteriors: the figure, the list, and the attributes and costs of the selected exterior
 
 const EDGE = 4;
 const EXTERIOR_STAGE = 350;
@@ -17,7 +17,7 @@ export const exteriorList = {
   ),
 };
 
-/** What both an exterior's page and the page of its buff show over their stage. */
+/** Parts on the stage of both the exterior page and the buff page. */
 export const exteriorStage = {
   ...stage(PAGE_WIDTH, EXTERIOR_STAGE),
   dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
@@ -53,10 +53,10 @@ export const exteriorPage = {
   fullTxt: label('strong', '已达最高'),
 };
 
-/** For the types alone. */
+/** Declares the types of the parts. No view uses this skin itself. */
 export const ExteriorPageSkin = skin({ parts: exteriorPage });
 
-/** The list beside what the chosen one is about, and below it the deed with its cost. */
+/** Places the list beside the details, and the costs with their button below. */
 export const exteriorLayout = (
   onStage: readonly string[],
   about: readonly LayoutSpec[],
@@ -84,7 +84,7 @@ export const exteriorLayout = (
     row({ frame: 'field', pad: [8, 8, 8, 16], height: 92, gap: 12 }, ...deed),
   );
 
-/** Where nothing is tried on. */
+/** Layout for pages without a preview. */
 export const wornPageLayout = (...onStage: string[]) =>
   exteriorLayout(
     ['rolePic', ...onStage],
@@ -100,7 +100,7 @@ export const exteriorPageLayout = (...onStage: string[]) =>
   wornPageLayout(...onStage, 'previewBtn', 'cancelPreBtn');
 
 export const exteriorPageStates = {
-  /** There are none of the kind yet. */
+  /** State without any exterior. */
   none: {
     without: [
       'qualityImg',
@@ -134,7 +134,7 @@ export const exteriorPageStates = {
   },
 } as const;
 
-/** An exterior in a list: it is worn and taken off right there. */
+/** Row of an exterior, with buttons to wear it and take it off. */
 export const ShowEquipItemSkin = skin({
   width: EXTERIOR_LIST,
   height: 120,

@@ -11,10 +11,10 @@ import type { resolveWindow } from './skin';
 
 export interface ResolveWindow extends PartsOf<ReturnType<typeof resolveWindow>> {}
 
-/** Pieces of one kind that nobody wears become material; and where there is more of it. */
+/** Window that resolves unused items of one sub-type, with links to places where they are obtained. */
 export abstract class ResolveWindow extends DialogView {
   protected abstract readonly subType: number;
-  /** Names the places where such pieces are found. */
+  /** System parameter with the IDs of these places. */
   protected abstract readonly ways: keyof SystemParamData;
   override commands = [Events.itemsChanged];
 

@@ -1,7 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 
-/** Breaks up what is chosen, after a question if the player could put one of them on now. */
+/** Resolves the selected items. Asks first if the player could use one of them now. */
 export function askWanted<T extends { readonly itemColorName: string }>(
   chosen: readonly T[],
   isWanted: (item: T) => boolean,

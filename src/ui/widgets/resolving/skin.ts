@@ -2,7 +2,7 @@ import { button, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '../blocks';
 
-/** Of a `ResolveWindow`: the rows' class, and what stands there without any. */
+/** Skin of a `ResolveWindow`. `none` is the text for an empty list. */
 export const resolveWindow = (
   itemRenderer: 'GodArmsResolveWindowItem' | 'RebirthResolveWindowItem',
   none: string,

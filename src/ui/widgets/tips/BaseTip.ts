@@ -2,10 +2,10 @@ import { classes } from '#platform/core/classes';
 import { DialogView } from '#ui/DialogView';
 import type { TipVO } from '#ui/Tips';
 
-/** A window that explains something, until a tap beside it. */
+/** Base class of tip windows. A tap outside closes them. */
 export class BaseTip extends DialogView<TipVO> {
   override autoClose = true;
-  /** What it explains; none when it was opened by name alone. */
+  /** Parameters of the tip. Undefined if the window was opened by name only. */
   tipVo: TipVO | undefined = undefined;
 
   protected override onOpen(): void {

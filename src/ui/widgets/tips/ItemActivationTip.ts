@@ -15,11 +15,11 @@ import type { ItemActivationTipSkin } from './skins';
 const TITLE = 8;
 const EXTERIOR = 54;
 const SOLDIER_EXTERIOR = 63;
-/** A dress that is a figure of its own. */
+/** Exterior type with an animation of its own. */
 const WHOLE_FIGURE = 4;
 const FLOAT = 10;
 
-/** What the item brings. */
+/** Returns the record that the item activates. */
 function broughtBy({ id, subType }: ItemLike): any {
   if (subType === TITLE) return use('TitleCon')?.getInfoByItemId(id);
   const player = use('Player');
@@ -34,7 +34,7 @@ export interface ItemActivationTip
     'bustGrp' | 'bustContainer' | 'addPowerGrp' | 'addPowerTxt'
   > {}
 
-/** An item that wakes a companion, or brings a title or a dress: whom or what, and how strong it makes. */
+/** Tip of an item that activates a companion, a title or an exterior: shows the figure and its power. */
 export class ItemActivationTip extends ItemBaseTip {
   static override skin = 'ItemActivationTipSkin';
   #figure: Animator | undefined = undefined;
@@ -72,7 +72,7 @@ export class ItemActivationTip extends ItemBaseTip {
     this.addPowerTxt.text = info.activateAbility;
   }
 
-  /** Figures are as high as they are, so tables say where their feet stand. */
+  /** Places the figure. Its height and scale come from the tables. */
   updateEffectPos(): void {
     const { id, subType } = this.item!;
     const { top = 0, bottom = 0, scale = 0 } = Data.getActivateItemEffectPos(subType, id);

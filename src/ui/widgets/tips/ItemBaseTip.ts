@@ -20,7 +20,7 @@ import { BaseTip } from './BaseTip';
 import type { ItemBaseTipSkin } from './skins';
 
 const GOODS = 1;
-/** Its power stands in its description. */
+/** Sub-type of pellets, whose power is part of the description. */
 const PELLET = 10;
 const POWER = /战力\+(\d+)/;
 const LINK_COLOR = '#F44141';
@@ -29,19 +29,19 @@ const EFFECT = 'gonggongjingpo';
 type Parts = Omit<PartsOf<typeof ItemBaseTipSkin>, 'panelBottomView'>;
 export interface ItemBaseTip extends Partial<Parts> {}
 
-/** Money never lies in the bag; experience is nothing that one holds. */
+/** Returns the number of copies that the player owns, or undefined for experience. */
 function heldOf({ id, listType }: ItemLike): string | number | undefined {
   const type = CurrencyConstD.getCurrencyTypeByItemId(id);
   if (type) return CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(type) ?? 0);
   return listType ? (use('BagItems')?.getItemNumByItemId(id) ?? 0) : undefined;
 }
 
-/** Explains an item: how many the player has, what it asks for, how long it lasts, and where there is more. */
+/** Tip of an item: number owned, required level, expiry and sources. */
 export class ItemBaseTip extends BaseTip {
   static override skin = 'ItemBaseTipSkin';
   override commands = [Events.itemsChanged];
   protected item: ItemLike | undefined = undefined;
-  /** The very item lies in the bag, and can be used from here. */
+  /** True if the item lies in the bag and can be used from the tip. */
   protected inBag = false;
   readonly #shine = new EffectSlot();
 
@@ -80,7 +80,7 @@ export class ItemBaseTip extends BaseTip {
     this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), item.showItemEffect ? EFFECT : undefined);
   }
 
-  /** What was looked at in the bag may be used up, or end by itself, while the player reads. */
+  /** Refreshes the tip after a change of the bag. Closes it if the item is used up or has expired. */
   override command(_code: string, { itemIds }: AppEvents[typeof Events.itemsChanged]): void {
     if (!this.item || !itemIds.includes(this.item.id)) return;
     if (this.inBag && !this.isLeft(this.item)) this.close();
@@ -88,7 +88,7 @@ export class ItemBaseTip extends BaseTip {
   }
 
   protected isLeft(item: ItemLike): boolean {
-    // What a page made for its tip has no place.
+    // Records that a page created for the tip have no bag position.
     return !item.idx || !!use('BagItems')?.holds(item);
   }
 
@@ -114,7 +114,7 @@ export class ItemBaseTip extends BaseTip {
       : Msg.getPHE('sys_item_cday_disapear');
   }
 
-  /** Leads away, and leaves open only where it leads to. */
+  /** Follows the link. Closes all windows except the one that it has opened. */
   onTapSourceLink({ data }: DisplayEvent<string>): void {
     const link = this.item ? withItem(data, this.item.id) : data;
     if (use('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(ledTo(link));

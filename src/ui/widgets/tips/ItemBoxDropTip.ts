@@ -16,7 +16,7 @@ import { LampRun } from '../LampRun';
 import { BaseTip } from './BaseTip';
 import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 
-/** Twelve cells around a middle, clockwise from the upper left. */
+/** Twelve cells in a ring, clockwise from the upper left. */
 const CELL = 80;
 const [ACROSS, DOWN] = [111.5, 99.5];
 const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].map(x => [x, 2]), [0, 1]].map(
@@ -25,20 +25,20 @@ const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].ma
 
 const NOTHING_YET = '还没有开出宝物';
 
-/** Names the box and tells how many there are. */
+/** Button with the icon and the number of boxes. */
 interface OpenButton extends Button, PartsOf<typeof ItemBoxOpenSkin> {}
 
 export interface ItemBoxDropTip extends Omit<PartsOf<typeof ItemBoxDropTipSkin>, 'openBtn'> {
   readonly openBtn: OpenButton;
 }
 
-/** Opens boxes one by one. A light runs over what may be in them, and stops at what was. */
+/** Opens boxes one by one. A light runs along the possible items and stops at the ones received. */
 export class ItemBoxDropTip extends BaseTip {
   static override skin = 'ItemBoxDropTipSkin';
   override autoClose = false;
   #box: ItemLike | undefined = undefined;
   #rows: readonly ItemLike[] = [];
-  /** Won, but not yet shown. */
+  /** Items received whose animation hasn't ended. */
   #waiting: ItemLike[] = [];
   #log: ItemLike[] = [];
   #light!: LampRun;
@@ -82,7 +82,7 @@ export class ItemBoxDropTip extends BaseTip {
     else if (this.#box && data.itemIds.includes(this.#box.id)) this.#renewBox(this.#box);
   }
 
-  /** The last box has left its place, and what came out of it may lie there now. Others may lie elsewhere. */
+  /** Updates the number of boxes. If the position holds another item now, the number is 0. */
   #renewBox({ id, idx }: ItemLike): void {
     const boxes = use('BagItems')?.getItemsByItemId(id) ?? [];
     this.#box = boxes.find(box => box.idx === idx) ?? boxes[0] ?? Item.getItemObject(idx, id, 0);
@@ -123,7 +123,7 @@ export class ItemBoxDropTip extends BaseTip {
     else this.playTurnAnimation(targets);
   }
 
-  /** Runs to each of these cells in turn. */
+  /** Runs the light to each of these cells in turn. */
   playTurnAnimation(targets: readonly number[]): void {
     this.#light.start(targets);
   }
@@ -134,7 +134,7 @@ export class ItemBoxDropTip extends BaseTip {
     this.updateLog();
   }
 
-  /** What waits is told after the next box. */
+  /** Items that are still waiting reach the log after the next box. */
   protected override removeUI(): void {
     this.#light.stop();
     this.scroller.stopScroll();

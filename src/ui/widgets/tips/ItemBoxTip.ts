@@ -8,7 +8,7 @@ import type { ItemBoxTipSkin } from './skins';
 
 export interface ItemBoxTip extends Pick<PartsOf<typeof ItemBoxTipSkin>, 'itemList'> {}
 
-/** A box, and what may be in it. */
+/** Tip of a box with its possible content. */
 export class ItemBoxTip extends ItemUseTip {
   static override skin = 'ItemBoxTipSkin';
 
@@ -42,7 +42,7 @@ export class ItemBoxTip extends ItemUseTip {
   }
 }
 
-/** A box that always holds the same. */
+/** Tip of a box with fixed content. */
 export class ItemBoxTip2 extends ItemBoxTip {
   constructor() {
     super('nonrandom_state');

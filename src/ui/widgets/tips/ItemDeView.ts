@@ -7,7 +7,7 @@ import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import type { ItemDeViewSkin } from './skins';
 
-/** A soldier, a pet or a peri, and what its token turns into. */
+/** Soldier, pet or peri, and the items that its activation item is converted to. */
 interface Companion {
   readonly name?: string;
   readonly activationItem2?: number;
@@ -16,7 +16,7 @@ interface Companion {
 
 export interface ItemDeView extends PartsOf<typeof ItemDeViewSkin> {}
 
-/** Turns tokens of companions into what makes these grow. */
+/** Converts surplus activation items of companions into upgrade material. */
 export class ItemDeView extends DialogView<ItemLike> {
   static override skin = 'ItemDeViewSkin';
   override autoClose = true;

@@ -13,7 +13,7 @@ import { equipGroups } from './equipGroups';
 import { type Equip, ShownEquip } from './ShownEquip';
 import type { ItemEquipTipSkin } from './skins';
 
-/** Groups of attributes, in the order in which kinds of equipment tell them. */
+/** Attribute groups by kind of equipment, in display order. */
 const NORMAL_EQUIP_PROP_GROUP_ORDER_ARR = [10, 60, 20, 30, 100];
 const GOD_EQUIP_PROP_GROUP_ORDER_ARR = [10, 60, 40, 45, 20, 30, 100];
 const REBIRTH_EQUIP_PROP_GROUP_ORDER_ARR = [10, 50, 100];
@@ -21,7 +21,7 @@ const RED_EQUIP_PROP_GROUP_ORDER_ARR = GOD_EQUIP_PROP_GROUP_ORDER_ARR;
 const SPIRIT_EQUIP_PROP_GROUP_ORDER_ARR = [70, 80, 90];
 const SOUL_EQUIP_PROP_GROUP_ORDER_ARR = [110, 111, 112];
 
-/** By sub-type: what it is called, its groups, and the state of the skin. */
+/** By sub-type: name, attribute groups, and state of the skin. */
 const KINDS: Readonly<
   Record<number, readonly [name: string | number, groups: readonly number[], state: string]>
 > = {
@@ -45,7 +45,7 @@ const STAR_RED_POINT = 30111;
 const SPIRIT_RED_POINT = 30116;
 const EFFECT = 'gonggongjingpo';
 
-/** Where there is more to do with a piece: the button's text, and the window with its parameters. */
+/** Link button: its text, and the window that it opens. */
 interface Way {
   readonly label: string;
   readonly view: string;
@@ -56,12 +56,12 @@ function wayOf({ place, equip, slotNumber }: ShownEquip): Way | undefined {
   if (place === 'worn' && equip.quality < FINE) return { label: 'equip_shop_link', view: 'ActivityHallView' };
   const label = 'spirit_go_to_strengthenview';
   if (place === 'spirit') return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
-  // The page on which he has tapped it has it chosen.
+  // Opens the page with the tapped slot selected.
   if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${slotNumber}` };
   return undefined;
 }
 
-/** What it asks of the player. */
+/** Returns the requirement for wearing the equipment, as title and value. */
 function requirementOf({
   wakeLv,
   equipConditionGrade,
@@ -76,7 +76,7 @@ function requirementOf({
 
 export interface ItemEquipTip extends PartsOf<typeof ItemEquipTipSkin> {}
 
-/** A piece of equipment: what it gives, what its slot adds, and how strong all of it is. */
+/** Tip of a piece of equipment: attributes, bonuses of its slot, and power. */
 export class ItemEquipTip extends BaseTip {
   static override skin = 'ItemEquipTipSkin';
   #shown: ShownEquip | undefined = undefined;
@@ -122,7 +122,7 @@ export class ItemEquipTip extends BaseTip {
     this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), isCanUpStar ? EFFECT : undefined);
   }
 
-  /** The slot has gained a star, or another piece. */
+  /** Refreshes the tip when the slot has gained a star or holds another piece. */
   override command(code: string, { slotId }: { slotId: number }): void {
     const shown = this.#shown;
     if (!shown || slotId !== shown.equip.slotId) return;

@@ -8,7 +8,7 @@ import type { ItemJewelleryTipSkin } from './skins';
 export interface ItemJewelleryTip
   extends Pick<PartsOf<typeof ItemJewelleryTipSkin>, 'qualityTxt' | 'powerTxt' | 'inlayBtn'> {}
 
-/** A jewel: how good it is, and on the inlay page the way into its slot. */
+/** Tip of a piece of jewellery. On the inlay page it has a button that inlays it. */
 export class ItemJewelleryTip extends ItemBaseTip {
   static override skin = 'ItemJewelleryTipSkin';
 

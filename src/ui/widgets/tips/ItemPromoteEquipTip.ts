@@ -11,7 +11,7 @@ const STYLE = 49;
 
 export interface ItemPromoteEquipTip extends PartsOf<typeof ItemPromoteEquipTipSkin> {}
 
-/** A piece of equipment that a companion's promotion takes. */
+/** Tip of promotion equipment. */
 export class ItemPromoteEquipTip extends BaseTip {
   static override skin = 'ItemPromoteEquipTipSkin';
 

@@ -13,13 +13,13 @@ import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemUseTipSkin } from './skins';
 
-/** One of several things, as the player chooses. */
+/** Use effect of boxes from which the player chooses one item. */
 const CHOICE = 7;
 
 export interface ItemUseTip
   extends Omit<PartsOf<typeof ItemUseTipSkin>, 'panelBottomView' | keyof ItemBaseTip> {}
 
-/** Uses or destroys so many of an item. */
+/** Tip that uses or destroys a chosen number of an item. */
 export class ItemUseTip extends ItemBaseTip {
   static override skin = 'ItemUseTipSkin';
 
@@ -45,7 +45,7 @@ export class ItemUseTip extends ItemBaseTip {
     show(this.destoryBtn, !item.useEffect && !!item.decomposeDropId);
   }
 
-  /** The bag changes while the player thinks: what he chose stays as far as it can. */
+  /** Keeps the chosen number after a change of the bag, as far as there are enough copies. */
   override command(code: string, data: AppEvents[typeof Events.itemsChanged]): void {
     const { stepNumView } = this;
     const chosen = stepNumView.num;
@@ -53,12 +53,12 @@ export class ItemUseTip extends ItemBaseTip {
     stepNumView.num = Math.min(chosen, stepNumView.maximum);
   }
 
-  /** It is used wherever it lies. */
+  /** Copies in any bag position count, because the tip can use all of them. */
   protected override isLeft({ id }: ItemLike): boolean {
     return !!use('BagItems')?.getItemNumByItemId(id);
   }
 
-  /** An activity that takes the item for experience. */
+  /** True if an activity page opened the tip to exchange the item for experience. */
   get #isOfPlan(): boolean {
     const { id, itemId } = this.tipVo?.params ?? {};
     return !!id && itemId === this.item?.id;
@@ -87,9 +87,9 @@ export class ItemUseTip extends ItemBaseTip {
       if (use('DynamicActivityCon')?.usePlanKillExpItem(tipVo?.params.id, num)) this.close();
       return;
     }
-    // A record that a page made for its tip has no place: it stands for all that is held.
+    // A record that a page created for the tip has no bag position: it stands for all copies.
     const isPlaced = item.num > 0 || item.useEffect === CHOICE;
-    // The place may hold something else by now.
+    // The position may hold another item by now.
     if (num <= 0 || (isPlaced && !bag?.holds(item))) {
       Prompt.msgId('sys_no_item');
       return;
@@ -114,7 +114,7 @@ export class ItemUseTip extends ItemBaseTip {
     Prompt.confirm(Msg.getPHE('item_destory_desc', drops), '', labels, () => this.#destroy(item.id, num));
   }
 
-  /** From as many stacks as it takes, as they lie when the player has answered. */
+  /** Takes the copies from the current stacks in bag order, until there are enough. */
   #destroy(id: number, num: number): void {
     let left = num;
     const costs = [];

@@ -4,10 +4,10 @@ import { type Classes, isA, type KnownClass, use } from '#platform/core/classes'
 
 export type Equip = InstanceType<Classes['Equip']>;
 
-/** Where a piece was found: what else there is to tell depends on it. */
+/** Origin of the piece, which decides what the tip shows besides its attributes. */
 type Place = 'worn' | 'god' | 'rebirth' | 'bag' | 'others' | 'spirit' | 'soul';
 
-/** By the class of the record; the first that fits. */
+/** Origins by the class of the tapped record. The first match applies. */
 const PLACES: readonly (readonly [
   name: KnownClass,
   place: Place,
@@ -26,17 +26,17 @@ const PLACES: readonly (readonly [
   ['SoulSlotInfoVo', 'soul', ({ soulSealEquip }) => soulSealEquip],
 ];
 
-/** By sub-type, what the part's number is above that of its slot. */
+/** Difference between equipment part and slot number, by sub-type. */
 const SHIFTS: Readonly<Record<number, number>> = { 3: 0, 4: 0, 5: 0, 6: 10, 47: 0, 50: 0, 51: 74 };
 
-/** A piece of equipment, and the records of the slot to which it belongs. */
+/** Piece of equipment shown in a tip, with the records of its slot. */
 export class ShownEquip {
   private constructor(
     readonly equip: Equip,
     readonly place: Place,
-    /** The record that was tapped. */
+    /** Tapped record. */
     readonly record: any,
-    /** What that piece is made into, in its place. */
+    /** True if the tip shows the piece after the next upgrade. */
     readonly isNext: boolean,
   ) {}
 
@@ -46,13 +46,13 @@ export class ShownEquip {
     return equip && new ShownEquip(equip, found![1], record, !!options?.isNextLevel);
   }
 
-  /** Spirits and soul seals have slots of their own. */
+  /** Slot number, or 0 for equipment without a hero slot. */
   get slotNumber(): number {
     const { subType, equipPart } = this.equip;
     return subType in SHIFTS ? equipPart - SHIFTS[subType] : 0;
   }
 
-  /** On the own hero, and no preview. */
+  /** True for a slot of the player's own hero, except previews. */
   get isWorn(): boolean {
     return this.place === 'worn' && !this.record.isTemp;
   }
@@ -61,7 +61,7 @@ export class ShownEquip {
     return this.place === 'others';
   }
 
-  /** What the slot has of its own. */
+  /** Forge levels of the slot. */
   get forged() {
     if (this.isOthers) return this.record;
     return this.isWorn ? use('HeroEquips')?.getEquipLevelInfoBySlotId(this.record.slotId) : undefined;
@@ -79,7 +79,7 @@ export class ShownEquip {
       : use('GodEquipCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
   }
 
-  /** What was drawn for the slot grows with the piece. */
+  /** Special attributes of the slot, after the upgrade for the next piece. */
   get godSpecialAtts(): Prop[] {
     return (this.isNext ? this.godSlot?.nextSpecialAtts : this.godSlot?.curSpecialAtts) ?? [];
   }
@@ -98,7 +98,7 @@ export class ShownEquip {
     return this.place === 'soul' ? this.record : use('SoulSeal')?.getInfoFromCps(1, this.equip.slotId);
   }
 
-  /** With all that its place adds to it. */
+  /** Power of the piece together with the bonuses of its slot. */
   get ability(): number {
     const { equip, place, record, godSlot } = this;
     const fromGod =

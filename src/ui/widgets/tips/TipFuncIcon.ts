@@ -12,7 +12,7 @@ const TIP = 'ItemEquipTip';
 
 export interface TipFuncIcon extends PartsOf<typeof TipFuncIconSkin> {}
 
-/** A way to more equipment. */
+/** Icon of a function where equipment is obtained. */
 export class TipFuncIcon extends ItemView<Loaded<'ResSourceData'>> {
   static override skin = 'TipFuncIconSkin';
 

@@ -6,13 +6,13 @@ import { PropGrpInfo } from '../attributes/PropGrpInfo';
 import type { PropRecord } from '../attributes/PropItemBase';
 import type { ShownEquip } from './ShownEquip';
 
-/** What a piece may tell, by the numbers that the orders below use. */
+/** Attribute group of the tip, before it becomes a `PropGrpInfo`. */
 interface Group {
   readonly title: string;
-  /** The number of the picture behind the title. */
+  /** Number of the title's background picture. */
   readonly ground: number;
   readonly lines: readonly any[] | undefined;
-  /** Of `PropStyleFormAndStroke`. Lines with a renderer of their own have none. */
+  /** Style from `PropStyleFormAndStroke`. Undefined for lines with a renderer of their own. */
   readonly style?: number;
   readonly extra?: Readonly<Record<string, unknown>>;
   readonly renderer?: KnownClass;
@@ -29,7 +29,7 @@ const text = Msg.getPHE;
 const merged = (...lists: readonly (readonly Prop[] | undefined)[]) =>
   PropUtils.mergePropList(lists.flatMap(list => (list ?? []).map(prop => ({ ...prop }))));
 
-/** "基础属性：（强化+3）" */
+/** Title of base attributes, such as "基础属性：（强化+3）". */
 const strengthened = (level: number) =>
   text('equip_prop_base') + (level > 0 ? `：（${text('equip_spirit_strengthen_lv')}+${level}）` : '');
 
@@ -44,7 +44,7 @@ function soulTitle({ place, spiritSlot }: ShownEquip): string {
     : text('equip_spirit_soul_title_3', name);
 }
 
-/** Kinds of suits of which a piece can be part; the last two are for the finest pieces. */
+/** Suit types of single pieces. The last two only apply to the highest quality. */
 const SUITS = [14, 15, 16, 17];
 const FINEST = 7;
 
@@ -60,7 +60,7 @@ const GROUPS: Readonly<Record<number, Tell>> = {
   10: ({ equip, isOthers, stars }) => ({
     title: text('equip_prop_base'),
     ground: 1,
-    // An own piece adds the stars of its slot itself.
+    // The player's own pieces add the stars of their slot themselves.
     lines: equip.getTotalBaseAtts(1, isOthers ? stars : undefined),
     style: 49,
   }),
@@ -162,7 +162,7 @@ const GROUPS: Readonly<Record<number, Tell>> = {
   }),
 };
 
-/** In this order; what has nothing to tell is left out. */
+/** Creates the attribute groups in the given order, without the empty ones. */
 export function equipGroups(shown: ShownEquip, order: readonly number[]): PropGrpInfo[] {
   return order.flatMap(kind => {
     const group = GROUPS[kind]?.(shown);

@@ -20,7 +20,7 @@ interface DescribedTip {
   readonly nextDescTxt: Label;
 }
 
-/** Tells what it does now, what it takes to get further, and what it does then. */
+/** Shows the description, the condition, and the description of the next level. */
 function describe(
   tip: DescribedTip,
   { isUnlock = true, conditionTxt = '' }: BuffRecord | SkillRecord,
@@ -82,7 +82,7 @@ export class BuffTip extends BaseTip {
   }
 }
 
-/** On the promotion page. */
+/** Buff tip of the promotion pages. */
 export class PromoteBuffTip extends BuffTip {
   static override skin = 'PromoteBuffTipSkin';
 }

@@ -20,7 +20,7 @@ const all = (values: Several): readonly number[] => [values ?? []].flat();
 
 export interface CommonRewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
 
-/** What there is to win, by items and by drop groups. */
+/** Lists possible rewards by item IDs and drop groups. */
 export class CommonRewardPreView extends DialogView<{
   readonly itemId?: Several;
   readonly dropId?: Several;
@@ -47,14 +47,14 @@ export class CommonRewardPreView extends DialogView<{
 
 interface Claim {
   readonly items: readonly ItemLike[];
-  /** Claims it; without one it is only looked at. */
+  /** Claims the reward. Without it the window is only a preview. */
   readonly callBack?: () => unknown;
   readonly hasGet?: boolean;
 }
 
 export interface RewardPreviewTips extends PartsOf<typeof RewardPreviewTipsSkin> {}
 
-/** A reward that can be claimed from here. */
+/** Preview of a reward, with a button that claims it. */
 export class RewardPreviewTips extends DialogView<Claim> {
   static override skin = 'RewardPreviewTipsSkin';
   override autoClose = true;
@@ -88,7 +88,7 @@ export class RewardPreviewTips extends DialogView<Claim> {
   }
 }
 
-/** The first thing that a drop group gives, and the group. */
+/** First item of a drop group, and the ID of the group. */
 interface Choice {
   readonly item: ItemLike;
   readonly dropId: number;
@@ -96,7 +96,7 @@ interface Choice {
 
 export interface ChooseItemWindowTip extends PartsOf<typeof Tips_ChooseItemWindowViewSKin> {}
 
-/** Takes one of the things that a box offers, out of so many boxes. */
+/** Opens the given number of boxes with one of their choices. */
 export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; readonly num: number }> {
   static override skin = 'Tips_ChooseItemWindowViewSKin';
   #choices: readonly Choice[] = [];
@@ -114,7 +114,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     super.update();
     const { data, num } = this.params;
     this.#choices = (data.itemCfg?.misc ?? []).flatMap(dropId => {
-      // As many as all boxes together bring.
+      // Shows the amount that all boxes together give.
       const [item] = DropGroupUtils.getTimesDropItems(dropId, num);
       return item ? { item, dropId } : [];
     });
@@ -126,7 +126,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     this.itemList.selectedIndex = 0;
   }
 
-  /** The picture of a thing keeps the tap for its tip: whoever looks at it has chosen it. */
+  /** Selects a choice when its icon is pressed, because the icon's tip keeps the tap from the list. */
   #onPress({ target }: TouchEvent): void {
     const { itemList } = this;
     let row: Container | null = target;

@@ -15,7 +15,7 @@ import { column, fill, free, type LayoutSpec, layers, part, row, skin } from '#p
 import type { TextName } from '#platform/kit/style';
 import { sheet } from '../blocks';
 
-/** Tips stand on dark ground: names and attributes bring bright colours of their own. */
+/** Frame of all tips. It is dark, so names and attributes use bright colours. */
 const tip = { width: 614, frame: 'night' } as const;
 const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 20, align: 'center' } as const;
@@ -25,7 +25,7 @@ const power = part('PowerNumView');
 const line = () => frame('field', { height: 2, fillsWidth: true });
 const pair = (left: string, right: string) => row({ gap: 24, justify: 'center' }, left, right);
 
-/** A word and what it tells, on a line that can go as a whole. */
+/** Line with a title and a value, which can be hidden as a whole. */
 const fact = <const N extends string>(title: string, name: N, style: TextName = 'bright') =>
   group(
     {},
@@ -54,7 +54,7 @@ const itemParts = {
   ),
 } as const;
 
-/** The item and its numbers, what it is for, and where there is more of it. */
+/** Layout of the icon with its facts, the description and the sources. */
 const explained = (facts: readonly LayoutSpec[], ...more: LayoutSpec[]) =>
   sheet(
     inner,
@@ -149,7 +149,7 @@ export const ItemJewelleryTipSkin = skin({
   states: itemStates,
 });
 
-/** The figure stands over what is told of it. */
+/** The figure stands above the description. */
 export const ItemActivationTipSkin = skin({
   ...tip,
   parts: {
@@ -279,7 +279,7 @@ export const TipFuncIconSkin = skin({
   layout: column({ gap: 4 }, 'icon', 'title'),
 });
 
-/** A jewel of the slot, on dark ground. */
+/** Line of a cameo attribute on dark ground. */
 export const HeroEquipsCameoItemSkin = skin({
   height: 34,
   parts: {
@@ -289,7 +289,7 @@ export const HeroEquipsCameoItemSkin = skin({
   layout: row({ gap: 10 }, 'icon', 'propTxt'),
 });
 
-// The wheel of boxes
+// Window that opens boxes
 
 export const ItemBoxDropTipSkin = skin({
   width: 614,
@@ -468,7 +468,7 @@ export const RewardPreviewTipsSkin = skin({
   states: { normal: { without: ['hasGetTxt'] }, hasGet: { without: ['sureBtn'] } },
 });
 
-/** A touch beside `c_bg` closes it. */
+/** A tap outside `c_bg` closes the window. */
 export const Tips_ChooseItemWindowViewSKin = skin({
   parts: {
     c_bg: frame('night', whole),
