@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 
-/** For developers, from the console: one tap raises a piece of equipment, or the meridian, until the material ends. */
+/** Developer switch, set in the console: forging and the meridian repeat until the material runs out. */
 export class DebugStatic {
   static debug = false;
 }

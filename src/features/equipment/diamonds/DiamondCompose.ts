@@ -4,7 +4,7 @@ import type { Item as BagItem } from '#player/items/Item';
 
 type Recipe = NonNullable<Loaded<'EquipSynthData'>['items']>[number];
 
-/** How one piece is made: so many copies of the material. */
+/** Recipe for a piece of equipment, made from several copies of a material. */
 export class DiamondPartInfo {
   readonly item: BagItem | undefined;
 
@@ -44,7 +44,7 @@ export class DiamondPartInfo {
   }
 }
 
-/** What is made with diamonds of one colour and level, for every part. */
+/** Recipes of one diamond colour and level, by equipment part. */
 export class DiamondComposeLevel {
   readonly partMap = new Map<number, DiamondPartInfo>();
 
@@ -58,7 +58,7 @@ export class DiamondComposeLevel {
   }
 }
 
-/** All levels of a colour. */
+/** Recipes of one diamond colour, by diamond level. */
 export class DiamondComposeQuality {
   readonly levelMap = new Map<number, DiamondComposeLevel>();
 

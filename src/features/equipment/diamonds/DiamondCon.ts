@@ -29,7 +29,7 @@ const BUTTON = 30_118;
 const [COMPOSING, INLAYING, GOD_DIAMONDS] = [10_141, 10_143, 10_124];
 const OF_GODS = 5;
 const JEWELLERY = 61;
-/** The quality of jewels for red slots, and for coloured ones. */
+/** Quality of jewellery for red slots, and for colour slots. */
 const [RED, COLOURED] = [6, 7];
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
@@ -38,7 +38,7 @@ const isWorn = ({ item, material }: DiamondPartInfo) =>
   use('HeroEquips')?.getHeroEquipBySlotId(item?.equipPart ?? 0)?.id === material;
 const baseAttsOf = (jewel: Item | undefined): Atts | undefined => jewel && { atts: jewel.getBaseAtts() };
 
-/** Suits of diamonds, what is made for them, their jewellery, and what one learns from breaking up equipment. */
+/** Diamond suits, recipes, jewellery, and the resolve level. */
 export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls> {
   static in: DiamondCon | undefined;
 
@@ -59,7 +59,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     this.get_sysInfo().lvInfo.setLevelAndExp();
   }
 
-  /** What a colour of diamonds is called, or the name of its picture. */
+  /** Returns the name of a diamond colour, or its icon. */
   getStrOrIconByDQuality(quality: number, isName = true): string {
     return isName
       ? (Msg.getContent('common_quality_desc').split(',')[quality] ?? '')
@@ -68,7 +68,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   getInfosByLv<T extends { readonly lvForFilter: number }>(list: readonly T[]): T[] {
     return visible(list);
   }
-  /** Of a piece of god equipment the diamond counts that is set into it. */
+  /** Compares the diamond of god equipment, and any other equipment itself. */
   judgeIsFitCondition(equip: Equip | undefined, target: Item | undefined): boolean {
     return !!equip && !!target && fits(equip.subType === OF_GODS ? diamondOf(equip) : equip, target);
   }
@@ -88,7 +88,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     use('RedManager')?.addCheckType(BUTTON);
   }
 
-  /** Of a tab; 0 asks for all of them. */
+  /** Checks the red point of a tab. 0 checks all tabs. */
   checkTab(type: number): boolean {
     const { suitInfoArr, cpsInfo, slotInfoArr_1, slotInfoArr_2 } = this.get_sysInfo();
     const checks: Readonly<Record<number, () => boolean>> = {
@@ -112,7 +112,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
       itemIntfArr.some(tier => this.checkSuitIntfCanActive(tier)),
     );
   }
-  /** Something is still to be worn for it. */
+  /** True if a tier still lacks fitting equipment. */
   checkSuitCanNotActive(suits: Several<DiamondSuitInfo>): boolean {
     return listOf(suits).some(({ itemIntfArr }) =>
       itemIntfArr.some(({ isActive, haveNum, targetNum }) => !isActive && haveNum < targetNum),
@@ -160,7 +160,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     this.owner.hall.composeEquip(mainId, dLevel);
   }
 
-  /** Into the piece of god equipment that the slot holds. */
+  /** Mounts a diamond on the god equipment of the slot. */
   mountEquip(slotId: number, idx: number): void {
     const diamond = use('BagItems')?.getItemByIdx(idx);
     if (!diamond) return;
@@ -177,7 +177,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
       wearOnce(idx, () => this.owner.hall.mountJewelry(slotId, idx));
   }
 
-  // What the server tells
+  // Answers
 
   onLoadSuitInfo(steps: readonly Struct<'DiamondStep'>[]): void {
     const sysInfo = this.get_sysInfo();
@@ -238,7 +238,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     tellRefusal(ret);
   }
 
-  // What heroes get
+  // Hero attributes
 
   override onPropsAdd(): void {
     for (const suit of this.get_sysInfo().suitInfoArr.flatMap(({ suits }) => suits)) {

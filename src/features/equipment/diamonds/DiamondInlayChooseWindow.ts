@@ -9,7 +9,7 @@ const JEWELLERY = 61;
 
 export interface DiamondInlayChooseWindow extends PartsOf<typeof DiamondInlayChooseWindowSkin> {}
 
-/** Jewels of a quality. The tip of each sets it into the slot that was chosen. */
+/** Lists jewellery of one quality. Its tips inlay it into the selected slot. */
 export class DiamondInlayChooseWindow extends DialogView<number> {
   static override skin = 'DiamondInlayChooseWindowSkin';
   override commands = [Events.itemsChanged];

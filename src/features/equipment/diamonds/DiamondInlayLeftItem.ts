@@ -8,12 +8,12 @@ import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import type { DiamondInlayItemSkin } from './skins';
 
 const CAN_INLAY = 42030;
-/** From the cell's upper right corner to that of the slot. */
+/** Offset from the cell's upper right corner to the slot's. */
 const ON_SLOT = { x: -264, y: 15 };
 
 export interface DiamondInlayLeftItem extends PartsOf<typeof DiamondInlayItemSkin> {}
 
-/** The red slot of a suit: what lies in it, and what opens it. */
+/** Red slot of a suit, with its jewellery or its condition. */
 export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> {
   readonly isLeft: boolean = true;
 
@@ -41,7 +41,7 @@ export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> 
   }
 }
 
-/** The coloured slot. */
+/** Colour slot of a suit. */
 export class DiamondInlayRightItem extends DiamondInlayLeftItem {
   override readonly isLeft = false;
 }

@@ -12,12 +12,12 @@ import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import { showAtts } from './showAtts';
 import type { DiamondInlayStackViewSkin } from './skins';
 
-/** The quality of jewels for red slots, and for coloured ones. */
+/** Quality of jewellery for red slots, and for colour slots. */
 const [RED, COLOURED] = [6, 7];
 
 export interface DiamondInlayStackView extends PartsOf<typeof DiamondInlayStackViewSkin> {}
 
-/** The jewellery of all suits: red slots on the left, coloured ones on the right. */
+/** Jewellery slots of all suits: red slots on the left, colour slots on the right. */
 export class DiamondInlayStackView extends StackViewBase {
   static override skin = 'DiamondInlayStackViewSkin';
   override commands = [Events.redJewelChanged, Events.colourJewelChanged, Events.jewelRaised];

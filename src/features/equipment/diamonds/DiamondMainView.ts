@@ -7,7 +7,7 @@ import { DiamondSuitActivationStackView } from './DiamondSuitActivationStackView
 import { DiamondSuitComposeStackView } from './DiamondSuitComposeStackView';
 import { JewelleryResolveStackView } from './JewelleryResolveStackView';
 
-/** Suits of diamonds, what is made for them and of them, and their jewellery. */
+/** Window for diamond suits, recipes, resolving and jewellery. */
 export class DiamondMainView extends TabWindow {
   static override skin = 'DiamondMainViewSkin';
   protected override get pages() {

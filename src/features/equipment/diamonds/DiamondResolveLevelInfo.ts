@@ -9,10 +9,10 @@ import type { DiamondSysInfo } from './DiamondSysInfo';
 
 type Row = Loaded<'EquipDecomposeLevelData'>;
 
-/** What the player has learnt from breaking up equipment. */
+/** Level that the player gains by resolving equipment. */
 export class DiamondResolveLevelInfo {
   level = 1;
-  /** Within the level. */
+  /** Experience within the current level. */
   exp = 0;
 
   constructor(private readonly sysInfo: DiamondSysInfo) {}
@@ -36,12 +36,12 @@ export class DiamondResolveLevelInfo {
     return AbilityUtils.calculateAttListAbility(this.curAtts);
   }
 
-  /** What isn't given is as the player has it. */
+  /** Sets level and total experience. Missing arguments are read from the player. */
   setLevelAndExp(level?: number | null, exp?: number | null): void {
     const player = use('Player');
     const former = this.level;
     this.level = level ?? player?.decompLv ?? 1;
-    // Who has broken up nothing stands at the beginning.
+    // The server sends 0 before anything was resolved.
     this.level ||= 1;
     this.exp = (exp ?? player?.decompExp ?? 0) - this.totalExp;
     if (this.level !== former) use('DiamondCon')?.updateResolveProp();

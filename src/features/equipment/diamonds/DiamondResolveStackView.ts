@@ -16,13 +16,13 @@ import { DiamondCon } from './DiamondCon';
 import { showAtts } from './showAtts';
 import type { DiamondResolveItemSkin, DiamondResolveStackViewSkin } from './skins';
 
-/** An entry of a filter: a colour or a level, −1 for all of them. */
+/** Filter entry for a diamond colour or a diamond level. −1 stands for all. */
 interface Filter {
   readonly dQuality?: number;
   readonly dLevel?: number;
 }
 
-/** It is to be worn, or set into the divine piece that is worn in its place. */
+/** True if the piece should be worn, or mounted on the god equipment of its slot. */
 function isWanted(piece: Equip): boolean {
   const slot = use('HeroEquips')?.getEquipInfoBySlotId(piece.equipPart);
   const worn = slot?.equip;
@@ -49,11 +49,11 @@ export class DiamondResolveItem extends ItemView<Filter | undefined> {
 
 export interface DiamondResolveStackView extends PartsOf<typeof DiamondResolveStackViewSkin> {}
 
-/** Breaks up equipment with diamonds, by colours and levels, and learns from it. */
+/** Resolves equipment with diamonds, selected by colour and level. */
 export class DiamondResolveStackView extends StackViewBase {
   static override skin = 'DiamondResolveStackViewSkin';
   override commands = [Events.diamondResolveRaised, Events.itemsChanged];
-  /** What the skin offers. */
+  /** Filter entries from the skin. */
   #colors: readonly Filter[] = [];
   #levels: readonly Filter[] = [];
 
@@ -110,7 +110,7 @@ export class DiamondResolveStackView extends StackViewBase {
     else this.update();
   }
 
-  /** The first entry stands for all others, and never beside them. */
+  /** Keeps "all" from being selected together with other entries. */
   #filter(list: List, index: number): void {
     const { selectedIndexes } = list;
     if (index) list.selectedIndexes = selectedIndexes.filter(each => each > 0);

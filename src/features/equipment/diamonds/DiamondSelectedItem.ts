@@ -8,7 +8,7 @@ import type { DiamondMaterialItemSkin, DiamondRequiredItemSkin, DiamondSelectedI
 
 export interface DiamondSelectedItem extends PartsOf<typeof DiamondSelectedItemSkin> {}
 
-/** What can be made, or an item of the bag that can be chosen. */
+/** Cell of a recipe or a bag item. */
 export class DiamondSelectedItem extends ItemView<DiamondPartInfo | Item | undefined> {
   static override skin = 'DiamondSelectedItemSkin';
 
@@ -26,7 +26,7 @@ export class DiamondSelectedItem extends ItemView<DiamondPartInfo | Item | undef
 
 export interface DiamondSelectedItem2 extends PartsOf<typeof DiamondRequiredItemSkin> {}
 
-/** What a suit asks of a slot; veiled until that wears something as good. */
+/** Requirement of a suit for one slot. It is covered until the slot wears equipment that fits. */
 export class DiamondSelectedItem2 extends ItemView<Item | undefined> {
   static override skin = 'DiamondRequiredItemSkin';
 
@@ -42,7 +42,7 @@ export class DiamondSelectedItem2 extends ItemView<Item | undefined> {
 
 export interface DiamondMaterialItem extends PartsOf<typeof DiamondMaterialItemSkin> {}
 
-/** One copy of a material. The piece that is worn is the first of them. */
+/** Copy of a material. The first copy can be the worn piece. */
 export class DiamondMaterialItem extends ItemView<Item | undefined> {
   static override skin = 'DiamondMaterialItemSkin';
 

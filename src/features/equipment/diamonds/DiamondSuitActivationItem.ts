@@ -13,7 +13,7 @@ const [ACTIVE, INACTIVE] = [0x0c690e, 0x747574];
 
 export interface DiamondSuitActivationItem extends PartsOf<typeof DiamondSuitActivationItemSkin> {}
 
-/** A step of a suit: what it adds to the one before. */
+/** Tier of a suit, with what it adds to the previous tier. */
 export class DiamondSuitActivationItem extends ItemView<DiamondSuitTier | undefined> {
   static override skin = 'DiamondSuitActivationItemSkin';
 

@@ -9,7 +9,7 @@ import type { DiamondSuitActivationStackViewSkin } from './skins';
 
 export interface DiamondSuitActivationStackView extends PartsOf<typeof DiamondSuitActivationStackViewSkin> {}
 
-/** Suits of diamonds: what each asks for, and the steps that it gives. */
+/** Page of the diamond suits, with their requirements and tiers. */
 export class DiamondSuitActivationStackView extends StackViewBase {
   static override skin = 'DiamondSuitActivationStackViewSkin';
   override commands = [Events.diamondSuitChosen, Events.diamondStepWoken, Events.diamondSlotsCounted];

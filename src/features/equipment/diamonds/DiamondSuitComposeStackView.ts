@@ -10,7 +10,7 @@ import { DiamondCon } from './DiamondCon';
 import type { DiamondSuitComposeStackViewSkin } from './skins';
 
 const GOD_DIAMONDS = 10_124;
-/** Of the god arms' pages, that for diamonds. */
+/** Index of the diamond page in `GodArmsView`. */
 const DIAMOND_PAGE = 3;
 const [FOLDER, DONE] = [ConstD.getUIEffect('effect_ccpg1/'), 'taozhuanghecheng'];
 
@@ -22,7 +22,7 @@ interface Change {
 
 export interface DiamondSuitComposeStackView extends PartsOf<typeof DiamondSuitComposeStackViewSkin> {}
 
-/** Makes equipment with better diamonds out of several pieces. */
+/** Page that makes equipment with better diamonds from several pieces. */
 export class DiamondSuitComposeStackView extends StackViewBase {
   static override skin = 'DiamondSuitComposeStackViewSkin';
   override commands = [
@@ -32,7 +32,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     Events.diamondComposed,
   ];
   readonly #flash = new EffectSlot();
-  /** The recipe of this level that the player has chosen himself. */
+  /** Recipe selected by the player. It stays selected while it is in the list. */
   #own: DiamondPartInfo | undefined = undefined;
 
   get #recipe(): DiamondPartInfo | undefined {

@@ -7,19 +7,19 @@ import { use } from '#platform/core/classes';
 import type { Item as BagItem } from '#player/items/Item';
 import type { DiamondSysInfo } from './DiamondSysInfo';
 
-/** So many fitting slots open the slots for jewellery. */
+/** Number of fitting slots whose tier unlocks the jewellery slots. */
 const WHOLE = 8;
 const OF_GODS = 5;
 
-/** A step of a suit. */
+/** Tier of a suit, reached with a number of fitting slots. */
 export class DiamondSuitTier {
   haveNum = 0;
   isActive = false;
 
   constructor(
-    /** The suit. */
+    /** ID of the suit. */
     readonly mainId: number,
-    /** So many slots have to fit. */
+    /** Number of fitting slots required. */
     readonly targetNum: number,
     readonly propId: number,
   ) {}
@@ -29,10 +29,10 @@ export class DiamondSuitTier {
   }
 }
 
-/** A suit of diamonds, its steps, and its two slots for jewellery: 1 is the red one, 2 the coloured. */
+/** Diamond suit with its tiers and jewellery: `slot_1` is the red slot, `slot_2` the colour slot. */
 export class DiamondSuitInfo {
   readonly itemIntfArr: readonly DiamondSuitTier[];
-  /** What each slot must at least wear. */
+  /** Minimum equipment by slot. */
   readonly showRewardItems: readonly BagItem[];
   slot_1: BagItem | undefined = undefined;
   slot_2: BagItem | undefined = undefined;
@@ -53,17 +53,17 @@ export class DiamondSuitInfo {
   get num(): number {
     return this.cfg.num ?? 0;
   }
-  /** The step of the target plan at which it comes into view. */
+  /** Stage of the plan from which the suit is listed. */
   get lvForFilter(): number {
     return this.showRewardItems[0]?.wakeLv ?? 0;
   }
 
-  // Steps
+  // Tiers
 
   getItemIntfByNum(num: number): DiamondSuitTier | undefined {
     return this.itemIntfArr.find(({ targetNum }) => targetNum === num);
   }
-  /** The last one alone gives something. */
+  /** Highest active tier. Only this tier gives attributes. */
   get highest(): DiamondSuitTier | undefined {
     return this.itemIntfArr.findLast(({ isActive }) => isActive);
   }

@@ -13,18 +13,18 @@ import { visible } from './fits';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All has come. */
+    /** Suits and jewellery are both loaded. */
     c668: undefined;
-    /** The level that comes of breaking up equipment, or its experience. */
+    /** The resolve level or its experience has changed. */
     c671: undefined;
-    /** A step of a suit is active. */
+    /** A tier of a suit was activated. */
     c673: { id: number; num: number };
-    /** Slots of a suit were counted. */
+    /** The fitting slots of a suit were counted. */
     c674: { id: number };
-    /** The red jewel of a suit, and the coloured one. */
+    /** The jewellery in the red slot has changed, or (c676) in the colour slot. */
     c675: { id: number };
     c676: { id: number };
-    /** The suit that comes next, and one that can be activated. */
+    /** The next suit was determined, or (c678) the suit that can be activated. */
     c677: undefined;
     c678: undefined;
     c679: undefined;
@@ -32,10 +32,10 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Colours of equipment: a suit of the first stands alone, those of the second share a tab by their grade. */
+/** Equipment qualities. Each orange suit has its own tab, red suits share one for each grade. */
 const [ORANGE, RED] = [5, 6];
 
-/** A tab of suits. */
+/** Tab with one suit, or with the red suits of a grade. */
 export class DiamondSuitTab {
   constructor(
     readonly tabName: string,
@@ -54,23 +54,23 @@ export class DiamondSuitTab {
 const tabOf = ({ cfg, lvForFilter }: DiamondSuitInfo, suits: DiamondSuitInfo | readonly DiamondSuitInfo[]) =>
   new DiamondSuitTab(cfg.name ?? '', lvForFilter, suits, cfg.color, cfg.grade, cfg.color1 ?? 0);
 
-/** 1 the suits, 2 the jewellery. */
+/** 1: suits, 2: jewellery. */
 type Load = 1 | 2;
 
-/** All suits of diamonds, and all that can be made for them. */
+/** Data of all diamond suits, recipes and jewellery slots. */
 export class DiamondSysInfo {
   readonly lvInfo = new DiamondResolveLevelInfo(this);
   readonly suitInfoArr: readonly DiamondSuitTab[];
   readonly cpsInfo: { readonly qualityArr: readonly DiamondComposeQuality[] };
-  /** Those with a red slot, and those with a coloured one. */
+  /** Suits with a red slot, and suits with a colour slot. */
   readonly slotInfoArr_1: readonly DiamondSuitInfo[];
   readonly slotInfoArr_2: readonly DiamondSuitInfo[];
-  /** The slot for which a jewel is being chosen. */
+  /** ID of the slot for which the player is selecting jewellery. */
   jewelleryTargetId = 0;
   nextSuitInfo: DiamondSuitInfo | undefined = undefined;
   canActiveSuitInfo: DiamondSuitInfo | undefined = undefined;
 
-  /** By their ids. */
+  /** Suits by ascending ID. */
   private readonly suits: readonly DiamondSuitInfo[];
   private readonly loaded = new Set<Load>();
   private _curSuitAtts: Prop[] | undefined = undefined;
@@ -85,7 +85,7 @@ export class DiamondSysInfo {
     this.cpsInfo = { qualityArr: this.#recipes() };
   }
 
-  /** A colour bears the name of the suits of its grade. */
+  /** Groups the recipes by diamond colour. Each colour is named after the suits of its grade. */
   #recipes(): DiamondComposeQuality[] {
     const colors = new Map<number, DiamondComposeQuality>();
     for (const row of Data.getData('EquipSynthData')) {
@@ -106,7 +106,7 @@ export class DiamondSysInfo {
     if (!slotId) return undefined;
     return this.suits.find(({ cfg }) => cfg.redSlotId === slotId || cfg.colorSlotId === slotId);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   getPartInfo(dQuality: number, dLevel: number, part: number): DiamondPartInfo | undefined {
     const color = this.cpsInfo.qualityArr.find(each => each.dQuality === dQuality);
     return color?.levelMap.get(dLevel)?.partMap.get(part);
@@ -133,7 +133,7 @@ export class DiamondSysInfo {
     use('DiamondCon')?.triggerRedTip_active();
   }
 
-  /** The last one that the player has begun; for a beginner the first of all. */
+  /** Finds the last listed suit with an active tier, or else the first suit. */
   update_nextSuitInfo(): void {
     const inView = visible(this.suitInfoArr).flatMap(({ suits }) => suits);
     this.nextSuitInfo = inView.findLast(({ highest }) => highest) ?? this.suits[0];
@@ -146,7 +146,7 @@ export class DiamondSysInfo {
     App.dispatch(Events.readySuitChanged);
   }
 
-  // What all of it gives
+  // Attributes
 
   get curSuitAtts(): Prop[] {
     this._curSuitAtts ??= mergeAtts(...this.suits.map(({ highest }) => highest?.atts ?? []));

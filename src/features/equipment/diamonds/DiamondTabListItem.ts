@@ -12,13 +12,13 @@ import type { DiamondTabListItemSkin } from './skins';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** What was chosen inside a tab: a level of diamonds, or a suit. */
+    /** An entry inside a tab was selected: a diamond level (c669) or a suit (c670). */
     c669: { selectedItem: DiamondComposeLevel };
     c670: { selectedItem: DiamondSuitInfo };
   }
 }
 
-/** The first of red quality: from here on diamonds tell the suits apart. */
+/** Lowest quality whose suits differ by their diamonds. */
 const RED = 6;
 const CORNER = ['TR', { x: -12, y: 14 }] as const;
 
@@ -30,13 +30,13 @@ interface Tab {
 // biome-ignore lint/correctness/noUnusedVariables: as the class has them
 export interface DiamondTabBase<T extends Tab, D> extends PartsOf<typeof DiamondTabListItemSkin> {}
 
-/** A tab that opens a list of its own when it is chosen. */
+/** Tab with an inner list, which opens when the tab is selected. */
 export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | undefined> {
   static override skin = 'DiamondTabListItemSkin';
   protected abstract readonly redPoint: number;
   protected abstract readonly cell: 'DiamondTabView' | 'DiamondTabView2';
   protected abstract detailsOf(data: T): readonly D[];
-  /** The one that the player will want to see. */
+  /** Returns the entry that is selected when the tab opens. */
   protected abstract preferred(details: readonly D[]): D | undefined;
   protected abstract isRed(details: readonly D[]): boolean;
   protected abstract tell(selectedItem: D): void;
@@ -68,7 +68,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
   protected hasIcon(_data: T): boolean {
     return true;
   }
-  /** There is nothing to choose: the tab itself stands for it. */
+  /** True if the tab needs no inner list. */
   protected isAlone(_details: readonly D[]): boolean {
     return false;
   }
@@ -87,7 +87,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
     else if (detailList.selectedIndex < 0) detailList.selectedItem = this.preferred(details) ?? details[0];
   }
 
-  /** Rows are filled while the page is laid out, which must not change then. */
+  /** Waits for the next frame, because the page must not change while its rows are laid out. */
   #tellChosen(): void {
     if (!this.data || !this.selected || !this.isEntered) return;
     const details = this.detailsOf(this.data);
@@ -96,7 +96,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
   }
 }
 
-/** What can be made with diamonds of a colour. */
+/** Tab with the recipes of a diamond colour. */
 export class DiamondTabListItem extends DiamondTabBase<DiamondComposeQuality, DiamondComposeLevel> {
   protected override readonly redPoint = 42_020;
   protected override readonly cell = 'DiamondTabView';
@@ -114,7 +114,7 @@ export class DiamondTabListItem extends DiamondTabBase<DiamondComposeQuality, Di
   }
 }
 
-/** A suit, or those of a grade. */
+/** Tab with one suit, or with the suits of a grade. */
 export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondSuitInfo> {
   protected override readonly redPoint = 42_010;
   protected override readonly cell = 'DiamondTabView2';

@@ -11,7 +11,7 @@ const CORNER = ['TR', { x: -8, y: 10 }] as const;
 
 export interface DiamondTabView extends PartsOf<typeof DiamondTabViewSkin> {}
 
-/** A level of diamonds, in their colour. */
+/** Entry of a diamond level, with icons in its colour. */
 export class DiamondTabView<T = DiamondComposeLevel> extends ItemView<T | undefined> {
   static override skin = 'DiamondTabViewSkin';
 
@@ -36,7 +36,7 @@ export class DiamondTabView<T = DiamondComposeLevel> extends ItemView<T | undefi
   }
 }
 
-/** A suit of its grade, by the diamonds that it asks for. */
+/** Entry of a suit, named after its diamonds. */
 export class DiamondTabView2 extends DiamondTabView<DiamondSuitInfo> {
   protected override show(suit: DiamondSuitInfo): void {
     this.showDiamonds(suit.cfg.color1 ?? 0, suit.num);

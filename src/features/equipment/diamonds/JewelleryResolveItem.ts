@@ -8,13 +8,13 @@ import type { JewelleryResolveItemSkin } from './skins';
 
 export interface JewelleryResolveItem extends PartsOf<typeof JewelleryResolveItemSkin> {}
 
-/** A jewel that can be chosen, or one that is only shown. */
+/** Cell of jewellery that can be selected, or is only shown. */
 export class JewelleryResolveItem extends ItemView<Item | undefined> {
   static override skin = 'JewelleryResolveItemSkin';
   #isNext = false;
   #isChoice = true;
 
-  /** It bears the mark of what comes next. */
+  /** Marks the jewellery as the result of the next upgrade. */
   setIsNext(isNext: boolean): void {
     this.#isNext = isNext;
     this.#showParts();

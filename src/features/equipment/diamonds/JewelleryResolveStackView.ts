@@ -7,12 +7,12 @@ import { UI } from '#ui/UI';
 import type { JewelleryResolveStackViewSkin } from './skins';
 
 const JEWELLERY = 61;
-/** Of the lowest level nothing would remain. */
+/** Lowest level of jewellery that can be resolved. */
 const LEAST_LEVEL = 2;
 
 export interface JewelleryResolveStackView extends PartsOf<typeof JewelleryResolveStackViewSkin> {}
 
-/** Makes of jewels what lets others rise. */
+/** Page that resolves jewellery into upgrade material. */
 export class JewelleryResolveStackView extends StackViewBase {
   static override skin = 'JewelleryResolveStackViewSkin';
   override commands = [Events.equipResolved, Events.itemsChanged];
@@ -40,7 +40,7 @@ export class JewelleryResolveStackView extends StackViewBase {
   #showItems(): void {
     const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
     const choice = jewels.filter(({ equipLevel }) => equipLevel >= LEAST_LEVEL);
-    // Another jewel may lie where a chosen one was.
+    // Selects by record, because the positions in the list may have changed.
     const { selectedItems } = this.itemList;
     this.itemList.collection = choice;
     this.itemList.selectedItems = selectedItems;

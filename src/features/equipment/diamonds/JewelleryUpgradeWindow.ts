@@ -21,7 +21,7 @@ const SIDES = ['cur', 'next'] as const;
 
 export interface JewelleryUpgradeWindow extends PartsOf<typeof JewelleryUpgradeWIndowSkin> {}
 
-/** The jewel of a slot: what it can become, and the way to another one. */
+/** Upgrades the jewellery of a slot, or replaces it. */
 export class JewelleryUpgradeWindow extends DialogView<Params> {
   static override skin = 'JewelleryUpgradeWIndowSkin';
   override commands = [

@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const diamondCalls = calls('Player', {
   structs: {
-    /** A step of a suit: so many fitting slots. */
+    /** Active tier of a suit. `num` is its number of fitting slots. */
     DiamondStep: { id: 'int', num: 'int' },
-    /** Type 1 is a red slot, 2 a coloured one. */
+    /** Type 1 is a red slot, 2 a colour slot. */
     JewelrySlot: { slotId: 'int', type: 'int', id: 'int' },
   },
   hall: {

@@ -8,7 +8,7 @@ interface Worth {
   readonly level?: number;
 }
 
-/** Whether a piece is at least what a suit asks for. */
+/** True if a piece meets the requirement of a suit. */
 export function fits(piece: Worth, target: Worth): boolean {
   if (piece.quality < target.quality) return false;
   if (!target.level) return piece.quality > target.quality || (piece.equipLv ?? 0) >= (target.equipLv ?? 0);
@@ -20,7 +20,7 @@ interface Filtered {
   readonly lvForFilter: number;
 }
 
-/** Those that the player has grown into, and the one that comes next. */
+/** Returns the entries that the player's plan has reached, and the one after them. */
 export function visible<T extends Filtered>(list: readonly T[]): T[] {
   const isReached = ({ lvForFilter }: T) => !!use('Plan')?.judgeIsFitPlanId(lvForFilter, true);
   const next = list[list.findLastIndex(isReached) + 1];

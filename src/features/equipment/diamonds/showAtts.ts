@@ -1,7 +1,7 @@
 import type { Prop } from '#data/PropUtils';
 import { UI } from '#ui/UI';
 
-/** Lists attributes in a window, which writes on what it gets. */
+/** Opens a window with the attributes. The window changes the records, so it gets copies. */
 export const showAtts = (atts: readonly Prop[] = []): void => {
   UI.in.openUI('CommonPropView', { propArr: atts.map(prop => ({ ...prop })) });
 };

@@ -36,7 +36,7 @@ export const DiamondMainViewSkin = skin({
   },
 });
 
-// Tabs inside a page, which open when they are chosen
+// Tabs with inner lists
 
 const TABS_WIDTH = 186;
 
@@ -144,7 +144,7 @@ export const DiamondSuitActivationItemSkin = skin({
   ),
 });
 
-// Making equipment
+// Recipes
 
 const HEARTH = { width: 494, height: 250 };
 
@@ -203,7 +203,7 @@ export const DiamondMaterialItemSkin = skin({
   layout: free,
 });
 
-// Breaking up
+// Resolving
 
 const COLOURS = [-1, 1, 2, 3, 4, 5, 6];
 const filter = (collection: readonly object[]) =>
@@ -269,7 +269,7 @@ export const DiamondResolveItemSkin = skin({
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-/** Two of them fill the width of a page. */
+/** Two items fill the width of the page. */
 export const DiamondInlayItemSkin = skin({
   width: 342,
   height: 96,

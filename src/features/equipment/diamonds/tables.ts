@@ -8,7 +8,7 @@ declare module '#data/tables' {
     EquipDecomposeLevelData: EquipDecomposeLevelData[];
   }
 
-  /** What a jewel becomes, and what that takes. */
+  /** Result of an upgrade of jewellery, and its cost. */
   interface SynthesisLvData {
     nextItemId?: number;
     costItemId?: number;
@@ -16,25 +16,25 @@ declare module '#data/tables' {
   }
 }
 
-/** A suit of diamonds: what each slot must at least wear for it. */
+/** Diamond suit with its minimum equipment. */
 export interface DiamondEquipOutfit {
   id: number;
   name?: string;
-  /** Quality and grade of its equipment, and colour and level of its diamonds. */
+  /** Quality and grade of the equipment, and colour and level of its diamonds. */
   color: number;
   grade: number;
   color1?: number;
   num?: number;
-  /** What so many fitting slots give: a row of EquipRandomAttData. */
+  /** Tiers: number of fitting slots, and attributes as a row of `EquipRandomAttData`. */
   items?: { num: number; propId: number }[];
-  /** Its slots for jewellery. */
+  /** IDs of its jewellery slots. 0 for none. */
   redSlotId?: number;
   colorSlotId?: number;
-  /** By slot. */
+  /** Minimum equipment by slot. */
   showRewardItem?: number[];
 }
 
-/** How equipment with diamonds is made for one part, by the level of the diamond. */
+/** Recipes of one equipment part, by diamond level. */
 export interface EquipSynthData {
   id: number;
   color: number;
@@ -44,10 +44,10 @@ export interface EquipSynthData {
   items?: { level: number; itemId: number; material: number; num: number }[];
 }
 
-/** A level that one reaches by breaking up equipment. */
+/** Resolve level with its attributes. */
 export interface EquipDecomposeLevelData {
   id: number;
-  /** All experience that it takes, and how much of it from here to the next. */
+  /** Total experience required for this level, and the experience from here to the next level. */
   exp?: number;
   upexp?: number;
   items?: PropCfg[];

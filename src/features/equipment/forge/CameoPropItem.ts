@@ -11,7 +11,7 @@ import type { CameoPropItemSkin } from './skins';
 
 interface CameoProp extends PropRecord {
   readonly slotId: number;
-  /** Its place in the slot's list. */
+  /** Position in the slot's list of attributes. */
   readonly index: number;
   readonly unactiveColor?: string;
 }
@@ -20,9 +20,9 @@ const LEAST = 0.0001;
 
 export interface CameoPropItem extends PartsOf<typeof CameoPropItemSkin> {}
 
-/** What a jewel gives, or the level at which it will. */
+/** Attribute of a cameo gem, or the level at which it becomes active. */
 export class CameoPropItem extends PropItemBase<CameoProp> {
-  /** On paper; lines on other ground bring their own. */
+  /** Colour of inactive attributes on paper. Lines on other backgrounds set their own. */
   static readonly style_unactive_color: string = '#5D5856';
 
   protected override defaultSkin() {

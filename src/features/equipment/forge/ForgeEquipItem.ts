@@ -11,7 +11,7 @@ import type { EquipItemBase } from '../worn/EquipItemBase';
 import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
 import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from '../worn/forgeKinds';
 
-/** A slot with its level in one way of forging. */
+/** Cell of a slot with one of its forge levels. */
 export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
   declare readonly equipItem: EquipItemBase;
   declare readonly levelTxt: Label;
@@ -80,7 +80,7 @@ export class GemEquipItem extends ForgeEquipItem {
   }
 }
 
-/** Their pieces explain themselves elsewhere. */
+/** Cell whose equipment has no tip. */
 abstract class PlainEquipItem extends ForgeEquipItem {
   protected override initUI(): void {
     super.initUI();

@@ -18,31 +18,31 @@ import type { HeroEquips } from '../worn/HeroEquips';
 import type { UpConfig } from '../worn/UpConfigs';
 import type { CameoViewSkin } from './skins';
 
-/** Styles of attribute lines. */
+/** Styles of attribute lines: current level, next level, and highest level. */
 const NOW = 21;
 const NEXT = 22;
 const HIGHEST = 31;
 
-/** The cost in the colour that tells whether there is enough. */
+/** Format of the cost. Its colour shows whether the player owns enough. */
 const COST_FORM = '{color:$2}{$1}{/color}';
 
-/** What tells one page from another. */
+/** Differences between the four pages. */
 export interface ForgePageRow {
   readonly kind: ForgeKind;
-  /** The slot that is raised next. */
+  /** Returns the slot that is upgraded next. */
   readonly slotOf: (equips: HeroEquips) => number;
   readonly abilityOf: (equips: HeroEquips) => number;
   readonly raise: (equips: HeroEquips) => unknown;
-  /** Names in its skin. */
+  /** Names of its parts in the skin. */
   readonly deed: 'intensifyBtn' | 'levelUpBtn' | 'castingBtn';
   readonly suits: 'suitBtn' | 'masterBtn';
-  /** Where something plays when a slot has risen, and what. */
+  /** Effect that plays after an upgrade, and its container. */
   readonly effect: readonly [
     part: 'intensifyEffect' | 'gemEffect' | 'castingEffect',
     folder: string,
     action: string,
   ];
-  /** What guides call the page, its deed, and the deed's function. */
+  /** Guide names of the page and its button, and the guide function of the button. */
   readonly guides: readonly [page: string, deed: string, call: string];
 }
 
@@ -54,7 +54,10 @@ export interface ForgePage extends Common, Own {
   readonly showItem: { data: unknown };
 }
 
-/** Forges all eight slots in one way. The server names the one that is next, and raises as many as can be paid. */
+/**
+ * Page that upgrades one forge level of all eight slots. The server chooses the next slot and upgrades as many as
+ * the player can pay for.
+ */
 export class ForgePage extends StackViewBase {
   readonly #effect = new EffectSlot();
 
@@ -92,14 +95,14 @@ export class ForgePage extends StackViewBase {
     this.refresh();
   }
 
-  /** Where the server has refused, no slot has risen. */
+  /** Refreshes the page. The effect only plays if a slot was upgraded. */
   override command(_code: string, data?: { slotIds?: readonly number[] }): void {
     const [part, folder, action] = this.page.effect;
     if (data?.slotIds?.length !== 0) this.#effect.show(this[part], ConstD.getUIEffect(folder), action, false);
     this.refresh();
   }
 
-  /** The slot that is next, with its level's row. */
+  /** Slot that is upgraded next, with the configuration of its current level. */
   protected get next(): { info: EquipLevelInfo; row: UpConfig | undefined } | undefined {
     const equips = use('HeroEquips');
     const info = equips?.getEquipLevelInfoBySlotId(this.page.slotOf(equips));

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { CameoView, CastingView, GemView, IntensifyView } from './pages';
 
-/** The forge: four ways to make all slots stronger. */
+/** Window with the four ways of forging. */
 export class ForgeView extends TabWindow {
   static override skin = 'ForgeViewSkin';
   protected override get pages() {

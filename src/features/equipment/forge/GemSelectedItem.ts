@@ -6,13 +6,13 @@ import { ItemView } from '#ui/ItemView';
 import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
 import type { GemSelectedItemSkin } from './skins';
 
-/** An item, or a slot as it is or will be. */
+/** Item, or slot before or after the upgrade. */
 type Record =
   { readonly itemId: number } | { readonly equipLevelInfo: EquipLevelInfo; readonly isNext: boolean };
 
 export interface GemSelectedItem extends PartsOf<typeof GemSelectedItemSkin> {}
 
-/** What the gem page shows large. */
+/** Large item on the gem page. */
 export class GemSelectedItem extends ItemView<Record> {
   static override skin = 'GemSelectedItemSkin';
 

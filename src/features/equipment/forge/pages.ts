@@ -74,7 +74,7 @@ const BAR = 'jinglianchuxian  chixu/';
 export interface GemView
   extends Pick<PartsOf<typeof GemViewSkin>, 'nextItem' | 'materialItem' | 'barEffect'> {}
 
-/** Shows the piece before and after, and what it takes. */
+/** Shows the equipment before and after the upgrade, and the material. */
 export class GemView extends ForgePage {
   static override skin = 'GemViewSkin';
   readonly #bar = new EffectSlot();
@@ -88,7 +88,7 @@ export class GemView extends ForgePage {
     this.nextItem.data = { equipLevelInfo, isNext: true };
   }
 
-  /** The bar appears with the page, and stays while slots rise. */
+  /** Plays the effect of the bar each time the page is shown, then loops it. */
   override update(): void {
     super.update();
     const folder = ConstD.getUIEffect(BAR);
@@ -97,7 +97,7 @@ export class GemView extends ForgePage {
     });
   }
 
-  /** Also at the highest level, where the picture keeps its material. */
+  /** Shows the material also at the highest level. */
   protected override showAttributes(info: EquipLevelInfo, row: UpConfig, isFull: boolean): void {
     super.showAttributes(info, row, isFull);
     this.showCost(row);

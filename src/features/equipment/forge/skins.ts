@@ -28,7 +28,7 @@ export const ForgeViewSkin = skin({
   ),
 });
 
-/** Where an effect plays: a point, around which its pictures lie. */
+/** Container of an effect. The effect is centred on this point. */
 const effectAt = (x: number, y: number) =>
   group({ left: x, top: y, width: 0, height: 0, touchEnabled: false });
 
@@ -55,7 +55,7 @@ export const GemEquipItemSkin = skin({
 
 export const GemSelectedItemSkin = skin({ ...cell, parts: { equipItem, levelTxt: level } });
 
-// Pages: the slot that is next over all eight, what it has and will have, the price and the deed
+// Pages: the next slot above all eight, its attributes, the cost and the buttons
 
 const attributes = (itemRenderer: KnownClass = 'PropItemBase') => list({ itemRenderer, touchEnabled: false });
 
@@ -96,7 +96,7 @@ const page = (stage: readonly string[], deeds: readonly string[], attributes = t
     row({ gap: 20 }, fill(deeds[0], 2), fill(deeds[1], 3)),
   );
 
-/** In the middle of the picture. */
+/** Large cell in the middle of the picture. */
 const large = { width: 140, height: 140, horizontalCenter: 0, top: 108 } as const;
 const beside = (horizontalCenter: number) => ({ width: 120, height: 120, horizontalCenter, top: 84 });
 
@@ -161,7 +161,7 @@ export const CameoViewSkin = skin({
   states,
 });
 
-/** Its picture goes grey while the attribute sleeps. */
+/** The icon is grey while the attribute is inactive. */
 export const CameoPropItemSkin = skin({
   height: 40,
   parts: { icon: image('diamond_icon_4', { width: 30, height: 30 }), propTxt: label('text') },

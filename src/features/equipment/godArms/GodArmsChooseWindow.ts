@@ -20,7 +20,7 @@ interface Params {
 
 export interface GodArmsChooseWindow extends PartsOf<typeof GodArmsChooseWindowSkin> {}
 
-/** Chooses what is offered for a slot's next grade. */
+/** Selects the equipment that is consumed by a grade upgrade. */
 export class GodArmsChooseWindow extends DialogView<Params> {
   static override skin = 'GodArmsChooseWindowSkin';
   override commands = [Events.itemsChanged];

@@ -14,9 +14,9 @@ export interface SlotEvent {
 type Parts = PartsOf<typeof GodArmsPageSkin>;
 export interface GodArmsPage extends Omit<Parts, 'collectionBtn'>, Partial<Pick<Parts, 'collectionBtn'>> {}
 
-/** A page with the slots, and the chosen one drawn large. */
+/** Page with all slots and a large view of the selected slot. */
 export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
-  /** Shows anew what an event about the chosen slot concerns. */
+  /** Refreshes the parts that an event about the selected slot changes. */
   protected abstract refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void;
 
   protected override get sysInfo(): GodEquipSysInfo | undefined {

@@ -14,7 +14,7 @@ export interface GodArmsPerfectionStackView
     'propScroller' | 'propList' | 'typeCostView' | 'propCostView' | 'typeBtn' | 'propBtn'
   > {}
 
-/** Draws other attributes for a slot, and refines those that it has. */
+/** Rerolls the attributes of a slot, and refines them. */
 export class GodArmsPerfectionStackView extends GodArmsPage {
   static override skin = 'GodArmsPerfectionStackViewSkin';
   override commands = [
@@ -30,7 +30,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
     super.addUI();
     const { typeBtn, propBtn } = this;
     this.onTap(typeBtn, () => {
-      // A double tap would end the first draw unseen.
+      // Ignores double taps, which would replace the new attributes unseen.
       if (this.chosen && !present.isEcho) GodEquipCon.in?.equipClear(this.chosen.slotId);
     });
     this.onTap(propBtn, () => {
@@ -55,7 +55,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   }
 
   protected override refresh(code: string, slot: GodEquipSlotInfo): void {
-    // Another piece gives other values.
+    // The values depend on the equipment.
     if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
     else this.#showProps(slot);
   }

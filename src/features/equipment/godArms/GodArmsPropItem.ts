@@ -9,12 +9,12 @@ import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
 import type { GodArmsPropItemSkin } from './skins';
 
 const FULL = 100;
-/** For the whole bar. */
+/** Milliseconds for the whole bar. */
 const [RISE_MS, FADE_MS] = [1000, 5000];
 
 export interface GodArmsPropItem extends PartsOf<typeof GodArmsPropItemSkin> {}
 
-/** A drawn attribute, and how much of its maximum it gives. */
+/** Attribute of a slot with a bar of its refinement. */
 export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> {
   static override skin = 'GodArmsPropItemSkin';
   override commands = [Events.godAttributeGrew];
@@ -61,7 +61,7 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
     this.numAddTxt.text = `+${gain}`;
     numAddGrp.visible = true;
     numAddGrp.alpha = 0;
-    // Setting its value would stop the tween.
+    // Setting `value` would stop the tween.
     Tween.on(bar).to({ shownValue: target }, share * RISE_MS);
     Tween.on(numAddGrp)
       .to({ alpha: 1 }, share * FADE_MS)

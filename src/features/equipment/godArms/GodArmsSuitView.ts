@@ -8,12 +8,12 @@ import { GOD_SUITS } from './GodEquipSlotInfo';
 import type { GodArmsSuitViewSkin } from './skins';
 
 const STYLE = 47;
-/** What isn't given yet stands back. */
+/** Opacity of attributes that aren't active yet. */
 const UNREACHED = 0.45;
 
 export interface GodArmsSuitView extends PartsOf<typeof GodArmsSuitViewSkin> {}
 
-/** The three suits of god equipment; of the third one also what comes next. */
+/** Window of the three god equipment suits. The third one also shows its next level. */
 export class GodArmsSuitView extends DialogView {
   static override skin = 'GodArmsSuitViewSkin';
   override autoClose = true;

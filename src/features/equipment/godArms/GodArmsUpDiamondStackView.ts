@@ -20,7 +20,7 @@ import type { GodArmsUpDiamondStackViewSkin } from './skins';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The diamond that is to be set into the piece of a slot. */
+    /** A diamond was selected for the equipment of a slot. */
     c672: { slotId: number; material: Equip | undefined };
   }
 }
@@ -47,7 +47,7 @@ export interface GodArmsUpDiamondStackView
     | 'composeBtn'
   > {}
 
-/** Sets a diamond into a piece of god equipment. */
+/** Mounts a diamond on god equipment. */
 export class GodArmsUpDiamondStackView extends GodArmsPage {
   static override skin = 'GodArmsUpDiamondStackViewSkin';
   override commands = [
@@ -134,12 +134,12 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
       return;
     }
     if (code === Events.diamondChosen) this.#choose(slot, event.material);
-    // It may have gone another way.
+    // The selected diamond may have left the bag.
     if (this.#diamond && !use('BagItems')?.holds(this.#diamond)) this.#choose(slot, undefined);
     this.#showAtts(slot);
   }
 
-  /** What is chosen here is no choice for the other pages. */
+  /** The selection on this page doesn't affect the other pages. */
   protected override keepChoice(): void {}
 
   protected override removeUI(): void {

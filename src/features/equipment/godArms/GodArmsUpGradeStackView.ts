@@ -14,7 +14,7 @@ import type { GodArmsUpGradeStackViewSkin } from './skins';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** What is to be offered for the next grade of a slot. */
+    /** Equipment was selected for the grade upgrade of a slot. */
     c249: { slotId: number; equipArr: Equip[] };
   }
 }
@@ -26,7 +26,7 @@ export interface GodArmsUpGradeStackView
     'propList' | 'chooseNumTxt' | 'rateNumTxt' | 'backNumTxt' | 'descTxt' | 'chooseBtn' | 'upGradeBtn'
   > {}
 
-/** God equipment is offered for the next grade of a slot, which may fail. */
+/** Upgrades the grade of a slot by consuming god equipment. The upgrade can fail. */
 export class GodArmsUpGradeStackView extends GodArmsPage {
   static override skin = 'GodArmsUpGradeStackViewSkin';
   override commands = [

@@ -10,10 +10,10 @@ import { GodEquipCon } from './GodEquipCon';
 import { type GodEquipSlotInfo, OF_GODS } from './GodEquipSlotInfo';
 import type { GodArmsUpLevelStackViewSkin } from './skins';
 
-/** Of the attributes now, of the next ones, and of those that stay. */
+/** Styles of current attributes, next attributes, and attributes at the highest level. */
 const [NOW, NEXT, FULL] = [35, 43, 31];
 
-/** Once a slot was opened by god equipment it takes any, and that never rises. */
+/** True for other equipment in a god slot, which can't be upgraded. An open slot accepts any equipment. */
 const isPlain = ({ godEquip }: GodEquipSlotInfo) => !!godEquip && godEquip.subType !== OF_GODS;
 const fullOf = (slot: GodEquipSlotInfo, atts: readonly Prop[]) => styled(isPlain(slot) ? [] : atts, FULL);
 
@@ -34,7 +34,7 @@ export interface GodArmsUpLevelStackView
     | 'checkBox'
   > {}
 
-/** A piece of god equipment becomes the next of its kind. */
+/** Upgrades god equipment to the next piece. */
 export class GodArmsUpLevelStackView extends GodArmsPage {
   static override skin = 'GodArmsUpLevelStackViewSkin';
   override commands = [

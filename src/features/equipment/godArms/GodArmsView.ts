@@ -5,7 +5,7 @@ import { GodArmsUpDiamondStackView } from './GodArmsUpDiamondStackView';
 import { GodArmsUpGradeStackView } from './GodArmsUpGradeStackView';
 import { GodArmsUpLevelStackView } from './GodArmsUpLevelStackView';
 
-/** God equipment: its level, its drawn attributes, its grade, and the diamonds that are set into it. */
+/** Window of god equipment: level, attributes, grade and diamonds. */
 export class GodArmsView extends TabWindow {
   static override skin = 'GodArmsViewSkin';
   protected override get pages() {

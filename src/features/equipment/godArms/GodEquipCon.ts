@@ -31,11 +31,11 @@ const infoOf = ({ idx, id, num, extra }: BagItem) => ({
   extra: StringUtils.formatJson(extra ?? null),
 });
 
-/** The pieces that still lie where they were seen. */
+/** Returns the items that are still in the bag. */
 export const stillThere = <T extends BagItem>(items: readonly T[]): T[] =>
   items.filter(item => use('BagItems')?.holds(item));
 
-/** God equipment: its pieces become better ones, and their slots have grades and drawn attributes. */
+/** God equipment, with the grades and attributes of its slots. */
 export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCalls> {
   static in: GodEquipCon | undefined;
 
@@ -61,7 +61,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     return this.sysInfo.getTotalAbility();
   }
 
-  /** A slot that holds something. */
+  /** Returns the slot if it holds equipment. */
   #filled(slotId: number): GodEquipSlotInfo | undefined {
     const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
     return slot?.godEquip ? slot : undefined;
@@ -96,12 +96,12 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     return !!worn && betterDiamonds(worn).some(({ wakeLv }) => use('Plan')?.judgeIsFitPlanId(wakeLv, true));
   }
 
-  /** Also without any attribute. */
+  /** True also for a slot without attributes. */
   checkAttIsFullBySlotId(slotId: number): boolean {
     const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
     return !!slot && slot.propSlotInfoArr.every(({ isFullPercent }) => isFullPercent);
   }
-  /** What may be offered for the slot's next grade, the weakest first. */
+  /** Returns the equipment that a grade upgrade can consume, the weakest first. */
   getMaterialArrBySlotId(slotId: number): Equip[] {
     const { curCostItemList = [] } = this.sysInfo.getSlotInfoBySlotId(slotId)?.gradeModuleInfo ?? {};
     const pieces = (use('BagItems')?.getItemsBySubType(OF_GODS) ?? []) as Equip[];
@@ -112,7 +112,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 
   // Requests
 
-  /** The first reason that holds. */
+  /** Returns true for the first reason that applies, and shows it with `prompt`. */
   #refuses(prompt: boolean, ...reasons: readonly Reason[]): boolean {
     return prompt ? refuses(...reasons) : reasons.some(([isSo]) => isSo);
   }
@@ -140,7 +140,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     this.owner.hall.upHeroEquip(slotId, flag, isWhole);
   }
 
-  /** Draws other kinds for all of the slot's attributes. */
+  /** Rerolls all attributes of a slot. */
   equipClear(slotId: number, prompt = true): void {
     if (!this.isOpen()) return;
     const slot = this.#filled(slotId);
@@ -151,7 +151,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
       this.owner.hall.equipClear(slotId);
   }
 
-  /** Refines two of the slot's attributes, or one twice. */
+  /** Refines two attributes of a slot. Both can be the same one. */
   attUpClear(slotId: number, isCoin = false, prompt = true): void {
     if (!this.isOpen()) return;
     const slot = this.#filled(slotId);
@@ -167,7 +167,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     );
   }
 
-  /** True once it is asked for. */
+  /** Returns true if the request was sent. */
   godUpGrade(slotId: number, materials: readonly BagItem[], prompt = true): boolean {
     if (!this.isOpen()) return false;
     const slot = this.#filled(slotId);
@@ -192,7 +192,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     if (found.length) this.owner.hall.godEquipResolve(found.map(infoOf));
   }
 
-  // What the server tells
+  // Answers
 
   onLoadGodClears(clears: readonly Struct<'PlayerGodClears'>[], opens: readonly number[]): void {
     for (const { slotId, gradeLv, failTimes, atts, mults } of clears) {
@@ -210,7 +210,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     this.refreshAllHero();
   }
 
-  /** An attribute that is there already takes the new kind. */
+  /** Sets the kind of an attribute, or adds a new one. */
   #setAtt(slot: GodEquipSlotInfo, id: number, att: number, times?: number): void {
     const known = slot.getPropSlotInfoBySlotId(id);
     if (!known) slot.add_propSlotInfo(new GodEquipPropSlotInfo(slot, id, att, times));
@@ -263,7 +263,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
       gradeModuleInfo.set_grade(gradeModuleInfo.grade + 1);
       gradeModuleInfo.set_failTimes(0);
       for (const att of atts) this.#setAtt(slot, slot.propSlotInfoArr.length + 1, att);
-      // A grade without new attributes counts, too.
+      // A grade adds attributes of its own, even without new attribute slots.
       if (!atts.length) this.updateGodEquipPropById(slotId);
     } else gradeModuleInfo.set_failTimes(gradeModuleInfo.failTimes + 1);
     this.triggerRedTip();
@@ -273,7 +273,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     tellRefusal(ret);
   }
 
-  // What heroes get
+  // Hero attributes
 
   override onPropsAdd(): void {
     for (const { slotId } of this.sysInfo.slotInfoArr) this._godEquipAtt.keep(this.#attsOf(slotId), slotId);

@@ -13,7 +13,7 @@ type Row = Loaded<'TopEquipUpgradeData'>;
 
 const BY_GRADE = 12;
 
-/** The grade of a slot, and what the next one takes. */
+/** Grade of a slot, with the requirements of the next grade. */
 export class GodEquipGradeModuleInfo {
   private _grade = 1;
   private _failTimes = 0;
@@ -31,7 +31,7 @@ export class GodEquipGradeModuleInfo {
     use('SuitCon')?.sysInfo?.valueChange(BY_GRADE);
   }
 
-  /** Since the last success. */
+  /** Number of failures since the last success. */
   get failTimes(): number {
     return this._failTimes;
   }
@@ -58,7 +58,7 @@ export class GodEquipGradeModuleInfo {
   get curAddRate(): number {
     return this.curGradeCfg?.addRate ?? 0;
   }
-  /** Added up in percent, where 0.1 and 0.05 are whole numbers. */
+  /** Rates are added in percent to avoid rounding errors. */
   get successRate(): number {
     return percentToNum(numToPercent(this.curSuccessRate) + numToPercent(this.curAddRate) * this.failTimes);
   }
@@ -94,7 +94,7 @@ export class GodEquipGradeModuleInfo {
   get curTypeRefreshItemNum(): number {
     return this.curGradeCfg?.typeRefreshItemNum ?? 0;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get curRandomAttNumber(): number {
     return this.curGradeCfg?.randomAttNumber ?? 0;
   }

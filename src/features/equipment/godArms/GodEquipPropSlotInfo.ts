@@ -14,18 +14,18 @@ function percentAt(times: number): number {
   return Number((addMult * times + initMult).toFixed(2));
 }
 
-/** One drawn attribute of a slot: its kind, and how often it was refined. */
+/** Attribute of a slot: its kind, and how often it was refined. */
 export class GodEquipPropSlotInfo {
   constructor(
     readonly parent: GodEquipSlotInfo,
-    /** Its place in the slot, from 1. */
+    /** Position in the slot, from 1. */
     readonly slotId: number,
     private _index = 0,
     private _times = 0,
     readonly isTemp = false,
   ) {}
 
-  /** The place of its kind, from 1, in the list for the worn piece's level. */
+  /** Position of the attribute in the list of the equipment's level, from 1. */
   get index(): number {
     return this._index;
   }

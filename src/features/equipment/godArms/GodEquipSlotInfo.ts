@@ -12,29 +12,26 @@ import { GodEquipGradeModuleInfo } from './GodEquipGradeModuleInfo';
 import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
 import type { GodEquipSysInfo } from './GodEquipSysInfo';
 
-/** God equipment. */
+/** Sub-type of god equipment. */
 export const OF_GODS = 5;
-/** Suits that count it. */
+/** Types of the god equipment suits. */
 export const GOD_SUITS = [10, 11, 12];
 
 const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
 export class GodEquipLevelModuleInfo extends UpgradeChain {}
 
-/**
- * What god equipment adds to a slot of the hero: it opens with the first such piece, and from then on takes any that
- * is worn there.
- */
+/** God equipment data of a hero slot. The slot opens with its first god equipment and then accepts any equipment. */
 export class GodEquipSlotInfo {
   readonly levelModuleInfo = new GodEquipLevelModuleInfo(this);
   readonly gradeModuleInfo = new GodEquipGradeModuleInfo(this);
-  /** The code of its red point, which the page sets that shows it. */
+  /** Red point of the slot's cell, set by the page that lists it. */
   redPointType = 0;
   private _isOpen = false;
   private _godEquip: Equip | undefined = undefined;
   private readonly _props: GodEquipPropSlotInfo[] = [];
 
-  /** A temporary one shows what another player wears. It tells nobody, and gives nothing. */
+  /** `isTemp` marks the slot of another player, which raises no events and adds no attributes. */
   constructor(
     private readonly parent: GodEquipSysInfo | undefined,
     readonly slotId: number,
@@ -71,14 +68,14 @@ export class GodEquipSlotInfo {
     }
     for (const type of GOD_SUITS) use('SuitCon')?.sysInfo?.valueChange(type);
   }
-  /** What it can be made into, with all that is its own. */
+  /** Equipment after the next upgrade, with the same extra data. */
   get nextGodEquip(): Equip | undefined {
     const { extra } = this._godEquip ?? {};
     const text = extra && StringUtils.formatJson(extra);
     return Item.getItemObject(0, this.levelModuleInfo.nextLevelItemId, 1, text) as Equip | undefined;
   }
 
-  // Drawn attributes
+  // Attribute slots
 
   get propSlotInfoArr(): readonly GodEquipPropSlotInfo[] {
     return this._props;
@@ -96,7 +93,7 @@ export class GodEquipSlotInfo {
     if (!this.isTemp) use('GodEquipCon')?.updateGodEquipPropById(this.slotId);
   }
 
-  // What it gives
+  // Attributes
 
   get curBaseAtts(): BaseAtt[] {
     return this.godEquip?.getBaseAtts() ?? [];
@@ -107,7 +104,7 @@ export class GodEquipSlotInfo {
   get curSpAtts(): BaseAtt[] {
     return this.godEquip?.getBaseAtts(2) ?? [];
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get nextSpAtts(): BaseAtt[] {
     return this.nextGodEquip?.getBaseAtts(2) ?? [];
   }
@@ -117,7 +114,7 @@ export class GodEquipSlotInfo {
   get nextSpecialAtts(): Prop[] {
     return this._props.flatMap(({ nextAtts }) => nextAtts);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get curSpAbility(): number {
     return powerOf(this.curSpecialAtts);
   }
@@ -127,7 +124,7 @@ export class GodEquipSlotInfo {
   get curGradeAbility(): number {
     return powerOf(this.curGradeAtts);
   }
-  /** Of what the next grade adds. */
+  /** Power that the next grade adds. */
   get curGradeAbilityDelta(): number {
     const now = new Map(this.curGradeAtts.filter(Boolean).map(({ name, value }) => [name, value]));
     return powerOf(

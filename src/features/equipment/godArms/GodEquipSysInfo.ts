@@ -7,9 +7,12 @@ import { GOD_SUITS, GodEquipSlotInfo } from './GodEquipSlotInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All has come. */
+    /** All slots are loaded. */
     c242: undefined;
-    /** Of a slot: its equipment, its attributes, its grade, its failures, the kind of an attribute, its refinement. */
+    /**
+     * Changes of a slot: equipment (c243), attribute slots (c244), grade (c245), failures (c246), kind of an
+     * attribute (c247), refinement (c248).
+     */
     c243: { slotId: number };
     c244: { slotId: number };
     c245: { slotId: number };
@@ -19,11 +22,11 @@ declare module '#platform/core/App' {
   }
 }
 
-/** What the server sends at the beginning, in two parts. */
+/** Parts of the initial data, which arrive separately. */
 const LOADS = ['slotInfo', 'godEquip'] as const;
 type Load = (typeof LOADS)[number];
 
-/** The eight slots. */
+/** God equipment data of the eight slots. */
 export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
   readonly slotInfoArr: readonly GodEquipSlotInfo[] = [1, 2, 3, 4, 5, 6, 7, 8].map(
     id => new GodEquipSlotInfo(this, id),

@@ -6,13 +6,13 @@ const [HIGHEST_QUALITY, HIGHEST_LEVEL] = [7, 8];
 const above = (value: number, highest: number) =>
   Array.from({ length: Math.max(0, highest - value) }, (_, index) => value + 1 + index);
 
-/** What speaks for a piece: the diamond that is set into it, or the piece itself. */
+/** Returns the mounted diamond, or the piece itself without one. */
 export const diamondOf = (piece: Equip) => {
   const { diamond } = piece.extra ?? {};
   return (diamond ? Item.getItemObject(0, diamond) : undefined) ?? piece;
 };
 
-/** What in the bag is better, by the level of its diamond or by the quality, and fits the same place. */
+/** Returns bag equipment for the same part with a better diamond. */
 export function betterDiamonds(piece: Equip): Equip[] {
   const bag = use('BagItems');
   const { color1: quality, level } = diamondOf(piece);

@@ -9,11 +9,11 @@ export const godArmsCalls = calls('Player', {
     godEquipResolve: 'items: ItemInfo[]',
   },
   client: {
-    /** Whether each slot is open stands at its place, the first slot's at 0. */
+    /** `opens` has one entry per slot, 1 if it is open. */
     onLoadGodClears: 'clears: PlayerGodClears[], opens: int[]',
-    /** Attributes by their places in the table, for each of the slot's own places. */
+    /** `atts` has the table position of each attribute. */
     onEquipClear: 'ret: int, slotId: int, atts: int[]',
-    /** The two places that were refined; they may be the same. */
+    /** Positions of the two refined attributes, which can be equal. */
     onAttUpClear: 'ret: int, slotId: int, first: int, second: int, coin: int, ingot: int, bindIngot: int',
     onGodUpGrade: 'ret: int, slotId: int, isSuccess: bool, atts: int[]',
     onGodEquipResolve: 'ret: int, num: int',

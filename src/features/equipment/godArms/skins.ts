@@ -55,7 +55,7 @@ export const GodSlotSkin = skin({
 const BIG = 126;
 const slot = (props: object) => part('EquipItemBase', { width: BIG, height: BIG, ...props });
 
-/** What all pages have. */
+/** Parts of all pages. */
 const page = {
   equipItemList: list({
     itemRenderer: 'EquipItem_NoTip',
@@ -70,7 +70,7 @@ const page = {
   }),
   helpBtn: aside('说明', 12),
 };
-/** Two of a piece, as it is and as it will be. */
+/** Positions of the current and the next equipment. */
 const [LEFT, RIGHT] = [
   { horizontalCenter: -130, top: 50 },
   { horizontalCenter: 130, top: 50 },
@@ -78,13 +78,13 @@ const [LEFT, RIGHT] = [
 const towards = label('number', '▶', { horizontalCenter: 0, top: 98, ...untouched });
 const withSuits = { ...page, collectionBtn: aside('套装', 84) };
 
-/** For the types alone. */
+/** Declares the types of the parts. No view uses this skin itself. */
 export const GodArmsPageSkin = skin({ parts: withSuits });
 
 const stage = (height: number, ...parts: string[]) =>
   layers({ height }, 'scenery', 'rim', 'curItem', ...parts, 'emptyTxt', 'helpBtn');
 
-// The next piece
+// Upgrade to the next equipment
 
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 const UP_STAGE = 236;
@@ -137,7 +137,7 @@ export const GodArmsUpLevelStackViewSkin = skin({
   ),
 });
 
-// Drawn attributes
+// Attributes
 
 const DRAW_STAGE = 220;
 const drawn = { propScroller: scroller({ propList: list({ itemRenderer: 'GodArmsPropItem', gap: 8 }) }) };
@@ -379,7 +379,7 @@ export const GodArmsResolveWindowSkin = resolveWindow('GodArmsResolveWindowItem'
 export const GodArmsResolveWindowItemSkin = resolveRow();
 
 const condition = () => label('label', '', { fontSize: 20 });
-/** Attributes side by side. */
+/** Attributes in two columns. */
 const pairs = () =>
   list({
     itemRenderer: 'PropItemBase',
@@ -389,7 +389,7 @@ const pairs = () =>
 const entry = { frame: 'tip', pad: [16, 20], gap: 12, align: 'fill' } as const;
 const heading = (name: string, condition: string) => row({}, name, space(), condition);
 
-/** Its attributes are written for dark ground. */
+/** The frame is dark, so the attributes use bright colours. */
 export const GodArmsSuitViewSkin = skin({
   width: 614,
   frame: 'night',

@@ -7,37 +7,37 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The share of its maximum that an attribute has at first, and what each refinement adds. */
+    /** Share of its maximum that a new attribute gives, and the share that each refinement adds. */
     GOD_EQUIP_CLEAR: { initMult?: number; addMult?: number };
-    /** Rows of ResSourceData. */
+    /** IDs of `ResSourceData` rows. */
     GOD_EQUIP_GET_WAY_LIST: number[];
   }
 }
 
-/** A grade of a slot for god equipment, by its number. */
+/** Grade of a god equipment slot. */
 export interface TopEquipUpgradeData {
   id: number;
   attId?: number;
-  /** The chance to leave it, and what each failure adds. */
+  /** Probability of a successful upgrade, and what each failure adds to it. */
   successRate?: number;
   addRate?: number;
-  /** So many pieces of these are offered for a try. */
+  /** IDs of the equipment that an upgrade consumes. */
   itemList?: number[];
   number?: number;
-  /** What remains of them after a failure. */
+  /** Drop group returned after a failure. */
   dropId?: number;
-  /** The price of one refinement. */
+  /** Cost of one refinement. */
   consumeItem?: number;
   consumeNumber?: number;
   itemMarketId?: number;
-  /** The price of drawing other attributes. */
+  /** Cost of a reroll. */
   typeRefreshItemId?: number;
   typeRefreshItemNum?: number;
-  /** So many attributes are drawn for a slot that reaches it. */
+  /** Number of attributes that a slot has at this grade. */
   randomAttNumber?: number;
 }
 
-/** The attributes that may be drawn for pieces of a level, by that level. */
+/** Attributes available for equipment of one level. */
 export interface TopEquipAttData {
   id: number;
   data?: { attName: string; maxValue: number }[];

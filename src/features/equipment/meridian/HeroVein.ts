@@ -11,26 +11,26 @@ import type { RedCheck } from '#player/PlayerCom';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The meridian has risen. */
+    /** The meridian has gained a level. */
     c169: undefined;
   }
 }
 
-/** A level of the meridian, as the server sends it. */
+/** Level of the meridian, sent by the server. */
 export interface MeridianLevel {
   readonly id: number;
   readonly position?: string;
   readonly period?: number;
-  /** So many of the ten points are lit. */
+  /** Number of lit points, 0 to 10. */
   readonly ball?: number;
   readonly meridian?: readonly PropCfg[];
-  /** What it takes to leave the level. */
+  /** Item required for the next level. */
   readonly consumeType?: number;
   readonly consumeNumber?: number;
   readonly itemMarketId?: number;
 }
 
-/** One level that makes all heroes stronger. */
+/** Meridian: a single level that adds attributes to all heroes. */
 export class HeroVein extends GrowthCom {
   static in: HeroVein | undefined;
 
@@ -38,7 +38,7 @@ export class HeroVein extends GrowthCom {
   protected override readonly redChecks: readonly RedCheck[] = [[30_500, () => this.checkJingmaiRed()]];
   private readonly _att = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'HeroVein_jm_{0}' });
   protected override readonly given = [this._att];
-  /** Those that the server has told so far. */
+  /** Levels received from the server, by ID. */
   readonly MeridianData = new Map<number, MeridianLevel>();
 
   override onCreate(): void {
@@ -52,7 +52,7 @@ export class HeroVein extends GrowthCom {
   get next(): MeridianLevel | undefined {
     return this.MeridianData.get(this.owner.veinLv + 1);
   }
-  /** What the heroes have of it now. */
+  /** Attributes currently added to the heroes. */
   get curAtts(): Prop[] {
     return this._att.get()?.atts ?? [];
   }

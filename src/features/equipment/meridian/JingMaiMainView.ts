@@ -13,13 +13,13 @@ import { HeroVein } from './HeroVein';
 import type { JingMaiMainViewSkin } from './skins';
 import { VeinChart } from './VeinChart';
 
-/** Of the attributes now, of the next ones, and of what stands there when there are none. */
+/** Styles of current attributes, next attributes, and the placeholders at the highest level. */
 const [NOW, NEXT, FULL] = [35, 36, 37];
 const POINTS = 10;
 
 export interface JingMaiMainView extends PartsOf<typeof JingMaiMainViewSkin> {}
 
-/** The meridian: what it gives, what the next level costs, and how far its points are lit. */
+/** Window of the meridian: attributes, cost of the next level, and lit points. */
 export class JingMaiMainView extends UIView {
   static override skin = 'JingMaiMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -5,7 +5,7 @@ import { Image } from '#platform/kit/Image';
 import { ProgressBar } from '#platform/kit/ProgressBar';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 
-/** From the seat up to the crown, on a stage of 694 by 430. */
+/** Positions of the points on the stage of 694 × 430 pixels. */
 const POINTS = [
   [347, 352],
   [444, 306],
@@ -27,11 +27,11 @@ interface Point {
   readonly holder: Group;
 }
 
-/** The points of the body and the lines between them. */
+/** Points of the body and the lines between them. */
 export class VeinChart {
   readonly #points: Point[];
   readonly #lines: ProgressBar[];
-  /** Levels that are still to be shown, one after another. */
+  /** Numbers of lit points that haven't been animated yet. */
   #queue: number[] = [];
   #isRunning = false;
 
@@ -60,14 +60,14 @@ export class VeinChart {
     });
   }
 
-  /** So many points, at once. */
+  /** Lights this number of points at once. */
   show(lit: number): void {
     this.clear();
     for (let place = 0; place < lit; place++) this.#light(place);
     for (const line of this.#lines.slice(0, Math.max(0, lit - 1))) line.value = line.maximum;
   }
 
-  /** Runs to the next point, after all that still runs. */
+  /** Animates to this number of points, after the animations in progress. */
   run(lit: number): void {
     this.#queue.push(lit);
     if (!this.#isRunning) this.#next();
@@ -102,7 +102,7 @@ export class VeinChart {
       else this.#darken();
       this.#next();
     };
-    // Setting its value would stop the tween.
+    // Setting `value` would stop the tween.
     if (line) Tween.on(line).to({ shownValue: line.maximum }, FILL_MS).call(end);
     else end();
   }

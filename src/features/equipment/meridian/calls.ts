@@ -1,7 +1,7 @@
 import { calls } from '#platform/core/remote/calls';
 
 export const meridianCalls = calls('Player', {
-  /** With the flag, what is short is bought. */
+  /** With `coin` 1, missing material is bought. */
   hall: { reqUpVeinLv: 'coin: int' },
   client: {
     /**
@@ -9,7 +9,7 @@ export const meridianCalls = calls('Player', {
      * `{ id, position, period, ball, meridian: [{ property, num }], consumeType, consumeNumber, itemMarketId }`.
      */
     onloadHeroVein: 'rows: string[]',
-    /** Then the next level, as JSON. */
+    /** `row` is the next level as JSON. */
     onUpVeinLv: 'ret: int, coin: int, row: string',
   },
 });

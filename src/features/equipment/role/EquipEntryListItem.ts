@@ -3,12 +3,12 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { EquipEntryListItemSkin } from './skins';
 
-/** A way from the equipment page to a screen of its own. */
+/** Link from the equipment page to another window. */
 export interface EquipEntry {
   readonly res: string;
   readonly title: string;
   readonly funcId?: number;
-  /** The code of its red point. */
+  /** Red point of the link. */
   readonly type?: number;
   readonly className: string;
   readonly params?: unknown;

@@ -10,7 +10,7 @@ const SOUL = '#86310C';
 
 export interface EquipTalismanItemView extends PartsOf<typeof EquipTalismanItemViewSkin> {}
 
-/** A slot for a talisman. */
+/** Cell of a talisman slot. */
 export class EquipTalismanItemView extends ItemView {
   static override skin = 'EquipTalismanItemViewSkin';
   override commands = [Events.talismanRaised, Events.talismanSoulRaised];

@@ -17,7 +17,7 @@ import type { EquipInfo } from '../worn/EquipInfo';
 import { type EquipEntry, isShown } from './EquipEntryListItem';
 import type { EquipViewSkin } from './skins';
 
-/** Four slots on either side of the hero. */
+/** Positions of the slots, four on each side of the hero. */
 const PLACES = Array.from({ length: 8 }, (_, index) => ({
   x: index < 4 ? 18 : 576,
   y: 10 + 106 * (index % 4),
@@ -69,7 +69,7 @@ const ENTRIES: readonly EquipEntry[] = [
   },
 ];
 
-/** Ways to other screens: button, function, red point and view. */
+/** Links to other windows: button, function, red point and window. */
 const WAYS = [
   ['rebirthBtn', 10050, 30107, 'RebirthView'],
   ['yinYangBtn', 10011, 30109, 'YinYangMainView'],
@@ -82,7 +82,7 @@ const Red = { LEVEL: 30100, AUTO_WEAR: 30101, SPIRIT: 30114, BOX: 30117 } as con
 
 export interface EquipView extends PartsOf<typeof EquipViewSkin> {}
 
-/** The hero among all that he wears. */
+/** Page with the hero and all worn equipment. */
 export class EquipView extends StackViewBase {
   static override skin = 'EquipViewSkin';
   override commands = [
@@ -115,7 +115,7 @@ export class EquipView extends StackViewBase {
       this.onTap(button, () => UI.in.openUI(view));
     }
     this.regFunc(diamondBtn, DIAMONDS);
-    // What its function hides leaves no gap, until that opens.
+    // Buttons of closed functions take no space until the function opens.
     for (const button of [...WAYS.map(([name]) => this[name]), diamondBtn]) button.inLayout = button.visible;
     this.bindItem(autoWearEquipBtn, Red.AUTO_WEAR);
     this.bindItem(upLevelBtn, Red.LEVEL);
@@ -168,7 +168,7 @@ export class EquipView extends StackViewBase {
     else this.#onSpirit(data);
   }
 
-  /** Each of the three that wear something by themselves. */
+  /** Puts on better equipment, spirit equipment and reward boxes. */
   autoWear(): void {
     const worn = [
       use('HeroEquips')?.autoWearEquip(),

@@ -17,7 +17,7 @@ const STYLE = 49;
 
 export interface HeroInfoTipsView extends PartsOf<typeof HeroInfoTipsViewSkin> {}
 
-/** One list of attributes, or two. */
+/** Window with one or two lists of attributes. */
 export class HeroInfoTipsView extends UIView<Params> {
   static override skin = 'HeroInfoTipsViewSkin';
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;

@@ -14,7 +14,7 @@ const STYLE = 45;
 
 export interface HeroSkillShowView extends PartsOf<typeof HeroSkillWindowViewSkin> {}
 
-/** The avatar that the player has trained: what it gives, and its skills. */
+/** Window with the attributes and skills of the player's avatar. */
 export class HeroSkillShowView extends DialogView {
   static override skin = 'HeroSkillWindowViewSkin';
   override autoClose = true;

@@ -6,7 +6,7 @@ import type { RoleAttViewSkin } from './skins';
 
 export interface RoleAttView extends PartsOf<typeof RoleAttViewSkin> {}
 
-/** All attributes of the player that are shown at all. */
+/** Lists the player's attributes. */
 export class RoleAttView extends DialogView {
   static override skin = 'RoleAttViewSkin';
   override commands = [Events.powerChanged];

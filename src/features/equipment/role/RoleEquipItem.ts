@@ -11,12 +11,12 @@ import type { RoleEquipItemSkin } from './skins';
 
 const RED_SLOT = 30110;
 const EQUIP_TIP = 10004;
-/** One blank. */
+/** The folder name contains one blank. */
 const LIGHT = 'icon tongyong';
 
 export interface RoleEquipItem extends PartsOf<typeof RoleEquipItemSkin> {}
 
-/** One of the eight slots around the hero. */
+/** Cell of a worn piece of equipment. */
 export class RoleEquipItem extends ItemView<EquipInfo> {
   static override skin = 'RoleEquipItemSkin';
   readonly #light = new EffectSlot();

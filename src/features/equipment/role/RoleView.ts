@@ -2,14 +2,14 @@ import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { EquipView } from './EquipView';
 
-/** Pages of other areas, and what they are told. */
+/** Pages from other features, with their data. */
 const OTHERS = [
   ['AvatarTrainStackView', undefined],
   ['PromoteStackView', { promoteType: 1 }],
   ['TalentStackView', undefined],
 ] as const;
 
-/** The hero: what he wears, and every way in which he grows. */
+/** Window of the hero: equipment, avatar, promotion and talents. */
 export class RoleView extends TabWindow {
   static override skin = 'RoleViewSkin';
 

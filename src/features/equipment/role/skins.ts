@@ -38,10 +38,10 @@ export const RoleViewSkin = skin({
   ),
 });
 
-// The equipment page: the hero between his eight slots
+// Equipment page
 
 const HEIGHT = 436;
-/** The picture is higher; its stand belongs to the foot. */
+/** Part of the picture that the bottom of the page covers. */
 const HIDDEN = 100;
 
 const way = (text: string) => button('pillButton', text, { width: 98 });
@@ -62,7 +62,7 @@ export const EquipViewSkin = skin({
           virtual: false,
           ...whole,
         }),
-        // Nothing answers a tap on it: the way to the diamonds stands beside the fight.
+        // Not visible: the main interface has a button for diamonds.
         diamondBtn: button('pillButton', '', { width: 0, alpha: 0, ...untouched }),
         boxItem: part('EquipItemBase', { width: 72, height: 72, horizontalCenter: 170, bottom: 110 }),
         boxTxt: label('bar', '宝盆', { horizontalCenter: 170, bottom: 82, ...untouched }),
@@ -123,7 +123,7 @@ export const RoleEquipItemSkin = skin({
   layout: free,
 });
 
-/** Six ways fill it; the arrows lie over the others. */
+/** Shows six links at once, below the arrows. */
 export const EquipEntryListSkin = skin({
   height: 94,
   parts: {
@@ -145,7 +145,7 @@ export const EquipEntryListItemSkin = skin({
   layout: free,
 });
 
-// Windows beside it
+// Other windows
 
 const panelBottomView = part('PanelBottomView');
 const inner = { gap: 20, align: 'center' } as const;
@@ -178,7 +178,7 @@ export const HeroSkillWindowViewSkin = skin({
     nameTxt: label('heading'),
     lvTxt: label('strong'),
     propList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
-    // Six fit side by side.
+    // Shows six skills side by side.
     skillGrp: group(
       { width: 550, height: 88 },
       { skillList: list({ itemRenderer: 'SkillIconItem2', left: 3, width: 680, scaleX: 0.8, scaleY: 0.8 }) },
@@ -200,7 +200,7 @@ export const HeroSkillWindowViewSkin = skin({
 
 const attributes = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
-/** Its attributes are written for dark ground. */
+/** The frame is dark, so the attributes use bright colours. */
 export const HeroInfoTipsViewSkin = skin({
   width: 614,
   frame: 'night',

@@ -10,7 +10,7 @@ import type { HeroEquips } from './HeroEquips';
 import { isOpen, SLOTS, WEARING } from './slots';
 import { type SuitBonus, suitBonuses } from './suitBonuses';
 
-/** What one worn piece gives. Its skills and buffs reach the heroes by other roads. */
+/** Attributes, skills and buffs of a worn piece. Only the attributes are added to the heroes here. */
 interface SlotAtts {
   readonly baseAtts: readonly Prop[];
   readonly specialAtts: readonly Prop[];
@@ -28,7 +28,7 @@ interface LevelAtts {
   readonly atts: readonly Prop[];
 }
 
-/** What the heroes have of the equipment: of its pieces, their forging, stars and suits. */
+/** Attributes that the heroes receive from equipment, forging, stars and suits. */
 export class EquipGains {
   readonly #equips: HeroEquips;
   readonly #slots: GivenAtts<SlotAtts>;
@@ -65,7 +65,7 @@ export class EquipGains {
     for (const atts of this.#all) atts.clear();
   }
 
-  /** Only remembers what there is now, for a refresh of everything. */
+  /** Stores the current attributes without changing the heroes. */
   keepAll(): void {
     const equips = this.#equips;
     for (const info of equips.getEquipInfos()) this.#slots.keep(slotAttsOf(info), info.slotId);
@@ -77,7 +77,7 @@ export class EquipGains {
     this.#keepSuits();
   }
 
-  // One of them has changed
+  // Changes of a single record
 
   showPiece(info: EquipInfo): void {
     this.#slots.replace(slotAttsOf(info), info.slotId);
@@ -102,7 +102,7 @@ export class EquipGains {
       this.#suits.keep(bonus, bonus.suitId, bonus.count);
   }
 
-  /** The power of all pieces and their suits. */
+  /** Power of the worn equipment and its suits. */
   get ability(): number {
     return AbilityUtils.calculateAttListAbility(
       ...SLOTS.flatMap(slotId => {

@@ -6,17 +6,17 @@ import type { EquipStarInfo } from './EquipStarInfo';
 
 const between = (slotId: number, first: number, last: number) => slotId >= first && slotId <= last;
 
-/** The sub-type of god equipment. */
+/** Sub-type of god equipment. */
 const GOD = 5;
-/** From here on quality comes before power. */
+/** Lowest quality that counts more than power. */
 const RARE = 6;
 
-/** A slot of the hero, and what he wears there. */
+/** Hero slot with its worn equipment. */
 export class EquipInfo {
   itemId = 0;
   equip: Equip | undefined = undefined;
 
-  /** A temporary one is for show, and has no stars. */
+  /** `isTemp` marks a preview, which has no stars. */
   constructor(
     readonly slotId = 0,
     readonly isTemp = false,
@@ -26,7 +26,7 @@ export class EquipInfo {
     this.updateEquip(id, extra);
   }
 
-  /** The id 0 empties the slot. */
+  /** Sets the equipment. ID 0 empties the slot. */
   updateEquip(itemId: number, extra?: string): void {
     this.itemId = itemId;
     const item = itemId ? Item.getItemObject(0, itemId, 1, extra) : undefined;
@@ -54,7 +54,7 @@ export class EquipInfo {
   get isRingEquip(): boolean {
     return between(this.slotId, 9, 10);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get isPetEquip(): boolean {
     return between(this.slotId, 9, 10);
   }
@@ -68,7 +68,7 @@ export class EquipInfo {
     return this.equip?.subType === GOD;
   }
 
-  // What it gives
+  // Attributes
 
   getBaseAtts(): BaseAtt[] {
     return this.equip?.getBaseAtts(1) ?? [];
@@ -86,15 +86,15 @@ export class EquipInfo {
     return this.equip?.getRandomSkills() ?? [];
   }
 
-  // Comparing
+  // Comparison with bag equipment
 
-  /** The best piece in the bag, when it should take the worn one's place. */
+  /** Returns the best equipment in the bag, if it is better than the worn piece. */
   checkEquipCanChange(): Equip | undefined {
     const pieces = use('BagItems')?.getEquipsByEquipPart(this.equipPart) ?? [];
     return pieces.find((piece): piece is Equip => piece instanceof Equip && !!this.checkChangeByEquip(piece));
   }
 
-  /** The candidate, when it should. */
+  /** Returns the candidate if it is better than the worn piece. */
   checkChangeByEquip(candidate: Equip | null | undefined): Equip | undefined {
     const { equip: worn } = this;
     if (!candidate?.canUse) return undefined;

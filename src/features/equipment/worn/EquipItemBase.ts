@@ -14,7 +14,7 @@ import { ItemView } from '#ui/ItemView';
 import { ITEM_TIP } from '#ui/Tips';
 import type { EquipItemSkin } from './skins';
 
-/** What there is to see of a record. */
+/** Values that the cell shows for a record. */
 interface Shown {
   readonly item?: ItemLike;
   readonly stars?: number;
@@ -25,7 +25,7 @@ interface Shown {
 
 const starsOf = (slot: any): number => slot.equipStarInfo?.starLv ?? 0;
 
-/** By the class of the record; the first that fits. */
+/** Readers by record class. The first match applies. */
 const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: boolean) => Shown])[] = [
   [
     'GodEquipSlotInfo',
@@ -49,14 +49,14 @@ const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: b
 ];
 
 const EQUIP_TIP = 10004;
-/** An item that is worn without being equipment. */
+/** Item type of reward boxes, which are worn but aren't equipment. */
 const BOX = 5;
-/** So many stars stand in a row; more are written as a number. */
+/** Highest number of stars shown one by one. More stars are shown as a number. */
 const ROW = 3;
 
-/** For skins that tell more of the piece. */
+/** Parts that only some skins have. */
 interface MoreParts {
-  /** What it asks of the player, its own level, and the grade of the slot. */
+  /** Requirement, level of the equipment, and grade of the slot. */
   lvTxt: Label;
   equipLvTxt: Label;
   gradeGrp: Group;
@@ -67,9 +67,9 @@ interface MoreParts {
 
 export interface EquipItemBase extends PartsOf<typeof EquipItemSkin>, Partial<MoreParts> {}
 
-/** One slot, whatever kind of equipment it is for: what lies there, or the sign of what belongs there. */
+/** Cell of any kind of slot: the worn item, or the picture of the empty slot. */
 export class EquipItemBase extends ItemView {
-  /** Shows what the slot's piece becomes next. */
+  /** Shows the equipment after the next upgrade. */
   isNextLevel = false;
   #item: ItemLike | undefined = undefined;
   #opensTip = true;
@@ -123,7 +123,7 @@ export class EquipItemBase extends ItemView {
     this.#explain();
   }
 
-  /** Stars belong to the slot, also to an empty one. Pieces from a fight put themselves on. */
+  /** Refreshes the stars or the equipment of the slot. Stars belong to the slot, even if it is empty. */
   override command(code: string, { slotId }: { slotId: number }): void {
     if (!isA(this.data, 'EquipInfo')) return;
     if (code === Events.equipStarred) this.#showStars(starsOf(this.data));
@@ -178,7 +178,7 @@ export class EquipItemBase extends ItemView {
   }
 }
 
-/** Leaves taps to the screen. */
+/** Cell without a tip, for lists whose rows can be tapped. */
 export class EquipItem_NoTip extends EquipItemBase {
   constructor() {
     super();

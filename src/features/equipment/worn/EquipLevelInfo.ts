@@ -7,12 +7,12 @@ import { UI } from '#ui/UI';
 import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
 import type { UpConfigs } from './UpConfigs';
 
-/** How far a slot has been forged, in four ways. */
+/** Forge levels of a slot. */
 export class EquipLevelInfo {
   intensifyLv = 0;
   gemLv = 0;
   castingLv = 0;
-  /** Begins at 1, before the server says anything. */
+  /** The cameo level is 1 until the server sends it. */
   newGemLv = 1;
 
   constructor(
@@ -34,19 +34,19 @@ export class EquipLevelInfo {
   getCastAtts = (lv?: number) => this.attsOf(CASTING, lv);
   getNewGemAtts = (lv?: number) => this.attsOf(CAMEO, lv);
 
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get intensifyIsFullLevel(): boolean {
     return this.isFull(INTENSIFY);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get gemIsFullLevel(): boolean {
     return this.isFull(GEM);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get castingIsFullLevel(): boolean {
     return this.isFull(CASTING);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get newGemIsFullLevel(): boolean {
     return this.isFull(CAMEO);
   }
@@ -56,14 +56,14 @@ export class EquipLevelInfo {
   checkCastingCanUp = (prompt = false) => this.canUp(CASTING, prompt);
   checkNewGemCanUp = (prompt = false) => this.canUp(CAMEO, prompt);
 
-  // The same for any of the four
+  // Shared by the four kinds
 
   setLevel(kind: ForgeKind, lv: number): void {
     this[kind.level] = lv;
   }
 
   attsOf(kind: ForgeKind, lv = this[kind.level]): Prop[] {
-    // A slot that nothing was done to has a row as well: it says what the first level costs.
+    // The row of level 0 only holds the cost of level 1.
     return lv ? PropUtils.getPropsByValue(this.configs.get(kind.type, this.slotId, lv)?.props) : [];
   }
 
@@ -71,7 +71,7 @@ export class EquipLevelInfo {
     return !this.configs.get(kind.type, this.slotId, this[kind.level] + 1);
   }
 
-  /** Whether the next level can be paid. With `prompt` the player hears why not, and where there is more. */
+  /** True if the player can pay for the next level. With `prompt`, shows what is missing and where to get it. */
   canUp(kind: ForgeKind, prompt: boolean): boolean {
     const row = this.configs.get(kind.type, this.slotId, this[kind.level]);
     if (!row) return false;

@@ -5,7 +5,7 @@ import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { EquipStarStep } from './tables';
 
-/** One step on the way to the stars. */
+/** Star level of a slot. */
 export class EquipStarInfoSub implements Required<EquipStarStep> {
   star = 0;
   exp = 0;
@@ -21,10 +21,10 @@ export class EquipStarInfoSub implements Required<EquipStarStep> {
   }
 }
 
-/** The stars of a slot. They stay, whatever is worn there. */
+/** Stars of a slot. They are kept when the equipment changes. */
 export class EquipStarInfo {
   slotId = 0;
-  /** The steps by star level, from 0. */
+  /** Levels from 0 stars on. */
   data: readonly EquipStarInfoSub[] = [];
   starLv = 0;
   starExp = 0;
@@ -65,7 +65,7 @@ export class EquipStarInfo {
     return !this.data[this.starLv + 1];
   }
 
-  /** What a piece of that level counts for when it is used up. Nothing in this game asks for it. */
+  /** Number that equipment of this level counts for when it is consumed. Not used in this client. */
   getDecomposeNumByLv(equipLv: number): number {
     return this.numbers.get(equipLv) ?? 0;
   }

@@ -20,7 +20,7 @@ import { CAMEO, CASTING, FORGE_KINDS, type ForgeKind, GEM, INTENSIFY } from './f
 import { isOpen, SLOTS, WEARING } from './slots';
 import { type UpConfig, UpConfigs } from './UpConfigs';
 
-/** Forged slots: one after a request for one, else all that have changed. */
+/** Upgraded slots: `slotId` after a request for one slot, else `slotIds`. */
 interface Forged {
   slotId?: number;
   slotIds?: readonly number[];
@@ -28,27 +28,27 @@ interface Forged {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A slot holds something else. */
+    /** The equipment of a slot has changed. */
     c116: { slotId: number };
     c117: Forged;
     c118: Forged;
     c119: Forged;
     c120: Forged;
-    /** A slot has gained stars. */
+    /** A slot has gained stars or star experience. */
     c121: { slotId: number };
   }
 }
 
 const TAKEN_OFF = 2;
 
-/** Suits that count what is worn, and those that count only rare pieces of it. */
+/** Suit types that count worn equipment. `PIECE_SUITS` only count rare equipment. */
 const WORN_SUIT = 1;
 const PIECE_SUITS = [14, 15, 16, 17];
-/** Quality from which on a piece counts in all of these. */
+/** Lowest quality that counts for all piece suits. */
 const FINEST = 7;
 
 const STARS = 80011;
-/** Sub-types that gain stars: red equipment and that of gods. */
+/** Sub-types that can gain stars: red equipment and god equipment. */
 const RISING = [50, 5];
 
 const Red = { AUTO_WEAR: 30101, SLOT: 30110, STAR: 30111, BETTER: 30112 } as const;
@@ -61,14 +61,11 @@ const abilityOf = (list: readonly Prop[]) => AbilityUtils.calculateAttListAbilit
 
 type Levels = readonly Pick<Struct<'SlotLevel'>, 'slotId' | 'lv'>[];
 
-/**
- * What the hero wears in his eight slots, how far they are forged, and all that he does with it. Nothing changes here
- * before the server has answered.
- */
+/** Worn equipment of the hero, with its forge levels and stars. State only changes with the server's answers. */
 export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   static in: HeroEquips | undefined;
 
-  /** The slot whose jewels are raised next. */
+  /** Slot whose cameo gem is upgraded next. */
   newGemSlotId = 0;
 
   private readonly _upConfigs = new UpConfigs();
@@ -76,7 +73,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   private readonly levelInfos = new Map<number, EquipLevelInfo>();
   private readonly starInfos = new Map<number, EquipStarInfo>();
   readonly #gains = new EquipGains(this);
-  /** Jewels are being raised, or will be in a moment. */
+  /** True while a cameo upgrade is requested or scheduled. */
   isUpGem = false;
   protected override readonly redChecks: readonly RedCheck[] = [
     [Red.BETTER, (slotId: number) => !!this.checkSlotEquipCanChange(slotId)],
@@ -135,7 +132,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return this.equipInfos.get(slotId)?.equip;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   getStarLv(slotId: number): number {
     return this.starInfos.get(slotId)?.starLv ?? 0;
   }
@@ -144,17 +141,17 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return !!Data.getOppItem('EquipSuitData', itemId);
   }
 
-  /** The piece in the bag that should take the worn one's place. */
+  /** Returns better equipment in the bag for a slot. */
   checkSlotEquipCanChange(slotId: number): Equip | undefined {
     return this.equipInfos.get(slotId)?.checkEquipCanChange();
   }
 
-  // What the server tells
+  // Loaded data
 
   syncEquipConfigData(rows: readonly UpConfig[]): void {
     this._upConfigs.clear();
     this.updateEquipUpConfig(rows);
-    // Levels that came first have given nothing yet.
+    // Forge levels that arrived before their configuration have no attributes yet.
     this.refreshAllHero();
   }
 
@@ -215,13 +212,13 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     for (const type of types) use('SuitCon')?.sysInfo?.valueChange(type);
   }
 
-  /** Those who follow what is worn. */
+  /** Refreshes features that depend on worn equipment. */
   private tellOthers(): void {
     use('Player')?.shop?.triggerRedTip();
     use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
   }
 
-  // What the heroes get
+  // Hero attributes
 
   override addProps(hero: Hero): void {
     this.#gains.addTo(hero);
@@ -241,7 +238,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (changes.some(({ funcId }) => own.includes(funcId))) this.refreshAllHero();
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   refreshSuit(): void {
     this.#gains.showSuits();
   }
@@ -253,7 +250,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   getCastingAbility = () => this.abilityOfKind(CASTING);
   getCameoAbility = () => this.abilityOfKind(CAMEO);
 
-  // With that of the suit that counts the levels.
+  // Include the suit that counts the forge levels.
   getIntensifyAttsAbility = () => this.getIntensifyAbility() + suitAbility(INTENSIFY.suitType);
   getGemAttsAbility = () => this.getGemAbility() + suitAbility(GEM.suitType);
   getCastingAttsAbility = () => this.getCastingAbility() + suitAbility(CASTING.suitType);
@@ -268,12 +265,12 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return info ? FORGE_KINDS.reduce((sum, kind) => sum + abilityOf(info.attsOf(kind)), 0) : 0;
   }
 
-  /** Of all that is worn. */
+  /** Power of all worn equipment. */
   getEquipTotalAbility(): number {
     return this.#gains.ability;
   }
 
-  /** The share that a piece has in its suits; `other` is the slot of another player who wears it. */
+  /** Returns the share of a piece in the power of its suits. `other` is the slot of another player. */
   getBodySuitAbility(
     other: { readonly ownArr: readonly unknown[] } | null | undefined,
     equip: Equip,
@@ -283,7 +280,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return types.reduce((sum, type, index) => sum + suitAbility(type, other?.ownArr) / (2 * (index + 1)), 0);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   getGodEquipAbility(): number {
     return this.getEquipInfos().reduce((sum, { isGodEquip, ability }) => sum + (isGodEquip ? ability : 0), 0);
   }
@@ -306,7 +303,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   // Wearing
 
-  /** Wears what lies in a place of the bag. True once it is asked for. */
+  /** Requests to wear a piece of bag equipment. Returns true if the request was sent. */
   useEquip(slotId: number, idx: number, prompt = true): boolean {
     if (!isOpen(WEARING, prompt)) return false;
     const equip = use('BagItems')?.getItemByIdx(idx);
@@ -319,7 +316,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return true;
   }
 
-  /** Wears the best of everything. True when there was something better. */
+  /** Puts on better equipment in all slots. Returns false if there is none. */
   autoWearEquip(): boolean {
     const better = SLOTS.flatMap(slotId => this.checkSlotEquipCanChange(slotId) ?? []);
     for (const equip of better) this.useEquip(equip.slotId, equip.idx);
@@ -353,7 +350,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return SLOTS.some(slotId => this.canUp(kind, slotId, prompt));
   }
 
-  /** Whether to ask for it: the slot that the server has named must be able to rise. */
+  /** Checks the slot that the server upgrades next. */
   private mayUp(kind: ForgeKind, slotId: number, prompt: boolean): boolean {
     return isOpen(kind.funcId, true) && this.canUp(kind, slotId, prompt);
   }
@@ -377,7 +374,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (this.mayUp(CASTING, this.owner.castSlotId, prompt)) this.owner.hall.castingEquipsAll();
   }
 
-  // Jewels are raised one request at a time: `guard` refuses a second one.
+  // Cameo gems allow one request at a time. With `guard`, a second one is refused.
 
   reqLevelUpGem(slotId: number, prompt = true, guard = true): boolean {
     if (!this.mayUpGem(prompt, guard)) return false;
@@ -398,7 +395,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return may;
   }
 
-  // The answers
+  // Answers
 
   onIntensifyEquips(slotId: number, _index: number, ret: number, nextCfg: readonly UpConfig[]): void {
     this.onOne(INTENSIFY, slotId, ret, nextCfg, prompt => this.intensifyEquips(prompt));
@@ -419,7 +416,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     });
   }
 
-  /** One slot has risen by a level. The next one follows by itself, up to the last slot or the first that can't. */
+  /** Raises a slot by one level, then requests the next one until the last slot or a failed check. */
   private onOne(
     kind: ForgeKind,
     slotId: number,
@@ -508,7 +505,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 }
 
-/** Of the player's own suit, or of the one that these slots make up. */
+/** Returns the power of a suit, counted over the given slots or the player's own. */
 function suitAbility(type: number, slots?: readonly unknown[]): number {
   const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(type);
   return (slots ? suit?.getTempInfo(slots) : suit)?.ability ?? 0;

@@ -1,6 +1,6 @@
 import type { Prop } from '#data/PropUtils';
 
-/** What a slot gives at one level of one kind of forging, and what the next level costs. */
+/** Attributes of a slot at a forge level, and the cost of the next level. */
 export interface UpConfig {
   readonly type?: number;
   readonly slotId?: number;
@@ -12,7 +12,7 @@ export interface UpConfig {
   readonly costMoneyNum?: number;
 }
 
-/** The levels of forging that the server has told. The highest of a slot is the last one it knows. */
+/** Forge configuration received from the server. The last known level of a slot is its highest. */
 export class UpConfigs {
   private readonly rows = new Map<string, UpConfig>();
 
@@ -20,7 +20,7 @@ export class UpConfigs {
     return this.rows.get(`${type} ${slotId} ${lv}`);
   }
 
-  /** New rows take the place of old ones. */
+  /** Adds rows. Existing rows of the same level are replaced. */
   add(rows: readonly UpConfig[]): void {
     for (const row of rows) this.rows.set(`${row.type ?? 0} ${row.slotId ?? 0} ${row.lv ?? 0}`, row);
   }

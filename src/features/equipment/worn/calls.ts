@@ -7,7 +7,7 @@ export const equipCalls = calls('Player', {
     HeroEquipStar: { slotId: 'int', starLv: 'int', starExp: 'int' },
     HeroGem: { slotId: 'int', gemLv: 'int' },
     SlotLevel: { slotId: 'int', lv: 'int' },
-    /** What a slot gives at one level of one kind of forging, and what the next level costs. */
+    /** Attributes of a slot at a forge level, and the cost of the next level. */
     EquipUpConfig: {
       type: 'int',
       slotId: 'int',
@@ -22,7 +22,7 @@ export const equipCalls = calls('Player', {
   },
   hall: {
     useEquip: 'slotId: int, idx: int',
-    // Without a slot: the server names it in qiangSlotId, gemSlotId and castSlotId.
+    // These requests name no slot: the server chooses it, see `qiangSlotId`, `gemSlotId` and `castSlotId`.
     intensifyEquips: '',
     intensifyEquipsAll: '',
     upGemEquips: '',
@@ -37,7 +37,7 @@ export const equipCalls = calls('Player', {
     syncEquipConfigData: 'rows: EquipUpConfig[]',
     onLoadHeroEquips: 'equips: HeroEquip[], levels: HeroEquipLevel[], stars: HeroEquipStar[]',
     onLoadGemInfos: 'gems: HeroGem[]',
-    /** Kind 1: the slot now holds this; 2: it is empty. */
+    /** Kind 1: the slot holds this item, 2: the slot is empty. */
     onHeroEquipsChange: 'kind: int, slotId: int, itemId: int, extra: string',
     onIntensifyEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
     onIntensifyEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',

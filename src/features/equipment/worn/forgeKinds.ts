@@ -1,23 +1,23 @@
 import * as Events from '#framework/events';
 
-/** One of the ways to forge a slot. */
+/** Way of forging a slot. */
 export interface ForgeKind {
   readonly type: 1 | 2 | 3 | 4;
-  /** The field of `EquipLevelInfo` that holds its level. */
+  /** Field of `EquipLevelInfo` with the level. */
   readonly level: 'intensifyLv' | 'gemLv' | 'castingLv' | 'newGemLv';
-  /** Under which it gives its attributes; see `GivenAtts`. */
+  /** Key template of the hero attributes, see `GivenAtts`. */
   readonly template: string;
   readonly funcId: number;
-  /** The suit that counts its levels. */
+  /** Suit type that counts the levels. */
   readonly suitType: number;
-  /** Raised when a level has changed. */
+  /** Raised after a change of the level. */
   readonly event:
     | typeof Events.equipIntensified
     | typeof Events.equipGemmed
     | typeof Events.equipCast
     | typeof Events.equipCameoed;
   readonly redPoint: number;
-  /** What the player is told at the highest level. */
+  /** Message shown at the highest level. */
   readonly maximum: string;
 }
 

@@ -1,7 +1,7 @@
 import { group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { free, part, row, skin } from '#platform/kit/skin';
 
-/** A slot in any size: the piece fills it, and the stars stand at its foot. */
+/** Slot of any size, with stars at the bottom. */
 export const EquipItemSkin = skin({
   width: 100,
   height: 100,
@@ -24,7 +24,7 @@ export const EquipItemSkin = skin({
   layout: free,
 });
 
-/** In a player's window. */
+/** Slot in the window of another player. */
 export const EquipItemSkin4 = skin({ ...EquipItemSkin, width: 90, height: 90 });
 
 export const SmallStarSkin = skin({

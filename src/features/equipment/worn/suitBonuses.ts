@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { PieceCount } from './tables';
 
-/** Kinds of attribute rows. */
+/** Row types: random values, or fixed values. */
 const ROLLED = 4;
 const FIXED = 5;
 const FULL_ROLL = 10_000;
@@ -26,7 +26,7 @@ function attsOf(rowId: number): Prop[] {
   });
 }
 
-/** What the suits among these items give: each number of pieces has a bonus of its own, and all of them count. */
+/** Returns the bonuses of the suits among these items. Each number of worn pieces adds its own bonus. */
 export function suitBonuses(itemIds: readonly number[]): SuitBonus[] {
   const counts = new Map<number, number>();
   for (const itemId of itemIds) {

@@ -6,38 +6,38 @@ declare module '#data/tables' {
     GemData: GemData[];
   }
 
-  /** What so many pieces of the suit give together: rows of EquipRandomAttData. */
+  /** Bonus for each number of worn pieces, as rows of `EquipRandomAttData`. */
   interface EquipSuitData extends Partial<Record<`parts${PieceCount}`, number>> {}
 }
 
 export type PieceCount = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8;
 
-/** How a slot gains stars; its id is the slot's. */
+/** Stars of a slot. `id` is the slot. */
 export interface EquipStarData {
   id: number;
-  /** What equipment of these levels counts for when it is used up. */
+  /** Equipment levels, and the number that each counts for when it is consumed. */
   equipLv?: number[];
   decomposeNum?: number[];
-  /** By star level, from 0. */
+  /** Star levels from 0 on. */
   data?: EquipStarStep[];
 }
 
 export interface EquipStarStep {
   star?: number;
-  /** What it takes to reach the next star. */
+  /** Experience required for the next star. */
   exp?: number;
-  /** What the star gives: a row of EquipRandomAttData. */
+  /** Attributes of the star level, as a row of `EquipRandomAttData`. */
   addAttId?: number;
-  /** What each push costs, and how far it leads. */
+  /** Cost of one upgrade step, and the experience that it adds. */
   costItem?: number;
   singleUse?: number;
   upgradeExp?: number;
-  /** What the experience gives, once for each `base` of it. */
+  /** Attributes added for each `base` points of experience. */
   baseAttId?: number;
   base?: number;
 }
 
-/** A slot's jewels: the level at which each of their attributes wakes, in their order. */
+/** Cameo gems of a slot. `propActiveLv` holds the level at which each attribute becomes active. */
 export interface GemData {
   id: number;
   propActiveLv?: number[];
