@@ -4,7 +4,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import { StrongInfo } from './StrongInfo';
 
-/** Tells the player which of his ways of growing need work. */
+/** Recommends the features that would add the most power. */
 export class PlayerStrong extends PlayerCom {
   readonly #infos = new Map<number, StrongInfo>();
   #openSourceId = 0;
@@ -24,12 +24,12 @@ export class PlayerStrong extends PlayerCom {
     super.onDestroy();
   }
 
-  /** As it was last rated. */
+  /** Returns the entry with its last rating. */
   getStrongInfo(id: number): StrongInfo | undefined {
     return this.#infos.get(id);
   }
 
-  /** What is open on a page, or on all others: rated anew, and the most urgent first. */
+  /** Rates and sorts the available entries of a page. With `excludePage`, returns those of all other pages. */
   getStrongsByType(pageType: number, excludePage = false): StrongInfo[] {
     const infos = [...this.#infos.values()].filter(
       info =>
@@ -41,7 +41,7 @@ export class PlayerStrong extends PlayerCom {
     );
   }
 
-  /** The row whose sources are unfolded when it is drawn next. */
+  /** ID of the entry whose sources are unfolded at its next refresh. */
   get openSourceId(): number {
     return this.#openSourceId;
   }

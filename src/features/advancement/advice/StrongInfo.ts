@@ -4,11 +4,11 @@ import type { StrengthenDatas, StrongSource, StrongTarget } from './tables';
 
 const USUAL_THRESHOLD = 0.6;
 
-/** A way to become stronger. The further the player is behind in it, the more stars recommend it. */
+/** Entry of the power advice. More stars mean a stronger recommendation. */
 export class StrongInfo {
   id = 0;
   sourceList: readonly StrongSource[] = [];
-  // As of the last rating.
+  // Results of the last rating
   ability = 0;
   curStar = 0;
   recommendCfg: StrongTarget | undefined = undefined;
@@ -80,7 +80,7 @@ export class StrongInfo {
     return (this.#row.affectType ?? []).reduce((sum, code) => sum + abilityOfSource(code), 0);
   }
 
-  /** All stars up to the threshold, the fewest at the target, and falling evenly in between. */
+  /** Gives all stars up to the threshold and the fewest at the target, with an even decrease in between. */
   updateStar(): void {
     const { maxStar, minStar } = this;
     const targets = this.#row.data ?? [];

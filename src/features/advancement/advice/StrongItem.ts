@@ -19,7 +19,7 @@ const WINDOW = ['StrongView'];
 
 export interface StrongItem extends PartsOf<typeof StrongItemSkin> {}
 
-/** One way to grow stronger, and where its material is found. */
+/** Row of a recommended feature, with the sources of its material. */
 export class StrongItem extends ItemView<StrongInfo> {
   static override skin = 'StrongItemSkin';
   override commands = [Events.rankingKnown, Events.powerChanged];

@@ -11,14 +11,14 @@ import { UIView } from '#ui/UIView';
 import type { StrongInfo } from './StrongInfo';
 import type { StrongViewSkin } from './skins';
 
-/** The page of what brings experience. */
+/** Page type of the advice for experience. */
 const LEVELS = 2;
 
 type Params = number | string | { readonly extra?: readonly (number | string)[] };
 
 export interface StrongView extends PartsOf<typeof StrongViewSkin> {}
 
-/** How the player grows stronger: what lags most behind comes first. */
+/** Window that recommends features, sorted by urgency. */
 export class StrongView extends UIView<Params> {
   static override skin = 'StrongViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -73,7 +73,7 @@ export class StrongView extends UIView<Params> {
   get #isOfLevels(): boolean {
     return this.#pageType === LEVELS;
   }
-  /** At the player's level: what the next one takes, or the power that he should have. */
+  /** Experience for the next level, or the recommended power. */
   get #recommended(): number {
     const { exp = 0, la = 0 } = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0) ?? {};
     return this.#isOfLevels ? exp : la;

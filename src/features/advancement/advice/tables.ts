@@ -7,32 +7,32 @@ declare module '#data/tables' {
 }
 declare module '#player/tables' {
   interface LeaderLevelData {
-    /** The power that a player should have. */
+    /** Recommended power at this level. */
     la?: number;
   }
 }
 
-/** A way to become stronger. */
+/** Entry of the power advice. */
 export interface StrengthenDatas {
   id: number;
-  /** Priority: the lower comes first. */
+  /** Priority. Lower numbers come first. */
   youxianji?: number;
   pageType?: number;
-  /** The row is listed while this is open; without one, always. */
+  /** Function that must be open for the entry to be listed. 0 for always. */
   functionId?: number;
-  /** The row is marked while this runs. */
+  /** Activity that marks the entry while it runs. */
   activityId?: number;
-  /** The player's place in this ranking stands for the function's description. */
+  /** Ranking whose position replaces the description of the function. */
   rankingName?: string;
   linkType?: number;
   linkParam?: string | number;
   maxStar?: number;
   minStar?: number;
-  /** Offered after a defeat. */
+  /** True if the entry is also recommended after a defeat. */
   display?: boolean;
-  /** After a defeat its link takes the place of the screens that the battle returns to. */
+  /** After a defeat, opens only the link instead of the previous windows. */
   closeUI?: boolean;
-  /** By the player's level, from 1. Without any, the row is not rated. */
+  /** Targets by player level, from 1. Entries without targets aren't rated. */
   data?: StrongTarget[];
   source?: StrongSource[];
   /** Codes of the sources of power whose sum is compared with the target, as in the sample. */
@@ -40,13 +40,13 @@ export interface StrengthenDatas {
 }
 
 export interface StrongTarget {
-  /** The power that a player should have from it. */
+  /** Recommended power from this feature. */
   ta?: number;
-  /** The share of it beyond which the stars begin to fall. */
+  /** Share of the target above which the stars decrease. */
   rate?: number;
 }
 
-/** Where materials are to be had. */
+/** Place where material is obtained. */
 export interface StrongSource {
   linktype?: number;
   linkparam?: string | number;

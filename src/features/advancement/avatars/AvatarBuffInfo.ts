@@ -3,9 +3,9 @@ import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 
-/** A buff that comes with a grade of the avatar. */
+/** Buff that an avatar grade unlocks. */
 export class AvatarBuffInfo {
-  /** 0 while it is locked. */
+  /** 0 while the buff is locked. */
   buffLevel = 0;
 
   constructor(

@@ -2,7 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import { type Price, times } from '#player/growth/GrowthCom';
 import type { AvatarGradeData } from './tables';
 
-/** What a grade of the avatar takes and gives. */
+/** Costs and attributes of an avatar grade. */
 export class AvatarGradeInfo {
   constructor(readonly config: AvatarGradeData) {}
 
@@ -18,7 +18,7 @@ export class AvatarGradeInfo {
   get moneyNum(): number {
     return this.config.moneyNum ?? 0;
   }
-  /** The market's offer of the material. */
+  /** Market offer of the material. */
   get marketInfo() {
     const { itemMarketId } = this.config;
     return itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
@@ -37,13 +37,13 @@ export class AvatarGradeInfo {
     return this.config.addExp ?? 0;
   }
 
-  /** The material of so many steps, and the money of one. */
+  /** Returns the material for this number of steps, with the currency for one step. */
   priceOf(steps: number): Price {
     const { costId: itemId, costNum: num, moneyType, moneyNum, marketInfo } = this;
     return { ...times({ itemId, num, marketId: marketInfo?.id ?? 0 }, steps), moneyType, moneyNum };
   }
 
-  /** Enough for one step. */
+  /** True if the player can pay for one step. */
   checkItemAndCurrency(): boolean {
     const red = use('RedManager');
     const { costId, costNum, moneyType, moneyNum } = this;

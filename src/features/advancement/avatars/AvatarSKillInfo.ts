@@ -2,12 +2,12 @@ import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 
-/** A skill of the player's avatar, as the screens of his training show it. */
+/** Skill of the player's avatar. */
 export class AvatarSKillInfo {
   skillLevel = 0;
-  /** The player's level that unlocks it. */
+  /** Player level that unlocks the skill. */
   activeLv = 0;
-  /** The grade of the training that grants each level. */
+  /** Lowest avatar grade for each skill level. */
   unlockLevel = new Map<number, number>();
   isShowNext = true;
 
@@ -25,7 +25,7 @@ export class AvatarSKillInfo {
     return this.skillLevel !== 0;
   }
 
-  /** What brings the next level; empty when nothing does. */
+  /** Condition of the next skill level. Empty at the highest one. */
   get conditionTxt(): string {
     if (!this.isUnlock) return Msg.getPHE('avatar_skill_unlock_conditon', this.activeLv);
     const grade = this.unlockLevel.get(this.skillLevel + 1);

@@ -10,11 +10,11 @@ import { AvatarGradeInfo } from './AvatarGradeInfo';
 import { AvatarSKillInfo } from './AvatarSKillInfo';
 import type { AvatarGradeData } from './tables';
 
-/** An avatar of the player, with the grade to which it is trained. Grades bring buffs, and raise its skills. */
+/** Avatar with its grade. Grades unlock buffs and raise the avatar's skills. */
 export class AvatarTrainInfo {
   readonly gradeInfos: Readonly<Record<number, AvatarGradeInfo>>;
   readonly skills: Readonly<Record<number, AvatarSKillInfo>>;
-  /** In the order of their slots. */
+  /** Skills in slot order. */
   readonly skillList: readonly AvatarSKillInfo[];
   readonly buffs: Readonly<Record<number, AvatarBuffInfo>>;
   readonly buffList: readonly AvatarBuffInfo[];
@@ -84,7 +84,7 @@ export class AvatarTrainInfo {
   get isFull(): boolean {
     return !this.gradeInfos[this._grade + 1];
   }
-  /** Steps that are left in this grade; the last one may be a broken one. */
+  /** Steps left in this grade. The last step can be a fraction. */
   get restSteps(): number {
     return (this.maxExp - this.exp) / (this.#gradeInfo?.singleExp ?? 0);
   }
@@ -95,7 +95,7 @@ export class AvatarTrainInfo {
     return !this.isFull && !!this.#gradeInfo?.checkItemAndCurrency();
   }
 
-  // What it gives
+  // Attributes
 
   get gradeAtt(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.#gradeInfo?.levelAttId);
@@ -123,7 +123,7 @@ export class AvatarTrainInfo {
     return this.skills[skillId];
   }
 
-  /** Raises skills to what a grade grants, once the player has reached it. They never fall. */
+  /** Raises skills to the levels of a grade that the player has reached. Levels never decrease. */
   setSkillLevel({ id: grade, skillLv = [] }: AvatarGradeData): void {
     const { skillGrade = 0, level = 0 } = use('Player') ?? {};
     for (const [slot, granted] of skillLv.entries()) {
@@ -135,7 +135,7 @@ export class AvatarTrainInfo {
     }
   }
 
-  /** Opens skills with the player's level, and gives the last one of them, or 0. */
+  /** Unlocks skills that the new player level allows. Returns the ID of the last one, or 0. */
   onLevelChange(oldLevel: number, newLevel: number): number {
     const opened = this.skillList.filter(({ activeLv }) => oldLevel < activeLv && activeLv <= newLevel);
     if (!opened.length) return 0;
@@ -144,7 +144,7 @@ export class AvatarTrainInfo {
     return opened.at(-1)!.skillId;
   }
 
-  // How it looks
+  // Appearance
 
   get avatarCfg(): Loaded<'AvatarData'> {
     return this.config;

@@ -13,16 +13,16 @@ import { show } from '#ui/widgets/show';
 import type { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { RoleUpLevelStackViewSkin } from './skins';
 
-/** Styles of attribute lines. */
+/** Styles of current attributes, next attributes, and placeholders at the last grade. */
 const [NOW, NEXT, NOTHING] = [35, 36, 37];
 const RED = 31_200;
 const SCALE = 0.8;
-/** The amount in the colour of enough or too little. */
+/** Format of the currency. Its colour shows whether the player owns enough. */
 const MONEY = '{color:$2}{$1}{/color}';
 
 export interface AvatarTrainStackView extends PartsOf<typeof RoleUpLevelStackViewSkin> {}
 
-/** Trains the avatar: from grade to grade he brings more buffs and better skills. */
+/** Page that raises the avatar's grade. */
 export class AvatarTrainStackView extends StackViewBase {
   static override skin = 'RoleUpLevelStackViewSkin';
   override commands = [Events.avatarGraded, Events.avatarSkillOpened];
@@ -67,7 +67,7 @@ export class AvatarTrainStackView extends StackViewBase {
     this.currentTxt.text = gradeText(grade);
     this.currentPropList.collection = styled(curAtt, NOW);
     this.nextTxt.text = isFull ? Msg.getPHE('common_grade_max') : gradeText(grade + 1);
-    // With the last grade, an empty line for each attribute.
+    // At the last grade, each attribute has an empty placeholder.
     this.nextTxtPropList.collection = isFull
       ? curAtt.map(() => ({ style: NOTHING }))
       : styled(avatar.nextAtt, NEXT);

@@ -11,7 +11,7 @@ import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
 import { type ExteriorEvent, ExteriorType } from './AvatarTrain';
 import type { ShowViewSkin } from './skins';
 
-/** Of the buttons that win and raise. */
+/** Red points of the activation and the upgrade button, by exterior type. */
 const RED: Readonly<Record<number, readonly [win: number, raise: number]>> = {
   [ExteriorType.WEAPON]: [31_404, 31_405],
   [ExteriorType.FASHION]: [31_406, 31_407],
@@ -19,13 +19,13 @@ const RED: Readonly<Record<number, readonly [win: number, raise: number]>> = {
 
 export interface ExteriorMainView extends PartsOf<typeof ShowViewSkin> {}
 
-/** Weapons and dresses of the avatar: they are won, raised, worn, and tried on before they are won. */
+/** Window of the avatar's weapons and fashions, which can be activated, upgraded, worn and previewed. */
 export class ExteriorMainView extends UIView {
   static override skin = 'ShowViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.fashionWon, Events.fashionRaised, Events.fashionWorn];
-  /** What is tried on, by its kind: a weapon goes with a dress. */
+  /** Previewed exterior by type. A weapon and a fashion can be previewed together. */
   readonly #tried: Record<number, number> = {};
   readonly #board = new ExteriorBoard<ExteriorData>(this, {
     all: () => this.#training?.getExteriorsByType(this.#type) ?? [],

@@ -6,11 +6,11 @@ export const avatarCalls = calls('Player', {
     avatarUpGradeAll: 'flag: int',
     reqActiveFashion: 'id: int, type: int',
     reqLvUpFashion: 'id: int, type: int',
-    /** 0 takes off what is worn. */
+    /** ID 0 takes off the worn exterior. */
     reqUpBattleFashion: 'id: int, type: int',
   },
   client: {
-    /** Behind the grade, what was bought for it. */
+    /** `auto`, `ingot` and `bindIngot` tell what was bought for the upgrade. */
     onAvatarUpGrade: 'ret: int, grade: int, exp: int, auto: int, ingot: int, bindIngot: int',
     onLoadFashions: 'fashions: Fashion[]',
     onActiveFashion: 'ret: int, id: int, type: int',

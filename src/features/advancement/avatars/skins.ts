@@ -7,7 +7,7 @@ import { exteriorPage, exteriorPageLayout, exteriorPageStates } from '#ui/widget
 const STAGE = 344;
 const EDGE = 4;
 
-/** In a row below the stage. */
+/** Skill in the row below the stage. */
 export const AvatarSkillSkin = skin({
   width: 88,
   height: 88,
@@ -30,7 +30,7 @@ export const AvatarSkillSkin = skin({
   layout: free,
 });
 
-/** In a column on the stage, with the grade that unlocks it. */
+/** Buff in the column on the stage, with the grade that unlocks it. */
 export const AvatarBuffSkin = skin({
   width: 72,
   height: 72,
@@ -121,7 +121,7 @@ export const ShowViewSkin = skin({
       { itemRenderer: 'TabBarItem1' },
     ),
     ...exteriorPage,
-    // He is drawn in his full size, and shown a little smaller.
+    // The avatar is drawn in full size and scaled down slightly.
     rolePic: group(exteriorPage.rolePic.props, { playerPic: group({ width: 0, height: 0 }) }, free),
   },
   layout: column(

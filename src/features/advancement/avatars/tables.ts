@@ -6,36 +6,36 @@ declare module '#data/tables' {
   }
 
   interface AvatarData {
-    /** Its body without a dress, in windows. */
+    /** Figure without a fashion, used in windows. */
     effectRes?: string;
     heroName?: string;
     quality?: number;
   }
 
   interface SystemParamData {
-    /** The player's level that opens each of the avatar's skills. */
+    /** Player levels that unlock the avatar's skills, by slot. */
     AVATAR_SKILL_UNLOCK: number[];
   }
 }
 
-/** A grade of the player's avatar. */
+/** Grade of the player's avatar. */
 export interface AvatarGradeData {
   id: number;
-  /** What a step takes, and how far it leads. */
+  /** Cost of one step, and the experience that it adds. */
   propId?: number;
   costNum?: number;
   moneyType?: number;
   moneyNum?: number;
   itemMarketId?: number;
   addExp?: number;
-  /** What fills the grade. */
+  /** Experience required for the next grade. */
   consumeNum?: number;
-  /** What the grade gives, and each step inside it: rows of EquipRandomAttData. */
+  /** Attributes of the grade (`addAttId`) and of each step (`baseAttId`), as rows of `EquipRandomAttData`. */
   addAttId?: number;
   baseAttId?: number;
-  /** It comes with this grade. */
+  /** Buff that this grade unlocks. */
   buffId?: number;
-  /** The level that each skill has from here on. */
+  /** Skill levels from this grade on, by slot. */
   skillLv?: number[];
 }
 

@@ -16,7 +16,7 @@ import type { ChangeSexViewSkin } from './skins';
 
 const SEXES = [1, 2];
 const FIGURES = 'createroleanimator';
-/** Where the feet of each figure stand. */
+/** Vertical positions of the figures' feet, in pixels. */
 const [MALE_Y, FEMALE_Y] = [966, 976];
 const costId = () => Data.getSystemParam('CHANGE_SEX_COST_ITEM_ID') ?? 0;
 
@@ -29,7 +29,7 @@ function ownName(): string {
 
 export interface ChangeSexView extends PartsOf<typeof ChangeSexViewSkin> {}
 
-/** Another sex, and with it another name if the player likes. */
+/** Window that changes the player's sex, and the name if the player enters another one. */
 export class ChangeSexView extends UIView {
   static override skin = 'ChangeSexViewSkin';
   override layerIndex = Layer.DIALOG;

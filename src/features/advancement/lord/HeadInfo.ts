@@ -3,7 +3,7 @@ import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 
-/** Thresholds from here on are a grade and the level in it. */
+/** Thresholds from 100 on consist of a grade and a level. */
 const GRADE = 100;
 
 const levelText = (level: number) =>
@@ -34,7 +34,7 @@ const RULES: Readonly<Record<number, Rule>> = {
   4: { isMet: () => true, tell: () => Msg.getPHE('common_default_open') },
 };
 
-/** A picture that players may choose for themselves. */
+/** Portrait that players can select. */
 export class HeadInfo {
   constructor(readonly id: number) {}
 

@@ -10,7 +10,7 @@ import type { LordChangeHeadWindowSkin, LordHeadItemSkin } from './skins';
 
 export interface LordChangeHeadWindow extends PartsOf<typeof LordChangeHeadWindowSkin> {}
 
-/** All pictures of players, and what unlocks the chosen one. */
+/** Lists all portraits, with the condition of the selected one. */
 export class LordChangeHeadWindow extends DialogView {
   static override skin = 'LordChangeHeadWindowSkin';
 
@@ -60,7 +60,7 @@ export class LordChangeHeadWindow extends DialogView {
 
 export interface LordHeroHeadItem extends PartsOf<typeof LordHeadItemSkin> {}
 
-/** Grey until it is unlocked. */
+/** Cell of a portrait. Locked portraits are grey. */
 export class LordHeroHeadItem extends ItemView<HeadInfo> {
   static override skin = 'LordHeadItemSkin';
 

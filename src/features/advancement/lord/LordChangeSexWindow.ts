@@ -25,7 +25,7 @@ export class LordChangeSexWindow extends DialogView {
       if (sex === player?.sex) Prompt.msgId('load_sex_repeat_msg');
       else player?.hall.changeSex(sex);
     });
-    // At first what he isn't; what he chooses then stays.
+    // Selects the opposite sex once. Later refreshes keep the player's selection.
     this.after(100, () => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE));
   }
 

@@ -4,7 +4,7 @@ import { PlayerCom } from '#player/PlayerCom';
 import { HeadInfo } from './HeadInfo';
 import { isNameAllowed } from './names';
 
-/** How the player shows himself to others. */
+/** Portrait, name and sex of the player. */
 export class LordCon extends PlayerCom {
   static in: LordCon | undefined;
   private readonly _headInfoDic = new Map<number, HeadInfo>();

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-// The answers to names and sexes go to the player himself; what has changed comes with his properties.
+// The answers for names and sexes are handled by `Player`. Changed values arrive as properties.
 export const lordCalls = calls('Player', {
   hall: {
     changeIcon: 'id: int',

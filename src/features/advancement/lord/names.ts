@@ -4,9 +4,9 @@ import { Utils } from '#platform/core/Utils';
 
 const LONGEST = 6;
 
-/** Whether a player can be called so. If not, he hears why. */
+/** Checks a player name, and shows the reason if it isn't allowed. */
 export function isNameAllowed(typed: string): boolean {
-  // The server leaves out the blanks around it, too.
+  // The server also removes surrounding blanks.
   const name = StringUtils.trim(typed);
   return !refuses(
     [!name, 'sys_create_role_name_empty'],

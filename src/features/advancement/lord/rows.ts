@@ -1,6 +1,6 @@
 import { picture, recordRows } from '#ui/recordRows';
 
-/** Rows that only show their record. */
+/** Renderers that only show their record. */
 recordRows({
   ChangeSexItem: {
     skin: 'ChangeSexItemSkin',

@@ -2,7 +2,7 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** One of each is taken. */
+    /** Each change consumes one of these items. */
     CHANGE_NAME_COST_ITEM_ID: number;
     CHANGE_SEX_COST_ITEM_ID: number;
   }
@@ -12,7 +12,7 @@ declare module '#hud/tables' {
     headName?: string;
     namePic?: number;
     headdes?: string;
-    /** What unlocks it: 1 the level, 2 the main stage, 3 the VIP level, 4 nothing. */
+    /** Condition type: 1 level, 2 main stage, 3 VIP level, 4 none. */
     headActivationStyle?: number;
     headActivationData?: number;
   }

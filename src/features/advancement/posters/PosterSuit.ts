@@ -15,7 +15,7 @@ import { SuitFragmentInfo } from './SuitFragmentInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A fragment of a poster has been won. */
+    /** A poster fragment was activated. */
     c600: { suitId: number; fragId: number };
   }
 }
@@ -23,10 +23,10 @@ declare module '#platform/core/App' {
 const POSTERS = 10_012;
 const NO_ITEM = 'poster_suit_active_no_item';
 const NO_COMPANION = 'poster_suit_active_no_condition';
-/** The kinds that ask for something. */
+/** Range of fragment types with a condition. */
 const [FIRST_KIND, LAST_KIND] = [1, 6];
 
-/** Posters, which are put together from fragments. Each of them gives something, and so do several together. */
+/** Posters that consist of fragments. Each fragment gives attributes, and so does a number of them together. */
 export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls> {
   static in: PosterSuit | undefined;
 

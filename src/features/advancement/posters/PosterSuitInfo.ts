@@ -6,7 +6,7 @@ import { SuitFragmentInfo } from './SuitFragmentInfo';
 
 const [REACHED, AHEAD] = [36, 39];
 
-/** A poster and its fragments. */
+/** Poster with its fragments. */
 export class PosterSuitInfo {
   readonly suitId: number;
   readonly name: string;
@@ -44,7 +44,7 @@ export class PosterSuitInfo {
   }
 }
 
-/** What so many fragments of a poster give besides. */
+/** Bonus for a number of activated fragments. */
 export class SuitPartInfo {
   readonly props: Prop[];
   readonly ability: number;

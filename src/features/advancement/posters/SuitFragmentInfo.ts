@@ -17,7 +17,7 @@ interface Wanted {
 }
 
 const soldier = (id: number): Wanted | undefined => use('SoldierCon')?.sysInfo.getInfoById(id);
-/** Who must go with the player, by the kind of fragment. */
+/** Returns the required companion, by fragment type. */
 const COMPANIONS: Readonly<Record<number, (id: number) => Wanted | undefined>> = {
   2: soldier,
   3: soldier,
@@ -25,7 +25,7 @@ const COMPANIONS: Readonly<Record<number, (id: number) => Wanted | undefined>> =
   6: id => use('PeriCon')?.periSysInfo.getPeriInfoById(id),
 };
 
-/** A piece of a poster, and what it takes to win it. */
+/** Fragment of a poster, with its activation condition. */
 export class SuitFragmentInfo {
   static readonly NO_ACTIVATE = 0;
   static readonly CAN_ACTIVATE = 1;
@@ -70,7 +70,7 @@ export class SuitFragmentInfo {
     );
   }
 
-  /** What it asks for, and whether that is there. */
+  /** Returns the required item or companion, and whether the player has it. */
   getActivityObj(): Wanted | undefined {
     if (!this.isOfItems) return COMPANIONS[this.activityType]?.(this.para1);
     const item = Item.getItemObject(0, this.para1);
@@ -81,7 +81,7 @@ export class SuitFragmentInfo {
     if (this.isActivated) return SuitFragmentInfo.ACTIVATED;
     return this.getActivityObj()?.isActive ? SuitFragmentInfo.CAN_ACTIVATE : SuitFragmentInfo.NO_ACTIVATE;
   }
-  /** For good. */
+  /** Activates the fragment permanently. */
   activate(): void {
     this.isActivated = true;
   }

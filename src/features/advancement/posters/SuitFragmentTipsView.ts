@@ -15,7 +15,7 @@ const [UNMET, MET] = [0xf95555, 0x31d935];
 export interface SuitFragmentTipsView
   extends Omit<PartsOf<typeof SuitFragmentTipsViewSkin>, 'panelBottomView'> {}
 
-/** What a fragment gives, and what it takes to win it. */
+/** Attributes and activation condition of a fragment. */
 export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; subData: SuitFragmentInfo }> {
   static override skin = 'SuitFragmentTipsViewSkin';
   override autoClose = true;

@@ -13,12 +13,12 @@ import type { PosterSuitInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitMainViewSkin } from './skins';
 
-/** Of the frame, whose corners are round. */
+/** Width of the frame in pixels. */
 const RIM = 4;
 
 export interface SuitMainView extends PartsOf<typeof SuitMainViewSkin> {}
 
-/** All posters, and the chosen one with its fragments. */
+/** Window of all posters, with the fragments of the selected one. */
 export class SuitMainView extends UIView<number | undefined> {
   static override skin = 'SuitMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -73,7 +73,7 @@ export class SuitMainView extends UIView<number | undefined> {
     this.#showParts();
   }
 
-  /** What hasn't been won yet is grey. */
+  /** Shows the picture. Fragments that aren't activated are grey. */
   #showPictures(): void {
     const parts = this as unknown as Record<string, Image | undefined>;
     const { length: count } = this.#chosen?.datas ?? [];
@@ -94,7 +94,7 @@ export class SuitMainView extends UIView<number | undefined> {
 
   #showParts(): void {
     this.propItemList.collection = [...(this.#chosen?.parts ?? [])];
-    // It crosses four pieces.
+    // The lines separate exactly four fragments.
     this.lineImg.visible = this.#chosen?.datas.length === 4 && !this.#chosen.isAllActivated();
   }
 }

@@ -16,7 +16,7 @@ const coloured = (color: string, text: string | number) => `<font color="${color
 
 export interface SuitListItem extends PartsOf<typeof SuitListItemSkin> {}
 
-/** A poster, and how much of it is there. */
+/** Cell of a poster, with the number of activated fragments. */
 export class SuitListItem extends ItemView<PosterSuitInfo> {
   static override skin = 'SuitListItemSkin';
   override commands = [Events.fragmentWon];
@@ -84,7 +84,7 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
   }
 }
 
-/** Whether it may have another status since. */
+/** True if an event can change the status of the fragment. */
 export function concerns(
   fragment: SuitFragmentInfo,
   code: string,

@@ -4,7 +4,7 @@ import { aside, sheet } from '#ui/widgets/blocks';
 
 const [WIDTH, HEIGHT] = [694, 380];
 
-/** A fragment's piece of the poster. The window lays them out, by their number. */
+/** Picture of a fragment. The window sets its position and size. */
 const piece = () => image('', untouched);
 
 export const SuitMainViewSkin = skin({
@@ -59,7 +59,7 @@ export const SuitMainViewSkin = skin({
 });
 
 export const SuitListItemSkin = skin({
-  // Three fill the strip.
+  // Three cells fill the width of the list.
   width: 186,
   height: 104,
   parts: {

@@ -8,24 +8,24 @@ declare module '#data/tables' {
 
 export interface SuitFragment {
   name: string;
-  /** Of an item. */
+  /** Name of an item icon. */
   icon: string;
-  /** Its piece of the poster. */
+  /** Part of the poster that the fragment shows. */
   picture: string;
-  /** 1 takes items; 2 and 3 a soldier, 5 a pet, 6 a peri; 4 can't be activated. */
+  /** 1 requires items, 2 and 3 a soldier, 5 a pet, 6 a peri. 4 can't be activated. */
   activityType: number;
   para1: number | string;
-  /** So many items. */
+  /** Number of items required. */
   para2?: number;
   attId: number;
 }
 
-/** A poster that is put together from fragments. */
+/** Poster that consists of fragments. */
 export interface SuitData {
   id: number;
   name: string;
   icon: string;
-  /** What so many fragments give besides. */
+  /** Bonuses for a number of activated fragments. */
   part: { num: number; attId: number }[];
   datas: SuitFragment[];
 }

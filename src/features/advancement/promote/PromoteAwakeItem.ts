@@ -11,7 +11,7 @@ export interface AwakeStar {
 
 export interface PromoteAwakeItem extends PartsOf<typeof PromoteAwakeItemSkin> {}
 
-/** One of the ten signs of an awakening. */
+/** One of the ten stars of an awakening stage. */
 export class PromoteAwakeItem extends ItemView<AwakeStar> {
   static override skin = 'PromoteAwakeItemSkin';
   readonly #light = new EffectSlot();

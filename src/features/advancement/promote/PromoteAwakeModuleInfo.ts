@@ -7,7 +7,7 @@ import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
 
 export const AWAKENING = 10_051;
 
-/** The awakening of a system: stages of ten stars each, which give more the further it has come. */
+/** Awakening of a system, in stages of ten stars. */
 export class PromoteAwakeModuleInfo extends PromoteModule {
   constructor(
     private readonly cfg: Loaded<'UpgradeAwakeningId'> | undefined,
@@ -30,7 +30,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get id(): number {
     return this.cfg?.id || 0;
   }
-  /** The level of the system from which on it awakes. */
+  /** System level that unlocks awakening. */
   get condition(): number {
     return this.cfg?.condition || 0;
   }
@@ -61,7 +61,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get nextAttId(): number {
     return this.nextRow?.attId || 0;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get nextSysAttRate(): number {
     return this.nextRow?.sysAttRate || 0;
   }
@@ -90,11 +90,11 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     const level = this.parent?.levelModuleInfo.level ?? 0;
     return level >= this.condition && !!use('NewFunction')?.isOpen(AWAKENING);
   }
-  /** The next level opens a stage. */
+  /** True if the next level begins a new stage. */
   get isUpGrade(): boolean {
     return this.nextStage - this.curStage === 1;
   }
-  /** This one did. */
+  /** True if the current level began a new stage. */
   get isHaveUpGrade(): boolean {
     const former = this.rowAt(this._level - 1);
     return !!former && this.curStage - (former.stage || 0) === 1;
@@ -110,7 +110,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get awakeAtts(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.curAttId);
   }
-  /** What the stage adds. */
+  /** Attributes that the current stage adds. */
   get specialAtts(): Prop[] {
     return this.curSysAttRate ? PropUtils.getPropsByRandomAttId(this.curAttId, this.curSysAttRate) : [];
   }
@@ -122,12 +122,12 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     });
   }
 
-  /** Only shows what it would be at that level. */
+  /** Returns a preview of this level. */
   getAwakeModuleInfoByLevel(level: number): PromoteAwakeModuleInfo {
     return new PromoteAwakeModuleInfo(this.cfg, undefined, level);
   }
 
-  /** The first level of the next stage; without one, the last of all. */
+  /** Returns a preview of the next stage's first level, or of the last level. */
   getNextAwakeModuleInfo(): PromoteAwakeModuleInfo {
     for (let level = this._level; ; level++) {
       const info = this.getAwakeModuleInfoByLevel(level);

@@ -19,7 +19,7 @@ const effectOf = ({ curSysAttRate }: PromoteAwakeModuleInfo) =>
 
 export interface PromoteAwakeWindow extends PartsOf<typeof PromoteAwakeWindowSkin> {}
 
-/** The awakening of a system: its stage, and the stars towards the next one. */
+/** Window of a system's awakening, with its stage and stars. */
 export class PromoteAwakeWindow extends PromoteWindow {
   static override skin = 'PromoteAwakeWindowSkin';
   override commands = [Events.promotionsLoaded, Events.promotionAwoken];

@@ -20,13 +20,13 @@ import { redCode } from './redPoints';
 import { registerRemindFlag, unregisterRemindFlag, updateRemindFlag } from './remindFlags';
 
 const TYPES = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
-/** Of types whose system shows the companion beside the player; 8 and 9 both have the peri. */
+/** Types that show the player's soldier, pet or peri. */
 const [SOLDIER, PET] = [2, 6];
 const PERI = [8, 9];
-/** The player himself stands for these. */
+/** Types that show the player's own figure. */
 const PLAYER = [1, 10, 11];
 
-/** The server counts the parts of promotion from 1. */
+/** The server numbers the promotion slots from 1, equipment parts start at 31. */
 const BEFORE_FIRST_PART = 30;
 const TAKEN_OFF = 2;
 const DOUBLED = 2;
@@ -46,7 +46,7 @@ interface EquipAtts {
   readonly randomAtts: Prop[];
 }
 
-/** What lights the red points of a system, by their kinds. */
+/** Conditions of the red points, by kind. */
 const CHECKS: Readonly<Record<string, (system: PromoteSysInfo, index: number) => boolean>> = {
   UP_GRADE: ({ levelModuleInfo: { isFullLevel, consumeItem, consumeNumber } }) =>
     !isFullLevel && holds(consumeItem, consumeNumber),
@@ -66,18 +66,18 @@ const CHECKS: Readonly<Record<string, (system: PromoteSysInfo, index: number) =>
   REWARD_ITEM: (system, index) => !!system.getRewardInfoByIndex(index)?.isCanGet,
 };
 
-/** The eleven systems of promotion. Nothing changes here before the server has answered. */
+/** The eleven promotion systems. State only changes with the server's answers. */
 export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls> {
   static in: PromoteCon | undefined;
   static readonly registerRemindFlag = registerRemindFlag;
   static readonly unregisterRemindFlag = unregisterRemindFlag;
   static readonly updateRemindFlag = updateRemindFlag;
 
-  /** Each system has its own besides. */
+  /** Function of awakening. Each system has a function of its own, too. */
   protected override readonly funcId = AWAKENING;
   protected override readonly redChecks = TYPES.flatMap(type =>
     Object.entries(CHECKS).map(([kind, check]): RedCheck => {
-      // Points of which there are several count from 1.
+      // Slots, skills and awards are counted from 1.
       const isRed = (index = 1) => {
         const system = this.getSysInfoByType(type);
         return !!system && check(system, index);
@@ -101,7 +101,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   private readonly _promoteSysInfoDic_Type = new Map<number, PromoteSysInfo>();
   private readonly _promoteSysInfoDic_Id = new Map<number, PromoteSysInfo>();
   private _promoteSysInfoArr: readonly PromoteSysInfo[] = [];
-  /** By part. */
+  /** Systems by equipment part. */
   private readonly _equipSysInfos = new Map<number, PromoteSysInfo>();
   private readonly _promoteEquipInfoDic = new Map<number, Equip>();
   private _isInitFinished = false;
@@ -132,7 +132,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     return this._promoteSysInfoDic_Id.get(id);
   }
 
-  /** False until the server has sent everything for the first time. */
+  /** True once all data has been loaded from the server. */
   get isInitFinished(): boolean {
     return this._isInitFinished;
   }
@@ -144,7 +144,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     return this._equipSysInfos.get(part)?.levelModuleInfo.maxEquipLv ?? 0;
   }
 
-  /** The large figure that stands for a type; an empty name for the player himself. */
+  /** Returns the resource name of the figure for a type. The name is empty for the player's own figure. */
   getResNameByType(type: number): string | undefined {
     if (PLAYER.includes(type)) return '';
     if (type === SOLDIER) {
@@ -161,7 +161,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     return peris?.getPeriInfoById(peris.upPeriId)?.effectRes;
   }
 
-  /** Without a type, the points of all. */
+  /** Updates the red points of one type, or of all types. */
   override triggerRedTip(type?: number): void {
     for (const each of type === undefined ? TYPES : [type]) {
       for (const kind of Object.keys(CHECKS)) use('RedManager')?.addCheckType(redCode(kind, each));
@@ -182,7 +182,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     this.pay(level.price, asking, () => this.owner.hall.modeUpGrade(id, autoBuy ? 1 : 0));
   }
 
-  /** To the next level, by one call. */
+  /** Upgrades to the next level with a single request. */
   modeUpGradeAll(id: number, autoBuy = false, hideMaterial = false): void {
     const level = this.#open(id)?.levelModuleInfo;
     if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
@@ -215,7 +215,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     this.pay(price, asking, () => this.owner.hall.modeAwakenUp(id, autoBuy ? 1 : 0));
   }
 
-  /** Of kind 1 it is free, of kind 2 paid and doubled. */
+  /** Claims an award. Kind 1 is free, kind 2 is paid and doubled. */
   getGradeAward(id: number, index: number, kind = 1): void {
     const award = this.#open(id)?.getRewardInfoByIndex(index);
     if (!award) return;
@@ -338,13 +338,13 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     for (const { equipModuleInfo } of this.#systemsOf(part)) equipModuleInfo.updateAtts();
   }
 
-  // What heroes get
+  // Hero attributes
 
   override onPropsAdd(): void {
     for (const system of this._promoteSysInfoArr) this.onSysPropsAdd(system.id);
   }
 
-  /** Only remembers what the system gives now. */
+  /** Stores the system's current attributes without changing the heroes. */
   onSysPropsAdd(id: number): void {
     this.#give(id, 'keep');
   }
@@ -353,7 +353,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     this.#give(id, 'replace');
   }
 
-  /** A closed function gives nothing, and what it gave is taken off. */
+  /** Stores or applies the system's attributes. Systems with a closed function have none. */
   #give(id: number, how: 'keep' | 'replace'): void {
     const system = this.getSysInfoById(id);
     if (!system) return;

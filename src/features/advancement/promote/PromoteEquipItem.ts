@@ -5,13 +5,13 @@ import type { Equip } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
 import type { PromoteEquipItemSkin } from './skins';
 
-/** What is worn in a slot, and the slot's red point. */
+/** Worn equipment of a slot, with the slot's red point. */
 export interface PromoteEquipCell {
   readonly equip: Equip | undefined;
   readonly redPointType: number;
 }
 
-/** Every system has four parts, one after the other. */
+/** Equipment part of the first slot. Each system has four consecutive parts. */
 const FIRST_PART = 31;
 const PARTS = 4;
 

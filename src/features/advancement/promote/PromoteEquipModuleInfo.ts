@@ -8,7 +8,7 @@ import { type Parent, PromoteModule } from './PromoteModule';
 const EQUIPMENT = 3;
 const OF_PROMOTION = 13;
 
-/** The equipment of a system. Its controller keeps what is worn. */
+/** Equipment module of a system. The worn equipment is stored in `PromoteCon`. */
 export class PromoteEquipModuleInfo extends PromoteModule {
   constructor(
     private readonly cfg: Loaded<'UpgradeData'>,
@@ -17,7 +17,7 @@ export class PromoteEquipModuleInfo extends PromoteModule {
     super(parent);
   }
 
-  /** The parts that are its slots. */
+  /** Equipment parts of the slots. */
   get equipType(): readonly number[] {
     return this.cfg.equipType ?? [];
   }
@@ -40,7 +40,7 @@ export class PromoteEquipModuleInfo extends PromoteModule {
     return type === EQUIPMENT && subType === OF_PROMOTION && equipLv <= most;
   }
 
-  /** What in the bag should take the slot. */
+  /** Returns better equipment in the bag for a slot. */
   checkSlotEquipCanChange(part: number): Equip | undefined {
     const worn = use('PromoteCon')?.getEquipBySlotId(part);
     return use('BagItems')

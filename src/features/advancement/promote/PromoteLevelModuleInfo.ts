@@ -8,14 +8,14 @@ import { attsWithin } from '#player/growth/LevelTrack';
 import { TempLevelTrack, type TempTrackMove } from '#player/growth/TempLevelTrack';
 import { type Parent, tell, updateHeroes } from './PromoteModule';
 
-/** Types that shorten the time until a peri helps again, and until another one can be called. */
+/** Types that shorten a peri's skill cooldown, and the time until another peri can be called. */
 const HELP = 8;
 const CALL = 9;
 
 const powerOf = (attId: number, factor?: number): number =>
   AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, factor));
 
-/** The level of a system, which decides how it looks, and which skills and awards it has. */
+/** Level of a system. It determines the system's appearance, skills and awards. */
 export class PromoteLevelModuleInfo extends TempLevelTrack {
   constructor(
     private readonly cfg: Loaded<'UpgradeData'>,
@@ -59,7 +59,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get curUpgradeAttId(): number {
     return this.row?.upgradeAttId || 0;
   }
-  /** Of one step. */
+  /** Experience that one step adds. */
   get curUpgradeExp(): number {
     return this.row?.upgradeExp || 0;
   }
@@ -95,7 +95,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get upBattleCdRatio(): number {
     return (this.type === CALL && this.row?.cdRatio) || 1;
   }
-  /** What is saved, in percent. */
+  /** Saved cooldown in percent. */
   get realCd(): number {
     return percentSaved(this.cdRatio);
   }
@@ -113,7 +113,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get price(): Price {
     return { itemId: this.consumeItem, num: this.consumeNumber, marketId: this.itemMarketId };
   }
-  /** Of the steps that are left in this level. */
+  /** Cost of the steps that are left in this level. */
   get restPrice(): Price {
     const steps = Math.ceil((this.needExp - this.exp - this.tempExp) / this.curUpgradeExp);
     return { ...this.price, num: steps * this.consumeNumber };
@@ -133,7 +133,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     if (!parent) return;
     const { oldLevel, newLevel } = move;
     const promotions = use('PromoteCon');
-    // Several levels at once may pass one that brings a skill. With the first load skills come by themselves.
+    // Unlocks the skills of all levels in between. The initial data contains the skills itself.
     const first = promotions?.isInitFinished ? Math.min(oldLevel + 1, newLevel) : newLevel;
     for (let level = first; level <= newLevel && this.rowAt(level); level++) {
       parent.skillModuleInfo.getSkillInfoById(this.rowAt(level)?.openUpgradeSkillId)?.set_isActive(true);
@@ -146,7 +146,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   }
 }
 
-/** Ratios have two decimals; what lies behind them is the error of binary fractions. */
+/** Returns the saved percentage, without the rounding error of the ratio. */
 const percentSaved = (ratio: number): number => Number((100 - 100 * ratio).toFixed(6));
 
 classes.register('com.PromoteLevelModuleInfo', PromoteLevelModuleInfo);

@@ -5,30 +5,30 @@ import { AttSource } from '#player/growth/AttSource';
 import type { TempTrackMove } from '#player/growth/TempLevelTrack';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 
-/** Says which systems have changed. */
+/** IDs of the changed systems. */
 export interface PromoteEvent {
   readonly idArr: readonly number[];
 }
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The server has sent all systems. */
+    /** All systems are loaded. */
     c197: undefined;
     c198: PromoteEvent & TempTrackMove;
     c199: PromoteEvent & { readonly skillId: number };
-    /** Pellets were eaten. */
+    /** Pellets were consumed. */
     c200: PromoteEvent;
-    /** A system has awoken further. */
+    /** A system has reached another awakening level. */
     c201: PromoteEvent;
-    /** Another level's image is shown. */
+    /** The displayed level of a system has changed. */
     c202: PromoteEvent;
-    /** Equipment was put on or taken off. */
+    /** Promotion equipment was worn or taken off. */
     c203: undefined;
     c204: PromoteEvent & { readonly index: number };
   }
 }
 
-/** Records that only show what would be have no system, and nobody hears of them. */
+/** System of a module. Undefined for previews, which raise no events. */
 export type Parent = PromoteSysInfo | undefined;
 
 type Code =
@@ -39,23 +39,23 @@ type Code =
   | typeof Events.promotionImageChanged
   | typeof Events.promotionRewardChanged;
 
-/** Tells of a change once the server has sent everything. */
+/** Raises an event, unless the initial data is still being loaded. */
 export function tell<C extends Code>(parent: Parent, code: C, more: Omit<AppEvents[C], 'idArr'>): void {
   if (parent && use('PromoteCon')?.isInitFinished) {
     App.dispatch<string>(code, { idArr: [parent.id], ...more });
   }
 }
 
-/** Gives the heroes what the system gives now. */
+/** Applies the system's current attributes to all heroes. */
 export function updateHeroes(parent: Parent): void {
   if (parent) use('PromoteCon')?.updateSysPropById(parent.id);
 }
 
-/** Whether a setter has anything to do. */
+/** True if a setter received a different number. */
 export const isNew = (value: unknown, former: number): value is number =>
   typeof value === 'number' && !Number.isNaN(value) && value !== former;
 
-/** A part of a system that gives attributes. */
+/** Module of a system that gives attributes. */
 export abstract class PromoteModule extends AttSource {
   constructor(readonly parent: Parent) {
     super();

@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
 
-/** What the player has eaten for a system. Each pellet counts for good. */
+/** Pellets that the player has consumed for a system. Each one gives permanent attributes. */
 export class PromotePelletModuleInfo extends PromoteModule {
   private _num = 0;
 

@@ -14,12 +14,12 @@ import type { PromotePelletWindowSkin } from './skins';
 
 const LINE = 45;
 const LINK_COLOR = '#0C690E';
-/** What a pellet is worth stands in its description. */
+/** Matches the power of a pellet in its description. */
 const POWER = /战力\s*\+\s*(\d+)/;
 
 export interface PromotePelletWindow extends PartsOf<typeof PromotePelletWindowSkin> {}
 
-/** Pellets: how many were eaten, what they give, and more of them. */
+/** Window that consumes pellets and shows their attributes. */
 export class PromotePelletWindow extends PromoteWindow {
   static override skin = 'PromotePelletWindowSkin';
   override commands = [Events.promotionsLoaded, Events.pelletsEaten, Events.itemsChanged];

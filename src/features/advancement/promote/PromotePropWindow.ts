@@ -15,7 +15,7 @@ const LINE = 45;
 
 export interface PromotePropWindow extends PartsOf<typeof PromotePropWindowSkin> {}
 
-/** All that a system gives. */
+/** Window with all attributes of a system. */
 export class PromotePropWindow extends PromoteWindow {
   static override skin = 'PromotePropWindowSkin';
   readonly #figure = new PromoteFigure();

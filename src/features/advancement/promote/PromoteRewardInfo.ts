@@ -7,13 +7,13 @@ import type { GradeAward } from './tables';
 
 const [CLAIMABLE, CLAIMED] = [1, 2];
 
-/** What a level of a system brings once. */
+/** Award for reaching a level of a system. */
 export class PromoteRewardInfo {
   private _status = 0;
 
   constructor(
     readonly parent: PromoteSysInfo,
-    /** From 1. */
+    /** Position of the award, from 1. */
     readonly index: number,
     private readonly cfg: GradeAward,
   ) {}
@@ -27,7 +27,7 @@ export class PromoteRewardInfo {
   get awardItemArr() {
     return DropGroupUtils.getAllDropItems(this.awardId);
   }
-  /** The money for which it is doubled; 0 where it can't be. */
+  /** Currency that pays for doubling the award. 0 if it can't be doubled. */
   get costType(): number {
     return this.cfg.costType || 0;
   }
@@ -35,7 +35,7 @@ export class PromoteRewardInfo {
     return this.cfg.costNum || 0;
   }
 
-  /** 0 locked, 1 to be claimed, 2 claimed. */
+  /** 0: locked, 1: can be claimed, 2: claimed. */
   get status(): number {
     return this._status;
   }

@@ -9,7 +9,7 @@ import type { PromoteRewardItemSkin } from './skins';
 
 export interface PromoteRewardItem extends PartsOf<typeof PromoteRewardItemSkin> {}
 
-/** What a level of a system brings. Where it can be doubled, a window asks. */
+/** Row of an award. Awards that can be doubled open `SuccessPromoteView`. */
 export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
   static override skin = 'PromoteRewardItemSkin';
 

@@ -8,7 +8,7 @@ import { PromoteWindow } from './PromoteWindow';
 import { redCode } from './redPoints';
 import type { PromoteRewardViewSkin } from './skins';
 
-/** The tab of a system. */
+/** Tab of a promotion system. */
 export class PromoteRewardTabItem extends TabBarItemBase<PromoteSysInfo> {
   override updateLabel(): void {
     this.labelDisplay.text = this.data?.name ?? '';
@@ -21,12 +21,12 @@ export class PromoteRewardTabItem extends TabBarItemBase<PromoteSysInfo> {
 
 export interface PromoteRewardView extends PartsOf<typeof PromoteRewardViewSkin> {}
 
-/** What the levels of all systems bring, a tab for each. */
+/** Window with the awards of all systems. */
 export class PromoteRewardView extends PromoteWindow {
   static override skin = 'PromoteRewardViewSkin';
   override commands = [Events.promotionsLoaded, Events.promotionRewardChanged];
 
-  /** That of the chosen tab, whatever opened the window. */
+  /** System of the selected tab. */
   protected override get system(): PromoteSysInfo | undefined {
     return this.isReady ? (this.tabBar.selectedItem as PromoteSysInfo | undefined) : undefined;
   }

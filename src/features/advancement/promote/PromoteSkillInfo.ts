@@ -6,11 +6,11 @@ import type { Price } from '#player/growth/GrowthCom';
 import { isNew, PromoteModule, tell } from './PromoteModule';
 import type { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
 
-/** A skill of a system. It wakes at a level of the system, and is raised by itself. */
+/** Skill of a system. A system level unlocks it, then it has levels of its own. */
 export class PromoteSkillInfo extends PromoteModule {
   private _level = 0;
   private _nextAtts: Prop[] | undefined = undefined;
-  /** By the buff's level, the lowest level of the skill that has it. */
+  /** Lowest skill level for each level of the skill's buff. */
   private readonly buffLevels = new Map<number, number>();
 
   constructor(
@@ -86,7 +86,7 @@ export class PromoteSkillInfo extends PromoteModule {
     return this.row?.buffLevel || 0;
   }
 
-  /** The level of the skill that brings this one of its buff. */
+  /** Returns the skill level required for a level of the buff. */
   getNeedSkillLv(buffLevel: number): number {
     return this.buffLevels.get(buffLevel) ?? Number.POSITIVE_INFINITY;
   }

@@ -7,7 +7,7 @@ import { mergeAtts } from '#player/items/atts';
 import type { Parent } from './PromoteModule';
 import { PromoteSkillInfo } from './PromoteSkillInfo';
 
-/** The skills that the levels of a system bring. */
+/** Skills that the levels of a system unlock. */
 export class PromoteSkillModuleInfo extends AttSource {
   readonly promoteSkillInfoArr: readonly PromoteSkillInfo[];
 

@@ -21,7 +21,7 @@ const coloured = (color: string, text: string) => Msg.getPHE('common_change_colo
 
 export interface PromoteSkillWindowView extends PartsOf<typeof PromoteSkillWindowViewSkin> {}
 
-/** The skills of a system, and what it takes to raise the chosen one. */
+/** Window with the skills of a system, which upgrades the selected one. */
 export class PromoteSkillWindowView extends PromoteWindow {
   static override skin = 'PromoteSkillWindowViewSkin';
   override commands = [Events.promotionsLoaded, Events.promotionSkillRaised];
@@ -77,7 +77,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
     const next = coloured(QUIET, Data.getBuffDesc(buffId, buffLevel + 1));
     const needed = Msg.getPHE('promote_skill_buff_unlock_desc', skill.getNeedSkillLv(buffLevel + 1));
     const runs = StringUtils.textToRichText(isActive ? next + coloured(WARNING, `(${needed})`) : next);
-    // Descriptions bring colours of their own.
+    // Descriptions contain colours of their own.
     CommonUtils.updateTxtColor(isActive ? runs.slice(0, -1) : runs, QUIET_COLOR);
     this.nextBuffDescTxt.runs = runs;
   }

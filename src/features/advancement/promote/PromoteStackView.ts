@@ -27,7 +27,7 @@ import { redCode } from './redPoints';
 import type { PromoteStackViewSkin } from './skins';
 
 const SCALE = 0.64;
-/** Of the level's effect: at the feet, or floating. */
+/** Heights of the level's effect: at the figure's feet, or floating between two heights. */
 const [GROUND, LOW, HIGH] = [332, 260, 250];
 
 const BUFF_TIP = 30_002;
@@ -41,16 +41,16 @@ const NOT_CHOSEN = -1;
 
 type Parts = PartsOf<typeof PromoteStackViewSkin>;
 export interface PromoteStackView extends Parts {
-  /** Some skins have it. It leads nowhere. */
+  /** Only part of some skins. A tap on it does nothing. */
   readonly IllustrationBtn?: Component;
 }
 
-/** One system of promotion, as a page of several windows. They tell its type. */
+/** Page of a promotion system, used by several windows. `viewData` contains the type. */
 export class PromoteStackView extends StackViewBase<{ readonly promoteType?: number }> {
   static override skin = 'PromoteStackViewSkin';
 
   private _promoteType = 0;
-  /** The level whose image the page shows. */
+  /** Level whose appearance is shown. */
   private _curShowLevel = NOT_CHOSEN;
   readonly #run = new TempBarRun();
   readonly #figure = new PromoteFigure();
@@ -122,7 +122,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     });
   }
 
-  /** Whether ingots may buy what is short: the box that says so leaves with the buttons. */
+  /** True if missing material may be bought. Without its buttons, the page has no check box. */
   get #buys(): boolean {
     return !!this.autoCheckBox.stage && this.autoCheckBox.selected;
   }
@@ -132,7 +132,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     if (system && !this.#remind(true)) use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
   }
 
-  // The whole
+  // Refresh
 
   override update(): void {
     const system = this.#system;
@@ -201,7 +201,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.autoWearBtn.visible = equipModuleInfo.checkCanAutoWear();
   }
 
-  /** What is not there leaves no gap among the entries. */
+  /** Hides the buttons of closed features. They take no space. */
   #updateEntryBtn({ rankActivityIsOpen }: PromoteSysInfo): void {
     show(this.rankBtn, rankActivityIsOpen);
     if (Data.getItem('OpenFunctionData', AWAKENING)?.unOpenShowType === HIDDEN) {
@@ -209,7 +209,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     }
   }
 
-  // Looks of the levels
+  // Appearance by level
 
   #updateShowEffect(system: PromoteSysInfo): void {
     const { effectContainer } = this;
@@ -226,7 +226,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.lvTxt.text = String(this._curShowLevel);
   }
 
-  /** What a peri's system saves of her cooldowns. */
+  /** Shows the cooldown that a peri's system saves. */
   #updatePeriCd(system: PromoteSysInfo): void {
     const { type, levelModuleInfo } = system;
     this.periGrp.visible = isOfPeri(type);
@@ -255,7 +255,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.addPowerTxt.text = `+${Math.round(AddAttPower)}`;
   }
 
-  /** One level ahead can be seen. */
+  /** Enables the arrows. The next level is the last one that can be previewed. */
   #updateLeftAndRightBtn({ levelModuleInfo: { level, isFullLevel } }: PromoteSysInfo): void {
     const last = isFullLevel ? level : level + 1;
     for (const [button, isOn] of [
@@ -323,7 +323,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     if (system.levelModuleInfo.isFullLevel) this.#updateExpBar(system);
   }
 
-  // What happens
+  // Events
 
   override command(
     code: string,

@@ -13,7 +13,7 @@ import { PromotePelletModuleInfo } from './PromotePelletModuleInfo';
 import { PromoteRewardInfo } from './PromoteRewardInfo';
 import { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
 
-/** One way of promotion, with its five modules and its awards. */
+/** Promotion system with its five modules and its awards. */
 export class PromoteSysInfo {
   readonly levelModuleInfo: PromoteLevelModuleInfo;
   readonly skillModuleInfo: PromoteSkillModuleInfo;
@@ -81,7 +81,7 @@ export class PromoteSysInfo {
     return !!use('TimeLimitCon')?.getSubDataByRankId(this.rankActivityId)?.isOpen;
   }
 
-  /** The level whose image the player shows. */
+  /** Level whose appearance the player uses. */
   get showImgId(): number {
     return this._showImgId;
   }
@@ -91,7 +91,7 @@ export class PromoteSysInfo {
     tell(this, Events.promotionImageChanged, {});
   }
 
-  /** Those to be claimed first, by their levels. */
+  /** Awards by level, unclaimed ones first. */
   get rewardInfoArr(): PromoteRewardInfo[] {
     return ranked(this.rewards, ({ isHaveGet, lv }) => [isHaveGet ? 1 : 0, lv]);
   }
@@ -102,7 +102,7 @@ export class PromoteSysInfo {
     return this.rewards.findLast(award => award.lv === lv);
   }
 
-  /** Only shows what the system would be at that level. */
+  /** Returns a preview of this level. */
   getLevelModuleInfoByLevel(level: number): PromoteLevelModuleInfo {
     return new PromoteLevelModuleInfo(this.cfg, undefined, level);
   }

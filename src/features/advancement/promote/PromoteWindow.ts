@@ -6,16 +6,16 @@ import type { PromoteEvent } from './PromoteModule';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { redCode } from './redPoints';
 
-/** A number, or a text that is one. */
+/** Promotion type, as a number or numeric text. */
 type Type = number | string;
 export type PromoteParams = Type | { readonly type: Type; readonly defaultIndex?: number };
 
-/** Whether an event is about the system; one that names none is about all. */
+/** True if an event concerns the system. Events without IDs concern all systems. */
 export function concerns(system: PromoteSysInfo, data: Partial<PromoteEvent> | undefined): boolean {
   return !data?.idArr || data.idArr.includes(system.id);
 }
 
-/** A window about one system. */
+/** Base class of windows about one system. */
 export abstract class PromoteWindow extends DialogView<PromoteParams> {
   protected type = 0;
 
@@ -43,7 +43,7 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
     this.bindItem(control, redCode(kind, this.type), index === undefined ? [] : [index]);
   }
 
-  /** Does something with the system. */
+  /** Calls `deed` with the system when the control is tapped. */
   protected onDeed(control: Component, deed: (system: PromoteSysInfo) => unknown): void {
     this.onTap(control, () => {
       const { system } = this;

@@ -10,7 +10,7 @@ import type { PromoteSkillItemSkin } from './skins';
 
 export interface SkillIconItem_Promote extends Partial<PartsOf<typeof PromoteSkillItemSkin>> {}
 
-/** A skill of a system. While it sleeps, it tells the level that wakes it. */
+/** Icon of a system's skill. Locked skills show the required system level. */
 export class SkillIconItem_Promote extends ItemView<PromoteSkillInfo> {
   protected override defaultSkin() {
     return findSkin('PromoteSkillItemSkin');

@@ -13,14 +13,14 @@ const [ONCE, DOUBLED] = [1, 2];
 
 export interface SuccessPromoteView extends PartsOf<typeof SuccessPromoteViewSkin> {}
 
-/** Celebrates a level whose award can be doubled. Closed unclaimed, the award waits among the others. */
+/** Offers to claim or double the award of a level. If closed, the award stays in the list of awards. */
 export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
   static override skin = 'SuccessPromoteViewSkin';
   override layerIndex = Layer.DIALOG;
   override autoClose = true;
-  // It comes while he taps on and on: where his finger is lie words, and its buttons below them.
+  // The window opens while the player is still tapping: no button lies under the finger.
   override centerOffsetV = 115;
-  // Title and figure stand before the window behind it.
+  // Keeps title and figure readable in front of the window behind.
   override modalAlpha = 0.88;
   readonly #figure = new PromoteFigure();
   readonly #effect = new LevelEffect();

@@ -9,11 +9,11 @@ import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import type { SuccessPromoteWindowSkin } from './skins';
 
-/** An award to be claimed once, or doubled for money. */
+/** Award that can be claimed once, or doubled for a price. */
 export interface DoubledOffer {
   readonly func_one: () => unknown;
   readonly func_more: () => unknown;
-  /** In markup. */
+  /** Description in markup. */
   readonly descStr: string;
   readonly moneyType: number;
   readonly moneyNum: number;
@@ -42,7 +42,7 @@ function open(
 
 export interface SuccessPromoteWindow extends PartsOf<typeof SuccessPromoteWindowSkin> {}
 
-/** The answers to its claims close it. Closed by the player, it claims the award once. */
+/** Offers to claim or double an award. The answer closes the window; its close button claims the award once. */
 export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
   static override skin = 'SuccessPromoteWindowSkin';
 
@@ -52,7 +52,7 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
     open(items, 'get_more_halo_dungeon', type, num, kind => use('DungeonCon')?.reqHaloDungeonAward(kind));
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   static pop_Tower(items: readonly ItemLike[]): void {
     const type = Data.getSystemParam('TOWER_FIRST_COST_TYPE') ?? 0;
     const num = Data.getSystemParam('TOWER_FIRST_COST_NUM') ?? 0;

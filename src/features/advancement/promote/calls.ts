@@ -1,9 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Ways of promotion are "modes" here. */
+/** The protocol calls promotion systems "modes". */
 export const promoteCalls = calls('Player', {
   structs: {
-    /** `slotId` is the equipment's part less 30. */
+    /** `slotId` is the equipment part minus 30. */
     ModeEquip: { slotId: 'int', id: 'int', extra: 'string' },
     ModeSkill: { skillId: 'int', lv: 'int' },
     ModeInfo: {
@@ -15,7 +15,7 @@ export const promoteCalls = calls('Player', {
       awakenLv: 'int',
       skills: 'ModeSkill[]',
       imgId: 'int',
-      /** Those that were claimed. */
+      /** Indices of claimed awards. */
       awards: 'int[]',
     },
   },
@@ -25,7 +25,7 @@ export const promoteCalls = calls('Player', {
     modeSkillUp: 'modeId: int, skillId: int',
     modeEatElixir: 'modeId: int, num: int',
     modeAwakenUp: 'modeId: int, autoBuy: int',
-    /** Of kind 1 it is free, of kind 2 paid and doubled. */
+    /** Kind 1 is free, kind 2 is paid and doubled. */
     getGradeAward: 'modeId: int, index: int, kind: int',
     useModesEquip: 'slotId: int, idx: int',
     changeModeImage: 'modeId: int, gradeLv: int',

@@ -7,18 +7,18 @@ import { bob, stopBob } from '#ui/common/bob';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 
-/** The peri stands for these, and shows what they save of her cooldowns. */
+/** True for the types that show a peri and shorten its cooldowns. */
 export const isOfPeri = (type: number): boolean => type === 8 || type === 9;
 const isOfPlayer = (type: number) => type === 1 || type >= 10;
-/** Wings and the like. */
+/** Types whose effect floats. */
 const FLOATING = [3, 5, 7];
 
-/** Who stands for a system: the player, or the companion beside him. Some have nobody. */
+/** Figure of a promotion system: the player or a companion. */
 export class PromoteFigure {
   readonly #figure = new FigureSlot();
   readonly #peri = new EffectSlot();
 
-  /** Peris come as effects, and have a holder of their own. */
+  /** Peris are effects and use a container of their own. */
   show(type: number, holder: Group | undefined, periHolder: Group | undefined, scale: number): void {
     const name = use('PromoteCon')?.getResNameByType(type);
     if (isOfPeri(type)) {
@@ -42,7 +42,7 @@ export class PromoteFigure {
 
 const SCALE = 1.45;
 
-/** How a level looks. */
+/** Effect that shows the appearance of a level. */
 export class LevelEffect {
   readonly #effect = new EffectSlot();
 
@@ -51,7 +51,7 @@ export class LevelEffect {
     this.#effect.show(holder, res ? ConstD.getSkillEffectUrl(res) : '', res && 'idle');
   }
 
-  /** Some effects lie at the feet, others float, between two heights. */
+  /** Places the effect at the figure's feet, or lets it float between two heights. */
   place(holder: Group, type: number, ground: number, from: number, to: number): void {
     stopBob(holder);
     if (FLOATING.includes(type)) bob(holder, from, to, Ease.quadInOut);

@@ -1,4 +1,4 @@
 import { namedCodes } from '#ui/red/codes';
 
-/** Every kind of red point is there once for each type of system. */
+/** Returns the red point of a kind for one promotion type. */
 export const redCode = (kind: string, type: number): number => namedCodes[`PROMOTE_${kind}_${type}`] ?? 0;

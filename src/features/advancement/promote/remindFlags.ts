@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Image } from '#platform/kit/Image';
 
-// Tabs that lead to a system are marked while players are ranked by it. They may outlast the player.
+// Marks tabs of systems whose ranking activity is running. The registrations outlast `PromoteCon`.
 
 interface Point {
   readonly x: number;
@@ -16,9 +16,9 @@ interface Flagged {
 
 const MARK = 'remindImg';
 
-/** By type, then by the number of the control. */
+/** Registrations by promotion type, then by hash code of the control. */
 const _remindFlagMap_1 = new Map<number, Map<number, Flagged>>();
-/** The types of each control. */
+/** Promotion types by hash code of the control. */
 const _remindFlagMap_2 = new Map<number, number[]>();
 
 function isRanked(type: number): boolean {
@@ -61,7 +61,7 @@ export function unregisterRemindFlag(hashCode: number): void {
   _remindFlagMap_2.delete(hashCode);
 }
 
-/** Without a type, those of all. */
+/** Updates the marks of one type, or of all types. */
 export function updateRemindFlag(type?: number): void {
   const all = type === undefined ? [..._remindFlagMap_1.values()] : [_remindFlagMap_1.get(type) ?? new Map()];
   for (const items of all) for (const flagged of items.values()) setRemindFlag(flagged);

@@ -13,9 +13,9 @@ import {
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, scenery, sheet } from '#ui/widgets/blocks';
 
-// The page: the system as it looks at a level, what goes with it, and the way up
+// Page of a promotion system
 
-/** Of the page, and of its stage. The picture behind it stands at the figure's feet. */
+/** Size of the page and its stage, and the hidden lower part of the background picture. */
 const [WIDTH, STAGE, HIDDEN] = [694, 392, 168];
 
 const stage = (width: number, height: number, hidden: number) => ({
@@ -23,7 +23,7 @@ const stage = (width: number, height: number, hidden: number) => ({
   rim: frame('portrait', whole),
   dusk: frame('nightfall', { left: 4, right: 4, top: 4, height: 96, ...untouched }),
 });
-/** Nothing has a size of its own here: figures and effects stand on the point. */
+/** Container without a size. Figures and effects are placed relative to this point. */
 const stand = (width: number, y: number) =>
   group({ x: width / 2, y, width: 0, height: 0, inLayout: false, ...untouched });
 
@@ -363,13 +363,13 @@ export const PromoteRewardItemSkin = skin({
   ),
   states: {
     no_get: { without: ['takenTxt'] },
-    // It still tells why not.
+    // The button stays enabled: a tap shows the reason.
     not_reached: { without: ['takenTxt'], set: { receivedBtn: { label: '未达成', style: 'grey' } } },
     have_get: { without: ['receivedBtn'] },
   },
 });
 
-/** Once on the left, doubled on the right with its price. */
+/** Buttons to claim the award once, or doubled with its price. */
 const choices = row(
   { gap: 24, align: 'end' },
   fill('getBtn'),
@@ -390,7 +390,7 @@ export const SuccessPromoteViewSkin = skin({
     ),
     goodsItem: part('SingleItemView', { infoId: 3, width: 96, height: 96 }),
     descTxt: label('text', '', { align: 'center' }),
-    // It lies where the finger has just raised the step.
+    // Ignores taps, because the player may still be tapping when the window opens.
     costView: part('CostView', { skinName: 'CostLineSkin', touchEnabled: false, touchChildren: false }),
     getBtn: button('jade', '领 取'),
     getMoreBtn: button('gold', '双倍领取'),

@@ -8,48 +8,48 @@ declare module '#data/tables' {
     UpgradeAwardData: UpgradeAwardData[];
   }
 
-  /** A system of promotion. */
+  /** Promotion system. */
   interface UpgradeData {
     name: string;
-    /** 1 to 11, by which screens and red points know it. */
+    /** Promotion type, 1 to 11, used by windows and red points. */
     type: number;
     funcId: number;
-    /** Shown with the level's `buffLv`. */
+    /** Buff of the system. Its level is the `buffLv` of the system level. */
     buffId?: number;
     medicamentId?: number;
     upgradeAwakeningId?: number;
     upgradeAwardId?: number;
-    /** The activity that ranks players by it. */
+    /** Activity that ranks players by this system. */
     rankActivityId?: number;
-    /** The parts of equipment that are its slots, and what is offered for each while it is empty. */
+    /** Equipment parts of the slots, and the item offered for each empty slot. */
     equipType?: number[];
     emptyEquipArr?: number[];
   }
 
   interface UpgradeLevel {
     lv: number;
-    /** What it takes to leave it, and how far one step leads. */
+    /** Experience required for the next level, and the experience that one step adds. */
     exp?: number;
     upgradeExp?: number;
     consumeItem?: number;
     consumeNumber?: number;
     itemMarketId?: number;
-    /** What each `base` of experience adds, and what the level gives. */
+    /** Attributes for each `base` points of experience, and attributes of the level. */
     base?: number;
     baseAttId?: number;
     upgradeAttId?: number;
-    /** The share of this level's experience that is lent when it is reached. */
+    /** Share of the experience that the level starts with temporarily. */
     temporaryExpRate?: number;
-    /** Better equipment has to wait. */
+    /** Highest equipment level that can be worn. */
     maxEquipLv?: number;
     openUpgradeSkillId?: number;
-    /** Of peris: how much of their cooldown is left. */
+    /** Share of a peri's cooldown that is left. */
     cdRatio?: number;
     buffLv?: number;
   }
 }
 
-// The entry of level L is the L-th of its list. Attributes are rows of EquipRandomAttData.
+// Level L is entry L − 1 of each list. Attributes are rows of `EquipRandomAttData`.
 
 export interface UpgradeSkillData {
   id: number;
@@ -61,25 +61,25 @@ export interface UpgradeSkillData {
 
 export interface UpgradeSkillLevel {
   lv: number;
-  /** For the next level. */
+  /** Cost of the next level. */
   consumeItem?: number;
   consumeNumber?: number;
   addAttId?: number;
   buffLevel?: number;
 }
 
-/** What is eaten for good. */
+/** Pellets with permanent attributes. */
 export interface UpgradeMedicamenData {
   id: number;
   name: string;
   consumeItem?: number;
-  /** Of one piece. */
+  /** Attributes of one pellet. */
   addAtt?: number;
 }
 
 export interface UpgradeAwakeningId {
   id: number;
-  /** The system's level from which on it awakes. */
+  /** System level that unlocks awakening. */
   condition?: number;
   data?: AwakeLevel[];
 }
@@ -91,7 +91,7 @@ export interface AwakeLevel {
   consumeNumber?: number;
   itemMarketId?: number;
   attId?: number;
-  /** So much more of them. */
+  /** Additional share of the system's attributes. */
   sysAttRate?: number;
 }
 
@@ -102,9 +102,9 @@ export interface UpgradeAwardData {
 
 export interface GradeAward {
   lv: number;
-  /** A drop group. */
+  /** Drop group of the award. */
   awardId?: number;
-  /** The money for which it is doubled; 0 where it can't be. */
+  /** Currency that pays for doubling the award. 0 if it can't be doubled. */
   costType?: number;
   costNum?: number;
 }
