@@ -26,11 +26,11 @@ interface SlotAtts {
   readonly specialAtts: Prop[];
 }
 
-/** The part of equipment that fits the first slot, less one. */
+/** Equipment part of the first slot, minus one. */
 const BEFORE_FIRST_PART = 10;
 export const REBIRTH_SUIT = 3;
 const WORN = 1;
-/** There is something better, but the player's grade doesn't allow it. */
+/** Result if only the player's grade prevents wearing better equipment. */
 const BLOCKED = 'blocked';
 
 const flyToBag = (drops: Drops) =>
@@ -39,7 +39,7 @@ const flyToBag = (drops: Drops) =>
     toUI: 'BB-BBAN',
   });
 
-/** Rebirth: grades that let the player rise further, and the equipment of his former lives. */
+/** Rebirth: grades that raise the player's highest level, and the rebirth equipment. */
 export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls> {
   static in: RebirthCon | undefined;
 
@@ -60,7 +60,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   protected override readonly given = [this._gradeAtt, this._equipAtt];
   private _sysInfo: RebirthSysInfo | undefined = undefined;
   private _isPromptExchange = true;
-  /** Nobody has seen yet what the next exchange would take. */
+  /** True from a reroll until its answer, so that nobody accepts attributes that weren't shown yet. */
   #isDrawing = false;
 
   get sysInfo(): RebirthSysInfo {
@@ -70,7 +70,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     return this.sysInfo.getSlotInfoBySlotId(id);
   }
 
-  /** Whether the player wants to be reminded of exchanges, until he leaves. */
+  /** True if the player wants to be reminded of exchanges. Lasts until the player leaves the game. */
   get isPromptExchange(): boolean {
     return this._isPromptExchange;
   }
@@ -165,10 +165,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     wearOnce(idx, () => this.owner.hall.useReincarnationEquip(slotId, idx));
   }
 
-  /**
-   * The piece in the bag that should take the place of the slot's own. "blocked" when only the player's grade
-   * stands against one.
-   */
+  /** Returns better equipment in the bag for a slot, or "blocked" if the player's grade is too low for it. */
   checkSlotEquipCanChange(
     slot: RebirthSlotInfo | undefined,
     prompt = false,
@@ -206,7 +203,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     });
   }
 
-  /** What nothing is given for stays, and so does what has come to lie in a shown item's place. */
+  /** Leaves out items that yield nothing, and positions that hold another item by now. */
   reincarnationResolve(items: readonly BagItem[]): void {
     if (!this.isOpen()) return;
     const toResolve = items.filter(item => item.decomposeDropId && use('BagItems')?.holds(item));
@@ -229,7 +226,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     if (!isRefused(ret)) flyToBag(drops);
   }
 
-  // Drawn attributes
+  // Attribute slots
 
   reincarnationClear(slotId: number, autoBuy = false): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
@@ -248,7 +245,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     else refuses([prompt, 'rebirth_no_exc_clear_props']);
   }
 
-  /** One attribute always stays free to be drawn anew. */
+  /** Locks or unlocks an attribute slot. One slot must stay unlocked. */
   reincarnationLock(slotId: number, attSlotId: number, isLock: boolean): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
     if (!slot?.getPropSlotById(attSlotId)) return;
@@ -295,7 +292,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     use('SuitCon')?.sysInfo?.valueChange(REBIRTH_SUIT);
   }
 
-  // What heroes get: that of the grade whatever is open
+  // Hero attributes. Those of the grade don't depend on the function.
 
   override onPropsAdd(): void {
     this._gradeAtt.keep({ atts: this.sysInfo.curGradeAtts });

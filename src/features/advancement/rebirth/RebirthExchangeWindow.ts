@@ -11,7 +11,7 @@ import type { RebirthExchangeWindowSkin } from './skins';
 
 export interface RebirthExchangeWindow extends PartsOf<typeof RebirthExchangeWindowSkin> {}
 
-/** Gives experience for cultivation. */
+/** Window that exchanges experience for cultivation. */
 export class RebirthExchangeWindow extends DialogView {
   static override skin = 'RebirthExchangeWindowSkin';
   override commands = [
@@ -67,7 +67,7 @@ export class RebirthExchangeWindow extends DialogView {
     this.#showButton();
   }
 
-  /** Grey, it still tells why. */
+  /** The button is grey if an exchange isn't possible, but a tap still shows the reason. */
   #showButton(): void {
     this.exchangeBtn.filters = this.#canPay && this.#times > 0 ? null : FiltersUtils.GRAY_FILTER;
   }

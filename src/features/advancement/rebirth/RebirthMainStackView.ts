@@ -10,12 +10,12 @@ import { styled } from '#ui/widgets/attributes/styled';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { RebirthMainStackViewSkin } from './skins';
 
-/** Of the attributes now, and of the next ones. */
+/** Styles of current and next attributes. */
 const [NOW, NEXT] = [40, 41];
 
 export interface RebirthMainStackView extends PartsOf<typeof RebirthMainStackViewSkin> {}
 
-/** The grade, what the next one gives, and what it takes. */
+/** Page of the rebirth grade, with the attributes and requirements of the next grade. */
 export class RebirthMainStackView extends StackViewBase {
   static override skin = 'RebirthMainStackViewSkin';
   override commands = [

@@ -22,7 +22,7 @@ export interface RebirthPerfectionStackView
     | 'exchangeBtn'
   > {}
 
-/** Draws attributes for a slot, which may then take the place of those it has. */
+/** Page that rerolls the attributes of a slot. The new ones can replace the current ones. */
 export class RebirthPerfectionStackView extends RebirthSlotPage {
   static override skin = 'RebirthPerfectionStackViewSkin';
   protected override readonly redPoint = 30_709;
@@ -49,7 +49,7 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
       if (this.chosen && !present.isEcho)
         use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
-    // A draw that was still on its way has put others in their place.
+    // The answer to a reroll may change the attributes while the player is tapping.
     let seen: unknown;
     this.addL(exchangeBtn, 'touchBegin', () => (seen = this.chosen?.tempPropSlotInfoArr));
     this.onTap(exchangeBtn, () => {

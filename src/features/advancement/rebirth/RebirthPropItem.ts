@@ -7,7 +7,7 @@ import type { RebirthPropItemSkin } from './skins';
 
 export interface RebirthPropItem extends PartsOf<typeof RebirthPropItemSkin> {}
 
-/** A drawn attribute, how far it has come, and whether the next draw leaves it alone. */
+/** Row of an attribute slot, with its level and its lock. */
 export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
   override commands = [Events.rebirthLoaded, Events.rebirthAttributeLocked];
 
@@ -27,7 +27,7 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
       if (!this.data) return;
       const { parent, slotId, isLock } = this.data;
       use('RebirthCon')?.reincarnationLock(parent.slotId, slotId, this.checkBox.selected);
-      // Until the server agrees.
+      // Keeps the current state until the server answers.
       this.checkBox.selected = isLock;
     });
   }

@@ -14,7 +14,7 @@ export interface AttState {
   readonly lock: boolean;
 }
 
-/** One drawn attribute of a slot, or one that may still replace it. */
+/** Attribute slot, or a rerolled attribute that can replace it. */
 export class RebirthPropSlotInfo {
   readonly slotId: number;
   private _indexType = 0;
@@ -47,7 +47,7 @@ export class RebirthPropSlotInfo {
       : [];
   }
 
-  /** The kind, and the step from 1 that it has reached. */
+  /** ID of the attribute, and its level from 1. */
   get indexType(): number {
     return this._indexType;
   }

@@ -9,7 +9,7 @@ import type { RebirthPurchaseWindowSkin } from './skins';
 
 export interface RebirthPurchaseWindow extends PartsOf<typeof RebirthPurchaseWindowSkin> {}
 
-/** Buys further exchanges. */
+/** Window that buys more exchanges. */
 export class RebirthPurchaseWindow extends DialogView {
   static override skin = 'RebirthPurchaseWindowSkin';
   override commands = [Events.rebirthLoaded, Events.culBuyCountChanged];

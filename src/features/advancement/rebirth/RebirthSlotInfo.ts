@@ -10,15 +10,15 @@ import type { Equip } from '#player/items/Equip';
 import { RebirthLevelModuleInfo } from './RebirthLevelModuleInfo';
 import { type AttState, RebirthPropSlotInfo } from './RebirthPropSlotInfo';
 
-/** Equipment of former lives. */
+/** Sub-type of rebirth equipment. */
 export const REBIRTH_EQUIP = 6;
 
 const isInit = () => !!use('RebirthCon')?.sysInfo.isInitFinished;
 
-/** A slot for equipment of former lives, and the attributes that were drawn for it. */
+/** Slot for rebirth equipment, with its attribute slots. */
 export class RebirthSlotInfo {
   readonly levelModuleInfo = new RebirthLevelModuleInfo(this);
-  /** The code of its red point, which the page sets that shows it. */
+  /** Red point of the slot's cell, set by the page that lists it. */
   redPointType = 0;
   private _isOpen = false;
   private _rebirthEquip: Equip | undefined = undefined;
@@ -27,7 +27,7 @@ export class RebirthSlotInfo {
 
   constructor(readonly slotId: number) {}
 
-  /** For good, once something lay there. */
+  /** True after the slot has held equipment once. */
   get isOpen(): boolean {
     return this._isOpen;
   }
@@ -56,7 +56,7 @@ export class RebirthSlotInfo {
     return this.nextRebirthEquip?.getBaseAtts() ?? [];
   }
 
-  // Drawn attributes
+  // Attribute slots
 
   get propSlotInfoArr(): RebirthPropSlotInfo[] {
     return this._props;
@@ -71,7 +71,7 @@ export class RebirthSlotInfo {
     return this._tempProps.find(({ slotId }) => slotId === id);
   }
 
-  /** Those that are there already take the new values. */
+  /** Updates existing attribute slots and adds new ones. */
   takeProps(states: readonly AttState[]): void {
     for (const state of states) {
       const known = this.getPropSlotById(state.attSlotId);
@@ -112,7 +112,7 @@ export class RebirthSlotInfo {
   get curSpecialAtts(): Prop[] {
     return this._props.flatMap(({ curAtts }) => curAtts);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get curTempSpecialAtts(): Prop[] {
     return this._tempProps.flatMap(({ curAtts }) => curAtts);
   }
@@ -120,7 +120,7 @@ export class RebirthSlotInfo {
     return this._props.reduce((sum, { curAtts }) => sum + AbilityUtils.calculateAttListAbility(curAtts), 0);
   }
 
-  // What a new draw costs
+  // Cost of a reroll
 
   get clearItemId(): number {
     return Data.getSystemParam('REINC_CLEAR_COST')?.itemId ?? 0;
@@ -131,7 +131,7 @@ export class RebirthSlotInfo {
   get clearItemMarketId(): number {
     return Data.getSystemParam('REINC_CLEAR_COST')?.marketId ?? 0;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used in this client. */
   get clearMarketItemInfo() {
     return use('Player')?.shop?.getMarketItemInfo(this.clearItemMarketId);
   }

@@ -10,7 +10,7 @@ import type { RebirthSlotPageSkin } from './skins';
 
 export interface RebirthSlotPage extends PartsOf<typeof RebirthSlotPageSkin> {}
 
-/** A page with the slots, and the power of all that they hold. */
+/** Page with the slots and the power of their equipment. */
 export abstract class RebirthSlotPage extends SlotPage<RebirthSlotInfo> {
   protected abstract showPower(): void;
 

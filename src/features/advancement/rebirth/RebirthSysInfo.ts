@@ -12,9 +12,12 @@ import { RebirthSlotInfo } from './RebirthSlotInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All has come. */
+    /** All slots are loaded. */
     c250: undefined;
-    /** Of a slot: its equipment, its attributes, what was drawn for it, and whether an attribute is locked. */
+    /**
+     * Changes of a slot: equipment (c251), attributes (c252), rerolled attributes (c253), lock of an attribute
+     * (c254).
+     */
     c251: { slotId: number };
     c252: { slotId: number };
     c253: { slotId: number };
@@ -27,7 +30,7 @@ type Grade = Loaded<'Reincarnate'>;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SUIT = 3;
 
-/** The grades of rebirth, and the eight slots that come with them. */
+/** Rebirth grade of the player, and the eight equipment slots. */
 export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
   readonly slotInfoArr: readonly RebirthSlotInfo[] = SLOTS.map(id => new RebirthSlotInfo(id));
   private _isInitFinished = false;
@@ -41,7 +44,7 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
     if (value) App.dispatch(Events.rebirthLoaded);
   }
 
-  // The grade
+  // Grade
 
   get #grade(): number {
     return use('Player')?.grade ?? 0;
@@ -83,7 +86,7 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
     return DropGroupUtils.getAllDropItems(this.nextGradeDropId);
   }
 
-  /** Where the grade gives nothing, the names of what the next one gives. */
+  /** Attributes of the current grade. A grade without attributes uses those of the next grade with value 0. */
   get curGradeAtts(): Prop[] {
     const atts = PropUtils.getPropsByRandomAttId(this.curGradeAttId);
     if (atts.length) return atts;

@@ -8,7 +8,7 @@ import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
 import type { RebirthUpLevelStackViewSkin } from './skins';
 
-/** Of the attributes now, and of the next ones. */
+/** Styles of current and next attributes. */
 const [NOW, NEXT] = [35, 43];
 
 type Parts = PartsOf<typeof RebirthUpLevelStackViewSkin>;
@@ -25,12 +25,12 @@ export interface RebirthUpLevelStackView
     | 'autoWearBtn'
   > {}
 
-/** Equipment of former lives: put on, and made into better pieces. */
+/** Page that wears and upgrades rebirth equipment. */
 export class RebirthUpLevelStackView extends RebirthSlotPage {
   static override skin = 'RebirthUpLevelStackViewSkin';
   #after = '';
   protected override readonly redPoint = 30_705;
-  // The suit is counted after the slot has changed.
+  // `rebirthEquipWorn` is raised before the suit is counted.
   override commands = [Events.rebirthLoaded, Events.rebirthEquipWorn, Events.suitRaised];
 
   protected override initUI(): void {
@@ -84,7 +84,7 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
     if (rebirthEquip) this.goodsItem.data = rebirthEquip;
     this.curBasePropList.collection = styled(curBaseAtts, NOW);
     this.nextBasePropList.collection = styled(nextBaseAtts, NEXT);
-    // The price is asked for first: nobody should pay for a piece that waits for his grade unawares.
+    // Shows the required grade in advance, because the price is confirmed before the grade is checked.
     const grade = slot.nextRebirthEquip?.equipConditionGrade ?? 0;
     const isYoung = (use('Player')?.grade ?? 0) < grade;
     this.nextTitle.text = isYoung ? Msg.getPHE('rebirth_player_level_not_enough', grade) : this.#after;

@@ -4,7 +4,7 @@ import { RebirthMainStackView } from './RebirthMainStackView';
 import { RebirthPerfectionStackView } from './RebirthPerfectionStackView';
 import { RebirthUpLevelStackView } from './RebirthUpLevelStackView';
 
-/** Rebirth: its grades, the equipment of former lives, and what is drawn for that. */
+/** Window of rebirth: grade, equipment and attributes. */
 export class RebirthView extends TabWindow {
   static override skin = 'RebirthViewSkin';
   protected override get pages() {

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const rebirthCalls = calls('Player', {
   structs: {
     RebirthEquip: { slotId: 'int', id: 'int', extra: 'string' },
-    /** An attribute of a slot: its kind, and the step that it has reached. */
+    /** Attribute slot: ID of the attribute, and its level. */
     RebirthAtt: { attSlotId: 'int', attId: 'int', index: 'int', lock: 'bool' },
     RebirthAtts: { slotId: 'int', attSlots: 'RebirthAtt[]' },
   },
@@ -19,12 +19,12 @@ export const rebirthCalls = calls('Player', {
     reincarnationLock: 'slotId: int, attSlotId: int, isLock: bool',
   },
   client: {
-    /** The last are drawn attributes that may still replace the others. */
+    /** `drawn` contains rerolled attributes that haven't replaced the current ones. */
     onLoadReincarnationInfos: 'equips: RebirthEquip[], atts: RebirthAtts[], drawn: RebirthAtts[]',
     onChangeCultivation: 'ret: int, num: int',
     onUpGradeLv: 'ret: int, drops: ItemInfo[]',
     onBuyCultivateCount: 'ret: int',
-    /** Kind 1: the slot now holds this; 2: it is empty. */
+    /** Kind 1: the slot holds this item, 2: the slot is empty. */
     onReincarnationEquipsChange: 'kind: int, slotId: int, itemId: int, extra: string',
     onReincarnationResolve: 'ret: int, drops: ItemInfo[]',
     onReincarnationClear: 'ret: int, slotId: int, autoBuy: int, drawn: RebirthAtt[]',

@@ -102,7 +102,7 @@ export const RebirthSlotSkin = skin({
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
 
-/** What both pages of slots have. */
+/** Parts of both pages with slots. */
 const slotPage = {
   equipItemList: list({
     itemRenderer: 'EquipItem_NoTip',
@@ -119,7 +119,7 @@ const slotPage = {
   helpBtn: aside('说明', 84),
 };
 
-/** For the types alone. */
+/** Declares the types of the parts. No view uses this skin itself. */
 export const RebirthSlotPageSkin = skin({ parts: slotPage });
 
 const EQUIP_STAGE = 360;
@@ -177,7 +177,7 @@ export const RebirthUpLevelStackViewSkin = skin({
   },
 });
 
-// Drawn attributes
+// Attribute slots
 
 const DRAW_STAGE = 168;
 const drawn = (title: string, rows: string) =>
@@ -228,7 +228,7 @@ export const RebirthPropItemSkin = skin({
   layout: row({ gap: 10 }, attributeBox, 'checkBox'),
 });
 
-/** Nothing to be locked. */
+/** Rerolled attributes can't be locked. */
 export const RebirthDrawnItemSkin = skin({
   height: 74,
   parts: { ...attribute, checkBox: check('', { visible: false, inLayout: false }) },

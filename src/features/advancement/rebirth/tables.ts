@@ -9,30 +9,30 @@ declare module '#data/tables' {
   interface SystemParamData {
     REINC_BUY_CULTIVATE_COST: { moneyType: number; moneyNum: number };
     REINC_CLEAR_COST: { itemId: number; itemNum: number; marketId?: number };
-    /** By the number of locked attributes. */
+    /** Price of a reroll, by number of locked attributes. */
     REINC_LOCK_COST: Record<number, { moneyType: number; num: number }>;
-    /** Rows of ResSourceData. */
+    /** IDs of `ResSourceData` rows. */
     REBIRTH_EQUIP_GET_WAY_LIST: number[];
   }
 }
 
-/** A grade of rebirth, by its number. */
+/** Rebirth grade. */
 export interface Reincarnate {
   id: number;
-  /** What it takes to leave it. */
+  /** Player level and cultivation required for the next grade. */
   needLevel?: number;
   exp?: number;
-  /** As far as players of the grade rise. */
+  /** Highest player level at this grade. */
   maxLevel?: number;
   attId?: number;
-  /** What one exchange takes and gives. */
+  /** Experience that one exchange costs, and the cultivation that it gives. */
   useExp?: number;
   getVal?: number;
-  /** The reward for reaching it. */
+  /** Drop group received when the grade is reached. */
   dropId?: number;
 }
 
-/** An attribute that is drawn for the slots, in steps from 1. */
+/** Attribute for the attribute slots, with its value at each level. */
 export interface ReincarnateEquipAttData {
   id: number;
   attName: string;

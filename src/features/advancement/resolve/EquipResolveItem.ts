@@ -8,7 +8,7 @@ import type { EquipResolveItemSkin } from './skins';
 
 export interface EquipResolveItem extends PartsOf<typeof EquipResolveItemSkin> {}
 
-/** A cell of what is to be broken up; it may be empty. */
+/** Cell of a piece that will be resolved. It can be empty. */
 export class EquipResolveItem extends ItemView<Equip | undefined> {
   static override skin = 'EquipResolveItemSkin';
   readonly #effect = new EffectSlot();
@@ -17,7 +17,7 @@ export class EquipResolveItem extends ItemView<Equip | undefined> {
   get playEffect(): boolean {
     return this.#isToPlay;
   }
-  /** At once, or with the next refresh when it can't be seen yet. */
+  /** Plays the melting effect, or waits for the next refresh if the cell isn't ready. */
   set playEffect(isToPlay: boolean) {
     this.#isToPlay = isToPlay;
     if (this.isReady) this.#play();

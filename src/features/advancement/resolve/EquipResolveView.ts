@@ -17,12 +17,12 @@ import type { EquipResolveViewSkin } from './skins';
 const BAG_FULL = 11_602;
 const [MONTH_CARD, VIP_RESOLVE] = [70_053, 50_012];
 const VIP_KIND = 10;
-/** So many pieces at once get another name. */
+/** Batch size above which the button has another label. */
 const MANY = 50;
 
 export interface EquipResolveView extends PartsOf<typeof EquipResolveViewSkin> {}
 
-/** Nine useless pieces at a time. Those that the player takes out stay in the bag. */
+/** Page that resolves unused equipment, nine pieces at a time. The player can take pieces out. */
 export class EquipResolveView extends StackViewBase {
   static override skin = 'EquipResolveViewSkin';
   #pending: (Equip | undefined)[] = [];
@@ -90,7 +90,7 @@ export class EquipResolveView extends StackViewBase {
     this.#cells.replaceAt(index, undefined);
   }
 
-  /** Where a piece has just been broken up, it is seen to melt. */
+  /** Fills the cells. After resolving, the effect plays in cells that held a piece. */
   #fill(isMelting = false): void {
     const former = this.#pending;
     this.#pending = use('ResolveCon')?.getResolveEquips() ?? [];

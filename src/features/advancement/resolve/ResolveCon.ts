@@ -13,7 +13,7 @@ import type { resolveCalls } from './calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The server has answered: 0 or why not, and what came of it. */
+    /** Answer to a resolve request: 0 or an error code, and the received items. */
     c122: { result: number; items: ItemLike[] };
   }
 }
@@ -21,26 +21,26 @@ declare module '#platform/core/App' {
 const EQUIPMENT = 2;
 const CELLS = 9;
 const VIP_RESOLVE = 10;
-/** From here on the bag counts as full, by itself and for the red point. */
+/** Used share of the bag from which equipment is resolved automatically. */
 const FULL = 0.8;
 const [MANY, FEW_FREE] = [200, 40];
 const DELAY_SECONDS = 3;
 
-/** Breaks up what is of no use, for what it is made of. */
+/** Resolves equipment into the items that it yields. */
 export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls> {
   static in: ResolveCon | undefined;
   private _autoTimeId = 0;
   /** Pieces that the player has taken out of the cells since the page was opened. */
   kept = new WeakSet<Equip>();
 
-  /** What the player has chosen to break up. */
+  /** Resolves selected items. Shows a message if there are none. */
   resolveChosen(items: readonly (Item | undefined)[]): boolean {
     const isSent = this.resolvedEquips(items);
     if (!isSent) Prompt.msgId('resolve_nothing');
     return isSent;
   }
 
-  /** Of these, what still lies where it was seen. True when something was sent. */
+  /** Resolves the items that are still at their bag position. Returns false if there are none. */
   resolvedEquips(items: readonly (Item | undefined)[]): boolean {
     const infos = items
       .filter(item => item && use('BagItems')?.holds(item))
@@ -49,7 +49,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     return infos.length > 0;
   }
 
-  /** What the nine cells show. */
+  /** Returns the pieces for the nine cells. */
   getResolveEquips(): (Equip | undefined)[] {
     return this.complementedResolveList(this.useless, CELLS);
   }
@@ -81,7 +81,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     return (use('BagItems')?.getUselessEquips() ?? []).filter(piece => !this.kept.has(piece));
   }
 
-  // By itself
+  // Automatic resolving
 
   private get hasMonthCard(): boolean {
     const card = use('Welfarehall')?.monthCardInfo ?? this.owner;
@@ -101,7 +101,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     else this._autoTimeId ||= this.addOnceTimer(DELAY_SECONDS, this.autoResolvedEquips);
   }
 
-  /** What held when it was planned may hold no longer. */
+  /** Checks the conditions again, because they may have changed since the timer was started. */
   autoResolvedEquips(): boolean {
     this.#cancel();
     return this.isDue && this.resolvedEquips(use('BagItems')?.getUselessEquips() ?? []);

@@ -28,7 +28,7 @@ const coloured = (color: string, text: string) => Msg.getPHE('common_change_colo
 
 export interface ItemBowlTip extends Omit<PartsOf<typeof ItemBowlTipSkin>, 'panelBottomView'> {}
 
-/** Tells of a reward box. The worn one is raised from here. */
+/** Tip of a reward box, which can upgrade the worn one. */
 export class ItemBowlTip extends BaseTip {
   static override skin = 'ItemBowlTipSkin';
   #box: RewardBoxInfo | undefined = undefined;

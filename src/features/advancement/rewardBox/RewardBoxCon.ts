@@ -17,13 +17,13 @@ import { RewardBoxInfo } from './RewardBoxInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The server has told of the box. */
+    /** The reward box was loaded. */
     c681: undefined;
-    /** Another box is worn. */
+    /** Another reward box is worn. */
     c682: undefined;
-    /** The worn box has another level. */
+    /** The level of the worn box has changed. */
     c683: undefined;
-    /** What the box holds has changed, or was taken out. */
+    /** The content of the box has changed. */
     c684: { isAdd: boolean };
   }
 }
@@ -33,7 +33,7 @@ const PART = 9;
 const MINUTE = 60;
 const [ADDED, CHANGED] = [1, 2];
 
-/** The reward box that the player wears. It gathers income and finds while time passes. */
+/** Reward box that the player wears. It collects income and items over time. */
 export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxCalls> {
   static in: RewardBoxCon | undefined;
 
@@ -46,7 +46,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   private readonly _infoMap = new Map<number, RewardBoxInfo>();
   private readonly _rewardItemMap = new Map<number, ItemLike>();
   private _isInit = false;
-  /** The better box that was asked for. Once it is worn, the same request would raise it. */
+  /** Requested box. The same request would upgrade it once it is worn. */
   #awaitedId = 0;
 
   override onCreate(): void {
@@ -55,7 +55,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
       this._infoMap.set(itemId, new RewardBoxInfo(id, 1, true));
   }
 
-  /** Whether the server has told of the box. */
+  /** True once the reward box has been loaded. */
   get isInit(): boolean {
     return this._isInit;
   }
@@ -74,7 +74,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
     return !!itemId && !!costNum && holds(itemId, costNum);
   }
 
-  /** The better box in the bag. */
+  /** Returns a better reward box from the bag. */
   canEquip(): ItemLike | undefined {
     if (!this.isOpen(false)) return undefined;
     return use('BagItems')
@@ -89,7 +89,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
 
   // Requests
 
-  /** Raises the worn box, or puts on a better one. */
+  /** Upgrades the worn box, or wears a better one. */
   reqLevelUpRewardBox(boxId: number): void {
     const { id, cfg } = this._curInfo;
     const isWorn = boxId === id;
@@ -102,7 +102,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
     });
   }
 
-  /** It gathers by the minute: before the first has passed there is nothing in it. */
+  /** True once the first minute has passed, because income is counted in whole minutes. */
   get isFilled(): boolean {
     return DateUtils.serverNow / 1000 - (use('Player')?.rewardBoxLastTime ?? 0) >= MINUTE;
   }
@@ -164,7 +164,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
     if (item) this._rewardItemMap.set(idx, item);
   }
 
-  // What heroes get
+  // Hero attributes
 
   override onPropsAdd(): void {
     this._atts.keep(this.#attsNow());

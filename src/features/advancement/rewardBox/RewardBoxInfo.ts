@@ -9,7 +9,7 @@ import { AttSource } from '#player/growth/AttSource';
 
 type BoxRow = Loaded<'RewardBoxData'>;
 
-/** A reward box at some level. The one that is worn tells of its changes; a detached one is for show. */
+/** Reward box at one level. Only the worn box raises events, detached records are previews. */
 export class RewardBoxInfo extends AttSource {
   constructor(
     private _id = 0,
@@ -19,7 +19,7 @@ export class RewardBoxInfo extends AttSource {
     super();
   }
 
-  /** 0 while none is worn. */
+  /** 0 if no box is worn. */
   get id(): number {
     return this._id;
   }
@@ -51,7 +51,7 @@ export class RewardBoxInfo extends AttSource {
   get_item(row = this.cfg): ItemLike | undefined {
     return row && Item.getItemObject(0, row.itemId);
   }
-  /** Where it is worn, also while there is none. */
+  /** Slot number of the reward box. */
   get slotId(): number {
     return this.get_item(this.cfg ?? this.nextCfg)?.equipPart ?? 0;
   }
@@ -63,7 +63,7 @@ export class RewardBoxInfo extends AttSource {
     if (!this.isDetached) use('RewardBoxCon')?.updateBoxPropById();
   }
 
-  /** The share by which more comes by itself. */
+  /** Share that the box adds to the idle income. */
   get_realProfit(): number {
     const { profit = 0, profitMaxLv } = this.cfg ?? {};
     return Math.min(this._lv, profitMaxLv || 1) * profit;

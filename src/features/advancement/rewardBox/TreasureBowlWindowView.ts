@@ -19,14 +19,14 @@ import type { TreasureBowlWindowViewSkin } from './skins';
 
 const MINUTE = 60;
 const DAY = 86_400;
-/** What an activity offers beside the box. */
+/** Function of the activity whose offer is shown beside the box. */
 const OFFER = 1003;
 const KINDS = ['money', 'exp', 'ingots'] as const;
 type Amounts = Record<(typeof KINDS)[number], number>;
 
 export interface TreasureBowlWindowView extends PartsOf<typeof TreasureBowlWindowViewSkin> {}
 
-/** What the worn box has gathered since it was last emptied. */
+/** Window with the content collected since the last claim. */
 export class TreasureBowlWindowView extends DialogView {
   static override skin = 'TreasureBowlWindowViewSkin';
   override commands = [
@@ -86,7 +86,7 @@ export class TreasureBowlWindowView extends DialogView {
   #showTime(): void {
     const units = Msg.getContent('common_remain_time_unit_text_3').split(',');
     this.offlineTimeTxt.text = DateUtils.formatTimespan(Math.floor(this.#elapsed), units);
-    // Grey, not locked: a tap tells that it is too early.
+    // The button is grey in the first minute, but a tap still shows the reason.
     this.getBtn.filters = use('RewardBoxCon')?.isFilled ? null : FiltersUtils.GRAY_FILTER;
   }
 
@@ -110,7 +110,7 @@ export class TreasureBowlWindowView extends DialogView {
     this.itemList.collection = [...gains, ...(box?.rewardItems ?? [])];
   }
 
-  // What can be bought
+  // Offer of the activity
 
   get #offer() {
     return use('DynamicActivityCon')?.getInfoArrByFuncId(OFFER)[0]?.data;

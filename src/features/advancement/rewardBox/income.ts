@@ -1,9 +1,9 @@
 import { use } from '#platform/core/classes';
 
-/** Cut to whole hundredths; a sum of shares may lie a trace below what it is. */
+/** Rounds a share down to two decimals, ignoring floating-point errors. */
 export const wholePercent = (share: number): number => Math.floor(Number((100 * share).toFixed(6))) / 100;
 
-/** By how much more comes by itself, as shares, with a box that adds `profit`. */
+/** Returns the shares added to gold, experience and prestige, for a box with this profit. */
 export function bonusRates(profit: number) {
   const card = use('Welfarehall')?.monthCardInfo;
   const talents = use('TalentCon');
@@ -18,10 +18,10 @@ export function bonusRates(profit: number) {
   };
 }
 
-/** Of a kind, with what comes in addition. Less than a whole one shows only in the sum of many minutes. */
+/** Income per minute including the bonus. Values below 1 only show in sums over several minutes. */
 export const perMinute = (base: number, bonus: number): number => base * (wholePercent(bonus) + 1);
 
-/** What a minute brings without any of it. */
+/** Returns the income per minute without any bonus. */
 export function incomeBase() {
   const round = use('Player')?.stageHelp?.getNextRoundCfg();
   return {

@@ -6,20 +6,20 @@ declare module '#data/tables' {
   }
 }
 
-/** Boxes from the plainest to the best, without gaps. */
+/** Reward boxes by quality, with consecutive IDs. */
 export interface RewardBoxData {
   id: number;
-  /** One of it is the box itself; more of it raise the level. */
+  /** The first copy is the box, further copies upgrade it. */
   itemId: number;
-  /** What a level takes; none when there is no further one. */
+  /** Copies required for the next level. 0 if there is none. */
   costNum?: number;
-  /** What the first level gives; each further one as much again. */
+  /** Attributes of the first level. Each further level adds the same. */
   attribute?: number;
-  /** The share that each level adds to what comes by itself. */
+  /** Share that each level adds to the idle income. */
   profit?: number;
-  /** From this level on that share stays. */
+  /** Level from which the share no longer increases. */
   profitMaxLv?: number;
-  /** What it finds beside money, from which plan on. */
+  /** Additional items, with the plan stage that unlocks them. */
   datas?: { openPlanId: number; dec: string }[];
 }
 

@@ -19,22 +19,22 @@ import { bagRunes, RUNES, type RuneTypeInfo } from './RuneTypeInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Runes were set, raised or melted down. */
+    /** Runes were inlaid, upgraded or resolved. */
     c88: undefined;
   }
 }
 
 type Places = readonly Readonly<Record<'ruenType' | 'ruenItemId', number>>[];
 
-/** The suit that runes make up. */
+/** Suit type that counts runes. */
 export const RUNE_SUIT = 8;
 
-/** The runes in the eight slots of the hero's equipment. */
+/** Runes of the eight equipment slots. */
 export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   static in: Rune | undefined;
   static readonly SLOT_ID_BEGIN = 1;
   static readonly SLOT_ID_END = 8;
-  /** Where the places of a slot stand, by type. */
+  /** Positions of the five runes of a slot, by type. */
   static readonly LAYOUT = [
     { x: 148, y: 0 },
     { x: 302, y: 122 },
@@ -43,7 +43,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     { x: 0, y: 122 },
   ] as const;
 
-  /** What the screens have chosen: a slot, 0 for none yet, and runes that are to be melted down. */
+  /** Selection on the rune pages: slot (0 for none), and runes to resolve. */
   slotId = 0;
   resolveSelected: RuneItem[] = [];
 
@@ -56,7 +56,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   protected override readonly given = [this.runeAtt];
 
   readonly slotItems = new Map<number, RuneSlotInfo>();
-  /** By what a rune becomes: the row of the rune itself. */
+  /** Row of the previous level, by the ID of the upgraded rune. */
   readonly runeTable = new Map<number, Loaded<'RuneData'>>();
 
   override onCreate(): void {
@@ -79,7 +79,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     return this.slotList.reduce((sum, slot) => sum + slot.totalGrade, 0);
   }
 
-  /** The best first. */
+  /** Runes in the bag, the best first. */
   viewGetBagItems(): RuneItem[] {
     return bagRunes().sort((a, b) => b.quality - a.quality || b.grade - a.grade || a.runeType - b.runeType);
   }
@@ -113,7 +113,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     if (this.isOpen()) this.owner.hall.reqAutoLevelUpRuen(slotId);
   }
 
-  /** Where runes are short the market offers them, but only the server knows what it takes. */
+  /** Offers missing runes for purchase, but sends the request in any case: the server decides. */
   reqLevelUpRuen(slotId: number, runeType: number): void {
     const rune = this.isOpen() && this.getSlotInfoById(slotId)?.getItemByType(runeType);
     if (!rune) return;
@@ -172,7 +172,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     App.dispatch(Events.runesChanged);
   }
 
-  // What heroes get
+  // Hero attributes
 
   override onPropsAdd(): void {
     for (const { slotId, list } of this.slotList)

@@ -7,7 +7,7 @@ import type { RuneResolveStackViewSkin } from './skins';
 
 export interface RuneResolveStackView extends PartsOf<typeof RuneResolveStackViewSkin> {}
 
-/** Melts down runes above the first grade: those that are ticked, and no others. */
+/** Page that resolves the selected runes. Runes of the first grade aren't listed. */
 export class RuneResolveStackView extends StackViewBase {
   static override skin = 'RuneResolveStackViewSkin';
   override commands = [Events.itemsChanged, Events.runesChanged];
@@ -29,7 +29,7 @@ export class RuneResolveStackView extends StackViewBase {
     const runes = Rune.in.viewGetBagItems().filter(({ grade }) => grade > 1);
     const { resolveSelected } = Rune.in;
     this.resolveList.collection = runes;
-    // What has left the bag is no longer chosen, whatever lies in its place now.
+    // Selects by record, because another rune may be at the same position.
     this.resolveList.selectedItems = resolveSelected.filter(rune => runes.includes(rune));
     this.#remember();
     this.emptyTxt.visible = !runes.length;

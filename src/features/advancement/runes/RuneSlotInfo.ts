@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { bagRunes, isShown, RuneTypeInfo } from './RuneTypeInfo';
 
-/** The runes in one slot of the hero's equipment. */
+/** Runes of one equipment slot. */
 export class RuneSlotInfo {
   static readonly TYPE_ID_BEGIN = 1;
   static readonly TYPE_ID_END = 5;
@@ -13,7 +13,7 @@ export class RuneSlotInfo {
     for (let type = TYPE_ID_BEGIN; type <= TYPE_ID_END; type++) this.items.set(type, new RuneTypeInfo(type));
   }
 
-  /** In the order of their types. */
+  /** Rune positions by type. */
   get list(): RuneTypeInfo[] {
     return [...this.items.values()];
   }

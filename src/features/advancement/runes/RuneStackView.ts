@@ -14,7 +14,7 @@ import type { RuneSlotInfo } from './RuneSlotInfo';
 import type { RuneTypeInfo } from './RuneTypeInfo';
 import type { RuneMainStackViewSkin } from './skins';
 
-/** Four slots on either side. */
+/** Positions of the slots, four on each side. */
 const SLOTS = [0, 141, 284, 438].flatMap(y => [
   { x: 0, y },
   { x: 560, y },
@@ -23,7 +23,7 @@ const Red = { RISE: 30_802, INLAY: 30_803 } as const;
 
 export interface RuneStackView extends PartsOf<typeof RuneMainStackViewSkin> {}
 
-/** The runes of one slot, and those in the bag that may join them. */
+/** Page with the runes of the selected slot and the runes in the bag. */
 export class RuneStackView extends StackViewBase {
   static override skin = 'RuneMainStackViewSkin';
   override commands = [Events.itemsChanged, Events.runesChanged];
@@ -107,7 +107,7 @@ export class RuneStackView extends StackViewBase {
     this.emptyTxt.visible = !runes.length;
   }
 
-  /** Raising waits until no better rune is left to be set. */
+  /** Offers to inlay better runes first, then to upgrade. */
   #showDeed(): void {
     const raises = !!this.#slot?.isBetter && !this.#slot.hasBetter();
     this.oneKeyUpBtn.visible = raises;

@@ -9,7 +9,7 @@ const STYLE = 49;
 export interface RuneTipView
   extends Omit<PartsOf<typeof RuneWearTipsViewSkin>, 'panelBottomView' | 'wearBtn'> {}
 
-/** What a rune is and gives. */
+/** Base class of rune tips, with name and attributes. */
 export abstract class RuneTipView<P = any> extends DialogView<P> {
   override autoClose = true;
 

@@ -13,7 +13,7 @@ const bagCount = (id: number): number => use('BagItems')?.getItemNumByItemId(id)
 export const isShown = (): boolean => !!use('NewFunction')?.isShow(RUNES);
 export const bagRunes = () => (use('BagItems')?.getItemsByType(RUNE_ITEMS) ?? []) as RuneItem[];
 
-/** One place of a slot, for runes of one type. */
+/** Rune position of a slot, for runes of one type. */
 export class RuneTypeInfo {
   id = 0;
   item: RuneItem | undefined = undefined;
@@ -68,14 +68,14 @@ export class RuneTypeInfo {
     return bagCount(itemId) - need;
   }
 
-  /** It can be made the next one now. */
+  /** True if the rune can be upgraded now. */
   get isBetter(): boolean {
     const row = this.#row;
     if (!isShown() || this.isEmpty || !row?.nextItemId) return false;
     return holds(row.itemId, (row.costNumber ?? 0) - 1) || this.getOneLevelNeed() >= 0;
   }
 
-  /** The bag has a better one for this place. */
+  /** True if the bag has a better rune for this position. */
   get hasBetter(): boolean {
     return (
       isShown() &&

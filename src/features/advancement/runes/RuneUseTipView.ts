@@ -8,7 +8,7 @@ import type { RuneUseTipViewSkin } from './skins';
 export interface RuneUseTipView
   extends Pick<PartsOf<typeof RuneUseTipViewSkin>, 'upGroup' | 'infoGroup' | 'upgradeBtn'> {}
 
-/** A rune in its slot, to be raised. */
+/** Tip of an inlaid rune, with a button that upgrades it. */
 export class RuneUseTipView extends RuneTipView<RuneTypeInfo> {
   static override skin = 'RuneUseTipViewSkin';
 

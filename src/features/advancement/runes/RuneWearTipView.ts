@@ -7,7 +7,7 @@ import type { RuneWearTipsViewSkin } from './skins';
 
 export interface RuneWearTipView extends Pick<PartsOf<typeof RuneWearTipsViewSkin>, 'wearBtn'> {}
 
-/** A rune in the bag, to be set into the chosen slot. */
+/** Tip of a rune in the bag, with a button that inlays it. */
 export class RuneWearTipView extends RuneTipView<RuneItem> {
   static override skin = 'RuneWearTipsViewSkin';
 

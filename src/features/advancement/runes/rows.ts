@@ -1,6 +1,6 @@
 import { recordRows, rich, whole } from '#ui/recordRows';
 
-/** Rows that only show their record. */
+/** Renderers that only show their record. */
 recordRows({
   RuneResolveItemView: {
     look: 'NamedItemRowSkin',

@@ -7,7 +7,7 @@ export const RuneMainViewSkin = skin(
   tabWindowSkin({ label: '镶嵌', funcId: 30070, type: 30108 }, { label: '熔炼', funcId: 30070 }),
 );
 
-/** Of the stage: the slots on either side, the places of the chosen one between them. */
+/** Sizes of the stage, its equipment slots, and the rune positions between them. */
 const [WIDTH, HEIGHT, SLOT, PLACE] = [694, 564, 108, 100];
 
 const aside = (text: string) => part('Button', { skinName: 'StageButtonSkin', label: text });
@@ -67,7 +67,7 @@ export const RuneMainStackViewSkin = skin({
   ),
 });
 
-/** Its name stands below it. */
+/** Cell of a rune in the bag, with its name below. */
 export const RuneBagCellSkin = skin({ width: 86, height: 86, parts: {}, layout: free });
 
 const inner = { left: 8, right: 8, top: 8, bottom: 8, ...untouched } as const;
@@ -131,7 +131,7 @@ export const RuneResolveItemSkin = skin({
   },
 });
 
-// Tips: what a rune is, and the deed
+// Tips
 
 const header = {
   panelBottomView: part('PanelBottomView'),

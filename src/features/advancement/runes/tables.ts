@@ -3,9 +3,9 @@ import type { TableRules } from '#data/tables';
 declare module '#player/tables' {
   interface RuneData {
     itemId: number;
-    /** So many of the rune make the next one, the one in its slot among them. */
+    /** Copies required for the next level, including the inlaid one. */
     costNumber?: number;
-    /** The offer of the market that sells the rune. */
+    /** Market offer of the rune. 0 for none. */
     marketId?: number;
   }
 }

@@ -4,7 +4,7 @@ import { GivenAtts } from '#player/growth/GivenAtts';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import { SuitSysInfo } from './SuitSysInfo';
 
-/** The functions whose suits are given anew when they change. */
+/** Suit types whose attributes are refreshed when a function changes. */
 const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
   10010: [1],
   10050: [3],
@@ -18,14 +18,14 @@ const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
   20080: [13],
 };
 
-/** Suits: what slots give together, beside what each gives alone. */
+/** Suits: bonuses for several slots together. */
 export class SuitCon extends HeroCom {
   static in: SuitCon | undefined;
 
   private _sysInfo: SuitSysInfo | undefined = undefined;
   private readonly given = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Suit_t_{0}_{1}' });
 
-  /** Made when the first slots are there, since it counts them. */
+  /** Created on first use, because counting needs the slots of other features. */
   get sysInfo(): SuitSysInfo {
     if (!this._sysInfo) {
       this._sysInfo = new SuitSysInfo();

@@ -10,18 +10,18 @@ import type { SuitSysInfo } from './SuitSysInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A suit has another level. */
+    /** The level of a suit has changed. */
     c601: { type: number };
   }
 }
 
-/** A suit, and the level that the slots make which it counts. */
+/** Suit with its current level. */
 export class SuitInfo {
   private _curIndex = 0;
   private _cur!: SuitLevelInfo;
   private _next!: SuitLevelInfo;
 
-  /** With another player's slots it is for show: it gives nothing, and tells nobody. */
+  /** `othersEquipInfos` contains slots of another player. Such a suit raises no events and adds no attributes. */
   constructor(
     private readonly parent: SuitSysInfo | undefined,
     readonly cfg: Loaded<'SuitGroupData'> | undefined,
@@ -38,7 +38,7 @@ export class SuitInfo {
     return this.cfg?.name ?? '';
   }
 
-  /** 0 until a level has been reached. */
+  /** 0 if no level has been reached. */
   get curIndex(): number {
     return this._curIndex;
   }
@@ -68,8 +68,8 @@ export class SuitInfo {
   }
 
   /**
-   * The highest level that is met counts, whether or not those below it are. When none is met any longer, the suit
-   * keeps what it had.
+   * Sets the highest level whose conditions are met, even if lower levels aren't. Keeps the current level if none
+   * is met.
    */
   updateCurIndex(isTold = true): void {
     const met = (this.cfg?.data ?? []).findLastIndex(
@@ -83,7 +83,7 @@ export class SuitInfo {
     use('SuitCon')?.updateSuitPropByType(this.type);
   }
 
-  /** The same suit, made of the slots of another player. */
+  /** Returns the same suit for the slots of another player. */
   getTempInfo(slots: readonly any[]): SuitInfo {
     return new SuitInfo(undefined, this.cfg, slots);
   }

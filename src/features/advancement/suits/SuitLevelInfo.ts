@@ -9,7 +9,7 @@ import { conditionDesc } from './conditionDesc';
 import type { SuitInfo } from './SuitInfo';
 import type { SuitLevelRow } from './tables';
 
-/** One level of a suit, from 1. There may be no such level. */
+/** Level of a suit, from 1. The table may have no row for it. */
 export class SuitLevelInfo extends AttSource {
   constructor(
     private readonly suit: SuitInfo,
@@ -47,7 +47,7 @@ export class SuitLevelInfo extends AttSource {
   get curName(): string {
     return this.name + Msg.getPHE('common_level_desc', this.index);
   }
-  /** Of the player's own slots. */
+  /** Condition text, counted over the player's own slots. */
   get curConditionDesc(): string {
     return conditionDesc(this.curPara, this);
   }

@@ -2,9 +2,9 @@ import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import { SuitInfo } from './SuitInfo';
 
-/** All suits. Whoever holds slots that a suit counts reports here when they change. */
+/** All suits. Features call `valueChange` after a change of slots that a suit counts. */
 export class SuitSysInfo {
-  /** In the order of the table. */
+  /** Suits in table order. */
   readonly suitInfoArr: readonly SuitInfo[];
   private readonly suits: ReadonlyMap<number, SuitInfo>;
   private _isInitFinished = false;
@@ -30,7 +30,7 @@ export class SuitSysInfo {
     this.suits.get(type)?.updateCurIndex(isTold);
   }
 
-  /** Those with which the heroes fight. */
+  /** Returns the IDs of the skills that suits add in fights. */
   getSuitSkills(): number[] {
     return this.suitInfoArr
       .toSorted((a, b) => a.type - b.type)

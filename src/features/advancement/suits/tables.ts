@@ -8,13 +8,13 @@ declare module '#data/tables' {
 }
 
 export interface SuitLevelRow {
-  /** All of these make the level; without any it is always reached. */
+  /** Conditions of the level. Without any, the level is always reached. */
   para?: SuitCondition[];
-  /** What it gives. */
+  /** Attributes, as a row of `EquipRandomAttData`. */
   attId?: number;
-  /** Only described: its effect reaches the heroes by other roads. */
+  /** Buff shown in descriptions. It isn't applied by the suit. */
   buffId?: number;
-  /** Fought with. */
+  /** Skill used in fights. */
   skill?: number;
   skilllv?: number;
 }
@@ -23,9 +23,9 @@ export interface SuitGroupData {
   id: number;
   type: number;
   name?: string;
-  /** The message that tells a level's conditions. */
+  /** Message with the condition text. */
   des?: string | number;
-  /** By level, from 1. */
+  /** Levels from 1 on. */
   data?: SuitLevelRow[];
 }
 

@@ -12,7 +12,7 @@ import type { talentCalls } from './calls';
 import { TalentInfo } from './TalentInfo';
 import { TalentTypeInfo } from './TalentTypeInfo';
 
-/** The avatar's gifts, by their types. */
+/** Talents of the avatar. */
 export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> {
   static in: TalentCon | undefined;
 
@@ -41,7 +41,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     super.onCreate();
   }
 
-  /** Whether the server has told the levels. */
+  /** True once the levels have been loaded. */
   get isInit(): boolean {
     return this._isInit;
   }
@@ -53,7 +53,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     return this._infos.get(id);
   }
 
-  /** Shares by which gold and experience grow while the player is idle. */
+  /** Shares that talents add to the idle income of gold and experience. */
   get totalGoldRate(): number {
     return this.#sum('goldRate');
   }
@@ -87,7 +87,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     this.triggerRedTip();
   }
 
-  // What heroes get
+  // Hero attributes
 
   override onPropsAdd(): void {
     for (const id of this._infos.keys()) this._talentAtt.keep(this.#attsOf(id), id);

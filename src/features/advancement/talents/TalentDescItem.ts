@@ -7,7 +7,7 @@ import type { TalentInfo } from './TalentInfo';
 
 export interface TalentDescItem extends PartsOf<typeof TalentDescItemSkin> {}
 
-/** What a talent does, or will do once it wakes. */
+/** Description of a talent. Inactive talents show the values of their first level. */
 export class TalentDescItem extends ItemView<TalentInfo | undefined> {
   static override skin = 'TalentDescItemSkin';
 

@@ -17,7 +17,7 @@ const coloured = (values: TalentValues): TalentValues =>
 
 export interface TalentDetailsView extends PartsOf<typeof TalentDetailsViewSkin> {}
 
-/** One talent now and at its next level, and the way there. */
+/** Window with the current and the next level of a talent, which upgrades it. */
 export class TalentDetailsView extends DialogView<TalentInfo> {
   static override skin = 'TalentDetailsViewSkin';
   override autoClose = true;

@@ -10,7 +10,7 @@ const CAN_RISE = 31301;
 
 export interface TalentIconItem extends PartsOf<typeof TalentIconItemSkin> {}
 
-/** A talent and its level. A tap opens its details. */
+/** Icon of a talent with its level. A tap opens the details. */
 export class TalentIconItem extends ItemView<TalentInfo | undefined> {
   showTip = true;
 
@@ -45,7 +45,7 @@ export class TalentIconItem extends ItemView<TalentInfo | undefined> {
   }
 }
 
-/** Marked while the talent can rise, whatever its record names. */
+/** Icon with a red point while the talent can be upgraded. */
 export class TalentIconItem2 extends TalentIconItem {
   protected override redPointOf(): number {
     return CAN_RISE;

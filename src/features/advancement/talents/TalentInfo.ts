@@ -12,14 +12,14 @@ import type { AvatarGiftLevel } from './tables';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All have come. */
+    /** The talent levels are loaded. */
     c609: undefined;
-    /** One has risen. */
+    /** The level of a talent has changed. */
     c610: { id: number };
   }
 }
 
-/** What a description's places take, by their numbers. */
+/** Values for the placeholders of a description, by their numbers. */
 export type TalentValues = Readonly<Record<number, string>>;
 
 const NOTHING: AvatarGiftLevel = {};
@@ -35,9 +35,9 @@ function valuesOf(goldRate: number, expRate: number, atts: readonly Prop[]): Tal
   return values;
 }
 
-/** A gift of the avatar. Its levels give attributes, and some make gold or experience grow faster. */
+/** Talent of the avatar. Its levels give attributes, and some increase the idle income. */
 export class TalentInfo extends AttSource {
-  /** The code of its red point, where a list gives it one. */
+  /** Red point of the talent's icon. Undefined for none. */
   redPointType: number | undefined = undefined;
   private _level = 0;
   private _nextAtts: Prop[] | undefined = undefined;
@@ -148,7 +148,7 @@ export class TalentInfo extends AttSource {
   get nextValueDic(): TalentValues {
     return valuesOf(this.nextGoldRate, this.nextExpRate, this.nextAtts);
   }
-  /** A talent that sleeps shows what its first level will be. */
+  /** Values of the current level, or of the first level for inactive talents. */
   get shownValueDic(): TalentValues {
     return this.isActive ? this.curValueDic : this.nextValueDic;
   }

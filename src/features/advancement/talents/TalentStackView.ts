@@ -13,7 +13,7 @@ const places = (...points: [x: number, y: number][]) =>
 
 export interface TalentStackView extends PartsOf<typeof TalentStackViewSkin> {}
 
-/** The talents of one type: on their picture with what they do, and once more to be tapped. */
+/** Page of the talents of one type. `talentList1` is part of the picture, `talentList2` takes the taps. */
 export class TalentStackView extends StackViewBase {
   static override skin = 'TalentStackViewSkin';
   #shown: TalentTypeInfo | undefined = undefined;

@@ -12,9 +12,9 @@ interface TalentLine extends PropLine {
 const sumOf = (talents: readonly TalentInfo[], field: 'curAbility' | 'goldRate' | 'expRate'): number =>
   talents.reduce((sum, talent) => sum + talent[field], 0);
 
-/** The talents of one type, and what they give together. */
+/** Talents of one type, with the sum of their attributes. */
 export class TalentTypeInfo {
-  /** By id. */
+  /** Talents by ID. */
   readonly infoArr: TalentInfo[] = [];
   private _curAtts: Prop[] | undefined = undefined;
 
@@ -31,7 +31,7 @@ export class TalentTypeInfo {
     return sumOf(this.infoArr, 'curAbility');
   }
 
-  /** Lines to read: attributes in the order of their table, then the rates. */
+  /** Lines for the attribute window: attributes in table order, then income rates. */
   get curAttStrs(): TalentLine[] {
     const lines: TalentLine[] = this.curAtts.map(({ name, value }) => ({
       name,

@@ -2,6 +2,6 @@ import { Msg } from '#framework/messages/Msg';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TalentInfo, TalentValues } from './TalentInfo';
 
-/** What the talent does with these values, as rich text. Its description may be a message's key. */
+/** Returns the description with these values as rich text. `desc` is a text or the key of a message. */
 export const describe = ({ desc }: TalentInfo, values: TalentValues) =>
   StringUtils.textToRichText(Msg.getParam(desc, values));

@@ -12,19 +12,19 @@ export interface AvatarGiftData {
   type?: number;
   quality?: number;
   icon: string;
-  /** {0} takes the gold rate, {1} the rate of experience, {2} and on the attributes. */
+  /** Description. {0} is the gold rate, {1} the experience rate, {2} and higher are the attributes. */
   info: string;
-  /** By level, from 0. */
+  /** Levels from 0 on. */
   datas?: AvatarGiftLevel[];
 }
 
 export interface AvatarGiftLevel {
-  /** What it takes to leave the level. */
+  /** Cost of the next level. */
   costId?: number;
   costNum?: number;
-  /** What the level gives: a row of EquipRandomAttData. */
+  /** Attributes of the level, as a row of `EquipRandomAttData`. */
   propId?: number;
-  /** Shares by which gold and experience grow while the player is idle. */
+  /** Shares added to the idle income of gold and experience. */
   glodRate?: number;
   expRate?: number;
 }

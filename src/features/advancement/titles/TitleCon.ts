@@ -14,7 +14,7 @@ import { TitleInfo } from './TitleInfo';
 
 type TitleState = Struct<'TitleInfo'>;
 
-/** The player's titles: all that are active make him stronger, and he wears one of them. */
+/** Titles of the player. All active titles give attributes, and one of them is worn. */
 export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   static in: TitleCon | undefined;
 
@@ -30,7 +30,7 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   private readonly _byItem = new Map(this._infos.map(info => [info.activationItem, info]));
   private _isInitFinished = false;
 
-  /** Whether the server has told of them. */
+  /** True once the titles have been loaded. */
   get isInitFinished(): boolean {
     return this._isInitFinished;
   }
@@ -42,7 +42,7 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
     return this._byItem.get(itemId);
   }
 
-  /** Those to be activated first, then the active ones with the worn one before the others. */
+  /** Titles that can be activated come first, then the worn one, then other active ones. */
   get titleInfoArr(): TitleInfo[] {
     return this._infos.sort((a, b) => b.status - a.status || +b.isWear - +a.isWear || a.id - b.id);
   }
@@ -108,14 +108,14 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
     return !!info;
   }
 
-  /** The player wears another one. */
+  /** Called when the player wears another title. */
   set_wearId(id: number, former: number): void {
     this.getTitleInfoById(id)?.set_isWear(true);
     if (former !== id) this.getTitleInfoById(former)?.set_isWear(false);
     use('SceneManager')?.updatePlayerTitle();
   }
 
-  // What heroes get
+  // Hero attributes
 
   override onPropsAdd(): void {
     this._totalAtt.keep(this.#atts);

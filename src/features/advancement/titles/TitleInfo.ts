@@ -9,9 +9,9 @@ import { holds } from '#player/growth/GrowthCom';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All have come. */
+    /** The titles are loaded. */
     c488: undefined;
-    /** Of one: its status, whether it is worn, when it ends. */
+    /** Changes of a title: status (c489), worn or not (c490), expiry (c491). */
     c489: { id: number };
     c490: { id: number };
     c491: { id: number };
@@ -22,9 +22,9 @@ const TitleStatus = { LOCKED: 0, ACTIVE: 1, ACTIVATABLE: 2 } as const;
 
 type Change = typeof Events.titleChanged | typeof Events.titleWorn | typeof Events.titleTimeChanged;
 
-/** An honour: locked, to be activated, or active, and then perhaps worn. */
+/** Title, which can be locked, ready for activation, or active. */
 export class TitleInfo {
-  // As tips and figures ask of whatever an item activates.
+  // Required by the interface of activation items.
   readonly effectActionName = 'idle';
   readonly quality = 0;
   readonly activationItem2 = 0;
@@ -76,7 +76,7 @@ export class TitleInfo {
     this.tell(Events.titleWorn);
   }
 
-  /** In milliseconds, like the time at which it ends; 0 until they are known. */
+  /** Time of activation in milliseconds. 0 until it is known. */
   get activeTime(): number {
     return this._activeTime;
   }
@@ -99,7 +99,7 @@ export class TitleInfo {
   get isActive(): boolean {
     return this.status === TitleStatus.ACTIVE;
   }
-  /** Whoever asks wakes a locked one whose item has come: it moves up in lists, and screens hear of it. */
+  /** True if the title can be activated. A locked title whose item is in the bag changes its status here. */
   get isCanActive(): boolean {
     const { status, activationItem } = this;
     if (status === TitleStatus.LOCKED && activationItem && holds(activationItem, 1)) {

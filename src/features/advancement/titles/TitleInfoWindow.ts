@@ -10,7 +10,7 @@ const STYLE = 41;
 
 export interface TitleInfoWindow extends PartsOf<typeof TitleInfoWindowSkin> {}
 
-/** The worn title, and what all active ones give together. */
+/** Window with the worn title and the attributes of all active titles. */
 export class TitleInfoWindow extends DialogView {
   static override skin = 'TitleInfoWindowSkin';
   readonly #effect = new EffectSlot();

@@ -13,14 +13,14 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { TitleStackViewSkin } from './skins';
 import type { TitleInfo } from './TitleInfo';
 
-/** Of the attributes of an active title, and of the others. */
+/** Styles of the attributes of active and other titles. */
 const [ACTIVE, INACTIVE] = [41, 40];
 const CAN_ACTIVATE = 30_201;
 const SCALE = 1.5;
 
 export interface TitleStackView extends PartsOf<typeof TitleStackViewSkin> {}
 
-/** All titles, and the chosen one as it will float over the player. */
+/** Page of all titles, with the effect of the selected one. */
 export class TitleStackView extends StackViewBase {
   static override skin = 'TitleStackViewSkin';
   readonly #effect = new EffectSlot();
@@ -113,7 +113,7 @@ export class TitleStackView extends StackViewBase {
     this.#showDeed();
   }
 
-  /** Its middle in the middle of the stage, once its size is known. */
+  /** Centres the effect. Its size is known once its resources are loaded. */
   #place(): void {
     const { titleEffectContainer: holder, stageGrp } = this;
     holder.x = stageGrp.width / 2;

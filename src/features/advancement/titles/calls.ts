@@ -2,13 +2,13 @@ import { calls } from '#platform/core/remote/calls';
 
 export const titleCalls = calls('Player', {
   structs: {
-    /** 0 locked, 1 active, 2 to be activated; the time in milliseconds. */
+    /** Status 0: locked, 1: active, 2: can be activated. `activeTime` is in milliseconds. */
     TitleInfo: { titleId: 'int', status: 'int', activeTime: 'int48' },
   },
   hall: {
     getTitleList: '',
     activateTitle: 'titleId: int',
-    /** The answer is the player's `titleId`. */
+    /** The answer is a change of the property `titleId`. */
     useTitle: 'titleId: int',
   },
   client: { onGetTitleList: 'titles: TitleInfo[]', onActivateTitle: 'title: TitleInfo' },

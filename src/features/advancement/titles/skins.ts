@@ -5,10 +5,10 @@ import { scenery, sheet } from '#ui/widgets/blocks';
 
 export const TitleViewSkin = skin(tabWindowSkin({ label: '称号', funcId: 20060 }));
 
-/** Of the stage over which the title floats. */
+/** Size of the stage for the selected title. */
 const [WIDTH, HEIGHT] = [694, 420];
 
-/** Nothing has a size of its own here: the effect stands on the point. */
+/** Container without a size. The effect is placed relative to this point. */
 const point = (x: number, y: number) => group({ x, y, width: 0, height: 0, inLayout: false, ...untouched });
 const pill = (text: string) => row({ frame: 'pill', pad: [5, 18] }, text);
 

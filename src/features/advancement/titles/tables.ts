@@ -8,15 +8,15 @@ declare module '#data/tables' {
 
 export interface TitleData {
   id: number;
-  /** In markup. */
+  /** Name in markup. */
   name?: string;
-  /** The effect that floats over who wears it. */
+  /** Effect above players who wear the title. */
   res?: string;
-  /** What it gives: a row of EquipRandomAttData. */
+  /** Attributes, as a row of `EquipRandomAttData`. */
   attId?: number;
-  /** What activates it. */
+  /** Item that activates the title. */
   needItemId?: number;
-  /** In seconds; none without it. */
+  /** Duration in seconds. 0 for no limit. */
   timeLimit?: number;
 }
 

@@ -13,17 +13,17 @@ import { YinYangInfo } from './YinYangInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** One of them has risen. */
+    /** An item has gained a level. */
     c84: undefined;
   }
 }
 
 const stopSeries = () => use('OneClickUp')?.closeOneClick();
 
-/** Four forces in balance. Each rises level by level, once or in a series. */
+/** Yin-yang items, which are upgraded one by one or repeatedly. */
 export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
   static in: YinYang | undefined;
-  /** Where they stand on their figure, in the order of the table. */
+  /** Positions of the items on the picture, in table order. */
   static readonly LAYOUT = [
     { x: 0, y: 188 },
     { x: 372, y: 188 },
@@ -61,7 +61,7 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
     return (!costId1 || holds(costId1, costNum1)) && (!costId2 || holds(costId2, costNum2));
   }
 
-  /** Whatever keeps a step of a series from being sent ends the series: it must not go on by itself later. */
+  /** Upgrades an item. Stops the repeated upgrade whenever a request isn't sent, so that it can't continue later. */
   upYinYang(id: number, autoBuy = 0, keepsRun = false): void {
     const item = this.items.get(id);
     if (!item || !this.isOpen() || refuses([item.isFullLevel, 'common_max_lv'])) {
@@ -104,7 +104,7 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
     this.triggerRedTip();
   }
 
-  // What heroes get
+  // Hero attributes
 
   override onPropsAdd(): void {
     for (const item of this.itemList) this.levelAtt.keep(this.#attsOf(item), item.id);

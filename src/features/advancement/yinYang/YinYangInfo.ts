@@ -9,7 +9,7 @@ import type { YinYangCost, YinYangLevel } from './tables';
 
 const FREE: YinYangCost = {};
 
-/** One of the forces: its level, what that gives, and what the next one costs. */
+/** Yin-yang item with its level, attributes and cost. */
 export class YinYangInfo {
   readonly id: number;
   readonly name: string;
@@ -28,7 +28,7 @@ export class YinYangInfo {
   get level(): number {
     return this._level;
   }
-  /** A level that the table doesn't know gives what the last known one did. */
+  /** Sets the level. If the table has no such level, the attributes don't change. */
   set level(value: number) {
     if (value === this._level) return;
     this._level = value;

@@ -7,7 +7,7 @@ import type { YinYangInfo } from './YinYangInfo';
 
 export interface YinYangItemView extends PartsOf<typeof YinYangItemSkin> {}
 
-/** One of the forces, with its level. */
+/** Cell of a yin-yang item with its level. */
 export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
   static override skin = 'YinYangItemSkin';
   override commands = [Events.yinYangRaised];

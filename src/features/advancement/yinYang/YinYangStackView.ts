@@ -11,12 +11,12 @@ import { YinYang } from './YinYang';
 import type { YinYangInfo } from './YinYangInfo';
 
 const CAN_RISE = 30_901;
-/** Of the attributes now, of the next ones, and of what stands there when there are none. */
+/** Styles of current attributes, next attributes, and the placeholders at the highest level. */
 const [NOW, NEXT, FULL] = [35, 36, 37];
 
 export interface YinYangStackView extends PartsOf<typeof YinYangMainStackViewSkin> {}
 
-/** The forces on their figure. The chosen one is raised once, or again and again until something is short. */
+/** Page that upgrades the selected item, once or until something is missing. */
 export class YinYangStackView extends StackViewBase {
   static override skin = 'YinYangMainStackViewSkin';
   override commands = [Events.yinYangRaised];
@@ -41,7 +41,7 @@ export class YinYangStackView extends StackViewBase {
     this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(upLevelBtn, this.#raise);
     this.onTap(autoUpLevelBtn, this.#raiseOn);
-    // A series goes on as it was begun.
+    // Stops the repeated upgrade, because it keeps using the previous option.
     this.onTap(this.checkBox, () => use('OneClickUp')?.closeOneClick());
     this.addL(itemList, 'itemTap', this.#choose);
   }

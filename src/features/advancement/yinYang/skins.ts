@@ -5,7 +5,7 @@ import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
 
 export const YinYangMainViewSkin = skin(tabWindowSkin({ label: '阴阳', funcId: 10011 }));
 
-/** Of the stage; the figure has its middle, and the four stand around it. */
+/** Sizes of the stage, the figure in its middle, and the four items around it. */
 const [WIDTH, HEIGHT, FIGURE, CELL] = [694, 486, 330, 112];
 const ROUND = 78;
 
@@ -65,7 +65,7 @@ export const YinYangMainStackViewSkin = skin({
 
 const round = { width: ROUND, height: ROUND, scaleX: CELL / ROUND, scaleY: CELL / ROUND };
 
-/** Its name is a picture. */
+/** The item's name is a picture. */
 export const YinYangItemSkin = skin({
   width: CELL,
   height: CELL,
@@ -82,7 +82,7 @@ export const YinYangItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'roundChosen' } } } },
 });
 
-/** Two kinds of material, each with how much of it there is. */
+/** Two material costs with the number owned. */
 export const YinYangCostSkin = skin({
   height: 72,
   parts: {

@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 }
 
-/** One of the forces that are kept in balance. */
+/** Yin-yang item. */
 export interface YinYangData {
   id: number;
   name?: string;
@@ -15,9 +15,9 @@ export interface YinYangData {
 
 export interface YinYangLevel {
   lv?: number;
-  /** What the level gives: a row of EquipRandomAttData. */
+  /** Attributes of the level, as a row of `EquipRandomAttData`. */
   attId?: number;
-  /** What it takes to leave it: two kinds of items. */
+  /** Cost of the next level, in two kinds of items. */
   cost?: { item?: YinYangCost[] };
 }
 
