@@ -9,7 +9,7 @@ import { functions, messages, redPoints, table, titles } from '../table';
 
 const TRAINING = 81_000;
 const GOLD = 3;
-/** Feeds the avatar. */
+/** Material for avatar grades. */
 const DEW = 171;
 
 // Grades
@@ -17,7 +17,7 @@ const DEW = 171;
 const GRADES = 60;
 const FIRST_BUFF = 5601;
 const EACH_GRADE = { basePa: 9, baseHp: 90, basePd: 6 };
-/** Buffs, by the grade that brings them. */
+/** Buffs by the grade that unlocks them. */
 const BUFFS = [
   [3, '凝神', 'hitRate', 0.02],
   [10, '破妄', 'damageIncreaseRate', 0.02],
@@ -32,7 +32,7 @@ export const buffs = table(
   ),
 );
 
-/** The player's level that opens each skill; the ultimate comes first. */
+/** Player levels that unlock the skills. The first one is the ultimate skill. */
 export const unlocks = table('SystemParamData', { AVATAR_SKILL_UNLOCK: [1, 1, 1, 1, 5, 9] });
 const SKILLS = 6;
 
@@ -52,10 +52,10 @@ export const grades = table(
       addExp: 10,
       consumeNum: 10 * steps,
       addAttId: gives(71_000 + grade, EACH_GRADE, grade),
-      // A full grade gives about as much as the next one does.
+      // The experience of a full grade gives about as much as the next grade.
       baseAttId: gives(71_200 + grade, EACH_GRADE, 1 / steps),
       ...(buff >= 0 && { buffId: FIRST_BUFF + buff }),
-      // With each grade the next skill goes on.
+      // Each grade raises the next skill in turn.
       skillLv: Array.from(
         { length: SKILLS },
         (_, slot) => 1 + Math.floor((index + SKILLS - slot - 1) / SKILLS),
@@ -185,7 +185,7 @@ export const exteriorRows = table(
   }),
 );
 
-// What it all takes
+// Materials, functions and red points
 
 const sources = { gainSource: [1] };
 export const materials = goods(99, [[DEW, '淬灵露', 'dew', 3, '日出前凝在剑锋上的露水。修炼化身所需。']], {
@@ -196,7 +196,7 @@ export const clothes = goods(
   exteriors.map(({ type, name, res, quality, item, desc }) => [
     item,
     `${type === WEAPON ? '兵器' : '时装'}·${name}`,
-    // What the figure holds.
+    // Icon of the weapon or the robe.
     type === WEAPON ? `${res.split('_')[1]}_${item}` : `robe_${item}`,
     quality,
     `${desc}可激活外观，亦可用以强化。`,
@@ -226,14 +226,14 @@ export const opening = functions([
     level: 13,
     description: '以露淬灵，剑随心动。',
     openReward: WELCOME,
-    // It is a tab of the hero's window.
+    // The tab in `RoleView` is hidden while the function is closed.
     unOpenShowType: 1,
   },
 ]);
 
 const ROLE = 30_000;
 const [ALL, WEAPONS, FASHIONS] = [31_400, 31_402, 31_403];
-/** The tabs above them. */
+/** Red points of the tabs. */
 const [WEAPON_TAB, FASHION_TAB] = [31_421, 31_422];
 const each = (type: number) => ({
   numType: 6,

@@ -110,7 +110,7 @@ export const points = redPoints([
   },
 ]);
 
-/** The way there. */
+/** Entry in the power advice. */
 export const advice = table('StrengthenDatas', [
   way({ id: 118, functionId: POSTERS, linkParam: 'SuitMainView', maxStar: 3, minStar: 3 }),
 ]);

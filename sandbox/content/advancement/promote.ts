@@ -9,12 +9,12 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
 
-/** The stuff of one kind of material is worth so many bound ingots. */
+/** Prices of the materials in bound ingots. */
 const PRICES = { material: 5, pellet: 30, book: 20, stone: 25 };
 const INGOT = 1;
 const GOLD = 3;
 
-/** The home's red point, and the window whose page it is. */
+/** Red point of the home button, and the window with the page. */
 const ROLE = { home: 30_000, window: 'RoleView:2' };
 const PETS = { home: 8, window: 'PetMainView' };
 const PERIS = { home: 9, window: 'PeriMainView' };
@@ -23,7 +23,7 @@ const STOICS = { home: 10, window: 'StoicMainView' };
 
 interface System {
   type: number;
-  /** The first of its red points. */
+  /** First of the system's red points. */
   red: number;
   place: { home: number; window?: string };
   funcId: number;
@@ -33,12 +33,12 @@ interface System {
   description: string;
   material: string;
   pellet: string;
-  /** Of everything that it brings; tens, so that tenths of it stay whole. */
+  /** Attributes for everything that the system gives. Multiples of ten avoid fractions. */
   gains: Gains;
   skills: readonly string[];
-  /** Folders of effects, one for every few levels. */
+  /** Effect folders, each for several levels. */
   looks?: readonly string[];
-  /** Of peris: a hundredth of the cooldown for each level. */
+  /** True if each level shortens the peri's cooldown by one percent. */
   saves?: boolean;
 }
 
@@ -49,7 +49,7 @@ const elements = ['wind', 'ice', 'light', 'thunder', 'fire'];
 const wings = elements.map(name => `halo_wings_${name}`);
 const flags = elements.map(name => `halo_flags_${name}`);
 
-/** Types 4 and 5 come with the window that has their pages. */
+/** Types 4 and 5 have no page. */
 const systems: System[] = [
   {
     type: 1,
@@ -195,10 +195,10 @@ const materialOf = (type: number) => 3900 + type;
 const pelletOf = (type: number) => 430 + type;
 const BOOK = 3941;
 const STONE = 3942;
-/** Rows of attributes, a thousand for each system. */
+/** First attribute row of a system. Each system has 1,000. */
 const attsOf = (type: number) => 100_000 + 1000 * type;
 
-// What it takes
+// Materials
 
 export const materials = goods(
   99,
@@ -226,7 +226,7 @@ export const pelletRows = goods(
   { gainSource: [1] },
 );
 
-/** They raise a system by themselves, and its page offers them. */
+/** Items that add experience to a system. Its page offers them. */
 const boosters = { type: 1, subType: 12, listType: 1, displayInBag: true, isBatch: true } as const;
 export const boosterRows = table('ItemData', [
   {
@@ -273,7 +273,7 @@ const skillId = (type: number, place: number) => 10 * type + place + 1;
 
 function levelsOf({ type, gains, looks, saves }: System): UpgradeLevel[] {
   const first = attsOf(type);
-  // A full level gives as much by its experience as the next one does by itself.
+  // The experience of a full level gives as much as the next level.
   const baseAttId = gives(first, gains, 0.1);
   return each(LEVELS, place => {
     const lv = place + 1;
@@ -316,7 +316,7 @@ export const pellets = table(
   })),
 );
 
-// Skills, and the buffs that they and the systems bring
+// Skills and buffs
 
 const BUFFS = [
   ['气血', 'hpRate'],
@@ -325,9 +325,9 @@ const BUFFS = [
   ['破势', 'damageIncreaseRate'],
 ] as const;
 
-/** Each system has its own: of two with the same number only the higher level counts. */
+/** Buff IDs differ by system, because only the highest level of a buff counts. */
 const buffIdOf = (type: number, place: number) => 5200 + 10 * type + place;
-/** That of the system itself, behind those of its skills. */
+/** Index of the system's own buff, after those of its skills. */
 const OWN_BUFF = BUFFS.length;
 export const buffs = table(
   'BuffDataNew',
@@ -360,10 +360,10 @@ export const skills = table(
   ),
 );
 
-// Awakening: the same for all
+// Awakening, equal for all systems
 
 const STAGES = 3;
-/** From none to ten. */
+/** Levels of a stage, with 0 to 10 stars. */
 const STARS = 11;
 const AWAKENING = 1;
 
@@ -394,7 +394,7 @@ const PARTS = [
   ['护手', 'glove', { basePa: 24 }],
   ['战靴', 'boots', { basePd: 18 }],
 ] as const;
-/** From which level of the system on they are worn. */
+/** Equipment sets, with the system level required to wear them. */
 const SETS = [
   { name: '初成', level: 1, color: 3, power: 1 },
   { name: '大成', level: 10, color: 5, power: 4 },
@@ -422,7 +422,7 @@ export const equipment = table(
           equipConditionLevel: 1,
           equipAtt: gives(id, gains, power),
           decomposeDropId: 53 + set,
-          // Its icon shows it as the name.
+          // The icon shows the description as its name.
           desc: title,
           gainSource: [1],
           listType: 2,
@@ -441,7 +441,7 @@ export const equipmentOffers = market(
 
 const pieces = (type: number, set: number) => PARTS.map((_, part) => item(pieceOf(type, set, part), 1));
 
-/** With a price where they can be doubled. */
+/** Awards. `costNum` is the price for doubling. */
 const AWARDS: readonly { lv: number; costNum?: number; goods: (type: number) => DropEntry[] }[] = [
   { lv: 3, goods: type => pieces(type, 0) },
   { lv: 5, costNum: 50, goods: type => [item(pelletOf(type), 3)] },
@@ -473,9 +473,9 @@ export const awards = table(
   })),
 );
 
-// The systems themselves
+// Systems
 
-/** Of all who practise the first of them. */
+/** Ranking of the first system. */
 export const ranking = { id: 3 };
 export const systemRows = table(
   'UpgradeData',
@@ -495,7 +495,7 @@ export const systemRows = table(
   })),
 );
 
-/** What comes with a system. */
+/** Drop group received when a system opens. */
 const welcomeOf = (type: number) => 7250 + type;
 export const welcomes = table(
   'DropGroupData',
@@ -512,7 +512,7 @@ export const openings = functions([
     picture,
     level,
     description,
-    // Without its window nobody is told.
+    // Systems without a page open without an announcement.
     ...(place.window ? { openReward: welcomeOf(type) } : { isShowType: [] }),
   })),
   {
@@ -551,7 +551,7 @@ export const points = redPoints(
   }),
 );
 
-/** The power of its level that a player of each level should have. */
+/** Targets for the system level, by player level. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 101,
@@ -564,12 +564,12 @@ export const advice = table('StrengthenDatas', [
   }),
 ]);
 
-// Looks and words
+// Pictures and texts
 
 const SIGNS = ['金', '木', '水', '火', '土', '风', '雷', '冰', '光', '月'];
 export const pictures = group('ui_common', {
   ...Object.fromEntries(
-    // As the hero's own slots look.
+    // Empty slots use the same pictures as hero slots.
     [1, 2, 6, 5].map((slot, part) => [`promote_def_bg_${part}`, `assets/res/ui/common/eq_${slot}.png`]),
   ),
   ...Object.fromEntries(

@@ -10,14 +10,14 @@ const REBIRTH = 10_050;
 const OPEN_AT = 43;
 const [INGOT, GOLD, FAME] = [1, 3, 4];
 const FAME_SHOP = 6001;
-/** Makes better pieces, and draws attributes for them. */
+/** Materials for upgrades and for rerolls. */
 const [STONE, DEW] = [4121, 4122];
 const FIRST = 3101;
 const OF_FORMER_LIVES = 6;
 const GRADES = 9;
 const SLOTS = 8;
 
-// Grades: each lets the player rise further
+// Grades
 
 const gradeGains: Gains = { basePa: 120, baseHp: 1400, basePd: 70 };
 const reward = (grade: number) => 7280 + grade;
@@ -46,7 +46,7 @@ export const rewards = table('DropGroupData', [
   })),
 ]);
 
-// Equipment: every set is made from the one before
+// Equipment. Each set is made from the previous one.
 
 const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[] = [
   ['剑', 'sword', { basePa: 140, critical: 10 }],
@@ -58,7 +58,7 @@ const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[]
   ['护腕', 'glove', { basePa: 64, hit: 12 }],
   ['坠', 'necklace', { basePa: 82, penetration: 10 }],
 ];
-/** Where the better pieces come from. */
+/** Source of upgraded equipment. */
 const RAISED = 63;
 export const source = table('ResSourceData', [
   {
@@ -146,7 +146,7 @@ export const fameShop = shop(
   61,
 );
 
-// Attributes that are drawn for a slot, in steps
+// Attributes of the attribute slots
 
 const STEPS = 10;
 export const drawn = table(
@@ -197,7 +197,7 @@ export const opening = functions([
 const EACH_SLOT = { numType: 2, numTypeParam: `1:${SLOTS}` };
 const OF_EQUIPMENT = { subTypeList: [OF_FORMER_LIVES], playerPropList: ['grade'] };
 export const points = redPoints([
-  // Pieces may be in the bag long before.
+  // Equipment can be in the bag before the function opens.
   { code: 30_107, under: 30_000, funcIdList: [REBIRTH] },
   { code: 30_701, under: 30_107 },
   { code: 30_703, under: 30_701, funcIdList: [REBIRTH], playerPropList: ['level', 'cultivationVal'] },
@@ -212,7 +212,7 @@ export const points = redPoints([
   { code: 30_706, under: 30_709, itemIdList: [DEW], currencyList: [INGOT] },
 ]);
 
-/** A grade for every five levels since it opened. */
+/** Targets: one grade for every five levels since the function opened. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 113,

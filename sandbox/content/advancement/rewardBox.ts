@@ -15,11 +15,11 @@ interface Box {
   readonly desc: string;
   readonly gains: Gains;
   readonly profit: number;
-  /** Items that it finds one after another, from a stage of the plan on. */
+  /** Additional items, with the plan stage that unlocks them. */
   readonly finds: readonly (readonly [plan: number, itemId: number, name: string])[];
 }
 
-/** From the plainest to the best. */
+/** Reward boxes by quality. */
 export const rewardBoxes: readonly Box[] = [
   {
     itemId: 4201,
@@ -97,7 +97,7 @@ export const opening = functions([
   },
 ]);
 
-/** It stands among his equipment, also before he has one. */
+/** Opens the equipment page, which has the slot of the reward box. */
 export const source = table('ResSourceData', [
   { id: 65, name: '宝盆', functionId: REWARD_BOX, linkType: Link.OPEN_PANEL, linkParam: 'RoleView:0' },
 ]);
@@ -112,7 +112,7 @@ export const points = redPoints([
   },
 ]);
 
-/** What belongs into the empty place of the bowl. */
+/** Picture of the empty slot. */
 export const emptySlot = group('ui_equipment', { eq_9: 'assets/res/ui/common/eq_10.png' });
 
 export const windowTitles = titles({ TreasureBowlWindowView: '宝盆' });

@@ -16,7 +16,7 @@ interface Title {
   readonly gains: Gains;
   readonly desc: string;
   readonly timeLimit?: number;
-  /** In a shop, for so much money of a kind. */
+  /** Shop, currency and price of the activation item. */
   readonly price?: readonly [shop: number, kind: number, amount: number];
 }
 

@@ -72,7 +72,7 @@ export const points = redPoints([
   { code: 30_901, under: 30_900, funcIdList: [YIN_YANG], itemIdList: [SUN, MOON] },
 ]);
 
-/** A level for every two of the player since it opened. */
+/** Targets: one level for every two player levels since the function opened. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 111,

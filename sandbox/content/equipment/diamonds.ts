@@ -10,7 +10,7 @@ import { slots } from './worn';
 const [DIAMONDS, COMPOSING, RESOLVING, INLAYING] = [10_140, 10_141, 10_142, 10_143];
 const FAME = 4;
 
-/** Where they come from. */
+/** Source of equipment made from recipes. */
 const MADE = 61;
 export const source = table('ResSourceData', [
   {
@@ -22,11 +22,11 @@ export const source = table('ResSourceData', [
   },
 ]);
 
-// Red equipment with diamonds: a colour for each set, and three levels
+// Red equipment with diamonds: one colour for each set, in three levels
 
 const LEVELS = 3;
 const [ORANGE, RED] = [5, 6];
-/** The best equipment without diamonds, by set and slot. */
+/** Returns the best equipment without diamonds, by set and slot. */
 const plainOf = (set: number, slot: number) => 2001 + 10 * set + slot;
 const [FINE, FINEST] = [4, 5];
 
@@ -55,7 +55,7 @@ export const equipment = table(
       return {
         ...{ id, wakeLv, level },
         name: title,
-        // Its icon shows it as the name.
+        // The icon shows the description as its name.
         desc: title,
         type: 3,
         subType: 50,
@@ -78,7 +78,7 @@ export const equipment = table(
   ),
 );
 
-/** Two of one make the next. */
+/** Each recipe uses two pieces of the previous level. */
 export const recipes = table(
   'EquipSynthData',
   sets.flatMap((_, set) =>
@@ -140,7 +140,7 @@ const suitRows: Row<'DiamondEquipOutfit'>[] = [
 ];
 export const suits = table('DiamondEquipOutfit', suitRows);
 
-// What one learns from breaking up equipment
+// Resolve levels
 
 const MOST = 15;
 const needed = (level: number) => 200 * level;
@@ -162,7 +162,7 @@ export const resolveLevels = table(
   }),
 );
 
-// Jewellery: red ones, and coloured ones for the very best
+// Jewellery
 
 const DUST = 4151;
 const STAGES = ['', '·精', '·华', '·魄', '·神'];
@@ -213,7 +213,7 @@ export const jeweller = shop(
   61,
 );
 
-// Functions, points, words
+// Functions, red points and texts
 
 const welcome = 7960;
 export const welcomeDrops = table('DropGroupData', [
@@ -232,7 +232,7 @@ export const openings = functions([
   { id: RESOLVING, name: '钻装分解', picture: 'hammer-drop', level: 45, isShowType: [] },
   { id: INLAYING, name: '首饰镶嵌', picture: 'gem-necklace', level: 45, isShowType: [] },
 ]);
-/** Each is lit by the screen that shows it. */
+/** Red points whose state is set by the windows. */
 const OF_SCREENS = [
   42_001, 42_002, 42_003, 42_010, 42_011, 42_012, 42_020, 42_021, 42_022, 42_023, 42_024, 42_030,
 ];

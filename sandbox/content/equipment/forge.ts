@@ -7,16 +7,16 @@ import { pieceIds as diamondPieces } from './diamonds';
 import { pieceIds as divinePieces } from './godArms';
 import { pieceOf, powers, slots } from './worn';
 
-// Forging. The client has no table of it: the server sends the levels that a player needs.
+// Forging. The client has no tables for it: the server sends the levels that a player needs.
 
 type Gains = Readonly<Record<string, number>>;
 
 interface Forging {
-  /** What a level of each slot gives, by attribute. */
+  /** Attributes of each slot at level 1. */
   readonly gains: readonly Gains[];
   readonly levels: number;
   readonly material: number;
-  /** So much more for each of so many levels. */
+  /** Number of levels after which one more piece of material is required. */
   readonly each: number;
   readonly gold: number;
 }
@@ -27,7 +27,7 @@ const STAR_ORE = 103;
 const GEM = 115;
 const GOLD = 3;
 
-/** By kind; the slots are weapon, helmet, coat, belt, leggings, boots, bracers and necklace. */
+/** Forge kinds. The slots are weapon, helmet, coat, belt, leggings, boots, bracers and necklace. */
 const forgings: Readonly<Record<number, Forging>> = {
   1: {
     gains: [
@@ -95,7 +95,7 @@ const forgings: Readonly<Record<number, Forging>> = {
   },
 };
 
-/** The levels at which the attributes of a jewel wake. */
+/** Levels at which the attributes of a cameo gem become active. */
 const WAKES = [1, 4, 8];
 
 export const jewels = table(
@@ -103,11 +103,11 @@ export const jewels = table(
   forgings[4].gains.map((_, index) => ({ id: index + 1, propActiveLv: WAKES })),
 );
 
-/** What one slot has at a level; nothing behind the last. */
+/** Returns the attributes of a slot at a level, or undefined above the highest level. */
 export function forged(type: number, slotId: number, lv: number): Prop[] | undefined {
   const { gains, levels } = forgings[type];
   if (lv < 0 || lv > levels) return undefined;
-  // Each level gives a little more than the one before.
+  // Each level adds slightly more than the previous one.
   const growth = lv * (1 + lv / 40);
   return Object.entries(gains[slotId - 1]).map(([name, gain], place) => {
     const isAwake = type !== 4 || lv >= WAKES[place];
@@ -115,7 +115,7 @@ export function forged(type: number, slotId: number, lv: number): Prop[] | undef
   });
 }
 
-/** What it costs to raise so many slots of this level. */
+/** Returns the cost of raising this number of slots from a level. */
 export function forgingCost(type: number, lv: number, slots: number) {
   const { material, each, gold } = forgings[type];
   return {
@@ -136,7 +136,7 @@ const FIRST_STAR = 8000;
 const STARS = 5;
 const SCALE = 111;
 
-/** Only what the pieces of a slot have of their own, since their tip adds it there. */
+/** Stars only increase attributes that the equipment has, because its tip adds both. */
 const starGains: readonly Gains[] = forgings[3].gains.map(({ addAtk, defAtk, ...gains }) => gains);
 
 export const stars = table(
@@ -158,7 +158,7 @@ export const stars = table(
   })),
 );
 
-/** More than all experience on the way there. */
+/** A star gives more than all experience before it. */
 const ofStar = (star: number) => (star ? 3 * star * (star + 1) : 1);
 export const starAttributes = table(
   'EquipRandomAttData',
@@ -171,13 +171,10 @@ export const starAttributes = table(
   ),
 );
 
-// Suits: each set of eight, worn together
+// Suits: bonuses for several pieces of a set
 
 const FIRST_BONUS = 8200;
-/**
- * Whoever puts on a piece of the next set loses a bonus of the former one. So each is worth less than what the least
- * of the new pieces adds.
- */
+/** Wearing a piece of the next set can end a bonus, so each bonus is worth less than the weakest new piece adds. */
 const bonuses: Readonly<Partial<Record<PieceCount, Gains>>> = {
   2: { baseHp: 180, basePd: 12 },
   4: { basePa: 20, critical: 10 },
@@ -187,7 +184,7 @@ const bonuses: Readonly<Partial<Record<PieceCount, Gains>>> = {
 const worth = (set: number) => (powers[set + 1] ? (powers[set + 1] - powers[set]) / 1.5 : powers[set]);
 const bonusId = (set: number, count: string) => FIRST_BONUS + 10 * set + Number(count);
 const sets = powers.map((_, set) => set);
-/** What is better than all sets belongs to the last one. */
+/** Equipment above all sets counts for the last one. */
 const finer = [...diamondPieces, ...divinePieces];
 const besides: Readonly<Record<number, readonly number[]>> = { 2: findIds, [powers.length - 1]: finer };
 
@@ -285,7 +282,7 @@ export const points = redPoints([
 
 // Windows
 
-/** What belongs into an empty slot. */
+/** Pictures of empty slots. */
 export const emptySlots = group(
   'ui_equipment',
   Object.fromEntries(

@@ -1,11 +1,11 @@
 import type { ItemData } from '#data/tables';
 import { itemIcon, table } from '../table';
 
-/** What an item gives, by attribute. */
+/** Attributes of an item. */
 type Gains = Record<string, number>;
 type Piece = Omit<ItemData, 'type' | 'equipAtt'> & { gains: Gains };
 
-/** The eight slots of a hero: what lies there, and what it gives in the first set. */
+/** Hero slots: name of the equipment, picture, and attributes in the first set. */
 export const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[] = [
   ['剑', 'sword', { basePa: 30, critical: 6 }],
   ['冠', 'helmet', { baseHp: 160, basePd: 8 }],
@@ -17,10 +17,10 @@ export const slots: readonly (readonly [noun: string, picture: string, gains: Ga
   ['坠', 'necklace', { basePa: 18, penetration: 5 }],
 ];
 
-/** The levels that a piece has in the suits of two, four, six and eight. */
+/** Returns the levels of the suits for two, four, six and eight pieces. */
 const suitLv = (level: number) => Array(4).fill(level).join();
 
-/** Worn one after another as the player grows; each is worth `power` times the first. */
+/** Equipment sets by player level. `power` is the factor to the first set. */
 const sets = [
   { name: '青竹', level: 1, subType: 3, power: 1, desc: '山下集市就能买到，胜在轻便。' },
   { name: '寒铁', level: 10, subType: 3, power: 2.5, desc: '寒潭之底的生铁所铸，触手冰凉。' },
@@ -46,15 +46,15 @@ const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) 
     equipConditionLevel: level,
     decomposeDropId: 51 + set,
     ...(level >= 40 && { suitLv: suitLv(level / 10 - 3) }),
-    // Icons of that kind show it as the name.
+    // The icon shows the description as its name.
     desc: subType === 50 ? name + noun : desc,
-    // Diamonds are set into them.
+    // Red equipment is a material of the diamond recipes.
     ...(subType === 50 && { gainSource: [1] }),
     gains: Object.fromEntries(Object.entries(gains).map(([name, value]) => [name, Math.ceil(value * power)])),
   })),
 );
 
-/** The best set that one may wear at a level, by slot. */
+/** Returns the best set that a player of this level can wear, by slot. */
 export function bestPieces(level: number): Piece[] {
   const { equipLv } = worn.findLast(piece => piece.equipConditionLevel! <= level)!;
   return worn.filter(piece => piece.equipLv === equipLv);
@@ -70,7 +70,7 @@ type Rare = [
   desc: string,
 ];
 
-/** Pieces that hardly anyone has, with ids from `first` on. */
+/** Creates rare equipment with IDs from `first` on. */
 const rare = (subType: number, first: number, rows: Rare[]): Piece[] =>
   rows.map(([name, picture, color, equipPart, gain, by, desc], index) => ({
     id: first + index,
@@ -88,7 +88,7 @@ const rare = (subType: number, first: number, rows: Rare[]): Piece[] =>
   }));
 
 const lent = rare(47, 3201, [['试剑木剑', 'sword_wooden', 3, 1, 'basePa', 90, '试剑大会所发，会毕即还。']]);
-/** The parts of spirits follow those of the hero. */
+/** Equipment parts of spirits come after those of the hero. */
 const ofSpirits = rare(51, 3501, [
   ['灵刃', 'blade_wind', 4, 75, 'basePa', 110, '以灵为刃，无形无质。'],
   ['灵佩', 'jade_pendant', 4, 78, 'baseHp', 700, '佩之可与战灵心意相通。'],
@@ -107,7 +107,7 @@ export const equipment = table(
   })),
 );
 
-/** Each item has a row of its own here, under its id. */
+/** Attribute rows of equipment. The ID is that of the item. */
 export const equipmentAttributes = table(
   'EquipRandomAttData',
   pieces.map(({ id, gains }) => ({

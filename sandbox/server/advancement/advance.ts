@@ -5,7 +5,7 @@ type Advance = (player: Entity<'Player'>) => void;
 
 const advances: Advance[] = [];
 
-/** What a way of growing does when a developer wants to see it halfway. */
+/** Registers a step that gives a player some progress in a feature, for a developer command. */
 export function advance(step: Advance): void {
   advances.push(step);
 }

@@ -17,7 +17,7 @@ type Player = Entity<'Player'>;
 const TRAINING = 81_000;
 const [WEAPON, FASHION] = [1, 2];
 
-/** The levels of exteriors that were won. What is worn, and the grade, are properties of the player. */
+/** Levels of activated exteriors. Worn exteriors and the avatar grade are player properties. */
 const exteriors = keep('exteriors', () => ({ levels: {} as Wardrobe }));
 keepsExteriors(player => exteriors(player).levels);
 
@@ -26,7 +26,7 @@ const load = (player: Player): void => {
   player.client.onLoadFashions(fashions);
 };
 
-// Behind what chooses the avatar.
+// Runs after the avatar was selected.
 greet(player => {
   player.props.skillGrade ||= 1;
   load(player);
@@ -50,7 +50,7 @@ answer('Player', {
     const { props } = player;
     const track = { lv: props.skillGrade, exp: props.skillGradeExp };
     const ret = isOpenFor(player, TRAINING) ? feed(player, track, foodAt) : SHORT();
-    // Skills look at the grade that the player has when the answer comes.
+    // The client reads the grade from the player when the answer arrives.
     if (!ret) Object.assign(props, { skillGrade: track.lv, skillGradeExp: track.exp });
     player.client.onAvatarUpGrade(ret, track.lv, track.exp, 0, 0, 0);
     if (!ret) updateAbility(player);
@@ -75,7 +75,7 @@ answer('Player', {
 
 const isOfAvatar = (type: number) => type === WEAPON || type === FASHION;
 
-/** What the grade gives, and the steps inside it. */
+/** Attributes of the grade, its steps, and the exteriors. */
 strengthen(player => {
   const { skillGrade, skillGradeExp } = player.props;
   const { addAttId, baseAttId, addExp = 0 } = rowOf('AvatarGradeData', skillGrade) ?? {};
@@ -83,7 +83,7 @@ strengthen(player => {
   return [...listOf(addAttId), ...inside, ...exteriorGains(exteriors(player).levels)];
 });
 
-/** The player's level opens a skill, and the grade raises it. */
+/** The player's level unlocks skills, the grade raises them. */
 train('Avatar', ({ props }: Leader) => {
   const granted = rowOf('AvatarGradeData', props.skillGrade)?.skillLv ?? [];
   const unlocks = paramOf('AVATAR_SKILL_UNLOCK') ?? [];
@@ -106,7 +106,7 @@ awaken(player => {
   updateAbility(player);
 });
 
-// Other people
+// Simulated players
 
 const OPEN_AT = rowOf('OpenFunctionData', TRAINING)?.openLevel ?? 1;
 const dresses = rowsOf('ExteriorData').filter(({ type = 0 }) => isOfAvatar(type));

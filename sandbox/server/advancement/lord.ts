@@ -10,26 +10,26 @@ type Player = Entity<'Player'>;
 const LONGEST_NAME = 6;
 const HEAD_LOCKED = 15;
 
-/** Heads that men and women choose. */
+/** Portraits that players can select, by sex. */
 const CHOSEN = [
   [1, 3, 5, 7, 9],
   [2, 4, 6, 8, 10],
 ] as const;
 furnish(({ rid, props }) => {
   const heads = CHOSEN[props.sex - 1] ?? CHOSEN[0];
-  // Neighbours in a ranking differ.
+  // Gives neighbours in a ranking different portraits.
   props.icon = heads[rid % heads.length];
 });
 
 const isSex = (sex: number) => sex === 1 || sex === 2;
 
-/** Another figure, too; and its first picture, unless he had chosen one himself. */
+/** Changes the figure. The portrait only changes if the player hasn't selected one. */
 function become({ props }: Player, sex: number): void {
   if (props.icon === props.sex) props.icon = sex;
   Object.assign(props, { sex, upAvatarId: sex });
 }
 
-/** The code of what stands against a name, or 0. */
+/** Returns the error code for a name, or 0 if it is allowed. */
 function refusalOf({ world, props }: Player, name: string): number {
   if (!name || isMark(name) || !Utils.checkSpecialChar(name)) return codeOf('sys_role_name_illegal');
   if (name.length > LONGEST_NAME) return codeOf('sys_name_illegal');
@@ -67,7 +67,7 @@ answer('Player', {
   changeJob(player, sex, text) {
     const name = text.trim();
     let ret = name ? refusalOf(player, name) : 0;
-    // Nothing is taken for what he is already.
+    // Refuses a change to the current sex without a new name.
     if (!name && sex === player.props.sex) ret = codeOf('load_sex_repeat_msg');
     if (!ret && (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))) ret = NO_ITEM;
     if (!ret) become(player, sex);

@@ -15,10 +15,10 @@ type Player = Entity<'Player'>;
 const POSTERS = 10_012;
 const OF_ITEMS = 1;
 
-/** The fragments that are won, by poster. */
+/** Activated fragments by poster. */
 const posters = keep('posters', (): Record<number, number[]> => ({}));
 
-/** Who must go with the player. */
+/** Returns the stars of the required companion, by fragment type. */
 const companions: Readonly<Record<number, (player: Player, id: number) => number | undefined>> = {
   2: soldierStars,
   3: soldierStars,
@@ -46,7 +46,7 @@ noUseAtEnd(player =>
   ),
 );
 
-/** The code of what stands against it, or 0. */
+/** Activates a fragment. Returns 0 or an error code. */
 function activate(player: Player, suitId: number, fragmentId: number): number {
   const fragment = rowOf('SuitData', suitId)?.datas[fragmentId - 1];
   const won = posters(player)[suitId] ?? [];

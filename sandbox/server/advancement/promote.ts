@@ -19,13 +19,13 @@ type Player = Entity<'Player'>;
 const AWAKENING = 10_051;
 const [EQUIPMENT, OF_PROMOTION] = [3, 13];
 const WORN = 1;
-/** Slots are the parts of equipment less these. */
+/** Difference between equipment part and slot number. */
 const BEFORE_FIRST_PART = 30;
 const DOUBLED = 2;
 const LEVEL_TOO_LOW = 509;
 
 const state = keep('promotions', () => ({
-  /** By slot. */
+  /** Worn equipment by slot. */
   worn: {} as Record<number, Pick<Stack, 'id' | 'extra'>>,
   systems: {} as Record<number, System>,
 }));
@@ -33,27 +33,27 @@ const state = keep('promotions', () => ({
 interface System {
   lv: number;
   exp: number;
-  /** Lent for the day. */
+  /** Temporary experience, which ends with the day. */
   tempExp: number;
   pellets: number;
   awakening: number;
-  /** Of those that were raised. */
+  /** Levels of upgraded skills. */
   skills: Record<number, number>;
   image: number;
-  /** Claimed, by index. */
+  /** Indices of claimed awards. */
   awards: number[];
 }
 
 const NEW: System = { lv: 1, exp: 0, tempExp: 0, pellets: 0, awakening: 1, skills: {}, image: 1, awards: [] };
 
-/** For looking only. */
+/** Returns a system for reading. Systems without progress share one record. */
 const shown = (player: Leader, id: number): System => state(player).systems[id] ?? NEW;
 
-/** How far somebody has come in it; 0 before he has begun. */
+/** Returns the level of a system, or 0 if the person hasn't started it. */
 export const promotionOf = (person: Person, id: number): number =>
   isOpenFor(person, rowOf('UpgradeData', id)?.funcId ?? 0) ? shown(person, id).lv : 0;
 
-/** A system that is open to the player, to be changed. */
+/** Returns a system for changes, if its function is open. */
 function opened(player: Player, id: number): { row: UpgradeData; system: System } | undefined {
   const row = rowOf('UpgradeData', id);
   if (!row || !isOpenFor(player, row.funcId)) return undefined;
@@ -65,7 +65,7 @@ function opened(player: Player, id: number): { row: UpgradeData; system: System 
 const levelOf = ({ data = [] }: UpgradeData, lv: number) => data[lv - 1];
 const awakeningOf = ({ upgradeAwakeningId }: UpgradeData) => rowOf('UpgradeAwakeningId', upgradeAwakeningId);
 
-/** The skills that its levels have brought so far. */
+/** Returns the skills that the current level has unlocked. */
 const skillsOf = ({ data = [] }: UpgradeData, { lv, skills }: System) =>
   data.slice(0, lv).flatMap(({ openUpgradeSkillId: id }) => (id ? { skillId: id, lv: skills[id] ?? 1 } : []));
 
@@ -107,7 +107,7 @@ eachDay(player => {
 
 // Levels
 
-/** Lets the experience take effect: what is left of it stays, and each new level lends some. */
+/** Converts experience into levels. Each new level adds its temporary experience. */
 function rise(player: Player, row: UpgradeData, system: System): void {
   const former = system.lv;
   for (;;) {
@@ -125,7 +125,7 @@ function rise(player: Player, row: UpgradeData, system: System): void {
   updateAbility(player);
 }
 
-/** One step, or as many as the level and the player's means allow. Gives the code of a refusal, or 0. */
+/** Pays for one step, or for as many as the level needs and the player can afford. Returns 0 or an error code. */
 function step(player: Player, row: UpgradeData, system: System, isAll: boolean, buys: boolean): number {
   const {
     exp = 0,
@@ -156,7 +156,7 @@ function upgrade(player: Player, id: number, isAll: boolean, buys: boolean): voi
   else rise(player, row!, system!);
 }
 
-/** How many of so many, each worth this experience, are left over once the last level is reached. */
+/** Returns how many of `num` items are left over at the highest level, if each gives `worth` experience. */
 function surplus(
   { data = [] }: UpgradeData,
   { lv, exp, tempExp }: System,
@@ -168,7 +168,7 @@ function surplus(
 }
 const back = (id: number, num: number): Goods[] => (num ? [{ id, num }] : []);
 
-/** It counts for one level alone. */
+/** Items with temporary experience only work at one level. */
 whenUsed(effects.promotion, ({ id: itemId, misc: [id, exp, lv] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
   if (!system || system.lv !== lv || !levelOf(row!, lv + 1)) return 'common_max_lv';
@@ -178,7 +178,7 @@ whenUsed(effects.promotion, ({ id: itemId, misc: [id, exp, lv] = [] }, num, _, p
   return back(itemId, left);
 });
 
-/** Worth the experience that leads to a grade; nobody can skip one. */
+/** Items for a grade give the experience that leads to it. Levels can't be skipped. */
 whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
   if (!system || !levelOf(row!, system.lv + 1)) return 'common_max_lv';
@@ -190,7 +190,7 @@ whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player)
   return back(itemId, left);
 });
 
-/** What raises a system that can't be raised any more, or one that is beyond the only level where it counts. */
+/** Items have no use at the highest level. Those with temporary experience also lose it above their level. */
 noUse((player, itemId) => {
   const { useEffect, misc: [id, , only] = [] } = rowOf('ItemData', itemId) ?? {};
   const isLent = useEffect === effects.promotion;
@@ -203,7 +203,7 @@ noUse((player, itemId) => {
   return !levelOf(row, lv + 1) || (isLent && lv > only);
 });
 
-// The rest
+// Requests
 
 noUseAtEnd(player =>
   rowsOf('UpgradeData').flatMap(row => {
@@ -299,7 +299,7 @@ answer('Player', {
   },
 });
 
-// What it all gives
+// Hero attributes
 
 strengthen(player =>
   rowsOf('UpgradeData').flatMap(row => {
@@ -326,7 +326,7 @@ strengthen(player =>
   }),
 );
 
-// Other people
+// Simulated players
 
 furnish(person => {
   const { level } = person.props;
@@ -338,14 +338,14 @@ furnish(person => {
   }
 });
 
-// What shows of it in a fight
+// Effects in fights
 
-/** The level and the image that the player has chosen; none while the system is closed. */
+/** Returns the level and the displayed level of a system, or 0 while its function is closed. */
 function looksOf(player: Leader, type: number): { lv: number; image: number } {
   const row = rowOf('UpgradeData', type);
   return row && isOpenFor(player, row.funcId) ? shown(player, type) : { lv: 0, image: 0 };
 }
-/** The share of a peri's cooldown that is left. */
+/** Returns the share of a peri's cooldown that is left. */
 const cooldown = (player: Leader, type: number) =>
   levelOf(rowOf('UpgradeData', type)!, looksOf(player, type).lv)?.cdRatio || 1;
 
@@ -381,7 +381,7 @@ grant('Avatar', player =>
   }),
 );
 
-/** For a look at systems that have come some way. */
+/** Developer command that gives the systems some progress. */
 command('debug_promotions', player => {
   for (const { id, equipType = [], emptyEquipArr = [] } of rowsOf('UpgradeData')) {
     const { system } = opened(player, id) ?? {};

@@ -25,10 +25,10 @@ const LEVEL_TOO_LOW = 509;
 interface Slot {
   piece?: Pick<Stack, 'id' | 'extra'>;
   atts: Att[];
-  /** May still take the place of the others. */
+  /** Rerolled attributes that haven't replaced the current ones. */
   drawn: Att[];
 }
-/** By number; those that never held anything are missing. */
+/** Slots by number. Slots that never held equipment are missing. */
 const slots = keep('rebirth', (): Record<number, Slot> => ({}));
 
 const isOpen = (player: Player) => isOpenFor(player, REBIRTH);
@@ -73,7 +73,7 @@ advance(player => {
 
 // Grades
 
-/** The code of what stands against it, or 0. */
+/** Upgrades the rebirth grade. Returns 0 or an error code. */
 function toNextGrade({ props }: Player): number {
   const { needLevel = 0, exp = 0 } = gradeRow(props.grade) ?? {};
   if (!gradeRow(props.grade + 1)) return codeOf('rebirth_grade_max');
@@ -96,7 +96,7 @@ function toCultivation({ props }: Player, count: number): number {
   return 0;
 }
 
-/** One exchange more today. */
+/** Buys one more exchange for the current day. */
 function buyExchange(player: Player): number {
   const { moneyType, moneyNum } = paramOf('REINC_BUY_CULTIVATE_COST')!;
   const isLeft = player.props.culBuyCount < (paramOf('REINC_BUY_CULTIVATE_MAX_TIMES') ?? 0);
@@ -112,7 +112,7 @@ function buyExchange(player: Player): number {
 const below = (limit: number) => Math.floor(Math.random() * limit);
 const anyOf = <T>(list: readonly T[]): T => list[below(list.length)];
 
-/** Locked attributes stay what they are. */
+/** Rerolls attributes. Locked ones are kept. */
 function draw(atts: readonly Att[]): Att[] {
   return Array.from({ length: paramOf('REINC_ATTSLOT_NUM') ?? 0 }, (_, place) => {
     const known = atts.find(({ attSlotId }) => attSlotId === place + 1);
@@ -172,7 +172,7 @@ function upgrade(player: Player, slotId: number, buys: boolean): number {
   return ret;
 }
 
-/** What such a slot now holds, or why nothing has changed. */
+/** Sends the slot's equipment, or the error code. */
 function tellPiece(player: Player, slotId: number, ret: number): void {
   const { piece } = slots(player)[slotId] ?? {};
   if (ret || !piece) player.client.onCommonRet(ret);

@@ -18,22 +18,22 @@ type Player = Entity<'Player'>;
 const REWARD_BOX = 1002;
 const MINUTE = 60;
 const MOST_MINUTES = 24 * 60;
-/** Between two finds. */
+/** Minutes between two additional items. */
 const FIND_MINUTES = 20;
-/** Seconds between two looks at what it has found. */
+/** Interval in seconds in which additional items are sent. */
 const LOOK = 10;
 const LEVEL_TOO_LOW = 509;
 
 const boxes = keep('rewardBox', () => ({ id: 0, level: 1, finds: [] as Goods[] }));
 
 const idOf = (item: number) => 1 + rewardBoxes.findIndex(({ itemId }) => itemId === item);
-/** A plainer one than that which is worn. */
+/** Boxes below the worn one have no use. */
 noUse((player, itemId) => idOf(itemId) > 0 && idOf(itemId) < boxes(player).id);
 
 const minutesOf = (player: Player) =>
   Math.min(Math.floor((seconds(player) - player.props.rewardBoxLastTime) / MINUTE), MOST_MINUTES);
 
-/** These, and what has come since: one after another of the kinds that the box can find at this stage of the plan. */
+/** Adds the items found since the last claim. The kinds of the current plan stage take turns. */
 function withNew(player: Player, finds: readonly Goods[]): Goods[] {
   const all = rewardBoxes[boxes(player).id - 1]?.finds ?? [];
   const kinds = all.filter(([planId]) => planId <= player.props.planId);
@@ -50,7 +50,7 @@ function sendFinds(player: Player): void {
   player.client.onRewardBoxBag(boxes(player).finds.map((each, idx) => ({ ...each, idx, extra: '' })));
 }
 
-/** Puts in what has come since. */
+/** Adds new items to the box and sends them. */
 function fill(player: Player): void {
   const box = boxes(player);
   if (!box.id) return;
@@ -98,17 +98,17 @@ answer('Player', {
     if (isWorn) box.level++;
     else {
       box.id = id;
-      // Another box finds other things, in other places.
+      // Replaces the content, because each box finds other items.
       box.finds = withNew(player, []);
       sendFinds(player);
     }
     player.client.onLevelUpRewardBox(0, id);
-    // The better box keeps the level, of which the answer says nothing.
+    // A better box keeps the level. The answer doesn't contain it, so the box is loaded again.
     if (!isWorn) player.client.onLoadRewardBox(id, box.level);
     updateAbility(player);
   },
 
-  /** As much as the window says. */
+  /** Pays the amounts that the window shows. */
   reqGetRewardBox(player) {
     const box = boxes(player);
     const row = rowOf('RewardBoxData', box.id);

@@ -14,7 +14,7 @@ const RUNES = 30_070;
 const RUNE_ITEMS = 4;
 const [SLOTS, TYPES] = [8, 5];
 
-/** By slot, and there by the runes' types. */
+/** Inlaid runes by slot and type. */
 const inlaid = keep('runes', (): Record<number, Record<number, number>> => ({}));
 
 const isSlot = (slotId: number) => Number.isInteger(slotId) && slotId >= 1 && slotId <= SLOTS;
@@ -51,7 +51,7 @@ advance(player => {
   send(player);
 });
 
-/** What lay there comes back into the bag. */
+/** Inlays a rune. The previous one returns to the bag. */
 function inlay(player: Player, slotId: number, type: number, itemId: number): number {
   const row = rowOf('ItemData', itemId);
   if (!isOpenFor(player, RUNES) || !isSlot(slotId) || row?.type !== RUNE_ITEMS || row.runeType !== type)
@@ -65,7 +65,7 @@ function inlay(player: Player, slotId: number, type: number, itemId: number): nu
   return ret;
 }
 
-/** Runes that replace `num` copies of one: the copies in the bag, then runes of the lowest grade. */
+/** Returns the runes that replace `num` copies of one: copies in the bag, then runes of the lowest grade. */
 function partsFor(player: Player, itemId: number, num: number): Goods[] {
   const held = Math.min(num, countOf(player, itemId));
   const rest = { id: itemId, num: num - held };
@@ -115,7 +115,7 @@ answer('Player', {
     player.client.onAutoLevelUpRuen(ret, slotId, steps ? infoOf(placesOf(player, slotId)) : []);
     if (steps) updateAbility(player);
   },
-  /** Half of what it took to make them comes back. */
+  /** Returns half of the runes that were required. */
   reqResolveRuen(player, items) {
     const gains: Goods[] = [];
     for (const { idx, id, num } of items) {

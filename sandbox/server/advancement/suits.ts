@@ -10,18 +10,18 @@ type Slots = (player: Player) => readonly object[];
 
 const families = new Map<number, Slots>();
 
-/** Whoever keeps slots tells how the client sees them, for the suits that count them. */
+/** Registers the slots that suits of these types count, in the form that the client uses. */
 export function countSuits(types: readonly number[], slotsOf: Slots): void {
   for (const type of types) families.set(type, slotsOf);
 }
 
-/** A piece as suits see it. */
+/** Returns the item fields that suit conditions read. */
 export function pieceOf(itemId: number | undefined): object | undefined {
   const row = rowOf('ItemData', itemId);
   return row && { ...row, quality: row.color };
 }
 
-/** A suit keeps its level when none is met any longer, until the client starts anew. */
+/** Suit levels by player. A suit keeps its level when no condition is met, until the next login. */
 const levels = new WeakMap<object, Record<number, number>>();
 greet(player => levels.delete(player), -1);
 
@@ -33,7 +33,7 @@ function levelOf(player: Player, { type, data = [] }: SuitGroupData): number {
   if (met >= 0) reached[type] = met + 1;
   return reached[type] ?? 0;
 }
-/** 0 while none is reached. */
+/** Returns the level of a suit, or 0 if none is reached. */
 export const suitLevel = (player: Player, type: number): number =>
   Math.max(0, ...rowsOf('SuitGroupData').flatMap(row => (row.type === type ? levelOf(player, row) : [])));
 

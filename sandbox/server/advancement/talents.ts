@@ -11,7 +11,7 @@ type Player = Entity<'Player'>;
 
 const TALENTS = 1001;
 
-/** By talent; those that sleep are missing. */
+/** Talent levels by ID. Inactive talents are missing. */
 const levels = keep('talents', (): Record<number, number> => ({}));
 
 const levelOf = (id: number, level: number) => rowOf('AvatarGiftData', id)?.datas?.[level];
@@ -51,7 +51,7 @@ answer('Player', {
   },
 });
 
-/** By how much more comes by itself, as shares. */
+/** Returns the shares that talents add to the idle income. */
 export function talentRates(player: Player): { gold: number; exp: number } {
   const rates = { gold: 0, exp: 0 };
   for (const [id, level] of Object.entries(levels(player))) {

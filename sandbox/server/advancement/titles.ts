@@ -14,7 +14,7 @@ type Player = Entity<'Player'>;
 const TITLES = 20_060;
 const [LOCKED, ACTIVE] = [0, 1];
 
-/** When each of those that are active was activated, in milliseconds. */
+/** Activation times of active titles, in milliseconds. */
 const activated = keep('titles', (): Record<number, number> => ({}));
 
 function stateOf(player: Player, titleId: number) {
@@ -22,7 +22,7 @@ function stateOf(player: Player, titleId: number) {
   return { titleId, status: activeTime ? ACTIVE : LOCKED, activeTime };
 }
 
-/** Ends those whose time is over. */
+/** Ends expired titles. Returns true if there were any. */
 function endOld(player: Player): boolean {
   const known = activated(player);
   const old = Object.keys(known)

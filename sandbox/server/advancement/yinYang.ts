@@ -11,7 +11,7 @@ type Player = Entity<'Player'>;
 
 const YIN_YANG = 10_011;
 
-/** By force; those that were never raised are missing. */
+/** Levels by item. Items at level 0 are missing. */
 const levels = keep('yinYang', (): Record<number, number> => ({}));
 
 const levelOf = (id: number, lv: number) => rowOf('YinYangData', id)?.datas?.find(level => level.lv === lv);

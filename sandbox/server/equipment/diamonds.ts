@@ -20,7 +20,7 @@ const [RED, COLOURED] = [6, 7];
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 const diamonds = keep('diamonds', () => ({
-  /** The active steps of each suit, and what lies in the slots for jewellery. */
+  /** Active tiers of each suit, and the jewellery by slot. */
   steps: {} as Record<number, number[]>,
   jewels: {} as Record<number, number>,
 }));
@@ -62,7 +62,7 @@ advance(player => {
 
 // Suits
 
-/** What a slot is worth to a suit: of god equipment the diamond counts. */
+/** Returns the item that a suit compares. For god equipment this is the mounted diamond. */
 function worthOf(player: Player, slotId: number) {
   const piece = wornAt(player, slotId);
   const { diamond }: ItemExtra = piece?.extra ? JSON.parse(piece.extra) : {};
@@ -85,9 +85,9 @@ function activate(player: Player, id: number, num: number): number {
   return 0;
 }
 
-// Making equipment
+// Recipes
 
-/** The piece that is worn counts as one copy, and the new one takes its place. */
+/** Makes a piece of equipment. The worn piece counts as one copy and is replaced by the new one. */
 function compose(player: Player, id: number, level: number): number {
   const row = rowOf('EquipSynthData', id);
   const recipe = row?.items?.find(each => each.level === level);
@@ -154,7 +154,7 @@ answer('Player', {
   },
 });
 
-// Breaking up
+// Resolving
 
 function learn(player: Player, exp: number): void {
   const { props } = player;

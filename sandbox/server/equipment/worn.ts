@@ -18,16 +18,16 @@ type Player = Entity<'Player'>;
 
 const WORN = 1;
 const EQUIPMENT = 3;
-/** Sub-types that heroes wear: common, golden, divine, lent and red. */
+/** Sub-types that heroes can wear: normal, gold, god, limited and red equipment. */
 const WEARABLE = [3, 4, 5, 47, 50];
-/** Divine and red pieces gain stars. */
+/** Sub-types that can gain stars. */
 const RISING = [5, 50];
 const NO_ITEM = 508;
 const LEVEL_TOO_LOW = 509;
 
 const slots = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** Kinds of forging (1 强化, 2 精炼, 3 铸魂, 4 宝石镶嵌): the function, and the property that names the slot to be raised next. */
+/** Forge kinds (1 强化, 2 精炼, 3 铸魂, 4 宝石镶嵌): the function, and the property with the slot that is upgraded next. */
 const kinds = {
   1: { funcId: 40010, next: 'qiangSlotId' },
   2: { funcId: 40020, next: 'gemSlotId' },
@@ -38,7 +38,7 @@ const STARS = 80011;
 type Kind = keyof typeof kinds;
 const allKinds = [1, 2, 3, 4] as const;
 
-// Lists have an entry for each slot.
+// Each list has one entry per slot.
 const equipment = keep('equipment', () => ({
   worn: slots.map((): Piece | null => null),
   levels: { 1: slots.map(() => 0), 2: slots.map(() => 0), 3: slots.map(() => 0), 4: slots.map(() => 0) },
@@ -74,13 +74,13 @@ countSuits([4, 5, 6, 7], player => {
   }));
 });
 
-/** What is worn in a slot. */
+/** Returns the worn equipment of a slot. */
 export const wornAt = (player: Player, slotId: number) => equipment(player).worn[slotId - 1] ?? null;
 
 export type Piece = Pick<Stack, 'id' | 'extra'>;
 type Change = (player: Player, slotId: number, piece: Piece) => void;
 const changes: Change[] = [];
-/** Areas that add something to slots hear what is put on. */
+/** Registers a listener for worn equipment, used by features that add data to slots. */
 export function whenWorn(change: Change): void {
   changes.push(change);
 }
@@ -94,21 +94,21 @@ export function putOn(player: Player, slotId: number, { id, extra }: Piece): voi
 
 type Replace = (former: Piece, next: Piece) => readonly [back: Piece | null, next: Piece];
 let replace: Replace = (former, next) => [former, next];
-/** What goes back into the bag and what is worn, when one piece takes the other's place. */
+/** Sets the rule for replacing equipment: what returns to the bag, and what is worn. */
 export function whenReplaced(by: Replace): void {
   replace = by;
 }
 
 type Tell = (person: Parameters<typeof equipment>[0], slotId: number) => object;
 const tellers: Tell[] = [];
-/** What others see of a slot besides. */
+/** Adds data to the slots that other players see. */
 export function describeSlot(tell: Tell): void {
   tellers.push(tell);
 }
 
-// Others
+// Other players
 
-/** The made-up wear the best set that their level allows, and forge it with more or less zeal. */
+/** Simulated players wear the best set for their level, with random forge levels. */
 furnish((person, chance) => {
   const own = equipment(person);
   const { level } = person.props;
@@ -177,21 +177,21 @@ measure(deed('refine'), totalOf(2));
 
 // Forging
 
-/** The first of the lowest slots is the next. Screens read it when an answer comes, so it goes out before. */
+/** Chooses the lowest slot as the next one. Sent before the answer, because the client reads it then. */
 function nameNext(player: Player, kind: Kind): void {
   const levels = equipment(player).levels[kind];
   const { next } = kinds[kind];
   if (next) player.props[next] = 1 + levels.indexOf(Math.min(...levels));
 }
 
-/** The slots that one tap raises: all of the lowest level. */
+/** Returns the slots that one request upgrades: all slots of the lowest level. */
 function lowestOf(player: Player, kind: Kind): number[] {
   const levels = equipment(player).levels[kind];
   const lowest = Math.min(...levels);
   return slots.filter((_, index) => levels[index] === lowest);
 }
 
-/** What the client needs: each slot's present level and the one behind it, and what the next tap costs. */
+/** Returns the current and the next level of each slot, with the cost of the next request. */
 function configsOf(player: Player, kind: Kind) {
   const levels = equipment(player).levels[kind];
   const cost = forgingCost(kind, Math.min(...levels), lowestOf(player, kind).length);
@@ -211,7 +211,7 @@ noUseAtEnd(player =>
   ),
 );
 
-/** Raises these slots, which have the same level, by one. Gives what stands against it, or 0. */
+/** Raises slots of the same level by one. Returns 0 or an error code. */
 function raise(player: Player, kind: Kind, slotIds: readonly number[]): number {
   const levels = equipment(player).levels[kind];
   const lv = levels[slotIds[0] - 1];
@@ -299,7 +299,7 @@ answer('Player', {
   },
 });
 
-// What it all gives
+// Hero attributes
 
 const opened = (player: Player) => allKinds.filter(kind => isOpenFor(player, kinds[kind].funcId));
 
