@@ -157,8 +157,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Grade of a broken chain; 0 for a chain that can't be broken
   [
     /fetter_icon_quality_(\d)$/,
-    (_, found) =>
-      seal(44, found[1] === '0' ? '链' : `${' 一二三四五六七'[Number(found[1])]}阶`, '#a8432f', '#5a1a14'),
+    (_, found) => seal(44, '链壹贰叁肆伍陆柒柒柒'[Number(found[1])], '#a8432f', '#5a1a14'),
   ],
   [
     /(?:eq|promote_def_bg|talisman_default|rune_default|wantedTreasure_bg|battleSoul_t)_?(\d+)$/,
