@@ -2,7 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import { PlayerCom } from '#player/PlayerCom';
 import type { CompanionInfo } from './CompanionInfo';
 
-/** Finds the companion that an item wakes: a soldier, a pet or a peri. */
+/** Finds the soldier, pet or peri that an item activates. */
 export class AssistCon extends PlayerCom {
   readonly isActivateOn = true;
 

@@ -6,15 +6,15 @@ import { ItemView } from '#ui/ItemView';
 import { litKind, starsInTier } from '#ui/widgets/starTiers';
 import type { ComAssistBuffSkin } from './skins';
 
-/** A buff that comes with a companion. */
+/** Buff of a companion. */
 export interface IComAssistBuff {
   readonly buffId: number;
   readonly isUnlock: boolean;
-  /** What unlocks it, or takes it further. */
+  /** Describes what unlocks the buff, or what raises it. */
   readonly conditionStr: string;
   readonly buffLevel?: number;
   readonly showLevel?: boolean;
-  /** The star that unlocks it. */
+  /** Star from which the buff is unlocked; 0 for none. */
   readonly unlockStar?: number;
   readonly unlockDesc?: string;
 }

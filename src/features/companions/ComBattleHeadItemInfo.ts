@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 
-/** What all companions have in common for the widgets that draw their heads: nothing else is drawn there. */
+/** Base class of all companion records. The head widgets draw no other data. */
 export class ComBattleHeadItemInfo {}
 
 classes.register('com.ComBattleHeadItemInfo', ComBattleHeadItemInfo);

@@ -1,13 +1,13 @@
 import { Msg } from '#framework/messages/Msg';
 import type { IComAssistBuff } from './ComAssistBuff';
 
-/** The stars on which a buff depends, and whose they are. */
+/** Star track on which a buff depends. */
 export interface BuffStars {
   readonly level: number;
   readonly owner: { readonly name: string; readonly isActive: boolean } | undefined;
 }
 
-/** A buff that a companion brings, from one of its stars on. */
+/** Buff that a companion unlocks with one of its stars. */
 export class CompanionBuffInfo<S extends BuffStars = BuffStars> implements IComAssistBuff {
   constructor(
     protected readonly stars: S,

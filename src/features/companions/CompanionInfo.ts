@@ -8,40 +8,39 @@ import { mergeAtts } from '#player/items/atts';
 import { ComBattleHeadItemInfo } from './ComBattleHeadItemInfo';
 import type { CompanionRow } from './tables';
 
-/** By which the widgets tell companions apart. */
 export const HeroType = { SOLDIER: 2, PET: 4, PERI: 5, STOIC: 6 } as const;
 
 export interface CompanionCost {
-  /** An item, or a kind of money. */
+  /** ID of an item, or a kind of currency. */
   readonly id: number;
   readonly num: number;
-  /** The offer of the market that sells the item. */
+  /** Market entry that sells the item. */
   readonly marketId?: number;
 }
 
-/** All companions of a kind, as one of them sees them. */
+/** The part of `CompanionSysInfo` that its companions read. */
 export interface CompanionSystem {
   readonly upId: number;
   readonly isInitFinished: boolean;
 }
 
-/** What concerns some companions; without ids, all of them. */
+/** IDs of the companions that have changed. */
 export interface CompanionEvent {
   readonly idArr: readonly number[];
 }
 
 /**
- * One companion of the player. One without a system is only for show: another player's, or what this one would be.
+ * Companion of the player. Without a system it only computes values, for a preview or another player's companion.
  */
 export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> extends ComBattleHeadItemInfo {
   abstract readonly heroType: (typeof HeroType)[keyof typeof HeroType];
   abstract readonly quality: number;
-  /** All that gives attributes. */
+  /** Tracks that give attributes. */
   protected abstract readonly tracks: readonly LevelTrack[];
   readonly activationItemNum = 1;
-  /** The red point at its head; the list that shows it says which. */
+  /** Red point code of the head. The list that shows the companion sets it. */
   redPointType: number | undefined = undefined;
-  /** Woken in this session, and neither looked at nor sent into battle since. */
+  /** Activated since the login, and not sent into battle yet. */
   isFirstActive = false;
 
   constructor(
@@ -52,7 +51,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   }
 
   protected abstract costOf(kind: string, slot: number): CompanionCost;
-  /** Gives the heroes what it gives now. */
+  /** Gives the current attributes to all heroes. */
   abstract updateProps(): void;
 
   get id(): number {
@@ -70,14 +69,14 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   get heroId(): number {
     return this.cfg.heroId ?? 0;
   }
-  /** Its large moving figure. */
+  /** Name of the animation. */
   get effectRes(): string {
     return this.cfg.effectRes ?? '';
   }
   get activationItem(): number {
     return this.cfg.activationItem ?? 0;
   }
-  /** What one activation item too many can be broken down into, and how many of it. */
+  /** Item into which a spare activation item is broken down; `demolitionNum` is its count. */
   get activationItem2(): number {
     return this.cfg.activationItem2 ?? 0;
   }
@@ -111,7 +110,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     return this.tracks.reduce((sum, { ability }) => sum + ability, 0);
   }
 
-  /** While it sleeps, whatever one does with it costs what wakes it. */
+  /** Returns the activation item while the companion is inactive, whatever the kind. */
   get_costItemId(kind: string, slot = 1): number {
     return this.costFor(kind, slot).id;
   }
@@ -133,7 +132,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     return this.isActive && !this.isBattle && this.isFirstActive;
   }
 
-  /** The server has sent them all. Before that nobody hears of anything. */
+  /** Whether the server has sent all companions. Events are only raised after that. */
   get isLoaded(): boolean {
     return !!this.parent?.isInitFinished;
   }

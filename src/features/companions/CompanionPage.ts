@@ -17,25 +17,26 @@ import type { CompanionSysInfo } from './CompanionSysInfo';
 import type { CompanionMove } from './CompanionTrack';
 import type { CommonPageSkin } from './skins';
 
-/** The needed amount alone, in the colour that tells whether there is enough. */
+/** Shows the needed amount alone, coloured by whether the player has enough. */
 export const COST_FORM = '{color:$2}{$1}{/color}';
-/** It celebrates who has just woken, and shows him itself. */
+/** Celebrates a new companion with its own figure, so that the page hides the other one. */
 const CELEBRATION = 'ShareView';
 
 export const SKILL_TIP = 20_001;
 
-/** What tells one page from another. */
+/** Differences between the pages. */
 interface PageRow<R extends CompanionInfo> {
-  /** What a step costs, in the records' own words. */
+  /** Kind that `get_costItemId` takes. */
   readonly cost: string;
-  /** Of a head in the list, and the records' check for the arrows beside it. */
+  /** Code of the heads' red points, and the check for the arrows beside the list. */
   readonly red: readonly [code: number, check: keyof R & string];
-  /** Of the button that sends into battle. */
+  /** Red point code of `battleBtn`. */
   readonly fieldingRed?: number;
-  /** What the bar shows. */
   readonly bar: (record: R) => { readonly exp: number; readonly need: number };
   readonly isFull: (record: R) => boolean;
-  /** Raised when they have all come, when one wakes, when this page's track has moved, when another one fights. */
+  /**
+   * Events: all companions are loaded, one is activated, the page's track has changed, the active one has changed.
+   */
   readonly codes: {
     readonly loaded: string;
     readonly woken?: string;
@@ -50,14 +51,14 @@ export interface CompanionPage<R extends CompanionInfo> extends PartsOf<typeof C
 }
 
 /**
- * A page in a companions' window: all heads in a list, the chosen companion large and moving, one of its tracks, and
- * what the next step costs. The pages of a window keep the choice together, in the record of their system.
+ * Page of a companion window: a list of heads, the selected companion, one of its tracks, and the cost of the next
+ * step. The pages of a window share the selection, which `sysInfo` keeps.
  */
 export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBase {
   protected abstract readonly sysInfo: CompanionSysInfo<R> | undefined;
-  /** Where the figure moves. */
+  /** Container of the figure. */
   protected abstract readonly stand: Group;
-  /** The picture behind the figure. */
+  /** Background image. */
   protected readonly ground: string = 'co_bg_4';
   readonly #run = new BarRun();
 
@@ -69,9 +70,9 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
 
   protected abstract showFigure(record: R): void;
   protected abstract disposeFigure(): void;
-  /** What changes with every step: stars, skills and the like. */
+  /** Shows what changes with each step, such as stars and skills. */
   protected showGrowth(_record: R): void {}
-  /** Its buttons' red points. */
+  /** Binds the red points of the buttons. */
   protected bindReds(_record: R): void {}
 
   get selected(): R | undefined {
@@ -97,13 +98,13 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.onDeed(this.getLinkBtn, this.#getMaterial);
   }
 
-  /** Does something with the chosen one. */
+  /** Calls `deed` with the selected companion when the button is tapped. */
   protected onDeed(button: Component | undefined, deed: (record: R) => unknown): void {
     if (!button) return;
     this.onTap(button, () => this.#withSelected(deed));
   }
 
-  /** The same for guides, who may bring values. */
+  /** Registers `deed` for guides, which may pass further values. */
   protected onGuide(name: string, deed: (record: R, ...values: any[]) => unknown): void {
     this.regGuide(name, (...values) => this.#withSelected(deed, ...values));
   }
@@ -113,7 +114,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     if (selected) deed.call(this, selected, ...values);
   }
 
-  /** Whether ingots may buy what is short: the box that says so leaves with the buttons. */
+  /** Returns whether missing material may be bought: only while the box is on the stage and ticked. */
   protected followAutoBuy(box: CheckBox, isKept = false): () => boolean {
     if (!isKept) box.selected = false;
     this.onDeed(box, () => {
@@ -180,7 +181,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.costView.costNum_2 = record.get_costItemNum(cost, 2);
   }
 
-  /** What the page is about. */
+  /** Power of the page's track. */
   protected powerOf(record: R): number {
     return record.ability;
   }
@@ -223,7 +224,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     else this.showSelected();
   }
 
-  /** Something of the chosen one has changed. */
+  /** Called when the selected companion has changed. */
   protected onChange(code: string, record: R, move: CompanionMove): void {
     this.#list.collection?.refreshItem(record);
     this.invalidateState();
@@ -237,12 +238,11 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     }
   }
 
-  /** What the shown cost asks for. */
+  /** Material of the shown cost. */
   protected materialOf(record: R): CompanionCost {
     return record.costFor(this.page.cost);
   }
 
-  /** Where a feeding leads, too, that falls short. */
   #getMaterial(record: R): void {
     const { id, num, marketId } = this.materialOf(record);
     const held = use('BagItems')?.getItemNumByItemId(id) ?? 0;
@@ -250,7 +250,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   }
 
   protected override removeUI(): void {
-    // Elsewhere their heads are no way to anything.
+    // Heads in other windows have no red point.
     for (const record of this.sysInfo?.infoArr ?? []) {
       if (record.redPointType === this.page.red[0]) record.redPointType = undefined;
     }

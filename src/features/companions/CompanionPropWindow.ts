@@ -19,7 +19,7 @@ type Leveled = CompanionInfo & {
 export interface CompanionPropWindow<R extends Leveled>
   extends Omit<PartsOf<typeof PropWindowSkin>, 'panelBottomView'> {}
 
-/** A companion alone, with all that it gives. */
+/** Shows one companion with all its attributes. */
 export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<R> {
   protected abstract showFigure(record: R): void;
   protected abstract disposeFigure(): void;
@@ -34,7 +34,7 @@ export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<
     this.powerNumView.text = Math.round(record.ability);
     this.qualityView.quality = record.quality;
     this.showFigure(record);
-    // Of one that sleeps: what it will give. A peri's stars come later.
+    // An inactive companion shows the attributes that it will have right after its activation.
     const { curAtts } = record.isActive ? record : record.getTempInfo(1, 1, 0);
     this.propList.collection = curAtts.length
       ? [

@@ -12,7 +12,7 @@ import type { CompanionInfo } from './CompanionInfo';
 import type { CompanionMove } from './CompanionTrack';
 import type { StarWindowSkin } from './skins';
 
-/** Styles of attribute lines. */
+/** Styles of attribute lines: current, next. */
 const [NOW, NEXT] = [35, 36];
 
 interface Stars {
@@ -25,13 +25,13 @@ interface Stars {
   readonly nextAtts: Prop[];
 }
 
-/** What tells one window from another. */
+/** Differences between the windows. */
 interface StarWindowRow<R extends CompanionInfo> {
-  /** Raised when they have all come, and when one's stars have moved. */
+  /** Events: all companions are loaded, the stars of one have changed. */
   readonly codes: readonly [loaded: string, moved: string];
-  /** Of the button. */
+  /** Red point code of `upStarBtn`. */
   readonly red: number;
-  /** The picture behind the figure. */
+  /** Background image. */
   readonly ground: string;
   readonly starsOf: (record: R) => Stars;
   readonly raise: (id: number) => unknown;
@@ -41,7 +41,7 @@ interface StarWindowRow<R extends CompanionInfo> {
 export interface CompanionStarWindow<R extends CompanionInfo>
   extends Omit<PartsOf<typeof StarWindowSkin>, 'panelBottomView'> {}
 
-/** Gives a companion stars: what they bring now, and what the next one will. */
+/** Raises a companion's stars. Shows the attributes of the current and the next star. */
 export abstract class CompanionStarWindow<R extends CompanionInfo> extends DialogView<R> {
   readonly #run = new BarRun();
 
@@ -52,7 +52,7 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
 
   protected abstract showFigure(record: R): void;
   protected abstract disposeFigure(): void;
-  /** What its kind gets besides. */
+  /** Shows the buffs that come with the stars. */
   protected showBuffs(_record: R): void {}
 
   protected override addUI(): void {

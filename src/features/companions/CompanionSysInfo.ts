@@ -3,7 +3,7 @@ import type { CompanionInfo, CompanionSystem } from './CompanionInfo';
 import { inListOrder, ranked } from './companionOrder';
 import type { CompanionRow } from './tables';
 
-/** What the players' screens hear: they have all come, and another one goes into battle. */
+/** Events: all companions are loaded, another one is sent into battle. */
 interface Codes {
   readonly loaded: string;
   readonly fielded: string;
@@ -21,12 +21,12 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
 
   constructor(private readonly codes: Codes) {}
 
-  /** Rows that aren't kept belong to others, or to nobody yet. */
+  /** Skips rows of companions that players can't own. */
   protected fill<T extends CompanionRow>(rows: readonly T[], make: (row: T) => R): void {
     for (const row of rows) if (row.isStorage === 1) this.records.set(row.id, make(row));
   }
 
-  /** Who fights, as the server has told the player. */
+  /** ID of the companion in battle, from the player's own properties. */
   protected abstract readonly fieldedId: number;
 
   protected get all(): R[] {
@@ -37,12 +37,12 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
     return this.records.get(id ?? 0);
   }
 
-  /** As lists show them. */
+  /** In the order of the lists. */
   get infoArr(): R[] {
     return inListOrder(this.all);
   }
 
-  /** Those that everybody may use at present, and behind them the player's own. */
+  /** Returns the free companions of the season, then the player's own. */
   gloryKingDatas(freeIds?: readonly number[] | null): R[] {
     const free = (freeIds ?? []).flatMap(id => this.getInfoById(id) ?? []);
     const own = this.all.filter(info => info.isActive && !free.includes(info));
@@ -68,7 +68,7 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
     App.dispatch(this.codes.loaded);
   }
 
-  /** Whom the pages show; −1 when their window has closed. */
+  /** ID of the companion that the pages select; −1 after their window has closed. */
   get curSelectedId(): number | undefined {
     return this._curSelectedId;
   }
@@ -76,7 +76,7 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
     if (isNew(id, this._curSelectedId)) this._curSelectedId = id;
   }
 
-  /** Who fights; 0 for none. */
+  /** ID of the companion in battle; 0 for none. */
   get upId(): number {
     return this._upId;
   }

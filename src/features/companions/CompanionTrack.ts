@@ -1,18 +1,18 @@
 import { LevelTrack, type TrackMove } from '#player/growth/LevelTrack';
 import type { CompanionEvent } from './CompanionInfo';
 
-/** How a track of one companion has moved. */
+/** Change of one companion's level or experience. */
 export interface CompanionMove extends CompanionEvent, TrackMove {}
 
 interface Owner {
-  /** Its lists have changed: the heroes get the new ones. */
+  /** Gives the new attributes to all heroes. */
   updateProps(): void;
   tell(code: string, move: TrackMove): void;
 }
 
-/** A level of one companion. Without an owner it only shows what a level would give. */
+/** Level of one companion. Without an owner it only computes what a level gives. */
 export abstract class CompanionTrack<O extends Owner> extends LevelTrack {
-  /** Raised whenever the server has set it. */
+  /** Event that is raised after each answer of the server. */
   protected abstract readonly code: string;
 
   constructor(

@@ -6,16 +6,16 @@ import type { FeedingTrack } from './FeedingTrack';
 import type { StepTrack } from './StepTrack';
 import type { CompanionRow } from './tables';
 
-/** One that an item wakes, and that is fed from then on. */
+/** Companion that an item activates, and that is fed to gain levels. */
 export abstract class FedCompanionInfo<R extends CompanionRow> extends CompanionInfo<R> {
   abstract readonly levelInfo: FeedingTrack<any>;
   abstract readonly starInfo: StepTrack<any, any>;
   abstract getLevelInfoByLevel(level?: number): FeedingTrack<any>;
   abstract getStarInfoByStar(star?: number): StepTrack<any, any>;
   abstract readonly skillLevel: number;
-  /** What takes its skill further. */
+  /** Describes what raises the skill. */
   abstract readonly conditionDesc: string;
-  /** It has just been won, after the login. */
+  /** Called when the companion is activated after the login. */
   protected abstract onWoken(): void;
 
   get level(): number {
@@ -46,13 +46,13 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
     return this.canActivate() || this.canUpLevel() || this.canUpBattle();
   }
 
-  /** Its skill, as an icon shows it. */
+  /** Data for the skill's icon. */
   get shownSkill(): SkillRecord {
     const { skillCfg, skillLevel, isActive: isUnlock, conditionDesc: conditionTxt } = this;
     return { skillCfg, skillLevel, isUnlock, conditionTxt, isShowNext: true };
   }
 
-  /** The power that waking it brings. */
+  /** Power right after the activation. */
   get activateAbility(): number {
     return this.getLevelInfoByLevel().ability + this.getStarInfoByStar().ability;
   }

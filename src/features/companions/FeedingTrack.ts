@@ -6,7 +6,7 @@ import type { CompanionCost } from './CompanionInfo';
 import { CompanionTrack } from './CompanionTrack';
 import type { FeedingLevel } from './tables';
 
-/** A level that rises by feeding. */
+/** Level that rises with experience from feeding. */
 export abstract class FeedingTrack<
   O extends ConstructorParameters<typeof CompanionTrack>[0] & object,
 > extends CompanionTrack<O> {
@@ -22,7 +22,7 @@ export abstract class FeedingTrack<
   get needExp(): number {
     return this.curLevelCfg?.exp ?? 0;
   }
-  /** Of one feeding. */
+  /** Experience from one feeding. */
   get addExp(): number {
     return this.curLevelCfg?.addExp ?? 0;
   }
@@ -49,13 +49,13 @@ export abstract class FeedingTrack<
     const { consumeType: itemId, consumeNumber: num, itemMarketId: marketId, moneyType, moneyNum } = this;
     return { itemId, num, marketId, moneyType, moneyNum };
   }
-  /** What a feeding takes, in the first place and in the second. */
+  /** Cost of one feeding: the item for slot 1, the currency for slot 2. */
   costAt(slot: number): CompanionCost {
     return slot === 1
       ? { id: this.consumeType, num: this.consumeNumber, marketId: this.itemMarketId }
       : { id: this.moneyType, num: this.moneyNum };
   }
-  /** Of the feedings that are left in this level. */
+  /** Cost of all feedings that complete the level. */
   get restPrice(): Price {
     return times(this.price, Math.ceil((this.needExp - this.exp) / this.addExp));
   }

@@ -5,7 +5,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { BaseTip } from '#ui/widgets/tips/BaseTip';
 import type { PlayerInfoTipsViewSkin } from './skins';
 
-/** What the tip of any companion shows. */
 interface Partner {
   readonly name: string;
   readonly quality: number;
@@ -17,12 +16,12 @@ type State = 'petInfo_tips' | 'periInfo_tips' | 'soldierInfo_tips' | 'stoicInfo_
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface PartnerTip<P extends Partner> extends PartsOf<typeof PlayerInfoTipsViewSkin> {}
 
-/** Who fights beside a player: opened from his head in a player's window. */
+/** Describes a companion of another player. */
 export abstract class PartnerTip<P extends Partner> extends BaseTip {
   static override skin = 'PlayerInfoTipsViewSkin';
   protected abstract readonly state: State;
 
-  /** Whatever this kind tells besides, and before his head is drawn. */
+  /** Shows the details of this kind of companion. */
   protected abstract showPartner(partner: P): void;
 
   override update(): void {

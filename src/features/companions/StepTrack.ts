@@ -6,7 +6,7 @@ import type { CompanionCost } from './CompanionInfo';
 import { CompanionTrack } from './CompanionTrack';
 import type { StarStep } from './tables';
 
-/** A track whose levels are the steps of a list, such as stars; level 1 is the first. Each use of its item adds a little. */
+/** Track whose levels are the entries of a list, such as stars. Level 1 is the first entry. */
 export abstract class StepTrack<
   O extends ConstructorParameters<typeof CompanionTrack>[0] & { readonly isLoaded: boolean },
   S extends StarStep,
@@ -20,7 +20,7 @@ export abstract class StepTrack<
     return this.steps[this.level];
   }
 
-  /** The stars to be shown: several steps may share them. */
+  /** Number of shown stars. Several steps may share it. */
   get star(): number {
     return this.step?.star ?? 0;
   }
@@ -34,11 +34,11 @@ export abstract class StepTrack<
   get consumeItem(): number {
     return this.step?.consumeItem ?? 0;
   }
-  /** So many fill the step. */
+  /** Experience that completes the step. */
   get consumeNumber(): number {
     return this.step?.consumeNumber ?? 0;
   }
-  /** So many go with each use. */
+  /** Items that one use takes. */
   get singleUse(): number {
     return this.step?.singleUse ?? 0;
   }
@@ -62,16 +62,16 @@ export abstract class StepTrack<
   get cost(): CompanionCost {
     return { id: this.consumeItem, num: this.singleUse };
   }
-  /** Of one use. */
+  /** Cost of one use. */
   get price(): Price {
     return { itemId: this.consumeItem, num: this.singleUse };
   }
-  /** Of the uses that are left in this step. */
+  /** Cost of all uses that complete the step. */
   get restPrice(): Price {
     return { itemId: this.consumeItem, num: (this.consumeNumber - this.exp) / this.singleUse };
   }
 
-  /** The chains to which its owner belongs may rise now. */
+  /** Also updates the chains' red points: the owner's stars limit theirs. */
   protected override onSet(move: TrackMove): void {
     if (this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
     super.onSet(move);
@@ -84,7 +84,7 @@ export abstract class StepTrack<
     return PropUtils.getPropsByRandomAttId(this.nextAttId);
   }
 
-  /** What the first step shows that has such a value: "from which star on …". */
+  /** Returns the field `shown` of the first step whose `field` has the given value. */
   protected firstWith<K extends keyof S, V extends keyof S>(
     field: K,
     value: S[K],

@@ -8,11 +8,11 @@ interface Ranked {
 
 const bySortId = (a: Ranked, b: Ranked) => a.sortId - b.sortId || a.id - b.id;
 
-/** Who fights comes first, then the best. */
+/** Sorts the companion in battle first, then by quality, best first. */
 export const ranked = <R extends Ranked>(list: readonly R[]): R[] =>
   list.toSorted((a, b) => +b.isBattle - +a.isBattle || b.quality - a.quality || bySortId(a, b));
 
-/** Those still to be won, the easiest first. */
+/** Sorts inactive companions by quality, lowest first. */
 export const toBeWon = <R extends Ranked>(list: readonly R[]): R[] =>
   list.toSorted((a, b) => a.quality - b.quality || bySortId(a, b));
 

@@ -10,7 +10,7 @@ import { ComBattleHeadItemInfo } from './ComBattleHeadItemInfo';
 import { HeroType } from './CompanionInfo';
 import type { ComBattleHeadItemSkin, TipsBattleHeadItemSkin } from './skins';
 
-/** What a head shows. Not every kind of companion has all of it. */
+/** Data of a head. Some fields only exist for one kind of companion. */
 interface Head extends ComBattleHeadItemInfo {
   readonly id: number;
   readonly redPointType?: number;
@@ -21,25 +21,25 @@ interface Head extends ComBattleHeadItemInfo {
   readonly isBattle: boolean;
   readonly level?: number;
   readonly name: string;
-  /** The element of a soldier. */
+  /** Element of a soldier. */
   readonly type?: number;
   readonly star?: number;
   readonly initStarLv?: number;
-  /** The word for the boundary that a peri has reached. */
+  /** Name of the boundary that a peri has reached. */
   readonly starIconRes?: string;
-  /** A peri's stars can be raised. */
+  /** Whether a peri's stars can be raised. */
   readonly isOpen?: boolean;
 }
 
-/** More stars than these are told by their number. */
+/** Shows a number instead of single stars above this count. */
 const MOST_SHOWN = 3;
 const STARS_BELOW = 94;
-/** At the top the red point has the right corner. */
+/** Pixels to the left, clear of the red point in the corner. */
 const BESIDE_POINT = -10;
 
 export interface ComBattleHeadItem extends Partial<PartsOf<typeof ComBattleHeadItemSkin>> {}
 
-/** A companion in a list: grey while it sleeps, with a mark when it fights. */
+/** Head of a companion in a list: grey while inactive, marked while in battle. */
 export class ComBattleHeadItem extends ItemView<Head> {
   protected _isGrayEnable = true;
 
@@ -113,7 +113,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (starNameImg) starNameImg.source = word ? ConstD.getPeriBoundarySlotNameImg(word) : undefined;
   }
 
-  /** A few are shown as they are, more by one of them and their number. */
+  /** Shows up to three single stars, else their number. */
   protected showStars(star: number | undefined): void {
     const { starList, starGrp, starNumTxt, starCom } = this;
     const count = starsInTier(star ?? 0);
@@ -132,7 +132,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (this.iconImg) this.iconImg.filters = isGrey ? FiltersUtils.GRAY_FILTER : null;
   }
 
-  /** States of a skin may bring parts after the data. */
+  /** A skin state may add parts after the data was set. */
   protected override partAdded(name: string, part: any): void {
     super.partAdded(name, part);
     if (!this.isReady || !this.head) return;
@@ -148,7 +148,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
   }
 }
 
-/** Beside others of a chain: without red points, and also with the stars that it will wake with. Peris have none here. */
+/** Head of a chain's member: without a red point, and with stars before the activation. Peris show none. */
 export class ComBattleHeadItem2 extends ComBattleHeadItem {
   protected override defaultSkin() {
     return findSkin('ComBattleHeadItem2Skin');
@@ -168,7 +168,7 @@ export class ComBattleHeadItem2 extends ComBattleHeadItem {
 
 export interface TipsBattleHeadItem extends PartsOf<typeof TipsBattleHeadItemSkin> {}
 
-/** Only the head, for tips. */
+/** Shows only the picture and its frame, for tips. */
 export class TipsBattleHeadItem extends ItemView<Pick<Head, 'quality' | 'headRes'>> {
   protected override defaultSkin() {
     return findSkin('TipsBattleHeadItemSkin');

@@ -16,13 +16,13 @@ import { aside, PAGE_WIDTH, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export { aside, stage, stand };
 
-/** Over what is still locked. */
+/** Covers a locked cell. */
 export const locked = (size: number, verticalCenter = 0) => ({
   shade: frame('iconCover', { ...whole, alpha: 0.55 }),
   lock: image('icon_lock', { width: size, height: size, horizontalCenter: 0, verticalCenter }),
 });
 
-/** On a stage: who stands there. */
+/** Quality, name and level on the stage. */
 export const who = (left: number, top: number) =>
   group(
     { left, top, ...untouched },
@@ -92,7 +92,6 @@ export const ComBattleHeadItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
 
-/** Beside others of a chain. */
 export const ComBattleHeadItem2Skin = skin({ ...cell, parts: inChain, layout: free });
 
 export const TipsBattleHeadItemSkin = skin({ width: HEAD + 8, height: HEAD + 8, parts: head, layout: free });
@@ -100,7 +99,7 @@ export const TipsBattleHeadItemSkin = skin({ width: HEAD + 8, height: HEAD + 8, 
 const star = (text: number) =>
   label(text ? 'number' : 'starEmpty', '★', { ...whole, align: 'center', fontSize: 18 });
 
-/** Stars in a row below a head. */
+/** Star in the row below a head. */
 export const CompanionStarSkin = skin({
   ...small,
   parts: { starBg: star(0), star: star(1) },
@@ -134,12 +133,12 @@ export const ComAssistBuffSkin = skin({
   layout: free,
 });
 
-// Pages: the heads, the chosen one on his stage, and the way up with its price and its deeds
+// Pages
 
 const STAGE = 372;
 const EDGE = 4;
 
-/** What every page of companions has. */
+/** Parts that all companion pages share. */
 export const commonPage = {
   tweenListView: part('TweenListView', { skinName: 'CompanionListSkin' }),
   ...stage(PAGE_WIDTH, STAGE),
@@ -164,10 +163,10 @@ export const commonPage = {
   fullTxt: label('strong', '已达最高'),
 };
 
-/** For the types alone. */
+/** Only used for its types. */
 export const CommonPageSkin = skin({ parts: commonPage });
 
-/** The parts on the stage from behind to the front, and what stands below it. */
+/** `onStage` lists the parts on the stage from back to front, `below` the rows below it. */
 export const pageLayout = (onStage: readonly string[], ...below: LayoutSpec[]) =>
   column(
     { gap: 12, align: 'fill' },
@@ -187,7 +186,7 @@ export const pageLayout = (onStage: readonly string[], ...below: LayoutSpec[]) =
     ...below,
   );
 
-/** What the next step takes: how far it is, and its price. */
+/** Cost of the next step. */
 export const stepRow = row(
   { height: 72, gap: 12, pad: [0, 6] },
   'costView',
@@ -206,11 +205,10 @@ export const CompanionListSkin = skin({
   layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
 });
 
-/** Seven stars below the figure. */
 export const starRow = (props: object = {}) =>
   list({ itemRenderer: 'StarItemBase2', horizontalCenter: 0, bottom: 14, ...untouched, ...props });
 
-/** Its level stands below it. */
+/** Skill icon whose level stands below it. */
 export const CompanionSkillSkin = skin({
   width: 84,
   height: 84,
@@ -218,7 +216,7 @@ export const CompanionSkillSkin = skin({
   layout: free,
 });
 
-/** The skill that the companion brings. */
+/** Skill of the companion. */
 export const skillCell = {
   skillIconItem: part('SkillIconItem', {
     skinName: 'CompanionSkillSkin',
@@ -230,7 +228,7 @@ export const skillCell = {
   skillLvTxt: label('label', '', { left: 20, bottom: 14, fontSize: 20, ...untouched }),
 };
 
-/** The chains that it belongs to. */
+/** Chains to which the companion belongs. */
 export const fetterList = list({
   itemRenderer: 'FetterIconItem',
   layout: new ColumnLayout({ gap: 4 }),
@@ -238,7 +236,7 @@ export const fetterList = list({
   top: 72,
 });
 
-/** What stands there until it wakes. */
+/** Parts that only an inactive companion shows. */
 export const waking = {
   activatePowerTitle: label('quiet', '激活战力'),
   activatePowerTxt: label('gain'),
@@ -246,7 +244,7 @@ export const waking = {
 };
 const untilAwake = ['activatePowerTitle', 'activatePowerTxt', 'activateBtn'] as const;
 
-/** A page with `waking`: its `deeds` are for those that are awake and have further to go, `facts` for all that are awake. */
+/** States of a page with `waking`. `deeds` need an active companion below the last level, `facts` an active one. */
 export const wakingStates = <N extends string, F extends string = never>(
   deeds: readonly N[],
   ...untoucheds: readonly F[]
@@ -261,7 +259,7 @@ export const wakingStates = <N extends string, F extends string = never>(
 
 export const battleBtn = button('gold', '出战', { width: 120, right: 16, bottom: 16 });
 
-/** A companion with all that it gives. */
+/** Parts of the attribute window. */
 export const propWindow = {
   panelBottomView: part('PanelBottomView'),
   ...stage(550, 380),
@@ -274,7 +272,7 @@ export const propWindow = {
   }),
 };
 
-/** For the types alone. */
+/** Only used for its types. */
 export const PropWindowSkin = skin({ parts: propWindow });
 
 export const propWindowLayout = (...onStage: string[]) =>
@@ -287,7 +285,7 @@ export const propWindowLayout = (...onStage: string[]) =>
 
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
-/** Stars: what they bring now and next, and what the next one takes. */
+/** Parts of the star window. */
 export const starWindow = {
   panelBottomView: part('PanelBottomView'),
   ...stage(550, 330),
@@ -309,10 +307,10 @@ export const starWindow = {
   fullTxt: label('strong', '星级已满'),
 };
 
-/** For the types alone. */
+/** Only used for its types. */
 export const StarWindowSkin = skin({ parts: starWindow });
 
-/** What stars bring: their number, the attributes, and whatever a kind of companion has besides. */
+/** Column with a number of stars, its attributes, and further parts. */
 const gains = (...parts: LayoutSpec[]) =>
   fill(column({ frame: 'field', pad: 14, gap: 8, align: 'start' }, ...parts));
 
@@ -339,7 +337,7 @@ export const starWindowLayout = (figure: string, { now = [], next = [], below = 
     'upStarBtn',
   );
 
-/** With the last star nothing comes next. */
+/** Hides the next star when all stars are reached. */
 export const starWindowStates = <N extends string = never>(...next: readonly N[]) => ({
   notFullLevel_state: { without: ['fullTxt'] as const },
   fullLevel_state: {
@@ -356,7 +354,7 @@ export const starWindowStates = <N extends string = never>(...next: readonly N[]
   },
 });
 
-/** Its states leave out what a kind of companion doesn't have. */
+/** Has one state for each kind of companion. */
 export const PlayerInfoTipsViewSkin = skin({
   width: 614,
   frame: 'paper',

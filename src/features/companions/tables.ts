@@ -2,16 +2,16 @@ import type { GrowthStep } from '#data/tables';
 
 declare module '#data/tables' {
   interface HeroData {
-    /** A few words on who it is. */
+    /** Short description. */
     intro?: string;
   }
 }
 
-/** What the rows of all companions have; `head`, and the rest of how it looks, are names of pictures. */
+/** Columns that the tables of all companions share. */
 export interface CompanionRow {
   id: number;
   heroId: number;
-  /** 1 for those that players can have. */
+  /** 1 if players can own the companion. */
   isStorage?: number;
   sortId?: number;
   name?: string;
@@ -19,47 +19,47 @@ export interface CompanionRow {
   effectRes?: string;
   head?: string;
   activationItem?: number;
-  /** What one item too many is broken down into, and how many of it. */
+  /** Item into which a spare activation item is broken down, and its count. */
   activationItem2?: number;
   demolitionNum?: number;
-  /** How many of the second item wake it as well. */
+  /** Count of `activationItem2` that also activates the companion; 0 for none. */
   costNum2?: number;
   starId?: number;
 }
 
-/** What a step on a companion's way costs and gives: attributes are rows of EquipRandomAttData. */
+/** One step of a track. Attributes are IDs of EquipRandomAttData. */
 export interface StarStep {
-  /** As many stars are shown. */
+  /** Number of shown stars. */
   star?: number;
   consumeItem?: number;
-  /** So many items fill the step, and so many go with each use. */
+  /** Experience that completes the step, and items that one use takes. */
   consumeNumber?: number;
   singleUse?: number;
-  /** What each use adds, and what the step gives. */
+  /** Attributes that each use adds, and those of the step. */
   singleAttId?: number;
   attId?: number;
 }
 
-/** A level of a companion, by its number. */
+/** One level. `id` is its number. */
 export interface FeedingLevel {
   id: number;
-  /** What fills it, and how far one feeding leads. */
+  /** Experience that completes the level, and experience from one feeding. */
   exp?: number;
   addExp?: number;
-  /** What a feeding costs. */
+  /** Cost of one feeding. */
   consumeItem?: number;
   consumeNumber?: number;
   moneyType?: number;
   moneyNum?: number;
-  /** The market's offer of the item. */
+  /** Market entry that sells the item. */
   itemMarketId?: number;
-  /** What the level gives, and what each `base` of the experience inside it adds: rows of EquipRandomAttData. */
+  /** Attributes of the level, and those that each `base` experience adds: IDs of EquipRandomAttData. */
   addAttId?: number;
   baseAttId?: number;
   base?: number;
 }
 
-/** What the levels give, and the experience inside them. */
+/** Attributes of the levels and of their experience, for the check that no level gives less. */
 export const levelSteps = (
   rows: readonly Pick<FeedingLevel, 'addAttId' | 'baseAttId' | 'base' | 'exp'>[] = [],
 ): GrowthStep[] =>

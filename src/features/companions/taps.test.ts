@@ -23,11 +23,11 @@ import type { StoicMainView } from './stoics/StoicMainView';
 import type { StoicStrengthenWindow } from './stoics/StoicStrengthenWindow';
 import type { StoicUpLevelStackView } from './stoics/StoicUpLevelStackView';
 
-// The client and its server in one process, with real taps.
+// Client and server run in one process, with real taps.
 
 const [PET, SOLDIER] = [1, 3];
 const TOKENS = [511, 503];
-/** For the stoic, for chains, and for stars. */
+/** Material for the stoic, for chains, and for stars. */
 const GOODS = [151, 152, 153, 156, 157, 105, 143];
 
 playGame({ level: 40, gold: 1e7 });
@@ -35,14 +35,14 @@ beforeAll(async () => {
   await hold(...[...TOKENS, ...GOODS].map(id => [id, 300] as const));
 });
 
-test('a chain is completed from its list, and found beside its members', async () => {
+test('activates and raises a chain from its list, and shows it beside its members', async () => {
   const chain = FetterCon.in!.get_sysInfo().getInfoById(1)!;
   const section = (place: number) =>
     view<FetterMainView>('FetterMainView').dataGrp.rendererAt(place) as unknown as FetterScrollerItem;
   const firstOf = (place: number) => section(place).dataList.collection?.itemAt(0)?.id;
   const upgrade = () => view<FetterUpgradeWindow>('FetterUpgradeWindow');
   const { hall } = Player.in!;
-  // What is open already would make the windows of the woken ones wait.
+  // Open windows would delay those of the new companions.
   UI.in.closeOpenedUI();
   hall.petActive(PET);
   hall.soldierActive(SOLDIER);
@@ -77,7 +77,7 @@ test('a chain is completed from its list, and found beside its members', async (
   expect(upgrade().params?.id).toBe(chain.id);
 });
 
-test('the stoic is raised, shown in another look, enchanted and strengthened', async () => {
+test('raises, enchants and strengthens the stoic, and changes its look', async () => {
   const stoic = StoicCon.in!.stoicSysInfo.curStoicInfo!;
   await open('StoicMainView');
   const pageOf = <P>() => (view<StoicMainView>('StoicMainView') as unknown as { page: P }).page;
@@ -92,7 +92,7 @@ test('the stoic is raised, shown in another look, enchanted and strengthened', a
   ]);
   expect(SceneManager.in.getPlayerStoic()?.btLevel).toBe(5);
 
-  // The next level's look can be seen, and only that.
+  // The look of the next level can be browsed, but no later one.
   await tap(levels().rightBtn);
   await tap(levels().rightBtn);
   expect([levels().lvTxt.text, levels().noActivatedGrp.visible, levels().showBtn.visible]).toEqual([
@@ -109,13 +109,13 @@ test('the stoic is raised, shown in another look, enchanted and strengthened', a
   const enchanting = () => view<StoicEnchantWindowView>('StoicEnchantWindowView');
   const slots = () => stoic.enchantModuleInfo.skillInfoArr;
   await tap(enchanting().skillList.rendererAt(1)!);
-  // All offers are equally poor: whoever left a good one would be asked, and the question lie over all that follows.
+  // Poor offers only: leaving a good one opens a question.
   const luck = vi.spyOn(Math, 'random').mockReturnValue(0);
   await tap(enchanting().enchantFiveBtn);
   const best = enchanting().tempSkillList.selectedItem.buffId;
   await tap(enchanting().exchangeBtn);
   expect([slots()[1].buffId, slots()[0].buffId, slots()[1].tempBuffIdArr]).toEqual([best, 0, []]);
-  // Nobody takes what he hasn't seen yet.
+  // An exchange during a request doesn't take an offer that wasn't shown yet.
   luck.mockReturnValue(0.3);
   await tap(enchanting().enchantFiveBtn);
   for (const lag of [400, 1500]) {
@@ -128,7 +128,7 @@ test('the stoic is raised, shown in another look, enchanted and strengthened', a
   }
   world.lag = 0;
   luck.mockRestore();
-  // The third slot is locked: the second stays chosen.
+  // The third slot is locked, so the second stays selected.
   await tap(enchanting().skillList.rendererAt(2)!);
   expect(enchanting().skillList.selectedIndex).toBe(1);
 
@@ -141,7 +141,7 @@ test('the stoic is raised, shown in another look, enchanted and strengthened', a
   expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
 });
 
-test('a chain gives what it promises, and a new companion is marked until it is sent into battle', async () => {
+test('gives the power that a chain shows, and marks a new companion until it is sent into battle', async () => {
   await hold([512, 1], [521, 1], [524, 1], [157, 300], [158, 20]);
   const { hall } = Player.in!;
   for (const deed of [() => hall.periActive(1), () => hall.periActive(4)]) deed();
@@ -177,7 +177,7 @@ test('a chain gives what it promises, and a new companion is marked until it is 
   await pass(700);
   expect(waits()).toMatchObject({ state: false });
 
-  // Who is sent into battle moves to the first place, and stays in sight.
+  // The companion in battle moves to the first place of the list, which scrolls there.
   await tap(page.tweenListView.rightBtn);
   await pass(700);
   await tap(heads.rendererAt(heads.elementCount - 1));
@@ -189,7 +189,7 @@ test('a chain gives what it promises, and a new companion is marked until it is 
   await tap(page.battleBtn);
   expect([heads.selectedIndex, heads.scrollH]).toEqual([0, 0]);
 
-  // Who has food for one step is sold none because he has tapped twice.
+  // A double tap with food for one step doesn't offer to buy more.
   take(player(), 104, countOf(player(), 104));
   await hold([104, page.costView.costNum_1]);
   for (const _ of 'ab') tapOn(page.upLevelBtn);
@@ -197,12 +197,12 @@ test('a chain gives what it promises, and a new companion is marked until it is 
   expect([countOf(player(), 104), UI.in.isOpen('BuyMaterialWindow')]).toEqual([0, false]);
 });
 
-test('the menu below the row of companions stays in use', async () => {
+test('keeps the bottom menu usable while the row of companions is open', async () => {
   for (const { funcId } of ConstD.SYS_TAB_INFO_ARR)
     App.dispatch(Events.functionOpened, { id: Number(funcId) } as never);
   const { tabBar } = view('HomeView').bottomMenuView;
   const seen = [];
-  // Once more closes it.
+  // The second tap closes the row.
   for (const place of [4, 4, 4, 5]) {
     await press(tabBar.rendererAt(place), 600);
     seen.push(UI.in.isOpen('AssitBattleEntryView'));

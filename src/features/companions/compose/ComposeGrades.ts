@@ -2,14 +2,13 @@ import { GradeUtils } from '#data/GradeUtils';
 import { Msg } from '#framework/messages/Msg';
 import type { ComposeSlot } from './ComposeSlot';
 
-/** One grade with all its slots. It is a tab of the page that composes them. */
+/** Tab of one grade with its slots. */
 export class ComposeGrade<S extends ComposeSlot> {
-  /** In the order in which they came. */
   readonly slotInfoArr: S[] = [];
 
   constructor(
     readonly grade: number,
-    /** Of its red point. */
+    /** Red point code. */
     readonly type: number,
     private readonly labelId: string | number,
   ) {}
@@ -29,10 +28,10 @@ export class ComposeGrade<S extends ComposeSlot> {
   }
 }
 
-/** All that can be composed, by grade and slot. */
+/** Everything that can be composed, by grade and slot. */
 export class ComposeGrades<S extends ComposeSlot, G extends ComposeGrade<S> = ComposeGrade<S>> {
   readonly gradeInfoArr: readonly G[];
-  /** Those that the page offers: the first slot of the grade decides. */
+  /** Grades that the page offers: those whose first slot in the table needs material. */
   readonly gradeInfoArrInCpsView: readonly G[];
 
   constructor(slots: readonly S[], makeGrade: (grade: number) => G) {
@@ -57,7 +56,7 @@ export class ComposeGrades<S extends ComposeSlot, G extends ComposeGrade<S> = Co
   getSlotInfo(grade: number, slotId: number): S | undefined {
     return this.getGradeInfoByGrade(grade)?.getSlotInfoBySlotId(slotId);
   }
-  /** A slot at every grade that has it. */
+  /** Returns the slot at each grade, lowest first. */
   protected gradesOf(slotId: number): S[] {
     return this.gradeInfoArr.flatMap(grade => grade.getSlotInfoBySlotId(slotId) ?? []);
   }

@@ -10,17 +10,17 @@ import type { ComposeSlot } from './ComposeSlot';
 import type { ComposePageSkin } from './skins';
 
 const EFFECT = 'lingbaohecheng';
-/** Where nothing is worn yet. */
+/** Selected while the player wears no piece. */
 const FIRST_GRADE = 2;
 
-/** What tells one page from another. */
+/** Differences between the pages. */
 export interface ComposeRow<S extends ComposeSlot> {
   readonly grades: () => ComposeGrades<S> | undefined;
-  /** The worn piece of the lowest grade. */
+  /** Returns the worn piece of the lowest grade. */
   readonly lowestWorn: () => Equip | undefined;
-  /** Of the button, by grade and slot. */
+  /** Red point code of `composeBtn`. */
   readonly red: number;
-  /** What pieces of the slot carry, grade by grade, as the composed one will. */
+  /** Returns the special attributes of each grade, as the composed piece will have them. */
   readonly linesOf: (slot: S, target: Equip) => readonly ComposeSlot[];
   readonly compose: (slotId: number, grade: number) => unknown;
 }
@@ -28,7 +28,7 @@ export interface ComposeRow<S extends ComposeSlot> {
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface ComposePage<S extends ComposeSlot> extends PartsOf<typeof ComposePageSkin> {}
 
-/** Makes a piece of several of the grade below: a grade and a slot are chosen, and it tells what they give and take. */
+/** Composes several pieces of one grade into a piece of the next. */
 export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   protected abstract readonly row: ComposeRow<S>;
   readonly #flash = new EffectSlot();
@@ -96,7 +96,7 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     this.#scrollLines();
   }
 
-  /** What the next grade will bring stands at the lower edge. */
+  /** Scrolls the line of the next grade to the lower edge. */
   #scrollLines(): void {
     const { slot, propScroller, propList } = this;
     const grades = this.row.grades();
@@ -106,8 +106,6 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     const line = propList.rendererAt(next - 1);
     propList.scrollV = line ? Math.max(0, line.y + line.height - propScroller.height) : 0;
   }
-
-  // What has changed
 
   protected onSlot(slotId: number): void {
     if (this.isReady && this.slot?.slotId === slotId) this.#showSlot();

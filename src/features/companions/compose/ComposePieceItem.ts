@@ -6,11 +6,11 @@ import type { ComposePieceSkin } from './skins';
 
 export interface ComposePieceItem extends PartsOf<typeof ComposePieceSkin> {}
 
-/** One of the pieces that are needed: worn, in the bag, or lacking. The worn one comes first. */
+/** One of the needed pieces. The first may be the worn one; missing ones are covered. */
 export abstract class ComposePieceItem extends ItemView<Equip | undefined> {
   static override skin = 'ComposePieceSkin';
 
-  /** What the slot of the piece wears. */
+  /** Returns what the slot wears. */
   protected abstract wornIn(slotId: number): { readonly id: number } | undefined;
 
   protected override initUI(): void {

@@ -1,25 +1,24 @@
 import { Item } from '#data/items';
 import { holds } from '#player/growth/GrowthCom';
 
-/** What a table says of a slot, and of each grade of the pieces that it wears. */
 export interface ComposeNames {
   name?: string;
-  /** Of the lines that tell what each grade gives. */
+  /** Title of the special attributes. */
   propName?: string;
 }
 export interface ComposeStep {
   level?: number;
-  /** So many pieces of `synthesizingItem` make one of `finalItem`. */
+  /** Made of `costNum` pieces of `synthesizingItem`. */
   finalItem?: number;
   synthesizingItem?: number;
   costNum?: number;
 }
 
-/** A slot at one grade: which pieces make the piece of that grade. It is a tab of the page that composes them. */
+/** Tab of one slot at one grade, with the pieces that the new one takes. */
 export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
-  /** Up to this grade, what is given once was given. */
+  /** Highest grade whose one-time reward was given. */
   awardLv = 0;
-  /** Of its red point. */
+  /** Red point code. */
   abstract readonly type: number;
 
   constructor(
@@ -28,11 +27,11 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
   ) {}
 
   protected abstract get names(): ComposeNames | undefined;
-  /** The item that the slot wears now. */
+  /** ID of the worn item. */
   protected abstract get wornId(): number | undefined;
-  /** The piece that it speaks of has at least this grade. */
+  /** Whether the described piece has at least this grade. */
   abstract get isActive(): boolean;
-  /** What the grade gives, in markup. */
+  /** Describes what the grade gives, in markup. */
   abstract get spStr(): string;
 
   get grade(): number {
@@ -68,7 +67,7 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
     if (typeof level === 'number' && !Number.isNaN(level)) this.awardLv = level;
   }
 
-  /** How many pieces the bag must give: the worn one counts as one of them. */
+  /** Number of pieces that the bag must hold: the worn one counts as well. */
   get bagNum(): number {
     return this.costNum - (this.wornId === this.synthesizingItem ? 1 : 0);
   }

@@ -29,7 +29,6 @@ const choices = () =>
     fillsWidth: true,
   });
 
-/** Grades, slots, what is needed for the piece, and what pieces of that slot carry. */
 export const composePage = {
   gradeList: choices(),
   slotList: choices(),
@@ -58,7 +57,7 @@ export const composePage = {
   composeBtn: button('gold', '合 成'),
 };
 
-/** For the types alone. */
+/** Only used for its types. */
 export const ComposePageSkin = skin({ parts: composePage });
 
 export const composePageLayout = column(
@@ -70,7 +69,6 @@ export const composePageLayout = column(
   'composeBtn',
 );
 
-/** A choice on paper. */
 export const ComposeTabSkin = skin({
   height: 54,
   parts: { ground: frame('row', whole), labelDisplay: label('text', '', { fontSize: 22 }) },
@@ -81,7 +79,7 @@ export const ComposeTabSkin = skin({
   },
 });
 
-/** The condition begins at `left`; the line moves it for its longer texts. */
+/** `left` is the position of the condition, which longer texts move. */
 const line = (
   title: 'strong' | 'label',
   text: 'text' | 'bright',
@@ -100,7 +98,7 @@ const line = (
   descTxt: label(text, '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 4 }),
 });
 
-/** What a piece has of one grade: on paper, and in a tip. */
+/** Special attributes of one grade: on a page, and in a tip. */
 export const SpiritSpecialPropItemSkin = skin({
   parts: {
     ground: frame('rowChosen', whole),

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainBreakStep } from './tables';
 
-/** Adds stars beyond those of the members. Not every chain can be broken. */
+/** Break track, which adds stars beyond those of the members. Some chains have none. */
 export class FetterBreakInfo extends FetterTrack<ChainBreakStep> {
   protected override readonly code = Events.chainBroken;
 
@@ -22,7 +22,7 @@ export class FetterBreakInfo extends FetterTrack<ChainBreakStep> {
     return this.step?.consumeNumber ?? 0;
   }
 
-  /** The stars that it adds count as well. */
+  /** Includes the attributes of the added stars. */
   override get_upAbility(): number {
     const stars = (this.nextStep?.lv ?? 0) - this.get_lv();
     return super.get_upAbility() + (stars ? this.chain.get_starInfo().get_upAbility(stars) : 0);

@@ -9,7 +9,7 @@ import type { FetterBreakWindowSkin } from './skins';
 
 export interface FetterBreakWindow extends Omit<PartsOf<typeof FetterBreakWindowSkin>, 'panelBottomView'> {}
 
-/** Breaks a chain's limits: it gains stars beyond those of its members. */
+/** Raises the break level of a chain, which adds stars beyond those of its members. */
 export class FetterBreakWindow extends FetterStepWindow {
   static override skin = 'FetterBreakWindowSkin';
   override commands = [Events.chainsKnown, Events.chainBroken];

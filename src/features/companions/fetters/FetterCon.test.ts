@@ -81,7 +81,7 @@ beforeEach(() => {
   } as never);
 });
 
-test('an active chain gives by five ways, and a break lifts its stars', () => {
+test('adds up what activation and tracks give, and counts the stars of a break', () => {
   fetters.onChains([]);
   const promised = chain().get_activateAbility();
   fetters.onActiveChain(0, 1);
@@ -102,7 +102,7 @@ test('an active chain gives by five ways, and a break lifts its stars', () => {
   });
 });
 
-test('experience rolls over into further levels, and behind the last one it stays', () => {
+test('carries experience over into further levels, and keeps it at the last one', () => {
   fetters.onChains([state({ grade: 2, gradeExp: 4 })]);
   told = [];
   const special = () => [chain().get_sLvInfo().level, chain().get_sLvInfo().exp];
@@ -114,7 +114,7 @@ test('experience rolls over into further levels, and behind the last one it stay
   expect(special()).toEqual([4, 31]);
 });
 
-test('stars decide how far the level goes', () => {
+test('limits the normal level by the stars', () => {
   expect([1, 2, 3, 4].map(star => chain().get_nLvInfo().getLevelLimitByStar(star))).toEqual([
     3,
     5,

@@ -23,13 +23,13 @@ interface FetterAtts {
 type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canStar';
 
 const CHAIN = 14_202;
-/** The red points of single soldiers and pets: a chain of theirs lights them as well. */
+/** Red points of single soldiers and pets, which their chains also light. */
 const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
   [50_100, id => use('SoldierCon')?.sysInfo.getInfoById(id)],
   [70_100, id => use('PetCon')?.petSysInfo.getPetInfoById(id)],
 ];
 
-/** The chains that bind the player's companions. They read those of other components, which must be there first. */
+/** Chains of companions. Must be created after the components of soldiers, pets and peris. */
 export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> {
   static in: FetterCon | undefined;
 
@@ -66,7 +66,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   // Red points
 
-  // They get the keys of their point: a quality, and the chain's id.
+  // The checks receive the keys of the red point: quality and chain ID.
   checkCanActivate = (...keys: unknown[]) => this.#can('canActive', keys);
   checkCanNormalUp = (...keys: unknown[]) => this.#can('canNormalUp', keys);
   checkCanSpecialUp = (...keys: unknown[]) => this.#can('canSpecialUp', keys);
@@ -100,7 +100,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     this.owner.hall.reqActiveChain(id);
   }
 
-  /** The chain, if it is active and open to the player. */
+  /** Returns the chain if it is active, or tells the player why not. */
   #active(id: number): FetterInfo | undefined {
     const chain = this.isOpen() && this.#chain(id);
     return chain && !refuses([!chain.get_isActive(), 'fetter_not_actived']) ? chain : undefined;
@@ -114,7 +114,6 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     if (level.get_roleLv() > this.owner.level) Prompt.msgId('fetter_normal_limit_1', level.get_roleLv());
     else if (level.get_star() > stars) Prompt.msgId('fetter_normal_limit_2', chain!.name, stars + 1);
     else {
-      // Takes several items and currencies at once.
       pay(
         this,
         { itemArr: level.get_consumeItem(), currencyArr: level.get_consumeMoney() },
@@ -188,7 +187,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     this.triggerRedTip();
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override addProps(hero: Hero): void {
     if (this.isOpen(false)) super.addProps(hero);

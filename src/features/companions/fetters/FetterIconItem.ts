@@ -11,7 +11,7 @@ const FETTERS = 1993;
 
 export interface FetterIconItem extends PartsOf<typeof FetterIconItemSkin> {}
 
-/** A chain beside one of its members. */
+/** Chain on the page of one of its members. */
 export class FetterIconItem extends ItemView<FetterInfo> {
   override commands = [Events.functionOpened, Events.functionClosed];
 

@@ -14,9 +14,9 @@ import type { ChainData } from './tables';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All have come. */
+    /** All chains are loaded. */
     c643: undefined;
-    /** One has become active; its normal level, special level, stars and break have moved. */
+    /** Changes of one chain: activation, normal level, special level, stars, break level. */
     c644: CompanionEvent;
     c645: CompanionEvent;
     c646: CompanionEvent;
@@ -25,10 +25,10 @@ declare module '#platform/core/App' {
   }
 }
 
-/** A companion, as its own component holds it. */
+/** Record of a companion, owned by its component. */
 export type Partner = CompanionInfo & { readonly star: number };
 
-/** Where the companions of each kind are found. */
+/** Finds a companion, by `activityType` of `ChainData`. */
 const PARTNERS: Readonly<Record<number, (id: number) => Partner | undefined>> = {
   3: id => use('SoldierCon')?.sysInfo.getInfoById(id),
   5: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
@@ -39,7 +39,7 @@ interface Chains {
   get_isInit(): boolean;
 }
 
-/** Companions who belong together. When all of them are awake, their chain makes every hero stronger. */
+/** Chain of companions. It can be activated when all of them are active, and then gives attributes to all heroes. */
 export class FetterInfo {
   readonly assistInfoArr: readonly Partner[];
   private _isActive = false;
@@ -48,7 +48,7 @@ export class FetterInfo {
   private readonly _starInfo: FetterStarInfo;
   private readonly _breakInfo: FetterBreakInfo | undefined;
 
-  /** Without the others it is only there to be counted, and nobody hears of it. */
+  /** Without a parent, the chain only computes values and raises no events. */
   constructor(
     private readonly parent: Chains | undefined,
     private readonly cfg: ChainData,
@@ -98,7 +98,7 @@ export class FetterInfo {
   get breakId(): number {
     return this.cfg.breakId ?? 0;
   }
-  /** Of its red points. */
+  /** Keys of its red points. */
   get redKeys(): [quality: number, id: number] {
     return [this.color, this.id];
   }
@@ -115,7 +115,7 @@ export class FetterInfo {
   get_breakInfo(): FetterBreakInfo | undefined {
     return this._breakInfo;
   }
-  /** In the order in which their gifts are given. */
+  /** In the order of their attributes. */
   get #tracks() {
     const { _nLvInfo, _sLvInfo, _starInfo, _breakInfo } = this;
     return [_nLvInfo, _sLvInfo, _starInfo, ...(_breakInfo ? [_breakInfo] : [])];
@@ -136,7 +136,7 @@ export class FetterInfo {
     if (this.parent?.get_isInit()) App.dispatch(code, { idArr: [this.id] });
   }
 
-  // What it gives
+  // Attributes
 
   get_progress(): number {
     return this.assistInfoArr.filter(({ isActive }) => isActive).length;
@@ -147,21 +147,20 @@ export class FetterInfo {
   get_cfgActivateAbility(): number {
     return AbilityUtils.calculateAttListAbility(this.get_cfgActivateAtts());
   }
-  /** All of it together. Nothing in this game asks for it. */
   get_curAtts(): Prop[] {
     return mergeAtts(this.get_cfgActivateAtts(), ...this.#tracks.map(({ curAtts }) => curAtts));
   }
   get_ability(): number {
     return this.#tracks.reduce((sum, { ability }) => sum + ability, this.get_cfgActivateAbility());
   }
-  /** What it would give right after its activation. */
+  /** Power right after the activation. */
   get_activateAbility(): number {
     const active = new FetterInfo(undefined, this.cfg);
     active.set_isActive(true);
     return active.get_ability();
   }
 
-  // What the player can do next
+  // Checks for the red points
 
   get canActive(): boolean {
     return !this._isActive && this.assistInfoArr.every(({ isActive }) => isActive);
@@ -185,7 +184,7 @@ export class FetterInfo {
   get canStar(): boolean {
     return this._isActive && !this._starInfo.isFullLevel && this.allowsStar;
   }
-  /** No member has fewer stars than the next one of the chain. */
+  /** Whether all members have more stars than the chain. */
   get allowsStar(): boolean {
     return this.assistInfoArr.every(({ star }) => this._starInfo.level < star);
   }

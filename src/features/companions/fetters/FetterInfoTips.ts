@@ -12,7 +12,7 @@ import type { FetterInfoItemSkin, FetterInfoTipsSkin } from './skins';
 const LINE = 49;
 
 interface Gift {
-  /** A message. */
+  /** Message key. */
   readonly title: string;
   readonly power: number;
   readonly atts: Prop[];
@@ -21,7 +21,7 @@ interface Gift {
 
 export interface FetterInfoTips extends Omit<PartsOf<typeof FetterInfoTipsSkin>, 'panelBottomView'> {}
 
-/** All that a chain gives, by what gives it. */
+/** Attributes of a chain, grouped by their source. */
 export class FetterInfoTips extends DialogView<FetterInfo> {
   static override skin = 'FetterInfoTipsSkin';
   override autoClose = true;

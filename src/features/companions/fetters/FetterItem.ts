@@ -12,13 +12,13 @@ import type { FetterInfo } from './FetterInfo';
 import type { FetterItemSkin } from './skins';
 
 const CHAIN = 14_202;
-/** The highest quality shines. */
+/** Quality whose chains have an effect. */
 const SHINING = 7;
-/** More stars than these are told by their number. */
+/** Shows a number instead of single stars above this count. */
 const MOST_SHOWN = 3;
 const [SOME_SLEEP, ALL_AWAKE] = ['#ffffff', '#0c690e'];
 
-/** The picture of so many broken grades. */
+/** Returns the picture of a break level. */
 export const breakImage = (grade: number) => `fetter_icon_quality_${NumberUtils.limit(grade, 1, 7)}`;
 export const extraStars = (stars: number) => (stars > 0 ? Msg.getPHE('fetter_extra_star', stars) : '');
 
@@ -27,7 +27,7 @@ export interface FetterItem extends Omit<Parts, 'container'> {
   readonly container?: Parts['container'];
 }
 
-/** A chain: how far it is, and whether something can be done with it. */
+/** Chain in a list, with its stars or its number of active members. */
 export class FetterItem extends ItemView<FetterInfo> {
   readonly #shine = new EffectSlot();
   #showsRed = true;

@@ -12,7 +12,7 @@ import type { FetterMainViewSkin } from './skins';
 
 export interface FetterMainView extends Omit<PartsOf<typeof FetterMainViewSkin>, 'panelBottomView'> {}
 
-/** All chains by their quality: first those that are active, then the others. */
+/** Lists all chains by quality, active ones first. */
 export class FetterMainView extends UIView {
   static override skin = 'FetterMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

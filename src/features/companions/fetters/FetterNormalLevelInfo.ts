@@ -5,10 +5,10 @@ import type { FetterInfo } from './FetterInfo';
 import { FetterTrack } from './FetterTrack';
 import type { ChainUpgradeStep } from './tables';
 
-/** Costs items and money, and goes only as far as the chain's stars allow. */
+/** Normal level, which costs items and money. The chain's stars limit it. */
 export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   protected override readonly code = Events.chainRaised;
-  /** The last level before each star is needed. */
+  /** Number of the first level that needs each star. */
   private readonly caps = new Map<number, number>();
 
   constructor(chain: FetterInfo) {
@@ -33,7 +33,7 @@ export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   get_consumeMoney(): { moneyType: number; num: number }[] {
     return this.step?.cost?.money ?? [];
   }
-  /** The player's level, and the chain's stars, that the next level takes. */
+  /** Player level that the next level needs. */
   get_roleLv(): number {
     return this.step?.rolelv ?? 0;
   }
@@ -44,7 +44,7 @@ export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   get lastLevel(): number {
     return this.steps.length;
   }
-  /** How far it can go with so many stars; nothing where no level needs more. */
+  /** Returns the highest level for a number of stars; undefined if no level needs more stars. */
   getLevelLimitByStar(star: number): number | undefined {
     return this.caps.get(star + 1);
   }

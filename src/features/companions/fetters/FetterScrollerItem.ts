@@ -21,7 +21,7 @@ const WOKEN: Readonly<Record<string, (id: number) => Partner | undefined>> = {
 
 export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSkin> {}
 
-/** All chains that are active, or all others. */
+/** Section with the active chains, or with the others. */
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   override commands = [Events.chainStarred, Events.chainBroken, ...Object.keys(WOKEN)];
 

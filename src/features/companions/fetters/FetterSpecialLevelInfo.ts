@@ -6,7 +6,7 @@ import { mergeAtts } from '#player/items/atts';
 import { FetterTrack } from './FetterTrack';
 import type { HighChainStep } from './tables';
 
-/** Is fed with one kind of item, each of which counts at once. The server calls it the grade. */
+/** Special level, fed with one kind of item. The server calls it `grade`. */
 export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
   protected override readonly code = Events.chainSpecialRaised;
 
@@ -17,7 +17,7 @@ export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
   get_consumeItem(): number {
     return this.step?.consumeItem ?? 0;
   }
-  /** So much experience fills the level. */
+  /** Experience that completes the level. */
   get_consumeNumber(): number {
     return this.step?.consumeNumber ?? 0;
   }
@@ -30,7 +30,7 @@ export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
     return mergeAtts(fed, super.makeAtts());
   }
 
-  /** What exceeds a level goes into the next one; behind the last it stays. */
+  /** Carries experience over into the next levels. At the last level it stays. */
   override setLevelAndExp(level?: number | null, exp?: number | null): void {
     let newLevel = level ?? this.level;
     let newExp = exp ?? this.exp;

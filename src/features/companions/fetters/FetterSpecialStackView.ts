@@ -10,7 +10,7 @@ import type { FetterSpecialStackViewSkin } from './skins';
 
 export interface FetterSpecialStackView extends PartsOf<typeof FetterSpecialStackViewSkin> {}
 
-/** Feeds a chain's special level: one item, or as many as fill it. */
+/** Raises the special level of a chain, with one item or as many as complete the level. */
 export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
   static override skin = 'FetterSpecialStackViewSkin';
   override commands = [Events.chainSpecialRaised];

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FetterTrack } from './FetterTrack';
 import type { ChainStarStep } from './tables';
 
-/** A chain's stars. They cost nothing, and follow those of its weakest member. */
+/** Stars of a chain. They are free, and limited by the member with the fewest stars. */
 export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override readonly code = Events.chainStarred;
 
@@ -14,7 +14,7 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override get multiple(): number {
     return this.chain.value;
   }
-  /** What they give counts from those that a break has added. */
+  /** Includes the stars of a break. */
   protected override get place(): number {
     return this.get_sLevel();
   }
@@ -26,7 +26,7 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
     return !this.steps[this.level]?.isBasic;
   }
 
-  /** The highest normal level with these stars, and with one more. */
+  /** Highest normal level with the current stars; `get_nextChainLv` with one more. */
   get_chainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel());
   }

@@ -7,7 +7,7 @@ import { FetterInfo } from './FetterInfo';
 /** All chains. */
 export class FetterSysInfo {
   readonly infoArr: readonly FetterInfo[];
-  /** 0 for all, and each that there is. */
+  /** 0 for all chains, then each existing quality. */
   readonly qualityArr: readonly number[];
   private readonly byItem = new Map<number, FetterInfo[]>();
   private _isInit = false;
@@ -29,12 +29,12 @@ export class FetterSysInfo {
   getInfoArrByQuality(quality: number): readonly FetterInfo[] {
     return quality ? this.infoArr.filter(({ color }) => color === quality) : this.infoArr;
   }
-  /** Those to which the companion belongs whom the item wakes. */
+  /** Returns the chains of the companion that the item activates. */
   getInfoArrByItemId(itemId: number): FetterInfo[] {
     return this.byItem.get(itemId) ?? [];
   }
 
-  /** The server has told how far they are. */
+  /** Whether the server has sent the chains. */
   get_isInit(): boolean {
     return this._isInit;
   }

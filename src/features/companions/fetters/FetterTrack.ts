@@ -8,9 +8,9 @@ interface Step {
   readonly attId?: number;
 }
 
-/** One of a chain's ways up, from level 1. While the chain isn't active, it gives nothing. */
+/** Track of a chain, from level 1. It gives nothing while the chain is inactive. */
 export abstract class FetterTrack<S extends Step> extends LevelTrack {
-  /** Raised when it has moved. */
+  /** Event that is raised when the track has changed. */
   protected abstract readonly code: string;
 
   constructor(protected readonly chain: FetterInfo) {
@@ -19,7 +19,7 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
 
   protected abstract get steps(): readonly S[];
 
-  /** By how much its attributes are raised. */
+  /** Factor of the attributes. */
   protected get multiple(): number {
     return 1;
   }
@@ -39,7 +39,6 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
   get_attId(): number {
     return this.step?.attId ?? 0;
   }
-  /** Nothing in this game asks for it. */
   get_nextAttId(): number {
     return this.nextStep?.attId ?? 0;
   }
@@ -52,7 +51,7 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
     return PropUtils.getPropsByRandomAttId(this.get_attId(), this.multiple);
   }
 
-  /** What the next step, or a later one, adds to what it gives now. */
+  /** Returns the power that a later step adds to the current one. */
   get_upAbility(steps = 1): number {
     const { attId } = this.steps[this.place + steps - 1] ?? {};
     const atts = PropUtils.getPropsByRandomAttId(attId, this.multiple);

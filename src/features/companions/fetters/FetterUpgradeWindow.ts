@@ -19,7 +19,7 @@ const AWAKE = '#0c690e';
 export interface FetterUpgradeWindow
   extends Omit<PartsOf<typeof FetterUpgradeWindowSkin>, 'panelBottomView'> {}
 
-/** Activates a chain, raises its two levels, and leads to its stars and its break. */
+/** Activates a chain and raises its levels. Opens the windows for stars and break. */
 export class FetterUpgradeWindow extends FetterWindow {
   static override skin = 'FetterUpgradeWindowSkin';
   override commands = [

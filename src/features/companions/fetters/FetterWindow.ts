@@ -5,7 +5,7 @@ import { DialogView } from '#ui/DialogView';
 import type { CompanionEvent } from '../CompanionInfo';
 import type { FetterInfo } from './FetterInfo';
 
-/** A window about one chain, which hears only of that. */
+/** Window of one chain. Ignores events of other chains. */
 export abstract class FetterWindow extends DialogView<FetterInfo> {
   override command(code: string, event: CompanionEvent | undefined): void {
     const { params: chain } = this;
@@ -16,7 +16,7 @@ export abstract class FetterWindow extends DialogView<FetterInfo> {
   protected abstract onChange(code: string, chain: FetterInfo): void;
 }
 
-/** One that takes the chain a step further: its members, and a button that asks for the step. */
+/** Window that shows the members, and a button that raises one track. */
 export abstract class FetterStepWindow extends FetterWindow {
   declare readonly itemList: List;
   protected abstract readonly step: {

@@ -6,7 +6,7 @@ export const fetterCalls = calls('Player', {
       id: 'int',
       actived: 'int',
       level: 'int',
-      /** The special level, with the experience inside it. */
+      /** Special level; `gradeExp` is its experience. */
       grade: 'int',
       gradeExp: 'int',
       star: 'int',
@@ -20,7 +20,7 @@ export const fetterCalls = calls('Player', {
     reqBreakChain: 'chainId: int',
     reqStarUpChain: 'chainId: int',
   },
-  /** Each good answer is one step; the client counts them itself. */
+  /** Answers don't carry the new level: each success adds one. */
   client: {
     onChains: 'chains: ChainState[]',
     onActiveChain: 'ret: int, chainId: int',

@@ -75,14 +75,13 @@ export const FetterItemSkin = skin({
   },
 });
 
-/** On the stage of a companion who belongs to it. */
 export const FetterIconItemSkin = skin({
   width: 72,
   height: 92,
   parts: {
     qualityBg: image('', { left: 2, top: 0, width: 68, height: 68 }),
     iconImg: image('', { left: 12, top: 10, width: 48, height: 48 }),
-    // The scenery behind it is bright, and the letters are small.
+    // Keeps the small text readable on a bright background.
     plate: frame('pill', { left: -8, right: -8, top: 66, height: 26 }),
     labelDisplay: label('bright', '', { horizontalCenter: 0, top: 68, fontSize: 18, letterSpacing: 0 }),
   },
@@ -280,7 +279,7 @@ export const FetterUpstarWindowSkin = skin({
   states: {
     not_full: { without: ['fullTxt'] },
     break: { without: ['fullTxt', 'arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
-    // Nothing leads to further stars.
+    // No further stars are possible.
     full: { without: ['conditionTxt', 'arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
   },
 });

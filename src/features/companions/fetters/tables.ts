@@ -10,7 +10,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** What one point of special experience gives: a row of EquipRandomAttData. */
+    /** Attributes of one point of special experience: ID of EquipRandomAttData. */
     CHAIN_ADDATT: number;
   }
 }
@@ -19,29 +19,29 @@ export interface ChainData {
   id: number;
   name?: string;
   icon?: string;
-  /** Quality. */
+  /** Quality of the chain. */
   color?: number;
-  /** Raises most of what it gives. */
+  /** Factor of the attributes from activation, normal level and stars. */
   value?: number;
-  /** Its stars when it becomes active. */
+  /** Stars right after the activation. */
   initialStar?: number;
   activationId?: number;
-  /** Its four ways up. */
+  /** Rows of its four tracks; `breakId` 0 for a chain that can't be broken. */
   upgradeId?: number;
   highUpgradeId?: number;
   starId?: number;
   breakId?: number;
-  /** Who belongs to it: 3 a soldier, 5 a pet, 6 a peri, and his id. */
+  /** Members: `activityType` 3 for a soldier, 5 for a pet, 6 for a peri; `para1` is the ID. */
   datas?: { activityType: number; para1: number }[];
 }
 
-/** The first entry is that of the first level. */
+/** `datas` begins with level 1. */
 interface ChainSteps<S> {
   id: number;
   datas?: S[];
 }
 
-/** What each step gives is a row of EquipRandomAttData. */
+/** `attId` is an ID of EquipRandomAttData. */
 interface ChainStep {
   attId?: number;
 }
@@ -53,7 +53,7 @@ export interface ChainUpgradeStep extends ChainStep {
     item?: { id: number; num: number; marketId?: number }[];
     money?: { moneyType: number; num: number }[];
   };
-  /** The player's level and the chain's stars that the next one takes. */
+  /** Player level and chain stars that the next level needs. */
   rolelv?: number;
   star?: number;
 }
@@ -64,12 +64,12 @@ export interface HighChainStep extends ChainStep {
 }
 
 export interface ChainStarStep extends ChainStep {
-  /** Others are reached only by what a break adds. */
+  /** Whether the star can be reached without a break. */
   isBasic?: boolean;
 }
 
 export interface ChainBreakStep extends HighChainStep {
-  /** The stars that it adds. */
+  /** Number of added stars. */
   lv?: number;
 }
 

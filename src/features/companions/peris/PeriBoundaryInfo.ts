@@ -10,10 +10,10 @@ import type { BoundaryStep } from './tables';
 
 const BOUNDARIES = 20_100;
 
-/** How far a peri has come on its way: its quality and its skill follow. The last boundary opens its stars. */
+/** Boundary track of a peri. It decides quality and skill level; its last level opens the stars. */
 export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   protected override readonly code = Events.periBoundaryRaised;
-  /** For all boundaries behind the first. */
+  /** One slot for each boundary from the second on. */
   readonly slotInfoArr: readonly PeriBoundarySlotInfo[];
 
   constructor(
@@ -53,16 +53,15 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   getSlotInfoByLevel(level: number): PeriBoundarySlotInfo | undefined {
     return this.slotInfoArr.find(slot => slot.level === level);
   }
-  /** The first boundary has none, and shows that of the second. */
+  /** At the first boundary, the slot of the second one. */
   get curSlotInfo(): PeriBoundarySlotInfo | undefined {
     return this.getSlotInfoByLevel(Math.max(2, this.level));
   }
-  /** Nothing in this game asks for it. */
   get nextSlotInfo(): PeriBoundarySlotInfo | undefined {
     return this.getSlotInfoByLevel(this.level + 1);
   }
 
-  /** At which boundary the skill has this level. */
+  /** Returns the name of the boundary that brings this skill level. */
   getNeedBoundary(skillLevel: number): string {
     return this.firstWith('skillLv', skillLevel, 'nameStr') ?? '';
   }
@@ -71,7 +70,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
     const { oldLevel, oldExp, newLevel, newExp } = move;
     const stars = this.owner?.newStarInfo;
     const isMoved = newLevel !== oldLevel || newExp !== oldExp;
-    // The stars are open at once, before the server says so.
+    // Opens the stars before the server reports them.
     if (isMoved && this.isFullLevel && stars && !stars.level && !stars.exp) stars.setLevelAndExp(1);
     super.onSet(move);
   }

@@ -8,7 +8,7 @@ interface Way {
   readonly steps: readonly BoundaryStep[];
 }
 
-/** One boundary on a peri's way, and what reaching it gives. */
+/** One boundary of a peri, with what it gives. */
 export class PeriBoundarySlotInfo {
   constructor(
     private readonly way: Way,
@@ -36,7 +36,7 @@ export class PeriBoundarySlotInfo {
     return this.#step?.skillLv ?? 0;
   }
 
-  /** Beyond what the boundary before gave. */
+  /** Attributes that this boundary adds to those of the previous one. */
   get curAddAtts(): Prop[] {
     const former = PropUtils.getPropsByRandomAttId(this.way.steps[this.level - 2]?.attId);
     return PropUtils.getPropsByRandomAttId(this.#step?.attId).map(prop => ({

@@ -16,7 +16,7 @@ const LINE = 47;
 export interface PeriBoundarySlotInfoView
   extends Omit<PartsOf<typeof PeriBoundarySlotInfoViewSkin>, 'panelBottomView'> {}
 
-/** What a boundary gives, and how good the skill is there. */
+/** Describes a boundary: its attributes, and the skill that it brings. */
 export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
   static override skin = 'PeriBoundarySlotInfoViewSkin';
   override autoClose = true;

@@ -7,7 +7,7 @@ import type { PeriBoundarySlotItemSkin } from './skins';
 
 export interface PeriBoundarySlotItem extends PartsOf<typeof PeriBoundarySlotItemSkin> {}
 
-/** A boundary's sign. */
+/** Icon of a boundary. */
 export class PeriBoundarySlotItem extends ItemView<PeriBoundarySlotInfo> {
   #showsLock = true;
 
@@ -15,7 +15,7 @@ export class PeriBoundarySlotItem extends ItemView<PeriBoundarySlotInfo> {
     return findSkin('PeriBoundarySlotItemSkin');
   }
 
-  /** Off, it looks as it will when it is reached. */
+  /** Whether a boundary that isn't reached yet looks locked. */
   get isShowLock(): boolean {
     return this.#showsLock;
   }

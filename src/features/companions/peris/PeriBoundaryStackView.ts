@@ -12,7 +12,7 @@ import type { PeriInfo } from './PeriInfo';
 import { PeriPage } from './PeriPage';
 import type { PeriBoundaryStackViewSkin } from './skins';
 
-/** Around the figure. */
+/** Positions of the slots, in pixels. */
 const PLACES = [
   [29, 0],
   [340, 0],
@@ -26,7 +26,7 @@ type Parts = PartsOf<typeof PeriBoundaryStackViewSkin>;
 export interface PeriBoundaryStackView
   extends Omit<Parts, keyof CompanionPage<PeriInfo> | 'periEffectContainer'> {}
 
-/** Leads peris from boundary to boundary, with which their quality and their skill rise. */
+/** Raises the boundaries of peris, and with them their quality and their skill. */
 export class PeriBoundaryStackView extends PeriPage {
   static override skin = 'PeriBoundaryStackViewSkin';
 

@@ -5,7 +5,7 @@ interface Stars extends BuffStars {
   readonly isOpen: boolean;
 }
 
-/** The buff that a peri's stars bring, at one of its levels. */
+/** Buff of a peri's stars, at one level. */
 export class PeriBuffInfo extends CompanionBuffInfo<Stars> {
   constructor(
     stars: Stars,

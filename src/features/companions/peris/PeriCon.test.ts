@@ -87,7 +87,7 @@ beforeEach(() => {
   vi.restoreAllMocks();
 });
 
-test('the last boundary opens the stars before the server says so', () => {
+test('opens the stars with the last boundary, before the server reports them', () => {
   peris.onLoadPeriInfo([]);
   peris.onPeriActive(0, state(1, 0, 1));
   expect(told).toEqual(['c205', 'c208 1', 'c209 1', 'c207', 'c208 1', 'c209 1', 'c210 0']);
@@ -99,11 +99,11 @@ test('the last boundary opens the stars before the server says so', () => {
     ['c210 1', 'c209 2'],
   ]);
   expect([peri().isOpen, peri().starIconRes, peri().quality, peri().star]).toEqual([true, 'two', 2, 1]);
-  // Another player's shows her stars as well.
+  // Another player's peri shows its stars, too.
   expect([1, 2].map(boundary => peri().getTempInfo(1, boundary).isOpen)).toEqual([false, true]);
 });
 
-test('a closed function takes its own track from the heroes and from the power, and gives it back', () => {
+test('leaves out the attributes and the power of a track while its function is closed', () => {
   peris.onLoadPeriInfo([state(2, 10, 2, 1)]);
   const all = {
     PeriC_id_1_lv_0: LEVEL + SPAN,

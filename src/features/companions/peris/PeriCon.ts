@@ -17,12 +17,12 @@ interface PeriAtts {
   readonly starAtts: Prop[];
 }
 
-/** The player's peris. Nothing changes here before the server has answered. */
+/** The player's peris. Records only change with the server's answers. */
 export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
   static in: PeriCon | undefined;
 
   protected override readonly funcId = 10_070;
-  /** That of the boundaries. */
+  /** Function of the boundaries. */
   protected override readonly furtherFuncIds = [20_100];
   protected override readonly redChecks: readonly RedCheck[] = [
     [80_101, id => this.checkCanActivateById(id)],
@@ -152,7 +152,7 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
     this.triggerRedTip();
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override onPropsAdd(): void {
     for (const peri of this.periSysInfo.periInfoArr) this._periAtt.keep(this.#attsOf(peri), peri.id);

@@ -13,11 +13,11 @@ import { PeriStarInfo } from './PeriStarInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All have come. */
+    /** All peris are loaded. */
     c205: undefined;
-    /** Another one fights: the former and the new. */
+    /** Another peri is in battle. Carries the former ID and the new one. */
     c206: CompanionEvent;
-    /** One has woken. */
+    /** A peri was activated. */
     c207: CompanionEvent;
     c208: CompanionMove;
     c209: CompanionMove;
@@ -25,7 +25,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** A peri. Names are older than its stars: `starInfo`, and "star" in other old names, mean the boundary. */
+/** Peri with three tracks. `starInfo` is the boundary track, `newStarInfo` the star track. */
 export class PeriInfo extends FedCompanionInfo<SpiritData> {
   override readonly heroType = HeroType.PERI;
   readonly levelInfo: PeriLevelInfo;
@@ -43,7 +43,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     return [this.levelInfo, this.starInfo, this.newStarInfo];
   }
 
-  /** Those that are only for show reach nobody. */
+  /** Records without a system don't reach the heroes. */
   override updateProps(): void {
     if (this.parent) use('PeriCon')?.updatePeriPropById(this.id);
   }
@@ -104,7 +104,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     return this.canUpBoundary();
   }
 
-  // What it would be
+  // Previews
 
   getLevelInfoByLevel(level = 1): PeriLevelInfo {
     return new PeriLevelInfo(undefined, level);
@@ -112,7 +112,7 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
   getStarInfoByStar(boundary = 1): PeriBoundaryInfo {
     return new PeriBoundaryInfo(undefined, this.cfg, boundary);
   }
-  /** As another player has it. */
+  /** Returns the peri as another player has it. */
   getTempInfo(level = 1, boundary = 1, star = 1): PeriInfo {
     return new PeriInfo(undefined, this.cfg, level, boundary, star);
   }

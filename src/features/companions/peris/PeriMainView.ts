@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { PeriBoundaryStackView } from './PeriBoundaryStackView';
 import { PeriUpLevelStackView } from './PeriUpLevelStackView';
 
-/** The peris: levels, boundaries, and their two promotions. */
+/** Window of the peris: levels, boundaries, and two promotions. */
 export class PeriMainView extends TabWindow {
   static override skin = 'PeriMainViewSkin';
 
@@ -16,7 +16,7 @@ export class PeriMainView extends TabWindow {
 
   protected override removeUI(): void {
     super.removeUI();
-    // The next opening begins with the first of the list.
+    // The next opening selects the first peri of the list.
     use('PeriCon')?.periSysInfo.set_curSelectedId(-1);
   }
 }

@@ -9,7 +9,7 @@ export interface PeriPage {
   readonly periEffectContainer: Group;
 }
 
-/** A page of the peris' window. */
+/** Base class of both pages. */
 export abstract class PeriPage extends CompanionPage<PeriInfo> {
   readonly #figure = new EffectSlot();
 
@@ -28,7 +28,7 @@ export abstract class PeriPage extends CompanionPage<PeriInfo> {
   }
 }
 
-/** Peris come as effects, not as figures. */
+/** Plays a peri, which is an effect and no figure. */
 export function showPeri(slot: EffectSlot, holder: Group, { effectRes, effectActionName }: PeriInfo): void {
   slot.show(holder, ConstD.getSkillEffectUrl(effectRes), effectRes && effectActionName);
 }

@@ -8,7 +8,7 @@ import type { PeriStarStep } from './tables';
 
 const PERIS = 10_070;
 
-/** A peri's stars, with which its buff rises. They wait for its last boundary. */
+/** Stars of a peri, which raise its buff. They open with its last boundary. */
 export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
   protected override readonly code = Events.periStarred;
 
@@ -39,12 +39,12 @@ export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
   get nextBuffLv(): number {
     return this.nextStep?.buffLv ?? 0;
   }
-  /** From which star on the buff has this level. */
+  /** Returns the star from which the buff has this level. */
   getNeedStar(buffLevel: number): number {
     return this.firstWith('buffLv', buffLevel, 'star') ?? 0;
   }
 
-  /** Before the first star, what that will bring. */
+  /** Before the first star, the buff at level 1. */
   get buffInfo(): PeriBuffInfo {
     return this.#buffAt(this.curBuffLv || 1);
   }

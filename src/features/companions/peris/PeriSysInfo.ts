@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import { CompanionSysInfo } from '../CompanionSysInfo';
 import { PeriInfo } from './PeriInfo';
 
-/** All peris, those too that the player hasn't got. */
+/** All peris, including those that the player doesn't own. */
 export class PeriSysInfo extends CompanionSysInfo<PeriInfo> {
   constructor() {
     super({ loaded: Events.perisLoaded, fielded: Events.periSent });
@@ -31,7 +31,7 @@ export class PeriSysInfo extends CompanionSysInfo<PeriInfo> {
   get totalLevelAbility(): number {
     return this.all.reduce((sum, { levelInfo }) => sum + levelInfo.ability, 0);
   }
-  /** Of the boundaries. */
+  /** Power of all boundary tracks. */
   get totalStarAbility(): number {
     return this.all.reduce((sum, { starInfo }) => sum + starInfo.ability, 0);
   }

@@ -18,7 +18,7 @@ export interface PeriUpLevelStackView
   readonly battleBtn: Parts['battleBtn'];
 }
 
-/** Wakes peris, raises their level, sends one into battle, and leads to their stars. */
+/** Activates peris, raises their levels, and sends one into battle. */
 export class PeriUpLevelStackView extends PeriPage {
   static override skin = 'PeriUpLevelStackViewSkin';
   #autoBuys = () => false;

@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const periCalls = calls('Player', {
   structs: {
-    /** Three tracks: the level, the boundary (jj) and the stars. */
+    /** Levels and experience of three tracks: level, boundary (`jj`) and stars. */
     PeriState: {
       periId: 'int',
       periLv: 'int',
@@ -24,7 +24,7 @@ export const periCalls = calls('Player', {
   client: {
     onLoadPeriInfo: 'peris: PeriState[]',
     onPeriActive: 'ret: int, peri: PeriState',
-    /** Behind the peri, what was bought for it. */
+    /** Answers `periLvUp` and `periLvUpAll`. The last two values are the money spent on missing material. */
     onPeriLvUp: 'ret: int, peri: PeriState, autoBuy: int, ingot: int, bindIngot: int',
     onPeriJjLvUp: 'ret: int, peri: PeriState',
     onPeriStarLvUp: 'ret: int, peri: PeriState',

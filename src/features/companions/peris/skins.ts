@@ -54,7 +54,7 @@ export const PeriUpLevelStackViewSkin = skin({
   states: wakingStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'], 'upStarBtn'),
 });
 
-/** On the stage, where only its picture and its lock have room. */
+/** Small buff on the stage: only its icon and its lock. */
 export const PeriBuffSkin = skin({
   width: 84,
   height: 84,
@@ -71,7 +71,7 @@ const skill = (icon: string, ...texts: string[]) =>
 export const PeriBoundaryStackViewSkin = skin({
   parts: {
     ...commonPage,
-    // In two lines, clear of the ring of slots.
+    // Two lines, because of the ring of slots.
     scoreGrp: {
       ...commonPage.scoreGrp,
       layout: column(

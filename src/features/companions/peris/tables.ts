@@ -1,7 +1,7 @@
 import type { TableRules } from '#data/tables';
 import { type CompanionRow, type FeedingLevel, levelSteps, type StarStep, starSteps } from '../tables';
 
-// All "Spirit…" tables are those of peris; spirits have tables called "Soul…".
+// The "Spirit…" tables belong to peris. Those of spirits begin with "Soul…".
 
 declare module '#data/tables' {
   interface Tables {
@@ -11,7 +11,7 @@ declare module '#data/tables' {
   }
 
   interface SpiritData extends CompanionRow {
-    /** The way of its boundaries. */
+    /** Row of `SpiritGradationData` with its boundaries. */
     spiritGradationId?: number;
   }
 }
@@ -23,13 +23,13 @@ export interface SpiritGradationData {
   data?: BoundaryStep[];
 }
 
-/** A boundary: it decides a peri's quality, and how good its skill is. */
+/** One boundary, which decides quality and skill level. */
 export interface BoundaryStep extends StarStep {
   skillLv?: number;
   nameStr?: string;
-  /** Quality. */
+  /** Quality of the peri. */
   color?: number;
-  /** Names its pictures: an icon and a word. */
+  /** Name of its two pictures: an icon and a word. */
   titleRes?: string;
 }
 

@@ -9,7 +9,7 @@ import { PetCon } from './PetCon';
 
 const [PILL, HERB, TOKEN] = [1, 2, 3];
 const LEVELS = 4;
-/** Attributes of level 2, of one use of the star item, and of the second star. */
+/** IDs of the attributes of level 2, of one use of the star item, and of the second star. */
 const [LEVEL_ATTS, USE_ATTS, STAR_ATTS] = [12, 21, 22];
 
 let player: TestPlayer;
@@ -91,7 +91,7 @@ beforeEach(() => {
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));
 });
 
-test('the first load is silent; then whatever the server sets is told, and a refusal changes nothing', () => {
+test('raises no event for the first load, one for each later answer, and none for a refusal', () => {
   Object.assign(player, { upPetId: 2 });
   load(state(2, 2, 5), state(9, 1));
   expect(told).toEqual(['c189', 'c188']);
@@ -106,7 +106,7 @@ test('the first load is silent; then whatever the server sets is told, and a ref
   expect([told, pet(1).canUpBattle()]).toEqual([['says 15', 'c191 1', 'c189'], false]);
 });
 
-test('who is awake comes first and the one who fights before all; then those to be won, the easiest first', () => {
+test('lists the pet in battle first, then active pets by quality, then inactive ones from the lowest quality', () => {
   Object.assign(player, { upPetId: 3 });
   const ids = () => pets.petSysInfo.petInfoArr.map(({ id }) => id);
   expect(ids()).toEqual([4, 1, 3, 2]);
@@ -115,7 +115,7 @@ test('who is awake comes first and the one who fights before all; then those to 
   expect(pets.petSysInfo.gloryKingDatas([4, 77]).map(({ id }) => id)).toEqual([4, 3, 2, 1]);
 });
 
-test('heroes get what a pet gives, and lose it with the function', () => {
+test("gives a pet's attributes to the heroes while the function is open", () => {
   load(state(1, 2, 0, 1, 4));
   expect([...slots]).toEqual([
     ['pa PetC_id_1_lv_0', 20],
@@ -129,7 +129,7 @@ test('heroes get what a pet gives, and lose it with the function', () => {
   expect(slots.size).toBe(0);
 });
 
-test('requests are refused with a reason, sent at once, or handed to the gate', () => {
+test('refuses requests with a reason, sends them at once, or asks for the price first', () => {
   load(state(1, 1, 0), state(2, LEVELS), state(3, 1, 0, 2));
   told = [];
   pets.petLvUp(4);
@@ -148,7 +148,7 @@ test('requests are refused with a reason, sent at once, or handed to the gate', 
     [],
   ]);
 
-  // Two and a half feedings are left, and nothing is in the bag.
+  // Two and a half feedings are left, and the bag is empty.
   pets.petLvUpAll(1, true);
   pets.petStarUpAll(1);
   expect(gate.mock.calls.map(([cost, , , { isHideIndex }]) => [isHideIndex, cost])).toEqual([

@@ -18,7 +18,7 @@ interface PetAtts {
   readonly starAtts: Prop[];
 }
 
-/** The player's pets. Nothing changes here before the server has answered. */
+/** The player's pets. Records only change with the server's answers. */
 export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
   static in: PetCon | undefined;
 
@@ -135,7 +135,7 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
     this.triggerRedTip();
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override onPropsAdd(): void {
     for (const pet of this.petSysInfo.petInfoArr) this._petAtt.keep(this.#attsOf(pet), pet.id);

@@ -13,18 +13,18 @@ import { PetStarInfo } from './PetStarInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All have come. */
+    /** All pets are loaded. */
     c188: undefined;
-    /** Another one fights: the former and the new. */
+    /** Another pet is in battle. Carries the former ID and the new one. */
     c189: CompanionEvent;
-    /** One has woken. */
+    /** A pet was activated. */
     c190: CompanionEvent;
     c191: CompanionMove;
     c192: CompanionMove;
   }
 }
 
-/** A pet: it wakes with an item, is fed, and gains stars. */
+/** Pet that is activated with an item, fed to gain levels, and raised in stars. */
 export class PetInfo extends FedCompanionInfo<PetData> {
   override readonly heroType = HeroType.PET;
   readonly effectActionName = 'idle';
@@ -34,7 +34,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
 
   constructor(parent: CompanionSystem | undefined, cfg: PetData, level = 0, step = 0) {
     super(parent, cfg);
-    // Those that are only for show reach nobody.
+    // Records without a system raise no events.
     const owner = parent && this;
     this.levelInfo = new PetLevelInfo(owner, level);
     this.starInfo = new PetStarInfo(owner, cfg.starId ?? 0, step);
@@ -65,7 +65,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   }
 
   protected override onWoken(): void {
-    // The first one comes in a story, which shows it itself.
+    // The first pet comes with a story, which shows it.
     if (this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
       use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
     }
@@ -92,7 +92,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
     return this.canActivate() || this.canUpStar() || this.canUpBattle();
   }
 
-  // What it would be
+  // Previews
 
   getLevelInfoByLevel(level = 1): PetLevelInfo {
     return new PetLevelInfo(undefined, level);
@@ -100,7 +100,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   getStarInfoByStar(step = 1): PetStarInfo {
     return new PetStarInfo(undefined, this.starInfo.starId, step);
   }
-  /** As another player has it. */
+  /** Returns the pet as another player has it. */
   getTempInfo(level = 1, step = 1): PetInfo {
     return new PetInfo(undefined, this.cfg, level, step);
   }

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FeedingTrack } from '../FeedingTrack';
 import type { PetInfo } from './PetInfo';
 
-/** How far a pet has been fed. */
+/** Level of a pet. All pets share one table. */
 export class PetLevelInfo extends FeedingTrack<PetInfo> {
   protected override readonly code = Events.petFed;
   protected override readonly givesByExp = false;

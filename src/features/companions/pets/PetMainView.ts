@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { PetUpLevelStackView } from './PetUpLevelStackView';
 import { PetUpStarStackView } from './PetUpStarStackView';
 
-/** The pets: feeding, stars, and their two promotions. */
+/** Window of the pets: levels, stars, and two promotions. */
 export class PetMainView extends TabWindow {
   static override skin = 'PetMainViewSkin';
 
@@ -16,7 +16,7 @@ export class PetMainView extends TabWindow {
 
   protected override removeUI(): void {
     super.removeUI();
-    // The next opening begins with the first of the list.
+    // The next opening selects the first pet of the list.
     use('PetCon')?.petSysInfo.set_curSelectedId(-1);
   }
 }

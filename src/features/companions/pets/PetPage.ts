@@ -16,7 +16,7 @@ export interface PetPage extends Omit<Pick<Level, keyof Level & keyof Star>, key
   readonly battleBtn: Button;
 }
 
-/** What both pages show of a pet. */
+/** Base class of both pages. */
 export abstract class PetPage extends CompanionPage<PetInfo> {
   readonly #figure = new FigureSlot();
 

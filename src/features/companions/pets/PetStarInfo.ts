@@ -5,7 +5,7 @@ import { StepTrack } from '../StepTrack';
 import type { PetInfo } from './PetInfo';
 import type { PetStarStep } from './tables';
 
-/** The stars of a pet; its skill rises with them. */
+/** Stars of a pet, which raise its skill. */
 export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
   protected override readonly code = Events.petStarred;
 
@@ -25,7 +25,7 @@ export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
     return this.step?.skillLv ?? 0;
   }
 
-  /** From which star on the skill has this level; 0 for never. */
+  /** Returns the star from which the skill has this level; 0 for none. */
   getNeedStar(skillLevel: number): number {
     return this.firstWith('skillLv', skillLevel, 'star') ?? 0;
   }

@@ -10,7 +10,7 @@ type Parts = PartsOf<typeof PetUpStarStackViewSkin>;
 export interface PetUpStarStackView
   extends Pick<Parts, 'upStarBtn' | 'curSkillIconItem' | 'nextSkillIconItem' | 'nextSkillTxt'> {}
 
-/** Gives pets stars, with which their skill rises. */
+/** Raises the stars of pets, and with them their skills. */
 export class PetUpStarStackView extends PetPage {
   static override skin = 'PetUpStarStackViewSkin';
 

@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const petCalls = calls('Player', {
   structs: {
-    /** `star` is the step on the way of its stars, of which several may show the same stars. */
+    /** `star` is the step of the star track. Several steps may show the same number of stars. */
     PetState: { petId: 'int', petLv: 'int', exp: 'int', star: 'int', starExp: 'int' },
   },
   hall: {
@@ -15,7 +15,7 @@ export const petCalls = calls('Player', {
   client: {
     onLoadPetInfo: 'pets: PetState[]',
     onPetActive: 'ret: int, pet: PetState',
-    /** For one feeding and for all of them; behind the pet, what was bought for it. */
+    /** Answers `petLvUp` and `petLvUpAll`. The last two values are the money spent on missing material. */
     onPetLvUp: 'ret: int, pet: PetState, autoBuy: int, ingot: int, bindIngot: int',
     onPetStarUp: 'ret: int, pet: PetState',
     onBattlePet: 'ret: int, petId: int',

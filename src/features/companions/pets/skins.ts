@@ -48,7 +48,7 @@ export const PetUpLevelStackViewSkin = skin({
   states: wakingStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
 });
 
-/** What the skill does at this star, and at the next one that raises it. */
+/** The skill at its current and its next level. */
 const skills = {
   curSkillIconItem: part('SkillIconItem', { width: 84, height: 84 }),
   towards: label('gain', '▶'),

@@ -8,21 +8,21 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The pet that a story brings. */
+    /** ID of the pet that comes with a story. */
     SYSTEM_PETACTIVTY_ID: number;
   }
 
   interface PetData extends CompanionRow {
     quality?: number;
-    /** Its stars while it sleeps. */
+    /** Stars before the activation. */
     initStarLv?: number;
   }
 }
 
-/** One way up for all pets. */
+/** Levels of all pets. */
 export interface PetLvData extends FeedingLevel {}
 
-/** The stars of pets that share them, from the first step on. */
+/** Steps of a star track, which several pets may share. */
 export interface PetStarData {
   id: number;
   data?: PetStarStep[];

@@ -12,7 +12,7 @@ export interface SoldierBoneStackView
     keyof CompanionPage<SoldierInfo> | 'soldierEffectContainer'
   > {}
 
-/** Raises the general grade of all soldiers, with which their skills open and rise. */
+/** Raises the general grade of all soldiers, and with it their skills. */
 export class SoldierBoneStackView extends SoldierPage {
   static override skin = 'SoldierBoneStackViewSkin';
   protected override readonly ground = 'co_bg_5';
@@ -62,7 +62,7 @@ export class SoldierBoneStackView extends SoldierPage {
     this.bindItem(this.autoUpLevelBtn, 50_201, [id]);
   }
 
-  /** Whoever is chosen: one who is awake is enough. */
+  /** Depends on any active soldier, not on the selected one. */
   protected override getCurrentState(): string {
     const { sysInfo } = this;
     if (!sysInfo?.isActivateAny) return 'notActive_state';

@@ -60,7 +60,7 @@ beforeEach(() => {
     GeneralAptitudeData: [
       {
         id: 1,
-        // The second skill never gets its second level.
+        // The second skill never reaches level 2.
         data: [
           [1, 1],
           [2, 1],
@@ -91,7 +91,7 @@ beforeEach(() => {
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(`opens ${name}`));
 });
 
-test('the first load is silent; then everything is told, also what stays as it was', () => {
+test('raises no event for the first load, then one for each answer, even without a change', () => {
   Object.assign(player, { upSoldierId: 1 });
   load(state(1, { soldierLv: 2 }), state(99), state(3, { soldierLv: 3, exp: 5 }));
   expect(told).toEqual(['c223 0 1', 'c222']);
@@ -105,17 +105,17 @@ test('the first load is silent; then everything is told, also what stays as it w
   expect(told).toEqual(['c227 2 1', 'celebrated', 'c224 2', 'says 15', 'c225 3', 'c223 1 0']);
 });
 
-test('who can be woken comes first, even before the one who fights', () => {
+test('lists soldiers that can be activated before the one in battle', () => {
   Object.assign(player, { upSoldierId: 4 });
   load(state(1), state(4));
   const ids = () => soldiers.sysInfo.infoArr.map(({ id }) => id);
   expect(ids()).toEqual([4, 1, 3, 2, 5]);
-  // The second item counts only where so many are named.
+  // The second activation item only counts with a `costNum2`.
   bag = { [STONE]: 3 };
   expect(ids()).toEqual([2, 4, 1, 3, 5]);
 });
 
-test('skills rise with the common grade without skipping a level, buffs open with the stars', () => {
+test('raises skills with the general grade without skipping a level, and unlocks buffs with the stars', () => {
   load(state(1, { gglv: 4, starLv: 2 }));
   const { skillInfoArr, buffInfoArr } = soldier(1).skillModuleInfo;
   expect(skillInfoArr.map(({ curSkillLv, isUnlock }) => [curSkillLv, isUnlock])).toEqual([
@@ -129,7 +129,7 @@ test('skills rise with the common grade without skipping a level, buffs open wit
   expect(soldier(2).skillModuleInfo.skillInfoArr.map(({ curSkillLv }) => curSkillLv)).toEqual([0, 0]);
 });
 
-test('whatever is done with a sleeping soldier costs what wakes it, but for the grade of all', () => {
+test('returns the activation cost for an inactive soldier, except for the general grade', () => {
   load(state(1));
   const costs = (id: number) =>
     [1, 2, 3].flatMap(slot => ['gg', 'level', 'star'].map(kind => soldier(id).get_costItemId(kind, slot)));
@@ -137,7 +137,7 @@ test('whatever is done with a sleeping soldier costs what wakes it, but for the 
   expect(costs(2)).toEqual([MARROW, TOKEN, TOKEN, 3, STONE, STONE, 3, 0, 0]);
 });
 
-test('requests are refused with a reason, sent at once, or handed to the gate', () => {
+test('refuses requests with a reason, sends them at once, or asks for the price first', () => {
   soldiers.soldierLvUp();
   load(state(1), state(3, { starLv: 3 }));
   closed = [20_070];
@@ -154,7 +154,7 @@ test('requests are refused with a reason, sent at once, or handed to the gate', 
   ]);
   soldiers.onSoldierLvUp(0, 1, 0);
 
-  // Two and a half steps are left of the level; those of the grade lead nowhere, so nothing is ordered.
+  // Two and a half steps complete the level. Steps of the grade give no experience, so nothing is ordered.
   soldiers.soldierLvUpAll(true);
   soldiers.soldierGgLvUpAll(true);
   soldiers.soldierActive(2);
@@ -174,7 +174,7 @@ test('requests are refused with a reason, sent at once, or handed to the gate', 
   expect(player.requests).toEqual([['soldierLvUpAll', 0]]);
 });
 
-test('exteriors stand in their order, and refuse what makes no sense', () => {
+test("sorts exteriors, and refuses requests that their state doesn't allow", () => {
   const SoldierFashionInfo = [7, 2, 4].map(fashionId => ({
     soldierId: 1,
     fashionId,

@@ -20,14 +20,14 @@ interface CommonAtts {
 }
 
 type ExteriorList = 'levelAtt' | 'gradeAtt' | 'gradeExpAtt';
-/** Each list of an exterior changes by itself. */
+/** Attribute lists of an exterior, which change separately. */
 const EXTERIOR_SLOTS: readonly (readonly [ExteriorList, template: string])[] = [
   ['levelAtt', 'Soldier_{0}_exterior_level_{1}_{2}'],
   ['gradeAtt', 'Soldier_{0}_exterior_grade_{1}_{2}'],
   ['gradeExpAtt', 'Soldier_{0}_exterior_grade_{1}_exp_{2}'],
 ];
 
-/** The player's soldiers. Nothing changes here before the server has answered. */
+/** The player's soldiers. Records only change with the server's answers. */
 export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls> {
   static in: SoldierCon | undefined;
 
@@ -70,7 +70,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   checkCanUpBone = () => this.sysInfo.canUpBone();
   checkCanUpBattleById = (id: number) => !!this.#soldier(id)?.canUpBattle();
 
-  /** To win it, or to raise it. */
+  /** Whether the exterior can be activated or raised. */
   checkExteriorLevel(id: number, exteriorId: number): boolean {
     const soldier = this.#soldier(id);
     const exterior = soldier?.exteriors[exteriorId];
@@ -78,7 +78,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     return holds(exterior.activationItem, exterior.curLevelInfo?.costNum ?? exterior.costNum);
   }
 
-  /** The page of grades opens with the last star. */
+  /** The page for grades opens with the last star. */
   checkExteriorGrade(id: number, exteriorId: number): boolean {
     const soldier = this.#soldier(id);
     const exterior = soldier?.exteriors[exteriorId];
@@ -157,7 +157,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     if (this.isOpen() && this.#soldier(id)) this.owner.hall.reqBattleSoldier(id);
   }
 
-  // Requests for exteriors, which ask for no function
+  // Requests for exteriors, which check no function
 
   reqActiveSoldierFashion(id: number, exteriorId: number): void {
     const soldier = this.#soldier(id);
@@ -198,7 +198,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
       : exterior;
   }
 
-  /** With 0 the soldier takes off `formerId`, and looks as he does by himself. */
+  /** Wears an exterior. With `exteriorId` 0, takes off `formerId`. */
   reqChangeSoldierFashion(id: number, exteriorId: number, formerId = 0): void {
     const soldier = this.#soldier(id);
     if (!soldier || (exteriorId && !soldier.exteriors[exteriorId])) return;
@@ -303,7 +303,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     App.dispatch(Events.soldierExteriorWorn, { exteriorId });
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override onPropsAdd(): void {
     this.#common.keep(this.#commonAtts());

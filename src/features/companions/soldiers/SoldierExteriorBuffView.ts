@@ -17,7 +17,7 @@ const RED = 50_110;
 
 export interface SoldierExteriorBuffView extends PartsOf<typeof ShowSoldierBuffStackSkin> {}
 
-/** Raises the grades of exteriors, and tells what becomes of their buffs. */
+/** Raises the grades of exteriors, and with them their buffs. */
 export class SoldierExteriorBuffView extends StackViewBase<number> {
   static override skin = 'ShowSoldierBuffStackSkin';
   override commands = [Events.soldierExteriorGraded];
@@ -61,7 +61,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
   }
 
   override command(): void {
-    // The chosen one stays chosen, also when another one has been put on since and leads the list now.
+    // Keeps the selected exterior, also if the order has changed.
     const place = this.#soldier?.getExteriorList().findIndex(({ id }) => id === this.#selected?.id) ?? -1;
     if (place >= 0) this.exteriorList.selectedIndex = place;
     this.update();

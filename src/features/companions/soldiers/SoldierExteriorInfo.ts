@@ -9,15 +9,15 @@ import type { IComAssistBuff } from '../ComAssistBuff';
 
 type Row = Loaded<'SoldierExteriorData'>;
 
-/** Another look for one soldier. Its levels take more of what won it; its grades raise a buff. */
+/** Exterior of a soldier. Levels cost its activation item; grades raise its buff. */
 export class SoldierExteriorInfo extends Exterior<Row> {
-  // Items that win exteriors break down into nothing.
+  // Activation items of exteriors can't be broken down.
   readonly activationItem2 = 0;
   readonly demolitionNum = 0;
   readonly buffData: SoldierExteriorBuffInfo;
   grade = 0;
   gradeExp = 0;
-  /** The red point in a list; the page that shows it says which. */
+  /** Red point code in a list. The page that shows the list sets it. */
   type: number | undefined = undefined;
 
   constructor(
@@ -68,7 +68,7 @@ export class SoldierExteriorInfo extends Exterior<Row> {
   get gradeAbility(): number {
     return powerOf(this.gradeAtt) + powerOf(this.gradeExpAtt);
   }
-  /** What fills the grade. */
+  /** Experience that completes the grade. */
   getMaxExp(): number {
     return Data.exprts(this.config.gradeExp ?? 0, this.grade) ?? 0;
   }
@@ -76,14 +76,14 @@ export class SoldierExteriorInfo extends Exterior<Row> {
   getBuffLevel(grade = this.grade): number {
     return Data.exprts(this.config.buffLevel ?? 0, grade) ?? 0;
   }
-  /** From which grade on the buff has the level that it has at this one. */
+  /** Returns the grade at which the buff has reached its current level. */
   getCurBuffLevel(grade = this.grade): number {
     const level = this.getBuffLevel(grade);
     let first = grade;
     while (first > 1 && this.getBuffLevel(first - 1) >= level) first--;
     return Math.max(1, first);
   }
-  /** At which grade the buff rises again; 0 for never. */
+  /** Returns the next grade that raises the buff; 0 for none. */
   getNextBuffLevel(grade = this.grade): number {
     const level = this.getBuffLevel(grade);
     for (let next = grade + 1; next <= this.gradeLimit; next++)
@@ -102,7 +102,7 @@ export class SoldierExteriorInfo extends Exterior<Row> {
 export class SoldierExteriorSubInfo extends ExteriorSubData {}
 
 export class SoldierExteriorBuffInfo implements IComAssistBuff {
-  /** 0 while it is locked. */
+  /** 0 while the buff is locked. */
   buffLevel = 0;
 
   constructor(

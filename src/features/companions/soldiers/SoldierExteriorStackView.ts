@@ -13,7 +13,7 @@ const RED = 50_109;
 
 export interface SoldierExteriorStackView extends PartsOf<typeof ShowSoldierStackSkin> {}
 
-/** Wins exteriors, raises their levels, and lets a soldier try them on. */
+/** Activates and raises exteriors, and previews them on the soldier. */
 export class SoldierExteriorStackView extends StackViewBase<number> {
   static override skin = 'ShowSoldierStackSkin';
   override commands = [Events.soldierExteriorWon, Events.soldierExteriorWorn, Events.soldierExteriorRaised];

@@ -7,12 +7,12 @@ import { SoldierExteriorBuffView } from './SoldierExteriorBuffView';
 import { SoldierExteriorStackView } from './SoldierExteriorStackView';
 
 interface Params {
-  /** Whose exteriors. */
+  /** ID of the soldier. */
   readonly id: number;
   readonly index?: number;
 }
 
-/** The exteriors of one soldier: their levels, and the buffs that their grades bring. */
+/** Window for the exteriors of one soldier: levels, and buffs. */
 export class SoldierExteriorView extends TabWindow<Params> {
   static override skin = 'ShowSoldierViewSkin';
 
@@ -38,7 +38,7 @@ export class SoldierExteriorView extends TabWindow<Params> {
     super.update();
   }
 
-  /** Grades wait for the last star. The way back is always free. */
+  /** Keeps the page for grades closed until the soldier has all stars. */
   #onChanging(event: DisplayEvent<{ index: number }>): void {
     const soldier = use('SoldierCon')?.sysInfo.getInfoById(this.params?.id);
     if (!event.data.index || !soldier || soldier.starInfo.isFullLevel) return;

@@ -20,18 +20,18 @@ import type { SoldierSysInfo } from './SoldierSysInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All have come. */
+    /** All soldiers are loaded. */
     c222: undefined;
-    /** Another one fights: the former and the new. */
+    /** Another soldier is in battle. Carries the former ID and the new one. */
     c223: CompanionEvent;
-    /** One has woken. */
+    /** A soldier was activated. */
     c224: CompanionEvent;
-    /** The level of all, and their general grade. */
+    /** Changes of the shared level and of the general grade. */
     c225: TrackMove;
     c226: TrackMove;
-    /** The stars of one. */
+    /** Change of one soldier's stars. */
     c227: CompanionMove;
-    /** Exteriors: one's level, one's grade, another one is worn (0 for none), one is won. */
+    /** Changes of exteriors: level, grade, worn exterior (0 for none), activation. */
     c228: undefined;
     c229: undefined;
     c230: { readonly exteriorId: number };
@@ -41,7 +41,7 @@ declare module '#platform/core/App' {
 
 const NOTHING: CompanionCost = { id: 0, num: 0 };
 
-/** A soldier: it wakes with an item, and has its stars and exteriors for itself. All else it shares with the others. */
+/** Soldier with its own stars and exteriors. Level and general grade belong to all soldiers. */
 export class SoldierInfo extends CompanionInfo<SoldierData> {
   override readonly heroType = HeroType.SOLDIER;
   readonly effectActionName = 'idle';
@@ -49,9 +49,9 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   readonly skillModuleInfo: SoldierSkillModuleInfo;
   readonly exteriors: Readonly<Record<number, SoldierExteriorInfo>>;
   readonly exteriorList: SoldierExteriorInfo[];
-  /** The worn exterior; 0 for none. */
+  /** Worn exterior; 0 for none. */
   fashionId = 0;
-  /** The one that the player has last asked for, until its page has shown it. */
+  /** Exterior of the last request. The page selects it after the answer, and resets this to 0. */
   curExteriorId = 0;
   private _isActive = false;
   private _tValueArr: number[] | undefined = undefined;
@@ -105,11 +105,11 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
       .split(',')
       .map(text => Number.parseInt(text, 10) || 0));
   }
-  /** Its element; 0 for none. */
+  /** Element; 0 for none. */
   get type(): number {
     return this.heroCfg?.element ?? 0;
   }
-  /** Its figure in what it wears. */
+  /** Name of the animation with the worn exterior. */
   get wornRes(): string {
     return this.fashionId ? (this.exteriors[this.fashionId]?.effectRes ?? '') : this.effectRes;
   }
@@ -131,7 +131,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     this.tell(Events.soldierWoken);
   }
 
-  // What things cost
+  // Costs
 
   protected override costOf(kind: string, slot: number): CompanionCost {
     if (kind === 'star') return this.starInfo.cost;
@@ -140,19 +140,19 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     return (kind === 'gg' ? gLevelInfo : levelInfo).costAt(slot);
   }
 
-  /** The general grade is nobody's own. */
+  /** The general grade costs the same for inactive soldiers. */
   protected override costAsleep(kind: string, slot: number): CompanionCost {
     if (kind === 'gg') return this.costOf(kind, slot);
     if (slot === 1) return super.costAsleep(kind, slot);
     return slot === 2 ? { id: this.activationItem2, num: this.activationItemNum2 } : NOTHING;
   }
 
-  // Red points. This one is no method, as it is with pets and peris.
+  // Red points
 
   get canActivate(): boolean {
     return !this._isActive && (holds(this.activationItem, this.activationItemNum) || this.wakesByOther);
   }
-  /** The bag has no token, but enough of what takes its place. */
+  /** Whether only the second activation item is in the bag. */
   get wakesByOther(): boolean {
     const { activationItem, activationItemNum, activationItem2, activationItemNum2 } = this;
     return (
@@ -172,12 +172,12 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     return false;
   }
 
-  // What it would be
+  // Previews
 
   getStarInfoByStar(level: number): SoldierStarInfo {
     return new SoldierStarInfo(undefined, this.starId, level);
   }
-  /** The power that waking it brings, and its attributes. */
+  /** Power right after the activation; `aictivateProp` has its attributes. */
   get activateAbility(): number {
     return this.getStarInfoByStar(1).ability;
   }

@@ -14,14 +14,14 @@ const LINE = 45;
 
 interface Params {
   readonly soldierInfo: SoldierInfo;
-  /** As he would be once he is awake, for a player who may try him. */
+  /** Shows the skills and the activation power, for a soldier that the player may try. */
   readonly isLookActive?: boolean;
 }
 
 type Parts = PartsOf<typeof SoldierMainPropInfoWindowSkin>;
 export interface SoldierMainPropInfoWindow extends Omit<Parts, 'panelBottomView'> {}
 
-/** A soldier alone, with all that he gives. */
+/** Shows one soldier with all its attributes. */
 export class SoldierMainPropInfoWindow extends DialogView<Params> {
   static override skin = 'SoldierMainPropInfoWindowSkin';
   readonly #figure = new FigureSlot();

@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { SoldierBoneStackView } from './SoldierBoneStackView';
 import { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 
-/** The soldiers: their level, their general grade, and their two promotions. */
+/** Window of the soldiers: level, general grade, and two promotions. */
 export class SoldierMainView extends TabWindow {
   static override skin = 'SoldierMainViewSkin';
 
@@ -16,7 +16,7 @@ export class SoldierMainView extends TabWindow {
 
   protected override removeUI(): void {
     super.removeUI();
-    // The next opening begins with the first of the list.
+    // The next opening selects the first soldier of the list.
     use('SoldierCon')?.sysInfo.set_curSelectedId(0);
   }
 }

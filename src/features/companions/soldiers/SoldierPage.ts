@@ -15,11 +15,11 @@ export interface SoldierPage {
   readonly soldierEffectContainer: Group;
 }
 
-/** A page of the soldiers' window. What it raises belongs to all of them; the chosen one shows himself. */
+/** Base class of both pages. Their tracks belong to all soldiers. */
 export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
   readonly #figure = new FigureSlot();
 
-  /** Of what the page raises. */
+  /** Level of the page's track. */
   protected abstract readonly level: number;
 
   protected override get sysInfo() {
@@ -29,7 +29,7 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
     return this.soldierEffectContainer;
   }
 
-  /** The remembered soldier, or else the one that the window was opened with: "0,7" names soldier 7. */
+  /** The remembered soldier, else the one from the window's parameter: "0,7" names soldier 7. */
   protected override get preferredId(): number {
     const params = (UI.in.getUI('SoldierMainView') as SoldierMainView | undefined)?.params;
     return super.preferredId || Number.parseInt(String(params ?? '').split(',')[1], 10) || 0;
@@ -62,7 +62,7 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
   protected override showStep(soldier: SoldierInfo): void {
     super.showStep(soldier);
     const { cost } = this.page;
-    // Who sleeps costs an item alone: his token, or the other one where only that is at hand.
+    // Activating a soldier costs no money.
     const hasMoney = soldier.isActive || cost === 'gg';
     const { id, num } = this.materialOf(soldier);
     this.costView.itemId_1 = id;

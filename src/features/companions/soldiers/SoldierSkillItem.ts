@@ -8,7 +8,7 @@ import type { SoldierSkillItemSkin } from './skins';
 export interface CompanionSkill {
   readonly skillCfg?: Loaded<'SkillDataNew'>;
   readonly curSkillLv: number;
-  /** What unlocks it. */
+  /** Describes what unlocks or raises the skill. */
   readonly conditionDesc: string;
   readonly isUnlock: boolean;
 }
@@ -18,7 +18,7 @@ export interface SoldierSkillItem
   extends Pick<Parts, 'skillIconItem' | 'lockGrp'>,
     Partial<Pick<Parts, 'lockTxt' | 'nameTxt'>> {}
 
-/** A skill of a companion: with its name, or with what unlocks it. A tap on its icon explains it. */
+/** Skill of a companion, with its name, or with its condition while it is locked. */
 export class SoldierSkillItem extends ItemView<CompanionSkill | undefined> {
   protected override defaultSkin() {
     return findSkin('SoldierSkillItemSkin');
@@ -48,7 +48,7 @@ export class SoldierSkillItem extends ItemView<CompanionSkill | undefined> {
   }
 }
 
-/** Leaves taps to the list, whose window explains the chosen skill. */
+/** Opens no tip, so that a tap only selects the row. */
 export class SoldierSkillItem2 extends SoldierSkillItem {
   protected override initUI(): void {
     super.initUI();

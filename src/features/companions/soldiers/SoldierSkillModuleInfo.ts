@@ -6,13 +6,13 @@ import type { SoldierInfo } from './SoldierInfo';
 import { gradeSteps } from './SoldierLevelInfo';
 import type { CompanionSkill } from './SoldierSkillItem';
 
-/** The skills of a soldier, which rise with the general grade, and its buffs, which come with its stars. */
+/** Skills and buffs of a soldier. The general grade raises skills; stars unlock buffs. */
 export class SoldierSkillModuleInfo {
   readonly skillInfoArr: readonly SoldierSkillInfo[];
-  /** Its own, and those of its stars. */
+  /** Buff of the soldier itself. `buffInfoArr` has those of its stars. */
   readonly exBuffInfo: SoldierBuffInfo;
   readonly buffInfoArr: readonly SoldierBuffInfo[];
-  /** By the place of a skill: from which grade on it has each level. */
+  /** Grade that brings each skill level, by the skill's index. */
   readonly #needs = new Map<number, Map<number, number>>();
 
   constructor(
@@ -36,7 +36,7 @@ export class SoldierSkillModuleInfo {
       .map((step, place) => new SoldierBuffInfo(starInfo, step.buffId!, place + 1, step.star));
   }
 
-  /** Infinity for never. */
+  /** Returns the grade that brings the skill level; Infinity for none. */
   getNeedGLevel(index: number, skillLevel: number): number {
     return this.getNeedGLevelMap(index).get(skillLevel) ?? Number.POSITIVE_INFINITY;
   }
@@ -45,7 +45,7 @@ export class SoldierSkillModuleInfo {
   }
 }
 
-/** A soldier knows the first one as soon as it is awake. */
+/** Skill of a soldier. The first one is unlocked by the activation. */
 export class SoldierSkillInfo implements CompanionSkill {
   constructor(
     private readonly module: SoldierSkillModuleInfo,
@@ -65,14 +65,14 @@ export class SoldierSkillInfo implements CompanionSkill {
     return this.module.parent.isActive && (this.index === 1 || this.#grade >= this.unlockLevel);
   }
 
-  /** No level is skipped. */
+  /** Stops at the first level that the grade hasn't reached. */
   get curSkillLv(): number {
     let level = 0;
     if (this.isUnlock) while (this.module.getNeedGLevel(this.index, level + 1) <= this.#grade) level++;
     return level;
   }
 
-  /** What unlocks it, or takes it further. */
+  /** Describes what unlocks or raises the skill. */
   get conditionDesc(): string {
     const need = this.module.getNeedGLevel(this.index, this.curSkillLv + 1);
     const isWaiting = !this.isUnlock && (this.unlockLevel === 1 || this.#grade >= need);

@@ -13,7 +13,7 @@ import type { SoldierSkillWindowViewSkin } from './skins';
 type Parts = PartsOf<typeof SoldierSkillWindowViewSkin>;
 export interface SoldierSkillWindowView extends Omit<Parts, 'panelBottomView'> {}
 
-/** What a soldier can do, one skill explained at a time. */
+/** Lists the skills of a soldier, and describes the selected one. */
 export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: SoldierInfo }> {
   static override skin = 'SoldierSkillWindowViewSkin';
   readonly #figure = new FigureSlot();

@@ -12,11 +12,11 @@ import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import { SoldierInfo } from './SoldierInfo';
 import { SoldierGgLevelInfo, SoldierLevelInfo } from './SoldierLevelInfo';
 
-/** All soldiers, those too that the player hasn't got, and what they have in common. */
+/** All soldiers, including those that the player doesn't own, and their shared tracks. */
 export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
   readonly levelInfo: SoldierLevelInfo;
   readonly gLevelInfo: SoldierGgLevelInfo;
-  /** By the items that win them. */
+  /** Exteriors by their activation items. */
   readonly exteriorMap: Readonly<Record<number, SoldierExteriorInfo>>;
 
   constructor() {
@@ -32,7 +32,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
     return use('Player')?.upSoldierId ?? 0;
   }
 
-  /** Who can be woken now comes first of all. */
+  /** Lists soldiers that can be activated first. */
   override get infoArr(): SoldierInfo[] {
     const ready = this.all.filter(({ canActivate }) => canActivate);
     const others = this.all.filter(soldier => !ready.includes(soldier));
@@ -79,7 +79,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
     return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum);
   }
 
-  // The common tracks are its own.
+  // Called by the shared tracks
 
   updateProps(): void {
     use('SoldierCon')?.updateSysProp();

@@ -10,7 +10,7 @@ import type { SoldierInfo } from './SoldierInfo';
 import { SoldierPage } from './SoldierPage';
 import type { SoldierUpLevelStackViewSkin } from './skins';
 
-/** The greatest potential, and how much of it fills the bar once. */
+/** Highest potential, and potential for each layer of the bar. */
 const [MOST_POTENTIAL, LAYER] = [300, 100];
 
 type Parts = PartsOf<typeof SoldierUpLevelStackViewSkin>;
@@ -19,7 +19,7 @@ export interface SoldierUpLevelStackView
   readonly battleBtn: Parts['battleBtn'];
 }
 
-/** Wakes soldiers, raises them all, sends one into battle, and leads to his stars, skills and exteriors. */
+/** Activates soldiers, raises their shared level, and sends one into battle. */
 export class SoldierUpLevelStackView extends SoldierPage {
   static override skin = 'SoldierUpLevelStackViewSkin';
   protected override readonly ground = 'co_bg_1';

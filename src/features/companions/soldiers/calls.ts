@@ -2,9 +2,8 @@ import { calls } from '#platform/core/remote/calls';
 
 export const soldierCalls = calls('Player', {
   structs: {
-    /** One exterior of one soldier. */
     SoldierFashion: { soldierId: 'int', fashionId: 'int', level: 'int', grade: 'int', exp: 'int' },
-    /** The level and the general grade are those of all soldiers: every one repeats them. */
+    /** Each soldier repeats the shared level and the general grade. */
     SoldierState: {
       soldierId: 'int',
       soldierLv: 'int',
@@ -13,7 +12,7 @@ export const soldierCalls = calls('Player', {
       ggexp: 'int',
       starLv: 'int',
       starExp: 'int',
-      /** The worn exterior. */
+      /** Worn exterior; 0 for none. */
       fashionId: 'int',
       SoldierFashionInfo: 'SoldierFashion[]',
     },
@@ -31,13 +30,13 @@ export const soldierCalls = calls('Player', {
     reqLevelUpSoldierFashion: 'soldierId: int, fashionId: int',
     reqGradeUpSoldierFashion: 'soldierId: int, fashionId: int',
     reqGradeUpSoldierFashionAll: 'soldierId: int, fashionId: int',
-    /** 0 takes off what is worn. */
+    /** `fashionId` 0 takes off the worn exterior. */
     reqChangeSoldierFashion: 'soldierId: int, fashionId: int',
   },
   client: {
     onLoadSoldierInfo: 'soldiers: SoldierState[]',
     onSoldierActive: 'ret: int, soldier: SoldierStar',
-    /** For one step and for all of them; behind the track, what was bought for it. */
+    /** Answers `soldierLvUp` and `soldierLvUpAll`. The last two values are the money spent on missing material. */
     onSoldierLvUp: 'ret: int, level: int, exp: int, autoBuy: int, ingot: int, bindIngot: int',
     onSoldierGgLvUp: 'ret: int, level: int, exp: int, autoBuy: int, ingot: int, bindIngot: int',
     onSoldierStarLvUp: 'ret: int, soldier: SoldierStar',

@@ -37,7 +37,7 @@ export const SoldierSkillItemSkin = skin({
   height: 154,
   parts: {
     ground: frame('row', whole),
-    // The icon has a lock of its own; this lets the whole cell step back.
+    // Darkens the whole cell. The icon has its own lock.
     lockGrp: group(whole, { shade: frame('veil', whole) }, free),
     skillIconItem: part('SkillIconItem', { horizontalCenter: 0, top: 10 }),
     nameTxt: label('strong', '', caption),
@@ -47,7 +47,7 @@ export const SoldierSkillItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
-/** On a stage, with its name beside it. */
+/** Skill on the stage, with its name beside the icon. */
 export const SoldierSkillRowSkin = skin({
   width: 224,
   height: 84,
@@ -76,7 +76,7 @@ export const SoldierLevelPowerSkin = powerSkin('修炼战力');
 export const SoldierBonePowerSkin = powerSkin('根骨战力');
 const power = (skinName: string) => part('PowerNumView', { skinName, right: 20, top: 14, ...untouched });
 
-/** Small, in a column on the stage: its lock, and the star that opens it. */
+/** Small buff on the stage, with its lock and the star that unlocks it. */
 export const SoldierBuffSkin = skin({
   width: 64,
   height: 64,
@@ -95,7 +95,7 @@ export const SoldierBuffSkin = skin({
   layout: free,
 });
 
-/** So that four fit on the stage, one below the other. */
+/** Four buffs fit below each other. */
 const smaller = { scaleX: 0.86, scaleY: 0.86 } as const;
 const buffs = (layout: RowLayout | ColumnLayout, props: object = {}) =>
   list({ itemRenderer: 'ComAssistBuff', itemRendererSkinName: 'SoldierBuffSkin', layout, ...props });
@@ -152,7 +152,7 @@ export const SoldierUpLevelStackViewSkin = skin({
   ),
   states: {
     ...wakingStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
-    // The bar stays, and is full.
+    // The bar stays visible, and full.
     fullLevel_state: {
       without: [
         'costView',

@@ -10,12 +10,12 @@ import type { SoldierExteriorItemView } from './SoldierExteriorItemView';
 import type { SoldierExteriorStackView } from './SoldierExteriorStackView';
 import type { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 
-// The client and its server in one process, with real taps.
+// Client and server run in one process, with real taps.
 
 const CHIJIA = 3;
 const TOKEN = 503;
 const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
-/** His exteriors, and the items that win them. */
+/** Exteriors of the soldier, and their activation items. */
 const [RED_BIRD, LONE_CITY] = [31, 32];
 const [RED_BIRD_ITEM, LONE_CITY_ITEM] = [585, 586];
 
@@ -30,16 +30,16 @@ beforeAll(() => {
   for (const id of [TOKEN, RATIONS, MARROW, STAR_STONE, PEARL]) take(player(), id, countOf(player(), id));
 });
 
-test('a soldier is woken, raised and sent into the fight by taps, with the skills that his window shows', async () => {
+test('activates, raises and sends a soldier into battle by taps, with the skills that the window shows', async () => {
   await open('SoldierMainView');
   expect([page().selected?.id, page().currentState]).toEqual([fighter().soldierId, 'active_state']);
   UI.in.closeUI('SoldierMainView');
   await open('SoldierMainView', `0,${CHIJIA}`);
   expect([page().selected?.id, page().currentState]).toEqual([CHIJIA, 'notActive_state']);
 
-  // An offer that is open already would come before his own.
+  // An open offer would delay the soldier's celebration.
   UI.in.closeUI('DynamicFeedbackView');
-  // Without his token he sleeps on.
+  // Without the token the soldier stays inactive.
   await tap(page().activateBtn);
   expect(soldier().isActive).toBe(false);
   UI.in.closeUI('BuyMaterialWindow');
@@ -50,7 +50,7 @@ test('a soldier is woken, raised and sent into the fight by taps, with the skill
     { id: MARROW, num: 6 },
   ]);
   await pass(100);
-  // His token offers to wake him, but not over the page where he can be.
+  // A new token opens no offer over the page that can activate the soldier.
   expect(UI.in.isOpen('FuncNewItemWindow')).toBe(false);
   await tap(page().activateBtn);
   expect([soldier().isActive, countOf(player(), TOKEN), page().soldierEffectContainer.visible]).toEqual([
@@ -89,7 +89,7 @@ test('a soldier is woken, raised and sent into the fight by taps, with the skill
   expect(skills.descTxt.text).toBe('挺枪直刺，造成攻击110%的伤害');
 });
 
-test('an exterior is tried on, won, worn and raised; grades wait for the last star', async () => {
+test('previews, activates, wears and raises exteriors, and opens grades with the last star', async () => {
   await open('SoldierExteriorView', { id: CHIJIA });
   const rowOf = (id: number) => {
     const { exteriorList } = dresses();
@@ -106,7 +106,7 @@ test('an exterior is tried on, won, worn and raised; grades wait for the last st
   await tap(dresses().previewBtn);
   expect(buttons()).toEqual([false, true]);
 
-  // What is won moves up in the list, and stays chosen.
+  // The activated exterior moves up in the list, and stays selected.
   give(player(), [
     { id: LONE_CITY_ITEM, num: 2 },
     { id: RED_BIRD_ITEM, num: 1 },
@@ -118,14 +118,14 @@ test('an exterior is tried on, won, worn and raised; grades wait for the last st
   await tap(dresses().strengthenBtn);
   expect([soldier().exteriors[LONE_CITY].level, countOf(player(), LONE_CITY_ITEM)]).toEqual([2, 0]);
 
-  // Another row stays chosen while this one is worn.
+  // Wearing an exterior doesn't change the selected row.
   await tap(rowOf(RED_BIRD));
   await tap(rowOf(LONE_CITY).showBtn);
   expect([soldier().fashionId, chosen(), fighter().fashionId]).toEqual([LONE_CITY, RED_BIRD, LONE_CITY]);
   await tap(rowOf(LONE_CITY).unShowBtn);
   expect([soldier().fashionId, fighter().fashionId]).toEqual([0, 0]);
 
-  // So does one that is raised after another has been put on, and leads the list.
+  // A raised exterior stays selected, also if another one was put on and leads the list.
   await tap(dresses().activationBtn);
   await tap(rowOf(LONE_CITY));
   await tap(rowOf(RED_BIRD).showBtn);
@@ -144,7 +144,7 @@ test('an exterior is tried on, won, worn and raised; grades wait for the last st
   await tap(tabBar.rendererAt(1)!);
   expect(tabBar.selectedIndex).toBe(1);
 
-  // The server knows better, and takes nothing.
+  // The server refuses, and takes no item.
   SoldierCon.in!.reqGradeUpSoldierFashion(CHIJIA, LONE_CITY, true);
   await pass(100);
   expect([soldier().exteriors[LONE_CITY].grade, countOf(player(), PEARL)]).toEqual([1, 9]);

@@ -12,34 +12,34 @@ declare module '#data/tables' {
 
   interface SoldierData extends CompanionRow {
     quality?: number;
-    /** Its step while it sleeps, and when it wakes. */
+    /** Star step before and right after the activation. */
     initStarLv?: number;
-    /** Numbers with commas; the first one is its potential. */
+    /** Comma-separated numbers. The first one is the potential. */
     tValue?: string;
-    /** Its own buff; its stars bring more. */
+    /** Buff of the soldier itself. */
     buffId?: number;
-    /** Its exteriors. */
+    /** IDs of the exteriors. */
     exteriorId?: number[];
   }
 
   interface SoldierExteriorData {
     name?: string;
     quality?: number;
-    /** Its large moving figure; `exteriorRes` is that of fights. */
+    /** Animation in windows. `exteriorRes` is the one in fights. */
     dragonBones?: string;
-    /** So many win it; its levels take more of them. */
+    /** Item that activates and raises the exterior; `costNum` activate it. */
     activationItem?: number;
     costNum?: number;
     datas?: ExteriorStep[];
-    /** The highest grade, and what each try takes. */
+    /** Highest grade, and the item that each step takes. */
     gradeLimit?: number;
     consumeItem?: number;
-    /** Formulas of the grade: what fills it, and the level of the buff. */
+    /** Formulas of the grade: experience that completes it, and level of the buff. */
     gradeExp?: number;
     buffLevel?: number;
-    /** The buff itself, by its id. */
+    /** ID of the buff. */
     buffName?: number;
-    /** What a grade gives, so many times as `modulus` says for it, and what the experience inside it adds. */
+    /** Attributes of a grade, multiplied by its entry in `modulus`, and those of its experience. */
     curGradeProp?: number;
     modulus?: number[];
     addGradeProp?: number;
@@ -47,10 +47,10 @@ declare module '#data/tables' {
   }
 }
 
-/** One way up for all soldiers together. */
+/** Shared level of all soldiers. */
 export interface GeneralLvData extends FeedingLevel {}
 
-/** The general grade of all soldiers: row 1 has its steps. */
+/** General grade of all soldiers. Only row 1 is used. */
 export interface GeneralAptitudeData {
   id: number;
   name?: string;
@@ -60,7 +60,7 @@ export interface GeneralAptitudeData {
 export interface GradeStep extends Omit<FeedingLevel, 'id' | 'addExp' | 'addAttId'> {
   upgradeExp?: number;
   attId?: number;
-  /** The place of a skill among those of every soldier, and the level that it has from here on. */
+  /** Index of a skill, and the level that this step gives it. */
   skillId?: number;
   skillLv?: number;
 }

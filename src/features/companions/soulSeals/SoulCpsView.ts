@@ -19,7 +19,7 @@ export class SoulCpsSlotItem extends ComposePieceItem {
 
 export interface SoulCpsSpecialPropItem extends PartsOf<typeof SoulCpsSpecialPropItemSkin> {}
 
-/** What a seal carries from one grade on. */
+/** Special attributes of one grade. */
 export class SoulCpsSpecialPropItem extends ItemView<SoulSealCpsSlotInfo | undefined> {
   static override skin = 'SoulCpsSpecialPropItemSkin';
 
@@ -37,7 +37,6 @@ export class SoulCpsSpecialPropItem extends ItemView<SoulSealCpsSlotInfo | undef
   }
 }
 
-/** Composes soul seals. */
 export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
   static override skin = 'SoulCpsViewSkin';
   override commands = [Events.itemsChanged, Events.sealComposed, Events.sealWorn];

@@ -11,7 +11,7 @@ import { SoulSealCps } from './SoulSealCps';
 
 const INK = 1;
 const GOLD = 3;
-/** Those of grade 6 ask for too much. */
+/** Item ID of a slot's seal. The player can't wear grade 6 yet. */
 const seal = (slotId: number, grade: number) => 100 * slotId + grade;
 const record = (slotId: number, grade: number) =>
   ({ idx: 0, id: grade && seal(slotId, grade), num: 1, extra: '' }) as never;
@@ -47,7 +47,7 @@ beforeEach(() => {
       ...{ id: place + 1, name, type: 2 },
       ...(place === 1 && { accuracy: 0.01 }),
     })),
-    // The formula 1022 asks for this row with level 2 and grade 4; 1025 with a raise of 1.
+    // Formula 1022 gives this ID for level 2 and grade 4, formula 1025 for raise level 1.
     EquipRandomAttData: [
       { id: 261_162, type: 5, att: [{ att: 'soulBaseHp', min: 30, max: 30 }] },
       { id: 264_001, type: 5, att: [{ att: 'soulBasePa', min: 7, max: 7 }] },
@@ -89,7 +89,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });
 
-test('of the bag the best usable seal of each slot is better, if its grade is higher', () => {
+test('finds the best usable seal in the bag for each slot whose seal has a lower grade', () => {
   load({ 1: 4, 2: 5, 3: 0 });
   const all = [
     [1, 3],
@@ -112,7 +112,7 @@ test('of the bag the best usable seal of each slot is better, if its grade is hi
   ]);
 });
 
-test('a slot rises to its highest, and gives the heroes what its seal and its levels give', () => {
+test('raises a slot to its last level, and gives the attributes of seal and levels to the heroes', () => {
   const given = new Map<string, number>();
   const props = {
     setPropSlot: (name: string, key: string, value: number) => given.set(`${name} ${key}`, value),
@@ -143,7 +143,7 @@ test('a slot rises to its highest, and gives the heroes what its seal and its le
   expect(told.slice(1)).toEqual(['c701 1', 'c702 1', 'c701 1']);
 });
 
-test('the worn seal is one of those that make the next; a worse one is never put on', () => {
+test('uses the worn seal as material, and never replaces a better one', () => {
   load({ 1: 2, 2: 4 });
   bag = { [seal(1, 2)]: 2, [seal(2, 2)]: 2 };
   expect([cps.getCost(1, 3), cps.getCost(2, 3), cps.getCost(9, 3)]).toEqual([

@@ -19,10 +19,10 @@ import type { SealCosts } from './tables';
 
 const SUIT = 18;
 const SEAL = 64;
-/** Of the seals, and of their composition. */
+/** Functions of the seals and of composing. */
 const OPENED = [10_144, 10_145];
 
-/** One key serves a whole list, since an attribute is in it but once. */
+/** Attribute slots by kind. One key serves a whole list, because each attribute occurs only once. */
 const KEYS = [
   ['soul_slot_base_{0}', 1],
   ['soul_slot_lv_{0}', 2],
@@ -30,7 +30,7 @@ const KEYS = [
   ['soul_slot_grade_{0}', 4],
 ] as const;
 
-/** Why a slot doesn't rise: it lacks the material, it is at its highest, or it isn't there. */
+/** Whether a slot can be raised: yes, at the last level, material is missing, no such slot. */
 export const RISE = { READY: 0, FULL: 1, SHORT: 2, NONE: -1 } as const;
 type Rise = (typeof RISE)[keyof typeof RISE];
 
@@ -39,7 +39,7 @@ interface Cost {
   readonly item: { id: number; num: number }[];
 }
 
-/** A list whose first entry costs nothing is none. */
+/** Returns an empty list if the first entry has no `num`. */
 function costOf({ money = [], item = [] }: SealCosts = {}, level: number): Cost {
   const priced = <T extends { num?: number }>(list: readonly T[]) =>
     list[0]?.num ? list.map(each => ({ ...each, num: Data.exprts(each.num ?? 0, level) ?? 0 })) : [];
@@ -48,7 +48,7 @@ function costOf({ money = [], item = [] }: SealCosts = {}, level: number): Cost 
 
 const sealOf = (item: Struct<'SealItem'>) => Item.getItemObjByStruct(item) as SoulSealEquip | undefined;
 
-/** The soul seals: one in each slot. The suit that they make decides how far war spirits rise, and which fight. */
+/** The player's soul seals. Their suit limits the level of war spirits, and unlocks them. */
 export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls> {
   static in: SoulSeal | undefined;
 
@@ -78,7 +78,6 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   // Slots
 
-  /** Their ids. Nothing in this game asks for it. */
   get slotArr(): number[] {
     return this.slotInfoArr.map(({ id }) => id);
   }
@@ -91,7 +90,6 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
   get slotInfoEquipedArr(): SoulSlotInfoVo[] {
     return this.slotInfoArr.filter(({ soulSealEquip }) => soulSealEquip);
   }
-  /** The worn seal of the lowest grade. */
   get minEquiped(): SoulSealEquip | undefined {
     const worn = this.slotInfoArr.flatMap(({ soulSealEquip }) => soulSealEquip ?? []);
     return worn.toSorted((a, b) => a.equipLv - b.equipLv)[0];
@@ -117,7 +115,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     return slot ? riseOf(slot.rLv >= slot.rmaxLv, this.getRaiseCost(slotId)) : RISE.NONE;
   }
 
-  /** What the bag has for each slot that is of a higher grade than what it wears. */
+  /** Returns the best seal of the bag for each slot that wears a lower grade or none. */
   getBetter(): SoulSealEquip[] {
     const seals = (use('BagItems')?.getItemsBySubType(SEAL) ?? []) as SoulSealEquip[];
     const usable = seals.toSorted((a, b) => b.equipLv - a.equipLv).filter(({ canUse }) => canUse);
@@ -127,7 +125,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     });
   }
 
-  /** A slot as it would be with the seal that is made there, for tips. */
+  /** Returns a slot with the composed seal, for tips. */
   getInfoFromCps(grade: number, slotId: number): SoulSlotInfoVo | undefined {
     const made = use('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId);
     const seal = made?.targetItem as SoulSealEquip | undefined;
@@ -150,7 +148,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   // Requests
 
-  /** Asks for one level, or offers what it lacks. */
+  /** Requests one level, or offers to buy the missing material. Returns the slot's state. */
   askFor(slotId: number, way: 'intensify' | 'raise'): Rise {
     const isLevel = way === 'intensify';
     const { hall } = this.owner;
@@ -223,7 +221,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     App.dispatch(Events.sealRaised, slotId);
   }
 
-  /** What is no better than the worn seal goes elsewhere. */
+  /** Keeps the worn seal unless the new one has a higher grade. */
   onCpsSoulEquip(ret: number, slotId: number, _awardLv: number, item: Struct<'SealItem'>): void {
     const slot = isRefused(ret) ? undefined : this.getSlotInfoById(slotId);
     if (!slot) return;
@@ -236,14 +234,14 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     App.dispatch(Events.sealComposed, slotId);
   }
 
-  /** A login tells nobody that the suit has changed. */
+  /** `isTold` is false at the login, so that no event reports a new suit. */
   #refresh(isTold = true): void {
     use('SuitCon')?.sysInfo.valueChange(SUIT, isTold);
     this.refreshAllHero();
     this.triggerRedTip();
   }
 
-  // What heroes get, whatever is open
+  // Attributes of the heroes, which don't depend on the function
 
   override onPropsAdd(): void {
     for (const slot of this.slotInfoArr) {
@@ -263,7 +261,7 @@ classes.register('com.SoulSeal', SoulSeal);
 declare module '#platform/core/App' {
   interface AppEvents {
     c699: undefined;
-    /** The next ones carry the slot. */
+    /** Changes of a slot: worn seal, level, raise level, composed seal. Carries the slot ID. */
     c700: number;
     c701: number;
     c702: number;

@@ -6,7 +6,7 @@ import { PlayerCom } from '#player/PlayerCom';
 import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
 
-/** A slot of the soul seals at one grade, with the seal that is made there. */
+/** Slot at one grade, with the seal that is composed for it. */
 export class SoulSealCpsSlotInfo extends ComposeSlot {
   override readonly type = 120_402;
   private _item: SoulSealEquip | undefined = undefined;
@@ -54,7 +54,7 @@ class SealGrades extends ComposeGrades<SoulSealCpsSlotInfo, SoulSealCpsGradeInfo
   }
 }
 
-/** What soul seals are made of. */
+/** Everything that can be composed for soul seals. */
 export class SoulSealCps extends PlayerCom {
   static in: SoulSealCps | undefined;
 
@@ -85,13 +85,13 @@ export class SoulSealCps extends PlayerCom {
     return this.grades.getMaxGradeBySlotId(slotId);
   }
 
-  /** What the bag must give: the worn seal may be one of them. */
+  /** Returns the material that the bag must hold: the worn seal counts as well. */
   getCost(slotId: number, grade: number): { readonly id: number; readonly num: number } | undefined {
     const slot = this.getSoulSealCpsSlotInfo(grade, slotId);
     return slot && { id: slot.synthesizingItem, num: slot.bagNum };
   }
 
-  /** A slot at every grade, of which those up to this one are reached. */
+  /** Returns the slot at each grade. Those up to `awardLv` are active. */
   getTempSlotInfoArr(slotId: number, awardLv: number): SoulSealCpsSlotInfo[] {
     return this.grades.slotAtAll(slotId).map(slot => slot.getTempInfo(awardLv));
   }

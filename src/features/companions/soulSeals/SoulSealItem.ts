@@ -10,7 +10,7 @@ import type { SoulSealItemSkin, SoulSellSkillItemSkin } from './skins';
 
 const RED = 120_303;
 
-/** After a better seal was put on, a level, and a raise. */
+/** Effects for a new seal, a new level, and a new raise level. */
 const FLASHES = [
   ['icon tongyong', 'icon tongyong', 50],
   ['hunyinqianghua', 'idle', 50],
@@ -19,7 +19,7 @@ const FLASHES = [
 
 export interface SoulSealItem extends PartsOf<typeof SoulSealItemSkin> {}
 
-/** A slot for a soul seal. */
+/** Cell of a slot. */
 export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
   static override skin = 'SoulSealItemSkin';
   slotId = 0;
@@ -58,7 +58,7 @@ export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
 
 export interface SoulSellSkillItem extends PartsOf<typeof SoulSellSkillItemSkin> {}
 
-/** The buff that a slot brings. */
+/** Buff of a slot. */
 export class SoulSellSkillItem extends ItemView<SoulSlotInfoVo | undefined> {
   static override skin = 'SoulSellSkillItemSkin';
 

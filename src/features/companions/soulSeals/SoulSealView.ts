@@ -29,7 +29,7 @@ const linesOf = (atts: readonly Prop[] = []) => PropUtils.getPropStrByArr(atts, 
 
 export interface SoulSealView extends PartsOf<typeof SoulSealViewSkin> {}
 
-/** The slots of the soul seals around the sign of their suit, and how the chosen one rises. */
+/** Shows the slots around the emblem of their suit, and raises the selected one. */
 export class SoulSealView extends StackViewBase<number> {
   static override skin = 'SoulSealViewSkin';
   override commands = [
@@ -63,7 +63,7 @@ export class SoulSealView extends StackViewBase<number> {
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('soul_up_bg'));
     this.#showCells();
-    // A way to this page names a slot once; then it is the player who chooses.
+    // The parameter only selects the slot of the first update.
     const named = Number(this.viewData) || this.#selected?.slotId || 1;
     this.viewData = undefined;
     this.#select(this.#cells[named - 1]);
@@ -82,7 +82,7 @@ export class SoulSealView extends StackViewBase<number> {
     this.suitImg.source = `battleSoul_${use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.curIndex ?? 0}`;
   }
 
-  /** An empty one can't be chosen. */
+  /** Ignores empty slots. */
   #select(cell: SoulSealItem | undefined): void {
     if (cell?.data?.soulSealEquip) {
       for (const each of this.#cells) each.selected = each === cell;
@@ -109,7 +109,7 @@ export class SoulSealView extends StackViewBase<number> {
     else if (seals()?.askFor(slot.id, way) === RISE.FULL) Prompt.msgId(AT_HIGHEST);
   }
 
-  // The chosen slot
+  // The selected slot
 
   #showInfo(): void {
     const slot = this.#selected?.data;
@@ -154,11 +154,9 @@ export class SoulSealView extends StackViewBase<number> {
     view.costNum_2 = money?.num ?? 0;
   }
 
-  // What has changed
-
   override command(code: string, event: any): void {
     if (code === Events.itemsChanged || code === Events.levelChanged) {
-      // Better seals may have come, or gone, or can be worn now.
+      // The bag may hold other seals, or the player may wear more of them.
       this.#showSuit();
       return;
     }

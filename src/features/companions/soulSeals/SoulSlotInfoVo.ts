@@ -6,23 +6,23 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { SoulSealEquip } from '#player/items/index';
 
-/** What formulas of a level give; nothing for a formula that isn't there. */
+/** Returns the result of a formula; 0 if there is none. */
 const resultOf = (formulaId = 0, ...levels: number[]): number => Data.exprts(formulaId, ...levels) ?? 0;
 const attsOf = (formulaId: number | undefined, ...levels: number[]): Prop[] =>
   PropUtils.getPropsByRandomAttId(resultOf(formulaId, ...levels));
 
-/** Attributes that are shown as one: what strengthens life stands beside life. */
+/** Families of attribute names. Those of one family are shown in one line. */
 const FAMILIES = ['hp', 'pd', 'pa'];
 const familyOf = (name: string) => FAMILIES.find(family => name.toLowerCase().includes(family));
 
-/** The seal's own attributes, its special ones, and those of both ways in which the slot rises. */
+/** 1 the seal's base attributes, 2 its special ones, 3 those of the level, 4 those of the raise level. */
 type Kind = 1 | 2 | 3 | 4;
 
-/** A slot for a soul seal. Its levels stay with it when the seal changes. */
+/** Slot for a soul seal. Its levels stay when the seal changes. */
 export class SoulSlotInfoVo {
   soulSealEquip: SoulSealEquip | undefined = undefined;
   lv = 0;
-  /** It raises a buff, too. */
+  /** Raise level, which also raises the buff. */
   rLv = 0;
   awardLv = 0;
   readonly maxLv: number;
@@ -36,7 +36,7 @@ export class SoulSlotInfoVo {
     this.rmaxLv = resultOf(cfg?.r?.maxLv);
   }
 
-  // What it gives
+  // Attributes
 
   get lvProps(): Prop[] | undefined {
     const { cfg, soulSealEquip: seal } = this;
@@ -63,7 +63,7 @@ export class SoulSlotInfoVo {
     );
   }
 
-  /** The seal's own, each with what the slot's level adds to the like. */
+  /** Base attributes of the seal, each with what the level adds to its family. */
   getTotalBaseAtts() {
     const gains = new Map((this.lvProps ?? []).map(({ name, value }) => [familyOf(name), value]));
     return (this.soulSealEquip?.getBaseAtts() ?? []).map(({ name, cname, value }) => ({
@@ -74,7 +74,7 @@ export class SoulSlotInfoVo {
     }));
   }
 
-  // Its buff
+  // Buff
 
   get skillId(): number {
     return this.cfg?.r?.buffId ?? 0;
@@ -91,7 +91,7 @@ export class SoulSlotInfoVo {
   get isUnlock(): boolean {
     return this.skillLevel > 0;
   }
-  /** What takes it further. */
+  /** Describes what raises the buff. */
   get conditionStr(): string {
     const wanted = this.skillLevel + 1;
     for (let level = this.rLv + 1; level < this.rmaxLv; level++)

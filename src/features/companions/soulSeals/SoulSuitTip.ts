@@ -26,7 +26,7 @@ const rowOf = (title: string, { curAtts }: Level, gray: boolean) => ({
 
 export interface SoulSuitTip extends PartsOf<typeof SoulSuitTipSkin> {}
 
-/** What the soul seals give together, now and next, and the war spirit who waits for better ones. */
+/** Describes the suit of the soul seals: its current and its next level, and the war spirit that it unlocks next. */
 export class SoulSuitTip extends BaseTip {
   static override skin = 'SoulSuitTipSkin';
   readonly #figure = new FigureSlot();

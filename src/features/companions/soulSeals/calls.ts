@@ -3,10 +3,10 @@ import { calls } from '#platform/core/remote/calls';
 export const soulSealCalls = calls('Player', {
   structs: {
     SealItem: { idx: 'int', id: 'int', num: 'int', extra: 'string' },
-    /** With an item of id 0 the slot is empty. */
+    /** Item ID 0 means an empty slot. */
     SoulSlotState: { slotId: 'int', item: 'SealItem', iLv: 'int', rLv: 'int', awardLv: 'int' },
     SoulSlotWorn: { slotId: 'int', item: 'SealItem' },
-    /** A slot, and the place in the bag of what it shall wear. */
+    /** `idx` is the bag index of the seal that the slot should wear. */
     SoulSlotReqInfo: { slotId: 'int', idx: 'int' },
   },
   hall: {

@@ -6,7 +6,7 @@ import { locked } from '../skins';
 
 const STAGE = 400;
 const CELL = 100;
-/** Around the sign of the suit, from the top to the right. */
+/** Positions around the emblem, clockwise from the top. */
 const PLACES = [
   [297, 8],
   [444, 60],
@@ -65,7 +65,7 @@ const cell = (place: number) => part('SoulSealItem', { left: PLACES[place][0], t
 const cost = () => part('CostView', { skinName: 'MaterialCostSkin' });
 const lines = () => label('text', '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 4 });
 
-/** One of the two ways in which a slot rises. */
+/** Column with one of the two levels. */
 const way = (title: string, props: string, ...deed: string[]) =>
   fill(
     column(

@@ -8,22 +8,22 @@ declare module '#data/tables' {
   }
 }
 
-/** Numbers that change with the level are formulas of it. */
+/** Each `num` is the ID of a formula of the level. */
 export interface SealCosts {
   money?: { moneyType: number; num?: number }[];
   item?: { id: number; num?: number }[];
 }
 
-/** A slot, and both ways in which it rises. */
+/** Slot with its two levels: `s` intensify, `r` raise. */
 export interface SoulSealData {
   id: number;
-  /** `maxLv` is a plain number; `attId` a formula of the level, and of the grade of the seal. */
+  /** `maxLv` is a plain number. `attId` is a formula of the level and the seal's grade. */
   s?: SealCosts & { maxLv?: number; attId?: number };
-  /** All formulas but `buffId`: `maxLv` of nothing, `attId` and the level of its buff of the level. */
+  /** Formulas except `buffId`. `maxLv` has no argument; `attId` and `buff`, the buff's level, depend on the level. */
   r?: SealCosts & { maxLv?: number; attId?: number; buff?: number; buffId?: number };
 }
 
-/** A slot, and what its seal of each grade is made of. */
+/** Slot with its grades, and the material of each seal. */
 export interface SoulSealCpsData extends ComposeNames {
   id: number;
   datas?: ComposeStep[];

@@ -14,7 +14,7 @@ const FULL = 100;
 
 export interface SoulBall extends PartsOf<typeof SoulBallSkin> {}
 
-/** The socket of one level of soul. */
+/** Ball of one soul level. */
 export class SoulBall extends View {
   static override skin = 'SoulBallSkin';
   readonly #effect = new EffectSlot();
@@ -26,14 +26,14 @@ export class SoulBall extends View {
     return this.#player;
   }
 
-  /** All of them pulse with the first one. */
+  /** Starts at the frame of the first ball, so that all pulse together. */
   glow(icon: string | undefined, first: SoulBall): void {
     const frame = first.#player?.curFrame ?? 0;
     this.#play(icon, GLOWS, true)?.gotoAction(GLOWS, 0, frame, true);
   }
   fill(onFilled: () => void): void {
     const player = this.#play(undefined, FILLS);
-    // The weakest devices play nothing.
+    // Some devices play no effects.
     if (player?.url) player.addOnceListener('renderPlayEnd', onFilled);
     else onFilled();
   }
@@ -48,10 +48,10 @@ export class SoulBall extends View {
   }
 }
 
-/** How much soul a slot has: balls that are joined by lines, one for each level. */
+/** Row of balls, one for each soul level, joined by lines. */
 export class SoulBalls {
   readonly #balls: SoulBall[] = [];
-  /** Each leads to the ball behind it. */
+  /** Line `n` leads to ball `n + 1`. */
   readonly #lines: ProgressBar[] = [];
   #runs = 0;
 
@@ -71,7 +71,7 @@ export class SoulBalls {
     }
   }
 
-  /** Lights so many. */
+  /** Lights the balls up to a level. */
   show(level: number, icon: string | undefined): void {
     this.#runs++;
     for (const [place, line] of this.#lines.entries()) jump(line, place + 1 < level ? FULL : 0);
@@ -83,7 +83,7 @@ export class SoulBalls {
     for (const ball of this.#balls.slice(0, level)) ball.glow(icon, this.#balls[0]);
   }
 
-  /** The line runs into the ball of the new level, and then that one fills. */
+  /** Fills the line to the ball of the new level, then the ball. */
   reach(level: number, icon: string | undefined, onLine: () => void, onEnd: () => void): void {
     this.show(level - 1, icon);
     const run = this.#runs;

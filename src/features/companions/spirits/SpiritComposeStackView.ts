@@ -19,7 +19,7 @@ interface Change {
   readonly itemIds?: readonly number[];
 }
 
-/** Composes pieces of the spirit. */
+/** Composes the spirit's equipment. */
 export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
   static override skin = 'SpiritComposeStackViewSkin';
   override commands = [Events.spiritEquipWorn, Events.spiritEquipComposed, Events.itemsChanged];

@@ -11,7 +11,7 @@ import { SpiritCon } from './SpiritCon';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
 const [SAND, MARROW] = [1, 2];
-/** A piece of a slot at a grade; those of grade 6 ask for too much. */
+/** Item ID of a slot's piece. The player can't wear grade 6 yet. */
 const piece = (slotId: number, grade: number) => 100 * slotId + grade;
 const equip = (slotId: number, grade: number, idx = 0) =>
   Item.getItemObject(idx, piece(slotId, grade)) as SpiritEquip;
@@ -56,7 +56,7 @@ beforeEach(() => {
     ],
     SoulStrengthenData: ids.map(id => ({ id, strengthenItem: SAND, datas: levels })),
     SoulInjectionData: ids.map(id => ({ id, injectionItem: MARROW, datas: levels })),
-    // The third slot is the first to name grade 1, and needs nothing for it.
+    // The third slot comes first, and its grade 1 needs no material.
     SoulSynthesizingData: [3, 1, 2].map(id => ({
       id,
       datas: grades.map(level => ({
@@ -95,7 +95,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });
 
-test('the load is silent to its end; afterwards every change is told', () => {
+test('raises no event until everything is loaded, then one for each change', () => {
   load([
     [1, 2],
     [2, 2],
@@ -112,7 +112,7 @@ test('the load is silent to its end; afterwards every change is told', () => {
   expect([slot(3).spiritEquip, slot(3).awardLv]).toEqual([undefined, 5]);
 });
 
-test('the skill follows the slot that lags behind, and jumps over levels that are reached together', () => {
+test('raises the skill with the weakest slot, by several levels at once if it can', () => {
   load(
     [1, 2, 3].map(id => [id, 1] as const),
     2,
@@ -126,7 +126,7 @@ test('the skill follows the slot that lags behind, and jumps over levels that ar
   expect(spirit().curSkillLv).toBe(0);
 });
 
-test('what is better in the bag is put on, as long as the player is grown enough', () => {
+test("wears the best piece of the bag that the player's level allows", () => {
   load([
     [1, 4],
     [2, 2],
@@ -140,7 +140,7 @@ test('what is better in the bag is put on, as long as the player is grown enough
   expect(spirits.autoWearSpiritEquip()).toBe(false);
 });
 
-test('the worn piece counts when the next one is composed, whether the others are there or not', () => {
+test('counts the worn piece as material, also if the others are missing', () => {
   load([[1, 2]]);
   expect(spirits.cpsSysInfo.gradeInfoArrInCpsView.map(({ grade }) => grade)).toEqual([2, 3, 4, 5, 6]);
   const third = spirits.cpsSysInfo.getSlotInfo(3, 1)!;
@@ -158,7 +158,7 @@ test('the worn piece counts when the next one is composed, whether the others ar
   expect(active.map(({ grade }) => grade)).toEqual([1, 2, 3, 4]);
 });
 
-test('requests for an empty slot are dropped, and those of a full one refused', () => {
+test('ignores requests for empty slots, and refuses those for slots at the last level', () => {
   load([[1, 1]], 4);
   spirits.upSpiritEquipSlot(2);
   spirits.reqLvUpSoul(2);
@@ -171,7 +171,7 @@ test('requests for an empty slot are dropped, and those of a full one refused', 
   ]);
 });
 
-test("exteriors of the player's own spirit are marked; another player's leave them alone", () => {
+test("marks the worn exterior for the player's own spirit only", () => {
   load([]);
   const marks = () => exteriors.map(({ isSelect }) => isSelect);
   spirits.onSpiritFashionList([{ spiritId: 1, fashionId: 7, selected: true, lv: 1 }] as never);

@@ -19,7 +19,7 @@ import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
 const [COMPOSING, SOULS] = [90_110, 90_120];
-/** A slot was emptied. */
+/** Kind of change that empties a slot. */
 const TAKEN_OFF = 2;
 
 interface SlotAtts {
@@ -29,7 +29,7 @@ interface SlotAtts {
   readonly special: Prop[];
 }
 
-/** The player's spirit. Nothing changes here before the server has answered. */
+/** The player's spirit. Records only change with the server's answers. */
 export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> {
   static in: SpiritCon | undefined;
 
@@ -42,7 +42,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     [20_841, slotId => this.checkCanSoulBySlotId(slotId)],
     [30_115, slotId => this.checkCanEquipBySlotId(slotId)],
   ];
-  /** Those of exteriors ask for no function. */
+  /** Checks of exteriors, which don't depend on the function. */
   readonly #exteriorChecks: readonly RedCheck[] = [
     [31_409, id => this.checkExteriorActive(id)],
     [31_410, id => this.checkExteriorUpLevel(id)],
@@ -95,7 +95,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     !!this.cpsSysInfo.getSlotInfo(grade, slotId)?.canCompose();
   checkCanSoulBySlotId = (slotId: number) => !!this.sysInfo.upSpiritId && !!this.#slot(slotId)?.canSoul();
   checkCanEquipBySlotId = (slotId: number) => !!this.#slot(slotId)?.canEquip();
-  /** The way to them opens when the spirit hatches. */
+  /** The window for exteriors opens when the spirit has hatched. */
   checkExteriorActive = (id: number) =>
     !!this.sysInfo.upSpiritId && !!this.#exterior(id)?.checkActiveExterior(false);
   checkExteriorUpLevel = (id: number) => !!this.#exterior(id)?.checkUpLevelExterior(false);
@@ -107,7 +107,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     if (piece?.slotId === slotId) wearOnce(idx, () => this.owner.hall.useSpiritEquip(slotId, idx));
   }
 
-  /** Puts on whatever is better. Tells whether there was anything. */
+  /** Wears all better pieces. Returns whether there was any. */
   autoWearSpiritEquip(): boolean {
     const better = (this.sysInfo.defaultInfo?.slotInfoArr ?? []).flatMap(slot => {
       const equip = slot.canEquip();
@@ -144,7 +144,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     this.pay({ itemId, num }, { key: 'reqLvUpSoul' }, () => this.owner.hall.reqLvUpSoul(slotId));
   }
 
-  // Requests for exteriors, which ask for no function
+  // Requests for exteriors, which check no function
 
   reqActiveSpiritFashion(id: number, exteriorId: number): void {
     const [spirit, exterior] = [this.#spirit(id), this.#exterior(exteriorId)];
@@ -162,7 +162,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     this.pay({ itemId, num }, { key: 'reqLvUpSpiritFashion' }, send);
   }
 
-  /** With 0 it takes off `formerId`. */
+  /** Wears an exterior. With `exteriorId` 0, takes off `formerId`. */
   reqUpBattleSpiritFashion(id: number, exteriorId: number, formerId = 0): void {
     const spirit = this.#spirit(id);
     if (!spirit) return;
@@ -266,7 +266,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     App.dispatch(Events.spiritExteriorWorn, { exteriorId });
   }
 
-  // What heroes get, whatever is open
+  // Attributes of the heroes, which don't depend on the function
 
   override onPropsAdd(): void {
     for (const slot of this.sysInfo.defaultInfo?.slotInfoArr ?? []) {

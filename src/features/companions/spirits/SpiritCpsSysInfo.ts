@@ -11,7 +11,7 @@ import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
 import type { SpiritGrade } from './tables';
 
-/** A slot of the spirit at one grade. Those made for a piece tell what that piece has of each grade. */
+/** Slot of the spirit at one grade. Copies made for a piece describe what the piece has of that grade. */
 export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   override readonly type = 20_831;
 
@@ -59,7 +59,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   get specialAtts(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.specialAttId);
   }
-  /** Of the grade before. */
+  /** Attributes of the previous grade. */
   get preAtts(): Prop[] {
     const { grade, slotId } = this;
     return (grade > 1 && use('SpiritCon')?.cpsSysInfo.getSlotInfo(grade - 1, slotId)?.atts) || [];
@@ -71,7 +71,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
     return copy;
   }
 
-  // What the grade gives, in words
+  // Descriptions
 
   /** Special attributes. */
   get spStr_1(): string {
@@ -82,7 +82,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
       )
       .join('\n');
   }
-  /** The power that it has above the grade before. */
+  /** Power that the grade adds to the previous one. */
   get spStr_2(): string {
     if (!this.attId) return '';
     const [now, before] = [this.atts, this.preAtts].map(atts => AbilityUtils.calculateAttListAbility(atts));
@@ -117,7 +117,7 @@ export class SpiritCpsGradeInfo extends ComposeGrade<SpiritCpsSlotInfo> {
   }
 }
 
-/** What the spirit's pieces are made of. */
+/** Everything that can be composed for the spirit. */
 export class SpiritCpsSysInfo extends ComposeGrades<SpiritCpsSlotInfo, SpiritCpsGradeInfo> {
   constructor() {
     const slots = Data.getData('SoulSynthesizingData').flatMap(({ id, datas = [] }) =>
@@ -126,7 +126,7 @@ export class SpiritCpsSysInfo extends ComposeGrades<SpiritCpsSlotInfo, SpiritCps
     super(slots, grade => new SpiritCpsGradeInfo(grade));
   }
 
-  /** What a piece has of each grade of its slot. */
+  /** Returns what a piece has of each grade of its slot. */
   getTempSlotInfoArr(equip: SpiritEquip, awardLv: number): SpiritCpsSlotInfo[] {
     return this.gradesOf(equip.slotId).map(slot => slot.getTempInfo(equip, awardLv));
   }

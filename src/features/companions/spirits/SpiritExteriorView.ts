@@ -32,7 +32,7 @@ export class SpiritExteriorItemView extends ExteriorItemView<ExteriorData> {
 
 export interface SpiritExteriorView extends PartsOf<typeof SpiritExteriorViewSkin> {}
 
-/** Other looks of the spirit. */
+/** Activates, raises and wears exteriors of the spirit. */
 export class SpiritExteriorView extends UIView {
   static override skin = 'SpiritExteriorViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -17,13 +17,13 @@ import type { SpiritSysInfo } from './SpiritSysInfo';
 
 const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
 
-/** A spirit. It hatches when enough of its slots wear something, and then goes into battle. */
+/** Spirit. It can hatch, and fight, when `wearNum` slots wear a piece. */
 export class SpiritInfo extends AttSource {
   readonly effectActionName = 'idle';
   readonly slotInfoArr: readonly SpiritSlotInfo[];
   isCanUpBattle = false;
   curSkillLv = 0;
-  /** That was last asked for; the window follows it to its new place. */
+  /** Exterior of the last request. The window selects it after the answer. */
   curExteriorId = 0;
   private _selectedExteriorId = 0;
   readonly #conditions: ReadonlyMap<number, number>;
@@ -58,7 +58,7 @@ export class SpiritInfo extends AttSource {
   get effectRes(): string {
     return this.cfg.dragonBones ?? '';
   }
-  /** What shows before it hatches. */
+  /** Effect that is shown until the spirit hatches. */
   get deformatRes(): string {
     return this.cfg.deformatRes ?? '';
   }
@@ -80,7 +80,6 @@ export class SpiritInfo extends AttSource {
   get slotInfoEquipedArr(): SpiritSlotInfo[] {
     return this.slotInfoArr.filter(({ spiritEquip }) => spiritEquip);
   }
-  /** The worn piece of the lowest grade. */
   get minEquiped(): SpiritEquip | undefined {
     const worn = this.slotInfoArr.flatMap(({ spiritEquip }) => spiritEquip ?? []);
     return worn.reduce<SpiritEquip | undefined>(
@@ -96,7 +95,7 @@ export class SpiritInfo extends AttSource {
     this.isCanUpBattle = !this.isBattle && this.slotInfoEquipedArr.length >= this.wearNum;
   }
 
-  // Its own skill, which goes by how far all slots are strengthened
+  // Skill, which depends on the strengthening of all slots
 
   get skillCfgArr(): readonly Loaded<'SkillDataNew'>[] {
     return (this._skillCfgArr ??= (this.heroCfg?.skillList ?? []).flatMap(
@@ -128,7 +127,7 @@ export class SpiritInfo extends AttSource {
     return condition ? Msg.getPHE('spirit_skill_unlock_condition', condition) : '';
   }
 
-  // What it gives
+  // Attributes
 
   protected override makeAtts(): Prop[] {
     return mergeAtts(...this.slotInfoArr.map(({ curAtts }) => curAtts));
@@ -160,7 +159,7 @@ export class SpiritInfo extends AttSource {
     return mergeAtts(...this.slotInfoArr.map(({ soulInfo }) => soulInfo.curAtts));
   }
 
-  // Exteriors are kept with those of the avatar
+  // Exteriors, whose records belong to `avatarTrain`
 
   get fashionIdArr(): readonly number[] {
     return this.cfg.fashionId ?? [];
@@ -177,7 +176,7 @@ export class SpiritInfo extends AttSource {
       .filter(({ showDay }) => showDay)
       .sort((a, b) => a.sort(a, b));
   }
-  /** 0 for none. */
+  /** Worn exterior; 0 for none. */
   get selectedExteriorId(): number {
     return this._selectedExteriorId;
   }
@@ -185,12 +184,12 @@ export class SpiritInfo extends AttSource {
     if (!isNumber(id) || id === this._selectedExteriorId) return;
     const [former, next] = [this._selectedExteriorId, id].map(each => this.getExteriorDataById(each));
     this._selectedExteriorId = id;
-    // The records are the player's own.
+    // The exterior records are the player's own.
     if (this.isTemp) return;
     if (former) former.isSelect = false;
     if (next) next.isSelect = true;
   }
-  /** How it looks now. */
+  /** Name of the animation with the worn exterior. */
   get lookRes(): string {
     return this.getExteriorDataById(this._selectedExteriorId)?.dragonBones || this.effectRes;
   }

@@ -15,16 +15,16 @@ import { SpiritStrengthenInfo } from './SpiritStrengthenInfo';
 import type { SoulStrengthenData } from './tables';
 
 const SPIRITS = 90_100;
-/** Parts of spirits are counted behind those of the hero. */
+/** Equipment part of slot 1, minus 1. */
 const BEFORE_FIRST_PART = 74;
 
-/** A slot of a spirit: what it wears, and how far it has come by itself. What it wears gives its own. */
+/** Slot of a spirit. Its attributes don't include those of the worn piece. */
 export class SpiritSlotInfo extends AttSource {
   readonly strengthenInfo: SpiritStrengthenInfo;
   readonly soulInfo: SpiritSoulInfo;
-  /** The red point of its cell; the page that lists the slots says which. */
+  /** Red point code of the cell. The page that lists the slots sets it. */
   redType = 0;
-  /** Up to this grade, the reward of its pieces was given. */
+  /** Highest grade whose one-time reward was given. */
   awardLv = 0;
   private _spiritEquip: SpiritEquip | undefined = undefined;
 
@@ -44,12 +44,12 @@ export class SpiritSlotInfo extends AttSource {
   get name(): string {
     return this.cfg.name ?? '';
   }
-  /** What belongs there. */
+  /** Item that the tip of an empty slot describes. */
   get preShowEquip() {
     return Item.getItemObject(0, this.cfg.emptyEquipId ?? 0);
   }
 
-  // What it wears
+  // Equipment
 
   get spiritEquip(): SpiritEquip | undefined {
     return this._spiritEquip;
@@ -67,12 +67,12 @@ export class SpiritSlotInfo extends AttSource {
     use('SpiritCon')?.updateSlotPropById(this.id);
   }
 
-  /** It only rises. */
+  /** Ignores lower grades. */
   set_awardLv(grade: number): void {
     if (isNumber(grade) && grade > this.awardLv) this.awardLv = grade;
   }
 
-  /** Something better in the bag. Pieces may come before their function does. */
+  /** Returns a better piece from the bag. Drops may bring pieces before the function opens. */
   canEquip(): SpiritEquip | undefined {
     if (!use('NewFunction')?.isOpen(SPIRITS)) return undefined;
     const pieces = use('BagItems')?.getItemByEquipPart(this.id + BEFORE_FIRST_PART) ?? [];
@@ -89,7 +89,7 @@ export class SpiritSlotInfo extends AttSource {
     return !!this._spiritEquip && !isFullLevel && holds(injectionItem, costNum);
   }
 
-  // What it gives
+  // Attributes
 
   get steps(): readonly SpiritStepInfo[] {
     return [this.strengthenInfo, this.soulInfo];
@@ -104,7 +104,7 @@ export class SpiritSlotInfo extends AttSource {
     this.info?.updateAtts();
   }
 
-  /** What the piece gives, with what strengthening adds to the same. */
+  /** Attributes of the piece, each with what strengthening adds to it. */
   getTotalBaseAtts() {
     const { curAtts } = this.strengthenInfo;
     return (this._spiritEquip?.getBaseAtts() ?? []).map(({ name, cname, value }) => ({

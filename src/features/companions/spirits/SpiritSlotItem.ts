@@ -10,11 +10,11 @@ const [EQUIPMENT_TIP, ITEM_TIP] = [10_004, 10_001];
 
 export interface SpiritSlotItem extends PartsOf<typeof SpiritSlotItemSkin> {}
 
-/** A slot of a spirit: its piece, how far it is strengthened, and its soul. */
+/** Cell of a slot: its piece, strengthening level and soul level. */
 export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
   showTip = true;
   isShowRedPoint = true;
-  /** Pages list the same slots, each under a red point of its own. */
+  /** Keeps the first code: another page may list the same slots with its own. */
   #redType = 0;
   readonly #flash = new EffectSlot();
 
@@ -45,7 +45,7 @@ export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
     else this.unbindItem(this);
   }
 
-  /** After it has gained a level. */
+  /** Plays the effect of a new level. */
   flash(): void {
     this.#flash.show(this.effectContainer, ConstD.getUIEffect('zhuhun/'), 'zhuhun_jinjie', false);
   }

@@ -6,7 +6,7 @@ import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotItem } from './SpiritSlotItem';
 import type { SpiritSlotEvent } from './SpiritStepInfo';
 
-/** A slot to be chosen: the tip is for the one that is shown. */
+/** Cell in a list, where a tap only selects the slot. */
 export class SpiritSlotItem2 extends SpiritSlotItem {
   override showTip = false;
 }
@@ -15,13 +15,13 @@ interface Host extends Pick<View, 'isReady' | 'addL'> {
   readonly slotList: List;
 }
 
-/** The slots of the player's spirit on a page, and which of them it is about. */
+/** List of the spirit's slots on a page, with the selected one. */
 export class SpiritSlotList {
   #wantedId = 0;
 
   constructor(
     private readonly host: Host,
-    /** Of the cells. */
+    /** Red point code of the cells. */
     private readonly red: number,
     private readonly onSelected: () => void,
   ) {}
@@ -33,21 +33,20 @@ export class SpiritSlotList {
     return this.host.slotList.selectedItem as SpiritSlotInfo | undefined;
   }
 
-  /** The slot that the page was opened for; 0 for none. */
+  /** Selects the slot that the page was opened for; 0 for none. */
   want(slotId: number): void {
     this.#wantedId = slotId;
     const slot = this.spirit?.getSlotInfoById(slotId);
     if (slot && this.host.isReady) this.#select(slot);
   }
 
-  /** From `addUI`. */
+  /** Called from `addUI`. */
   open(): void {
-    // What a former opening asked for is over.
     this.#wantedId = 0;
     this.host.addL(this.host.slotList, 'change', this.onSelected);
   }
 
-  /** All of them; the first that wears something is chosen. */
+  /** Lists all slots, and selects the first one with a piece. */
   show(): void {
     const { spirit, red } = this;
     const slots = spirit?.slotInfoArr ?? [];
@@ -61,7 +60,7 @@ export class SpiritSlotList {
     this.onSelected();
   }
 
-  /** Draws the cell anew. Tells whether the page is about that slot. */
+  /** Refreshes the slot's cell. Returns whether the slot is selected. */
   onChange({ idArr, slotId }: SpiritSlotEvent): boolean {
     const { spirit } = this;
     const slot = spirit && idArr.includes(spirit.id) ? spirit.getSlotInfoById(slotId) : undefined;

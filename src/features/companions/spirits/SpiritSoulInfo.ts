@@ -11,10 +11,10 @@ import type { SoulInjectionData } from './tables';
 
 type Step = NonNullable<SoulInjectionData['datas']>[number];
 
-/** The soul of a slot: it drives one of the spirit's skills. */
+/** Soul of a slot, which raises one of the spirit's skills. */
 export class SpiritSoulInfo extends SpiritStepInfo<Step> {
   protected override readonly code = Events.spiritSoulRaised;
-  /** The lowest soul level that brings each level of the skill. */
+  /** Lowest soul level for each skill level. */
   readonly #unlocks = new Map<number, number>();
 
   constructor(
@@ -48,7 +48,7 @@ export class SpiritSoulInfo extends SpiritStepInfo<Step> {
     return stepsTo(this.curAtts, this.nextAtts);
   }
 
-  // Its skill
+  // Skill
 
   get skillRes(): string {
     return this.cfg.skillRes ?? '';
@@ -78,7 +78,7 @@ export class SpiritSoulInfo extends SpiritStepInfo<Step> {
     return soul + Msg.getPHE('common_active_msg', Msg.getPHE('common_level_desc', level));
   }
 
-  /** The same soul at another step, for tips. */
+  /** Returns a copy at another level, for tips. */
   getTempInfo(index: number): SpiritSoulInfo {
     const copy = new SpiritSoulInfo(this.slotInfo, this.cfg, true);
     copy.set_lvIndex(index);

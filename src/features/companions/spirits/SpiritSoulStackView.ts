@@ -20,14 +20,14 @@ import type { SpiritSoulStackViewSkin } from './skins';
 
 const LINE = 53;
 const [CELL_RED, DEED_RED] = [20_840, 20_841];
-/** Between two showings of the skill. */
+/** Pause in ms between two plays of the preview. */
 const PAUSE_MS = 250;
 
 const inBrackets = (text: string) => (text ? `（${text}）` : '');
 
 export interface SpiritSoulStackView extends PartsOf<typeof SpiritSoulStackViewSkin> {}
 
-/** Gives soul to the slots of the spirit: each drives one of its skills. */
+/** Raises the souls of the spirit's slots, and with them its skills. */
 export class SpiritSoulStackView extends StackViewBase {
   static override skin = 'SpiritSoulStackViewSkin';
   override commands = [
@@ -85,14 +85,14 @@ export class SpiritSoulStackView extends StackViewBase {
   #onSelected(): void {
     this.invalidateState();
     this.#showSlot();
-    // A line that was still running ends without it.
+    // The stopped animation would have updated the power.
     this.#showPower();
     this.upGradeBtn.enabled = true;
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (spiritEquip && soulInfo) this.#balls?.show(soulInfo.lv, soulInfo.itemIcon);
   }
 
-  /** Without a piece it stays as it was. */
+  /** Keeps the former details if the slot is empty. */
   #showSlot(): void {
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;
@@ -139,7 +139,7 @@ export class SpiritSoulStackView extends StackViewBase {
     }
   }
 
-  /** What the new level gives shows when its line is full. */
+  /** Animates a new soul level. The details follow when its line is full. */
   #inject(): void {
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;
@@ -155,7 +155,7 @@ export class SpiritSoulStackView extends StackViewBase {
     });
   }
 
-  // The skill shows itself again and again, until a tap
+  // Preview of the skill, which repeats until a tap
 
   #openPreview(): void {
     if (!this.#slot || this.actPreGrp.visible) return;

@@ -8,14 +8,14 @@ import type { ComposeSlot } from '../compose/ComposeSlot';
 import type { SpiritSpecialPropItemSkin2 } from '../compose/skins';
 import { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
 
-/** What soul seals say of the grade that a line needs. */
+/** Message ID of a soul seal's condition. */
 const SEAL_CONDITION = 118_029;
-/** So many letters further to the left stand the longer conditions. */
+/** Characters by which longer conditions move to the left. */
 const LONGER = 3;
 
 export interface SpiritSpecialPropItem extends PartsOf<typeof SpiritSpecialPropItemSkin2> {}
 
-/** What a piece has of one grade; grey when it is of a lower one. */
+/** Special attributes of one grade, grey if the piece hasn't reached it. */
 export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
   #left = 0;
 

@@ -19,14 +19,14 @@ import type { SpiritStackViewSkin } from './skins';
 const [HATCH_RED, EXTERIOR_RED] = [20_820, 20_823];
 const SLOTS = 5;
 const HATCHING = 'fuhua';
-/** It grows from this size. */
+/** Scale at which the figure appears, and the time in ms until it has its full size. */
 const [NEWBORN, GROWTH_MS] = [0.2, 500];
 
 type FrameTold = DisplayEvent<{ readonly frameEventName: string }>;
 
 export interface SpiritStackView extends PartsOf<typeof SpiritStackViewSkin> {}
 
-/** The spirit: it hatches from what its slots wear, and is strengthened slot by slot. */
+/** Hatches the spirit, and strengthens its slots. */
 export class SpiritStackView extends StackViewBase {
   static override skin = 'SpiritStackViewSkin';
   override commands = [
@@ -61,7 +61,7 @@ export class SpiritStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    // The window was opened with "1,3", for the third slot.
+    // The parameter "1,3" selects the third slot.
     const wanted = typeof this.viewData === 'string' ? this.viewData.split(',')[1] : undefined;
     this.sView.setSlotSelected(Number.parseInt(wanted ?? '', 10) || 0);
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
@@ -105,7 +105,7 @@ export class SpiritStackView extends StackViewBase {
     return spirit.isCanUpBattle ? 'can_active_state' : 'no_active_state';
   }
 
-  /** Once it has hatched it stands there; before that, what it comes from. */
+  /** Shows the spirit, or the effect before it hatches. */
   #showFigure(): void {
     const spirit = this.#spirit;
     Tween.stop(this.container);
@@ -122,7 +122,7 @@ export class SpiritStackView extends StackViewBase {
     this.#figure.show(this.container, spirit.lookRes);
     this.container.visible = false;
     const egg = this.#egg.show(this.effectContainer, eggOf(spirit), HATCHING, false);
-    // The weakest devices play nothing.
+    // Some devices play no effects.
     if (!egg?.url) {
       this.#showFigure();
       return;

@@ -6,7 +6,7 @@ import { AttSource } from '#player/growth/AttSource';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import type { SlotStep } from './tables';
 
-/** Whether the player has his spirit, so that screens are told of what changes. */
+/** Whether the player's spirit is loaded. Events are only raised after that. */
 export const isLoaded = (): boolean => !!use('SpiritCon')?.sysInfo.isInitFinished;
 
 export const isNumber = (value: unknown): value is number =>
@@ -17,7 +17,7 @@ export interface SpiritSlotEvent {
   readonly slotId: number;
 }
 
-/** How far one slot has come on one of its two ways. The server counts its rows from 1. */
+/** Strengthening or soul level of a slot. `lvIndex` is the position of its row, from 1. */
 export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttSource {
   protected abstract readonly datas: readonly S[];
   protected abstract readonly code: typeof Events.spiritEquipStrengthened | typeof Events.spiritSoulRaised;
@@ -26,13 +26,13 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
 
   constructor(
     readonly slotInfo: SpiritSlotInfo | undefined,
-    /** For another player's spirit, or for what would be: nobody is told of it. */
+    /** Set for previews and other players' spirits, which raise no events. */
     readonly isTemp: boolean,
   ) {
     super();
   }
 
-  /** Behind what the slot gives now. */
+  /** Called after the slot's attributes have changed. */
   protected onStep(): void {}
 
   get lvIndex(): number {
@@ -43,7 +43,7 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
     this._lvIndex = index;
     this.updateAtts();
     const { slotInfo, isTemp } = this;
-    // A preview leaves its slot alone.
+    // Previews don't change their slot.
     if (!slotInfo?.steps.includes(this)) return;
     slotInfo.updateAtts();
     if (!isTemp) use('SpiritCon')?.updateSlotPropById(slotInfo.id);
@@ -68,14 +68,14 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
   get isFullLevel(): boolean {
     return !this.nextStep;
   }
-  /** As players read it. */
+  /** Shown level. */
   get lv(): number {
     return this.step?.level ?? 0;
   }
   get mostLv(): number {
     return this.datas.at(-1)?.level ?? 0;
   }
-  /** Of the next level. */
+  /** Cost of the next level. */
   get costNum(): number {
     return this.step?.costNum ?? 0;
   }

@@ -5,7 +5,7 @@ import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritStepInfo } from './SpiritStepInfo';
 import type { SoulStrengthenData } from './tables';
 
-/** How far a slot is strengthened. */
+/** Strengthening level of a slot. */
 export class SpiritStrengthenInfo extends SpiritStepInfo {
   protected override readonly code = Events.spiritEquipStrengthened;
 
@@ -20,7 +20,7 @@ export class SpiritStrengthenInfo extends SpiritStepInfo {
   protected override get datas() {
     return this.cfg.datas ?? [];
   }
-  /** The spirit's own skill goes by all slots. */
+  /** The spirit's skill depends on the strengthening of all slots. */
   protected override onStep(): void {
     this.slotInfo?.info?.update_curSkillLv();
   }
@@ -38,7 +38,7 @@ export class SpiritStrengthenInfo extends SpiritStepInfo {
     return this.nextStep?.level ?? 0;
   }
 
-  /** The attributes of now, each with what the next level adds. */
+  /** Current attributes, each with what the next level adds. */
   get attsWithNext(): (Prop & { readonly extraValue: number })[] {
     const { curAtts, nextAtts } = this;
     const valueIn = (atts: readonly Prop[], name: string) =>

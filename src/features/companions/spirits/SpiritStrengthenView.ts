@@ -18,7 +18,7 @@ const [CELL_RED, DEED_RED] = [20_821, 20_822];
 
 export interface SpiritStrengthenView extends PartsOf<typeof SpiritStrengthenViewSkin> {}
 
-/** Strengthens one slot of the spirit after the other. */
+/** Panel that strengthens the spirit's slots. */
 export class SpiritStrengthenView extends View {
   static override skin = 'SpiritStrengthenViewSkin';
   override commands = [
@@ -55,7 +55,7 @@ export class SpiritStrengthenView extends View {
     if (this.#slot) use('SpiritCon')?.upSpiritEquipSlot(this.#slot.id);
   }
 
-  /** 0 leaves the choice to the panel. */
+  /** Selects a slot; 0 keeps the selection. */
   setSlotSelected(slotId: number): void {
     this.#slots.want(slotId);
   }
@@ -98,7 +98,7 @@ export class SpiritStrengthenView extends View {
   }
 }
 
-/** Leads to where more of it can be had. */
+/** Opens the window that offers the missing material. */
 export function buyMissing(itemId = 0, num = 0): void {
   const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
   UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(itemId), num: num - held });

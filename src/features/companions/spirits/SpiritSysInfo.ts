@@ -11,38 +11,37 @@ import { isNumber, type SpiritSlotEvent } from './SpiritStepInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All has come. */
+    /** The spirit is loaded. */
     c232: undefined;
-    /** Another one fights: the former and the new. */
+    /** Another spirit is in battle. Carries the former ID and the new one. */
     c233: CompanionEvent;
-    /** Its own skill has another level. */
+    /** The spirit's skill has another level. */
     c234: CompanionEvent;
-    /** A slot wears something else, is strengthened, has more soul. */
+    /** Changes of a slot: equipment, strengthening, soul. */
     c235: SpiritSlotEvent;
     c236: SpiritSlotEvent;
     c237: SpiritSlotEvent;
-    /** A piece was composed. */
+    /** A piece was composed. `lv` is its grade. */
     c238: { readonly slotId: number; readonly lv: number };
-    /** An exterior was won, raised, put on or off. */
+    /** Changes of exteriors: activation, level, worn exterior (0 for none). */
     c239: { readonly exteriorId: number };
     c240: { readonly exteriorId: number };
     c241: { readonly exteriorId: number };
   }
 }
 
-/** The only one that players have. */
+/** ID of the only spirit that a player can own. */
 const FIRST = 1;
-/** The slot whose pieces bring experience. */
+/** Slot whose pieces raise the idle experience. */
 const LEARNING = 5;
 
 export class SpiritSysInfo extends AttSource {
-  /** In the order of the table. */
   readonly infoArr: readonly SpiritInfo[];
   isInitFinished = false;
-  /** Who fights; 0 for nobody. */
+  /** ID of the spirit in battle; 0 for none. */
   upSpiritId = 0;
 
-  /** One that `isTemp` is another player's: nobody is told of it. */
+  /** Set `isTemp` for another player's spirit, which raises no events. */
   constructor(readonly isTemp = false) {
     super();
     this.infoArr = Data.getData('SoulTreasureData').map(row => new SpiritInfo(this, row, isTemp));
@@ -82,7 +81,7 @@ export class SpiritSysInfo extends AttSource {
     return this.infoArr.reduce((sum, { ability }) => sum + ability, 0);
   }
 
-  /** The share that it adds to the experience that comes by itself. */
+  /** Fraction by which the spirit raises the idle experience. */
   getAddExp(): number {
     const equip = this.defaultInfo?.getSlotInfoById(LEARNING)?.spiritEquip;
     return (equip && use('SpiritCon')?.cpsSysInfo.getSlotInfo(equip.equipLv, LEARNING)?.expRate) ?? 0;

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const spiritCalls = calls('Player', {
   structs: {
     SpiritPiece: { slotId: 'int', id: 'int', extra: 'string' },
-    /** Both levels are places in their tables, counted from 1. */
+    /** Both levels are positions in their tables, from 1. */
     SpiritSlotState: { slotId: 'int', forgeLv: 'int', soulLv: 'int', awardLv: 'int' },
     SpiritFashion: { spiritId: 'int', fashionId: 'int', selected: 'bool', lv: 'int' },
     ComposedItem: { id: 'int', extra: 'string' },
@@ -16,12 +16,12 @@ export const spiritCalls = calls('Player', {
     reqLvUpSoul: 'slotId: int',
     reqActiveSpiritFashion: 'spiritId: int, fashionId: int',
     reqLvUpSpiritFashion: 'spiritId: int, fashionId: int',
-    /** 0 takes off what is worn. */
+    /** `fashionId` 0 takes off the worn exterior. */
     reqUpBattleSpiritFashion: 'spiritId: int, fashionId: int',
   },
   client: {
     onLoadSpiritEquips: 'pieces: SpiritPiece[], slots: SpiritSlotState[]',
-    /** With the kind 2 the slot is empty now. */
+    /** `kind` 2 empties the slot. */
     onSpiritEquipChange: 'kind: int, slotId: int, id: int, extra: string',
     onSpiritAward: 'items: ItemInfo[]',
     onUpSpiritEquipSlot: 'ret: int, slotId: int',

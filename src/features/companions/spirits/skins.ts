@@ -37,14 +37,14 @@ export const SpiritSlotItemSkin = skin({
   layout: free,
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
-/** In a player's window. */
+/** Used in the window of a player. */
 export const SpiritSlotItemSkin2 = SpiritSlotItemSkin;
 
-/** Smaller, among all that the hero wears. */
+/** Smaller, among the hero's equipment. */
 export const SpiritSlotItemSkin3 = skin({
   width: 76,
   height: 76,
-  // What souls have added would be too small to read.
+  // The soul level would be too small to read.
   parts: {
     ...slotParts(76),
     soulGrp: group({ alpha: 0, ...untouched }, { repeatImgView: part('RepeatImgView') }),
@@ -57,7 +57,7 @@ const lines = (itemRenderer: 'PropItemBase' | 'PropItemWithDelta') =>
   list({ itemRenderer, touchEnabled: false });
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
-/** The panel below the spirit. */
+/** Panel below the spirit. */
 export const SpiritStrengthenViewSkin = skin({
   parts: {
     slotList: slotList(),
@@ -119,7 +119,7 @@ export const SpiritStrengthenViewSkin = skin({
   },
 });
 
-/** What both pages with the spirit itself have on their stage. */
+/** Stage of both pages that show the spirit. */
 const spiritStage = (height: number, scale: number, feet = 44) => ({
   ...stage(PAGE_WIDTH, height),
   dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
@@ -210,7 +210,7 @@ export const SpiritSoulStackViewSkin = skin({
     ...spiritStage(SOUL_STAGE, 0.7, 74),
     lineGrp: group({ left: 17, top: 257, width: 660, height: 10, ...untouched }),
     ballGrp: group({ left: 17, top: 262, width: 660, height: 0, ...untouched }),
-    /** How fast lines fill. */
+    /** Only gives the time in which lines fill. */
     defaultBar: bar('barGold', { visible: false, slideDuration: 400 }),
     slotList: slotList(),
     skillItem: part('SkillIconItem', { skinName: 'CompanionSkillSkin', width: 84, height: 84 }),

@@ -13,11 +13,11 @@ import { SpiritCon } from './SpiritCon';
 import type { SpiritSoulStackView } from './SpiritSoulStackView';
 import type { SpiritStackView } from './SpiritStackView';
 
-// The client and its server in one process, with real taps.
+// Client and server run in one process, with real taps.
 
 const [SAND, MARROW] = [172, 173];
 const BLADE_2 = 7212;
-/** The first grade of each slot. */
+/** Piece of grade 1 for each slot. */
 const PIECES = [7211, 7221, 7231, 7241, 7251];
 const [BLADE] = PIECES;
 const [CRANE, CRANE_ITEM] = [403, 593];
@@ -31,8 +31,8 @@ beforeAll(() => {
   for (const id of [SAND, MARROW, ...PIECES, CRANE_ITEM]) take(player(), id, countOf(player(), id));
 });
 
-test('a piece in each slot hatches the spirit; it fights with the skills that its pages show', async () => {
-  // Souls wait for that, the other pages don't.
+test('hatches the spirit with a piece in each slot, and gives it the skills that its pages show', async () => {
+  // Only the page for souls is closed until the spirit hatches.
   const { tabBar } = await open<{ tabBar: TabBar }>('WantedOrderMainView');
   const reached: number[] = [];
   for (const tab of [1, 2, 3]) {
@@ -53,7 +53,7 @@ test('a piece in each slot hatches the spirit; it fights with the skills that it
     'normal_state',
     1,
   ]);
-  // Too early: the server would say so, too.
+  // The server refuses it, too.
   player().client.onBattleSpirit(15, 1);
   SpiritCon.in!.reqBattleSpirit(1);
   await pass(100);
@@ -67,7 +67,7 @@ test('a piece in each slot hatches the spirit; it fights with the skills that it
   await tap(page.deformBtn);
   expect([spirit().isBattle, page.currentState, fighter()?.spiritId]).toEqual([true, 'active_state', 1]);
 
-  // Without sand it is offered, and nothing changes.
+  // Without sand, the window offers to buy it, and nothing changes.
   await tap(page.sView.upGradeBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), slot(2).strengthenInfo.lv]).toEqual([true, 0]);
   UI.in.closeUI('BuyMaterialWindow');
@@ -79,7 +79,7 @@ test('a piece in each slot hatches the spirit; it fights with the skills that it
   expect(player().props.ability).toBeGreaterThan(before);
 });
 
-test('a soul runs along its line into the new ball, and drives a skill', async () => {
+test('animates a new soul level, and raises the skill', async () => {
   const page = await openPage<SpiritSoulStackView>('WantedOrderMainView', '3');
   expect([page.slotList.selectedIndex, page.currentState]).toEqual([0, 'no_active_state']);
   give(player(), [{ id: MARROW, num: 3 }]);
@@ -96,7 +96,7 @@ test('a soul runs along its line into the new ball, and drives a skill', async (
   const shown = [spirit().curSkillLv, slot(1).soulInfo.skillLv];
   expect(fighter()!.svrSkillData.map(({ level }) => level)).toEqual(shown);
 
-  // Who turns to another slot while the line runs sees the new power, too.
+  // Selecting another slot during the animation also updates the power.
   give(player(), [{ id: MARROW, num: 9 }]);
   await pass(100);
   await tap(page.upGradeBtn, page.slotList.rendererAt(1));
@@ -104,7 +104,7 @@ test('a soul runs along its line into the new ball, and drives a skill', async (
   expect(page.powerNumView.text).toBe(`${Math.round(spirit().soulAbility)}`);
 });
 
-test('the worn piece is one of those that make the next', async () => {
+test('uses the worn piece as material for the next grade', async () => {
   const page = await openPage<SpiritComposeStackView>('WantedOrderMainView', '2');
   const covers = () =>
     [0, 1, 2].map(place => {
@@ -127,7 +127,7 @@ test('the worn piece is one of those that make the next', async () => {
   expect([slot(1).spiritEquip?.id, slot(1).awardLv, countOf(player(), BLADE)]).toEqual([BLADE_2, 2, 0]);
 });
 
-test('an exterior is won and worn, and another shape fights', async () => {
+test('activates and wears an exterior, which also shows in the fight', async () => {
   UI.in.openUI('SpiritExteriorView');
   await pass(200);
   const view = UI.in.getUI('SpiritExteriorView')!;

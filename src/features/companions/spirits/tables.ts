@@ -1,7 +1,7 @@
 import { plainWays, type TableRules } from '#data/tables';
 import type { ComposeNames, ComposeStep } from '../compose/ComposeSlot';
 
-// Spirits are in SoulTreasureData and the tables beside it. What is called SpiritData holds peris.
+// The "Soul…" tables belong to spirits. Those of peris begin with "Spirit…".
 
 declare module '#data/tables' {
   interface Tables {
@@ -13,19 +13,19 @@ declare module '#data/tables' {
   interface SoulTreasureData {
     name?: string;
     quality?: number;
-    /** So many pieces hatch it. */
+    /** Number of worn pieces that hatch the spirit. */
     wearNum?: number;
-    /** Its large figure, and the effect that stands for it before it hatches. */
+    /** Animation, and the effect that is shown until the spirit hatches. */
     dragonBones?: string;
     deformatRes?: string;
-    /** Its exteriors. */
+    /** IDs of the exteriors. */
     fashionId?: number[];
-    /** For each level of its skill, how far all slots must be strengthened. */
+    /** Strengthening level that all slots need for each skill level. */
     datas?: { skillLv: number; actConditions?: number }[];
   }
 }
 
-/** A level of a slot, in order. */
+/** One level of a slot. */
 export interface SlotStep {
   level?: number;
   costNum?: number;
@@ -35,7 +35,7 @@ export interface SlotStep {
 export interface SoulStrengthenData {
   id: number;
   name?: string;
-  /** Stands in the empty slot. */
+  /** Item that the tip of the empty slot describes. */
   emptyEquipId?: number;
   strengthenItem?: number;
   datas?: SlotStep[];
@@ -45,13 +45,13 @@ export interface SoulInjectionData {
   id: number;
   name?: string;
   injectionItem?: number;
-  /** An effect that shows the skill. */
+  /** Effect of the skill's preview. */
   skillRes?: string;
-  /** `skill` is the place among the spirit's skills of the one that the soul drives. */
+  /** `skill` is the position of the skill that the soul raises, from 1. */
   datas?: (SlotStep & { skill?: number; skilllv?: number })[];
 }
 
-/** A slot, and what its piece of each grade is made of and gives. */
+/** Slot with its grades: material and attributes of each piece. */
 export interface SoulSynthesizingData extends ComposeNames {
   id: number;
   datas?: SpiritGrade[];
@@ -60,11 +60,11 @@ export interface SoulSynthesizingData extends ComposeNames {
 export interface SpiritGrade extends ComposeStep {
   attId?: number;
   specialAttId?: number;
-  /** Given once. */
+  /** Drop group that is given once. */
   reward?: number;
   buffId?: number;
   buffLevel?: number;
-  /** A share added to the experience that comes by itself. */
+  /** Fraction by which the piece raises the idle experience. */
   expRate?: number;
 }
 

@@ -65,7 +65,7 @@ beforeEach(() => {
   stoics = GameService.createGameCom(StoicCon, player, true);
 });
 
-test('each new level brings its look, which is asked for before anybody hears of the level', () => {
+test("requests the look of each new level before the level's event", () => {
   load();
   expect([told, player.requests, stoic().showImgId, stoic().isBattle]).toEqual([['c213 0'], [], 3, true]);
   told = [];
@@ -83,7 +83,7 @@ test('each new level brings its look, which is asked for before anybody hears of
   expect([stoic().showImgId, told.at(-1)]).toEqual([6, 'c215 1']);
 });
 
-test('all levels at once are asked for with material for one step; else the rest of the level is priced', () => {
+test("sends the request for all levels with material for one step, else asks for the price of the level's rest", () => {
   load();
   stoics.stoicLvUpAll(1, true);
   expect(gate.mock.calls[0][0]).toMatchObject({
@@ -122,7 +122,7 @@ test.each([
   ]);
 });
 
-test('slots open with the level, and only what is offered can be chosen', () => {
+test('unlocks slots with the level, and only exchanges offered enchantments', () => {
   load({ stoicLv: 2 });
   stoics.stoicFmLvUp(1, false, 1);
   stoics.stoicSelectFmSlot(1, 1, 1);
@@ -144,7 +144,7 @@ test('slots open with the level, and only what is offered can be chosen', () => 
   expect(player.requests.at(-1)).toEqual(['stoicFmeLvUp', 1, 0]);
 });
 
-test('a line-up offers the stoic at each level that changes it', () => {
+test('offers the stoic for line-ups at each level that changes its skill', () => {
   load({ stoicLv: 3 });
   const levels = (freeIds: number[], freeLevel: number) =>
     stoics.stoicSysInfo.gloryKingDatas(freeIds, freeLevel).map(({ level }) => level);

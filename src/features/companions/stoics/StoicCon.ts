@@ -17,11 +17,11 @@ import { StoicSysInfo } from './StoicSysInfo';
 interface StoicAtts {
   readonly levelAtts: Prop[];
   readonly strengthenAtts: Prop[];
-  /** Of the enchantments that are kept. */
+  /** Buffs of the kept enchantments. */
   readonly buffIds: readonly number[];
 }
 
-/** The best of the usual colours: whoever rolls more should know it. */
+/** Highest usual quality. Better offers aren't discarded without a question. */
 const RED = 6;
 
 const colorOf = (buffId: number): number | undefined => {
@@ -29,7 +29,7 @@ const colorOf = (buffId: number): number | undefined => {
   return row && (row.color ?? 0);
 };
 
-/** The player's stoic. Nothing changes here before the server has answered. */
+/** The player's stoic. Records only change with the server's answers. */
 export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
   static in: StoicCon | undefined;
 
@@ -47,7 +47,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     { buffIds: 'Stc_id_{0}_bf_{1}' },
   );
   protected override readonly given = [this._stoicAtt];
-  /** What it offers would be lost with the next request. */
+  /** Blocks further requests until the answer: they would discard enchantments that weren't shown yet. */
   #isEnchanting = false;
   private _stoicSysInfo: StoicSysInfo | undefined = undefined;
 
@@ -111,7 +111,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     if (this.#isEnchanting || !module || !slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
     const go = () => {
       const price = times(module.levelInfo.price, count);
-      // Who need not be asked about one is not asked about five.
+      // Both requests share the key, and so "don't ask again".
       this.pay(price, { key: 'stoicFmLvUp', autoBuy }, () => {
         this.#isEnchanting = true;
         send(autoBuy ? 1 : 0);
@@ -251,7 +251,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     if (!isRefused(ret)) this.#stoic(id)?.set_showImgId(gradeLv);
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override onPropsAdd(): void {
     for (const stoic of this.stoicSysInfo.stoicInfoArr) this._stoicAtt.keep(this.#attsOf(stoic), stoic.id);
@@ -272,7 +272,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
   }
 }
 
-/** Enchanting discards what was offered before. The first good offer decides what the player is asked. */
+/** Returns the question to ask before enchanting, which discards the current offers. The first good offer decides. */
 function warningOf({ buffId, tempBuffIdArr }: StoicSkillInfo): string | undefined {
   const kept = colorOf(buffId) ?? 0;
   for (const offered of tempBuffIdArr) {

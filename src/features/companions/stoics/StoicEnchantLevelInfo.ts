@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import { FeedingTrack } from '../FeedingTrack';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
-/** Rises with every enchantment. It gives stars, and no attributes. */
+/** Level that rises with each enchanting. It gives stars, but no attributes. */
 export class StoicEnchantLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> {
   protected override readonly code = Events.enchantmentsRaised;
 

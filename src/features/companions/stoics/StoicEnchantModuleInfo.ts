@@ -7,7 +7,7 @@ import { ENCHANTING, StoicStrengthenLevelInfo } from './StoicStrengthenLevelInfo
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** All that enchants an armour: the slots, the level that rises with them, and its strengthening. */
+/** Enchantments of a stoic: slots, enchant level and strengthening. */
 export class StoicEnchantModuleInfo {
   readonly levelInfo: StoicEnchantLevelInfo;
   readonly strengthenInfo: StoicStrengthenLevelInfo;
@@ -40,7 +40,7 @@ export class StoicEnchantModuleInfo {
     return this.strengthenInfo.ability;
   }
 
-  // For its tracks and slots
+  // Called by tracks and slots
 
   updateProps(): void {
     this.parent.updateProps();

@@ -22,7 +22,7 @@ const colorOf = (buffId: number) => Data.getItem('BuffDataNew', buffId)?.color ?
 export interface StoicEnchantWindowView
   extends Omit<PartsOf<typeof StoicEnchantWindowViewSkin>, 'panelBottomView'> {}
 
-/** Rolls enchantments for a slot, and exchanges the kept one for one of them. */
+/** Rolls enchantments for a slot, and exchanges the kept one for a new one. */
 export class StoicEnchantWindowView extends DialogView {
   static override skin = 'StoicEnchantWindowViewSkin';
   override modal = true;
@@ -47,7 +47,7 @@ export class StoicEnchantWindowView extends DialogView {
     const stoics = use('StoicCon');
     const autoBuys = () => !!this.autoCheckBox.stage && this.autoCheckBox.selected;
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    // The second half of a double tap would throw away what nobody has seen.
+    // The second half of a double tap would discard enchantments that weren't shown yet.
     this.onTap(this.enchantBtn, () => {
       if (this.#slot && !present.isSecondTap)
         stoics?.stoicFmLvUp(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
@@ -56,7 +56,7 @@ export class StoicEnchantWindowView extends DialogView {
       if (this.#slot && !present.isSecondTap)
         stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
-    // What was still on its way when he chose has put others in their place.
+    // Ignores the tap if an answer has replaced the offers since the finger touched the button.
     let seen: unknown;
     this.addL(this.exchangeBtn, 'touchBegin', () => (seen = this.#slot?.tempBuffIdArr));
     this.onTap(this.exchangeBtn, () => {
@@ -93,7 +93,7 @@ export class StoicEnchantWindowView extends DialogView {
     this.bindItem(this.enchantFiveBtn, this.#slot ? 90_203 : 0, keys);
   }
 
-  /** The best one is chosen already. */
+  /** Shows the offers, and selects the best one. */
   #showOffers(): void {
     const buffIds = this.#slot?.tempBuffIdArr ?? [];
     const best = Math.max(-1, ...buffIds.map(colorOf));

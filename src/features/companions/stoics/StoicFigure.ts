@@ -4,13 +4,13 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { StoicLevelInfo } from './StoicLevelInfo';
 
-/** Both in the same group. */
+/** Containers of the player and the stoic, in the same group. */
 interface Stand {
   readonly effectContainer: Group;
   readonly stoicEffectContainer: Group;
 }
 
-/** The player with the spirit of his armour, which stands behind him or before him. */
+/** Draws the player and the stoic, which stands behind or in front of the player. */
 export class StoicFigure {
   readonly #look = new EffectSlot();
 

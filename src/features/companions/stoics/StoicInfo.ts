@@ -20,12 +20,12 @@ export interface StoicSlotEvent extends CompanionEvent {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All have come. */
+    /** The stoics are loaded. */
     c213: undefined;
     c214: StoicMove;
-    /** It shows another look. */
+    /** The shown look has changed. */
     c215: CompanionEvent;
-    /** The enchantments' level; a slot's enchantment; those that are offered for it; the strengthening. */
+    /** Changes of the enchant level, a slot's enchantment, its offers, and the strengthening. */
     c216: CompanionMove;
     c217: StoicSlotEvent;
     c218: StoicSlotEvent;
@@ -33,7 +33,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** A stoic: the spirit of an armour. Nothing wakes it; the server decides from which level on it is there. */
+/** Stoic, the spirit of an armour. It has no activation: the server decides when it reaches level 1. */
 export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   override readonly heroType = HeroType.STOIC;
   readonly effectActionName = 'idle';
@@ -78,7 +78,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
     return this.level !== 0;
   }
 
-  /** The level whose look it has. */
+  /** Level whose look is shown. */
   get showImgId(): number {
     return this._showImgId;
   }
@@ -93,7 +93,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
     return head ? ConstD.getStoicHeadIconUrl(head) : undefined;
   }
 
-  /** The button of its skill has a picture for each level of that. */
+  /** Icon of the skill, one for each skill level. */
   override get rhombusIcon(): string | undefined {
     return this.getRhombusIcon(this.skillLevel);
   }
@@ -109,7 +109,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
     return this.costOf(kind, slot);
   }
 
-  // What it would be
+  // Previews
 
   getLevelInfoByLevel(level = 1): StoicLevelInfo {
     return new StoicLevelInfo(undefined, level);
@@ -117,7 +117,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   getStoicInfoByLevel(level = 1): StoicInfo {
     return new StoicInfo(undefined, this.cfg, level);
   }
-  /** As another player has it. */
+  /** Returns the stoic as another player has it. */
   getTempInfo(level = 1, imgId = 1, enchantLevel = 1, strengthenLevel = 1): StoicInfo {
     return new StoicInfo(undefined, this.cfg, level, imgId, enchantLevel, strengthenLevel);
   }

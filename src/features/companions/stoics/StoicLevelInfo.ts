@@ -10,7 +10,7 @@ import type { CompanionMove } from '../CompanionTrack';
 import { FeedingTrack } from '../FeedingTrack';
 import type { StoicInfo } from './StoicInfo';
 
-/** Experience that is only lent moves as well. */
+/** Also carries the temporary experience. */
 export interface StoicMove extends CompanionMove {
   readonly oldTempExp: number;
   readonly newTempExp: number;
@@ -19,7 +19,7 @@ export interface StoicMove extends CompanionMove {
 const powerOf = (attId = 0, rate = 1) =>
   AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, rate));
 
-/** The level of an armour, which decides its look and its skill. */
+/** Level of a stoic, which decides its look and its skill. */
 export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
   protected override readonly code = Events.stoicRaised;
   private _tempExp = 0;
@@ -35,7 +35,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     return this.getLvCfg(this.level);
   }
 
-  /** Counts as the other experience does, and goes at midnight. */
+  /** Temporary experience. It counts like other experience, and expires at midnight. */
   get tempExp(): number {
     return this._tempExp;
   }
@@ -60,7 +60,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     return head ? ConstD.getStoicHeadIconUrl(head) : undefined;
   }
 
-  /** The levels at which the skill rises. */
+  /** Lowest level for each skill level. */
   get appearanceLevelArr(): number[] {
     const first = new Map<number, number>();
     const rows = Data.getData('ArmorLvData').toSorted((a, b) => a.id - b.id);
@@ -92,7 +92,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     super.setLevelAndExp(level, exp);
   }
 
-  /** It takes the look of each level that it reaches. */
+  /** Requests the look of each new level. */
   protected override onSet(move: TrackMove): void {
     const { oldLevel, newLevel } = move;
     if (this.owner?.isLoaded && newLevel && newLevel !== oldLevel)

@@ -14,7 +14,7 @@ const LINE = 45;
 export interface StoicMainPropInfoWindow
   extends Omit<PartsOf<typeof StoicMainPropInfoWindowSkin>, 'panelBottomView'> {}
 
-/** The stoic with all that it gives, as it was when the window opened. */
+/** Shows the stoic with all its attributes. Doesn't follow later changes. */
 export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {
   static override skin = 'StoicMainPropInfoWindowSkin';
   override modal = false;

@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { StoicEnchantingStackView } from './StoicEnchantingStackView';
 import { StoicUpLevelStackView } from './StoicUpLevelStackView';
 
-/** The stoic: its level, its enchantments, and its two promotions. */
+/** Window of the stoic: level, enchantments, and two promotions. */
 export class StoicMainView extends TabWindow {
   static override skin = 'StoicMainViewSkin';
 

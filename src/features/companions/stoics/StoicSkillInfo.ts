@@ -3,9 +3,9 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
-/** A place for an enchantment: the one that is kept, and those that the last enchanting has offered instead. */
+/** Slot with a kept enchantment, and with those that the last enchanting has offered. */
 export class StoicSkillInfo {
-  /** The armour's level at which it opens. */
+  /** Stoic level that unlocks the slot. */
   readonly needLevel: number;
   private _buffId = 0;
   private _tempBuffIdArr: readonly number[] = [];
@@ -27,7 +27,7 @@ export class StoicSkillInfo {
     return this.owner.parent.level >= this.needLevel;
   }
 
-  /** 0 for none. */
+  /** Kept enchantment; 0 for none. */
   get buffId(): number {
     return this._buffId;
   }

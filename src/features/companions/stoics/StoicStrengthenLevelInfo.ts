@@ -7,7 +7,7 @@ import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
 export const ENCHANTING = 20_090;
 
-/** Hardens the armour, once its enchantments have come far enough. */
+/** Strengthening level. It opens with the enchant level. */
 export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> {
   protected override readonly code = Events.enchantmentStrengthened;
 
@@ -25,7 +25,7 @@ export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInf
   get isOpen(): boolean {
     return !!this.owner?.levelInfo.openFunc;
   }
-  /** With so many stars it opens; nothing where it never does. */
+  /** Number of stars that opens strengthening; undefined if none does. */
   get needStarNum(): number | undefined {
     const stars = Data.getData('ArmorEnchantData').flatMap(({ openFunc, star = 0 }) =>
       openFunc ? star : [],

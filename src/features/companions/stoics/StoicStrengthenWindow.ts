@@ -16,7 +16,7 @@ import type { StoicStrengthenWindowSkin } from './skins';
 export interface StoicStrengthenWindow
   extends Omit<PartsOf<typeof StoicStrengthenWindowSkin>, 'panelBottomView'> {}
 
-/** Hardens the armour, step by step or as far as the material goes. */
+/** Raises the strengthening level, by one step or as far as the material allows. */
 export class StoicStrengthenWindow extends DialogView {
   static override skin = 'StoicStrengthenWindowSkin';
   override modal = true;

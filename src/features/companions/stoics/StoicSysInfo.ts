@@ -5,7 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { CompanionSystem } from '../CompanionInfo';
 import { StoicInfo } from './StoicInfo';
 
-/** The one that players have. */
+/** ID of the only stoic that a player can own. */
 const OWN = 1;
 
 const byQuality = (a: StoicInfo, b: StoicInfo) => b.quality - a.quality || a.id - b.id;
@@ -37,7 +37,7 @@ export class StoicSysInfo implements CompanionSystem {
     App.dispatch(Events.stoicsLoaded);
   }
 
-  /** Who fights; 0 for none. */
+  /** ID of the stoic in battle; 0 for none. */
   get upStoicId(): number {
     return this._upStoicId;
   }
@@ -64,7 +64,7 @@ export class StoicSysInfo implements CompanionSystem {
     return this.stoicInfoArr.some(({ isActive }) => isActive);
   }
 
-  /** At each look up to a level: first those that everybody may use at present, then the player's own. */
+  /** Returns a copy at each level that changes the skill: the free stoics first, then the player's own. */
   gloryKingDatas(freeIds?: readonly number[] | null, freeLevel = 0): StoicInfo[] {
     const free = (freeIds ?? []).flatMap(id => this.getStoicInfoById(id) ?? []);
     const own = this.stoicInfoArr.filter(stoic => !free.includes(stoic));

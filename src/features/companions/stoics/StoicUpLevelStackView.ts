@@ -21,13 +21,13 @@ const UNKNOWN = -1;
 
 export interface StoicUpLevelStackView extends PartsOf<typeof StoicUpLevelStackViewSkin> {}
 
-/** Raises the stoic's level, and lets the player choose among the looks that it has had. */
+/** Raises the stoic's level, and changes its look to that of an earlier level. */
 export class StoicUpLevelStackView extends StackViewBase {
   static override skin = 'StoicUpLevelStackViewSkin';
   override commands = [Events.stoicsLoaded, Events.stoicRaised, Events.stoicImageChanged];
   readonly #figure = new StoicFigure();
   readonly #run = new TempBarRun();
-  /** The level whose look is on display. */
+  /** Level whose look is displayed. */
   #browsed = UNKNOWN;
 
   get #stoic(): StoicInfo | undefined {
@@ -89,7 +89,7 @@ export class StoicUpLevelStackView extends StackViewBase {
 
   // Looks
 
-  /** The next level's can be seen as well. */
+  /** The look of the next level can be displayed, too. */
   #lastLook({ level, levelInfo }: StoicInfo): number {
     return levelInfo.isFullLevel ? level : level + 1;
   }
@@ -144,7 +144,7 @@ export class StoicUpLevelStackView extends StackViewBase {
         event as StoicMove,
         () => levelInfo.needExp,
         () => this.#showStep(levelInfo, this.expBar.tempValue),
-        // A new level lends experience as well.
+        // A new level may give temporary experience.
         () => this.#showStep(levelInfo, levelInfo.tempExp),
       );
     } else if (code === Events.stoicImageChanged) {

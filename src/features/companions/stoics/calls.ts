@@ -2,15 +2,15 @@ import { calls } from '#platform/core/remote/calls';
 
 export const stoicCalls = calls('Player', {
   structs: {
-    /** Its enchantment, and those from which the player may choose another one. */
+    /** Kept enchantment, and the offered ones. */
     StoicSlot: { slotId: 'int', buffId: 'int', tempBuffList: 'int[]' },
-    /** Three tracks: the level, the enchantments' (fm) and the strengthening (fme). */
+    /** Levels and experience of three tracks: level, enchanting (`fm`) and strengthening (`fme`). */
     StoicState: {
       stoicId: 'int',
       stoicLv: 'int',
       exp: 'int',
       tempExp: 'int',
-      /** The level whose look is shown. */
+      /** Level whose look is shown. */
       imgId: 'int',
       fmlv: 'int',
       fmexp: 'int',
@@ -27,7 +27,7 @@ export const stoicCalls = calls('Player', {
     stoicLvUpAll: 'stoicId: int, autoBuy: int',
     stoicFmLvUp: 'stoicId: int, autoBuy: int, slotId: int',
     stoicFmLvUp5: 'stoicId: int, autoBuy: int, slotId: int',
-    /** The chosen one by its place, counted from 1. */
+    /** `index` is the position of the offered enchantment, from 1. */
     stoicSelectFmSlot: 'stoicId: int, slotId: int, index: int',
     stoicFmeLvUp: 'stoicId: int, autoBuy: int',
     stoicFmeLvUpAll: 'stoicId: int, autoBuy: int',
@@ -36,7 +36,7 @@ export const stoicCalls = calls('Player', {
   },
   client: {
     onLoadStoicInfo: 'stoics: StoicState[]',
-    /** For one step and for all of them; behind the track, what was bought for it. */
+    /** Answers `stoicLvUp` and `stoicLvUpAll`. The last two values are the money spent on missing material. */
     onStoicLvUp: 'ret: int, stoic: StoicLevel, autoBuy: int, ingot: int, bindIngot: int',
     onStoicFmLvUp:
       'ret: int, stoic: StoicEnchant, autoBuy: int, ingot: int, bindIngot: int, slotId: int, buffId: int',

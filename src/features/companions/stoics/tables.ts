@@ -1,7 +1,7 @@
 import type { TableRules } from '#data/tables';
 import { type CompanionRow, type FeedingLevel, levelSteps } from '../tables';
 
-// All "Armor…" tables are those of stoics, whom players know as spirits of their armour.
+// The "Armor…" tables belong to stoics.
 
 declare module '#data/tables' {
   interface Tables {
@@ -13,25 +13,25 @@ declare module '#data/tables' {
     quality?: number;
   }
 
-  /** Each level has a look of its own. */
+  /** Each level has its own look. */
   interface ArmorLvData extends FeedingLevel {
-    /** The folder of its figure, its action there, and whether it stands behind its bearer. */
+    /** Effect and action of the look, and whether it stands behind the player. */
     effectRes?: string;
     actionName?: string;
     effectLayer?: boolean;
     head?: string;
-    /** The share of its experience that reaching the level gives for a day. */
+    /** Fraction of the level's experience that reaching it gives until midnight. */
     temporaryExpRate?: number;
-    /** So many slots for enchantments are open. */
+    /** Number of unlocked enchantment slots. */
     enchantmentCell?: number;
   }
 }
 
 export interface ArmorEnchantData extends FeedingLevel {
   star?: number;
-  /** Names the picture of the level. */
+  /** Name of the level's picture. */
   starName?: string;
-  /** Not 0: the armour can be strengthened. */
+  /** Not 0 if strengthening is open. */
   openFunc?: number;
 }
 

@@ -13,7 +13,7 @@ const SOUL = '#86310C';
 
 export interface TalismanCell<T> extends ItemView<T>, PartsOf<typeof TalismanItemSkin> {}
 
-/** A place for a talisman, in a slot or in the bag. */
+/** Base class of cells with a talisman. */
 export abstract class TalismanCell<T> extends ItemView<T> {
   static override skin = 'TalismanItemSkin';
 
@@ -30,7 +30,7 @@ export abstract class TalismanCell<T> extends ItemView<T> {
   }
 }
 
-/** A slot. Each page lists the same ones, under a red point of its own. */
+/** Cell of a slot. Each page lists the same slots with its own red point code. */
 export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo> {
   override commands = [Events.talismanRaised, Events.talismanSoulRaised];
   protected abstract readonly red: number;
@@ -63,7 +63,7 @@ export class TalismanSlotSoulView extends TalimanSlotBaseView {
   protected override readonly red = 30_307;
 }
 
-/** A talisman in the bag, to be worn. */
+/** Cell of a talisman that can be worn. */
 export class TalismanUseItemView extends TalismanCell<TalismanEquipItem> {
   override update(): void {
     const { data: item } = this;
@@ -76,14 +76,14 @@ export class TalismanUseItemView extends TalismanCell<TalismanEquipItem> {
   }
 }
 
-/** A talisman in the bag that may be resolved, unless it is locked. */
+/** Cell of a talisman that can be locked. */
 export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
   override commands = [Events.talismanLocked];
 
   protected override addUI(): void {
     super.addUI();
     this.checkBox.visible = true;
-    // The list hears of no tap: only qualities and locks choose.
+    // Keeps the tap from the list: only qualities and locks select talismans.
     this.addL(this, 'tap', event => {
       event.stop();
       UI.in.openUI('TalismanLockTipView', this.data);

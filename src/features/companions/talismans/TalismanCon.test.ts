@@ -91,12 +91,12 @@ beforeEach(() => {
   request.mockImplementation(() => void told.push('next'));
 });
 
-test('a slot raises what its talisman gives, and its soul gives more with its experience', () => {
+test("raises the talisman's attributes with the slot's level, and adds those of its soul", () => {
   load({ 1: idOf(1, 5) }, 2, 1, 10);
   expect(slot(1).levelAtt.map(({ value }) => value)).toEqual([129]);
   expect(slot(1).soulAtt.map(({ value }) => value)).toEqual([55]);
   expect([slot(1).rate, slot(1).nextRate, slot(1).isFullLevel]).toEqual(['29%', '50%', false]);
-  // Another talisman finds the slot as it was.
+  // Another talisman keeps the slot's levels.
   talismans.onTalismanEquipsChange(1, 1, idOf(2, 5), '');
   expect([slot(1).level, slot(1).equipPart, slot(1).soulExp]).toEqual([2, 2, 10]);
   load({}, 3, 3);
@@ -107,7 +107,7 @@ test('a slot raises what its talisman gives, and its soul gives more with its ex
   expect([slot(2).ability, slot(2).defaultIconUrl]).toEqual([0, 'talisman_default_2']);
 });
 
-test('the heroes get nothing from what is closed', () => {
+test('gives no attributes while a function is closed', () => {
   const given = new Map<string, number>();
   const props = {
     setPropSlot: (name: string, key: string, value: number) => given.set(`${name} ${key}`, value),
@@ -124,7 +124,7 @@ test('the heroes get nothing from what is closed', () => {
   expect([...given.keys()]).toEqual(['baseHp Talis_lv_sId_1_0']);
 });
 
-test('the best come first, and a better one of a kind or a new kind is told', () => {
+test('lists the best talismans first, and marks slots that could wear a better one', () => {
   pieces = [idOf(3, 5), idOf(2, 6), idOf(1, 6)].map(
     (id, idx) => Item.getItemObject(idx + 1, id) as TalismanEquipItem,
   );
@@ -135,7 +135,7 @@ test('the best come first, and a better one of a kind or a new kind is told', ()
   expect([1, 4].map(id => slot(id).checkIsBetter())).toEqual([false, true]);
 });
 
-test('what is short is bought for the slot if the player wants it', () => {
+test('buys missing material if the player has chosen so', () => {
   load({ 1: idOf(1, 5) });
   bag[SAND] = 2;
   talismans.talismanUpLv(2, 1);
@@ -152,7 +152,7 @@ test('what is short is bought for the slot if the player wants it', () => {
   expect(openUI.mock.calls).toEqual([
     ['BuyMaterialWindow', { item: { moneyType: BOUND, price: 10 }, num: 3 }],
   ]);
-  // Nobody sells what the next level needs.
+  // The material of the next level isn't sold.
   slot(1).level = 2;
   talismans.talismanUpLv(1, 1);
   expect([told, openUI.mock.calls.length, ingotBuy.mock.calls.length]).toEqual([
@@ -161,7 +161,7 @@ test('what is short is bought for the slot if the player wants it', () => {
   ]);
 });
 
-test('a series goes on after each answer, and ends with whatever keeps it from going on', () => {
+test("repeats automatic upgrading after each answer, and stops when a step can't be sent", () => {
   load({ 1: idOf(1, 5) });
   bag[STONE] = 5;
   talismans.soulUpLv(1, 0, true);
@@ -180,7 +180,7 @@ test('a series goes on after each answer, and ends with whatever keeps it from g
       bag[STONE] = 0;
       talismans.soulUpLv(1, 0, true);
     }),
-    // The gate leads to the recharge, and tells nobody.
+    // The payment opens the recharge window, and calls no handler.
     ends(() => {
       canPay = false;
       talismans.soulUpLv(1, 1, true);

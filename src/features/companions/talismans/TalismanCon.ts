@@ -20,7 +20,7 @@ import { TalismanSlotInfo } from './TalismanSlotInfo';
 const SOULS = 30_060;
 const SUIT = 9;
 const TALISMAN = 7;
-/** The draws that identify talismans, and how many each button asks for. */
+/** IDs of the pools that give talismans. */
 const [GENERAL, PERFECT] = [5, 6];
 
 interface Material {
@@ -36,13 +36,13 @@ interface Purchase {
 
 const stopSeries = () => use('OneClickUp')?.closeOneClick();
 
-/** The talismans that the player wears. Their slots rise, and so do the souls of these. */
+/** The player's talismans, with the levels and souls of their slots. */
 export class TalismanCon extends GrowthCom implements Handles<typeof talismanCalls> {
   static in: TalismanCon | undefined;
 
   readonly slotBegin = 1;
   readonly slotEnd = 5;
-  /** The place of the slot that all pages show. */
+  /** Position of the selected slot, from 0. All pages share it. */
   currentSelcet = 0;
 
   protected override readonly funcId = 30_010;
@@ -93,7 +93,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   get totalLevelAbility(): number {
     return this.#sum('levelAbility');
   }
-  /** What the levels add to the talismans themselves. */
+  /** Power that the slots' levels add. */
   get levelAbility(): number {
     return this.totalLevelAbility - this.baseAbility;
   }
@@ -104,7 +104,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     return this.#sum('ability') + (use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.ability ?? 0);
   }
 
-  /** A free draw counts as one. */
+  /** Whether a draw is free, or the bag holds enough for `count` draws. */
   checkIndentifyItem(drawId: number, count: number): boolean {
     const draw = use('SeekTreasure')?.getInfoById(drawId);
     if (!draw) return false;
@@ -138,7 +138,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     this.#obtain(material, !!autoBuy, purchase, () => this.owner.hall.talismanUpLv(slotId, autoBuy));
   }
 
-  /** Whatever keeps a step of a series from being sent ends the series: it must not go on by itself later. */
+  /** Stops automatic upgrading when a step isn't sent, so that it can't continue later. */
   soulUpLv(slotId: number, autoBuy: number, isAutomatic = false): void {
     const slot = this.isOpen() && this.isOpen(true, SOULS) ? this.#slot(slotId) : undefined;
     if (!slot?.item || slot.isFullSoul) {
@@ -161,7 +161,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     );
   }
 
-  /** Sends when the bag holds the material, or when the player agrees to buy the rest. */
+  /** Sends the request if the bag holds the material, or if the player buys the rest. */
   #obtain(
     { itemId, num, offer }: Material,
     isBuying: boolean,
@@ -175,7 +175,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
       const { moneyType, price } = offer;
       const gate = use('PlatformUtils');
       const cost = price * missing;
-      // Where the money is short the gate leads to more, and tells nobody.
+      // Without enough money, the payment calls no handler.
       if (!gate?.checkMoneyIsEnough(gate.getRealCostDic([{ moneyType, num: cost }]))) asking.onCancel?.();
       payMoney(this, { moneyType, num: cost }, asking, () => send(true));
     } else {
@@ -248,7 +248,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     use('SuitCon')?.sysInfo.valueChange(SUIT);
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override onPropsAdd(): void {
     for (const { slotId } of this.viewGetSlotList()) {
@@ -276,12 +276,12 @@ classes.register('com.TalismanCon', TalismanCon);
 declare module '#platform/core/App' {
   interface AppEvents {
     c78: undefined;
-    /** A slot's level, and its soul's: the slot. */
+    /** Changes of a slot's level and soul level. Carries the slot ID. */
     c79: number;
     c80: number;
     c81: undefined;
     c82: undefined;
-    /** A place in the bag. */
+    /** A lock has changed. Carries the bag index. */
     c83: number;
   }
 }

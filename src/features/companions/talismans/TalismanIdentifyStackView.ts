@@ -8,13 +8,12 @@ import { show } from '#ui/widgets/show';
 import type { TalismanIdentifyStackViewSkin } from './skins';
 
 const [GENERAL, PERFECT] = [5, 6];
-/** Kinds of draws. */
 const [ONCE, TEN_TIMES] = [1, 2];
 const TALISMAN = 7;
 
 export interface TalismanIdentifyStackView extends PartsOf<typeof TalismanIdentifyStackViewSkin> {}
 
-/** Draws new talismans. Only for the perfect ones may money stand in for what is short. */
+/** Draws new talismans. Only perfect draws may buy missing scrolls. */
 export class TalismanIdentifyStackView extends StackViewBase {
   static override skin = 'TalismanIdentifyStackViewSkin';
   override commands = [Events.itemsChanged];

@@ -5,7 +5,7 @@ import type { MagicWeaponLvData, MagicWeaponSoulData } from './tables';
 const offerOf = (marketId: number | undefined) =>
   marketId ? use('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
 
-/** A level of a slot for a talisman, and what leads to the next. */
+/** Level of a slot, with the cost of the next one. */
 export class TalismanLevelInfo {
   constructor(private readonly cfg: Readonly<MagicWeaponLvData>) {}
 
@@ -29,18 +29,18 @@ export class TalismanLevelInfo {
   }
 }
 
-/** A level of a slot's soul, and what a step costs there. */
+/** Soul level of a slot, with the cost of one step. */
 export class TalismanSoulInfo {
   constructor(private readonly cfg: Readonly<MagicWeaponSoulData>) {}
 
-  /** The slot has to reach it first. */
+  /** Slot level that the soul needs to rise further. */
   get preLevel(): number {
     return this.cfg.baseLv ?? 0;
   }
   get soulAtt(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.cfg.attId);
   }
-  /** What the experience gives on the way to the next level. */
+  /** Attributes of the experience within the level. */
   getBaseAtt(exp = 0): Prop[] {
     const { baseAttId, base } = this.cfg;
     return PropUtils.getPropsByRandomAttId(baseAttId, base ? exp / base : 0);

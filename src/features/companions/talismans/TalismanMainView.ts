@@ -5,7 +5,7 @@ import { TalismanResolveStackView } from './TalismanResolveStackView';
 import { TalismanStackView } from './TalismanStackView';
 import { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
 
-/** Talismans: worn, identified, raised and broken up. */
+/** Window of the talismans: wearing, identifying, raising and resolving. */
 export class TalismanMainView extends TabWindow {
   static override skin = 'TalismanMainViewSkin';
 

@@ -8,12 +8,12 @@ import { askWanted } from '#ui/widgets/resolving/askWanted';
 import { show } from '#ui/widgets/show';
 import type { TalismanResolveStackViewSkin } from './skins';
 
-/** Places among the qualities: the two lowest. */
+/** Positions of the two lowest qualities. */
 const AT_FIRST = [5, 6];
 
 export interface TalismanResolveStackView extends PartsOf<typeof TalismanResolveStackViewSkin> {}
 
-/** Breaks up the talismans of the chosen qualities, but for those that are locked. */
+/** Resolves the talismans of the selected qualities, except locked ones. */
 export class TalismanResolveStackView extends StackViewBase {
   static override skin = 'TalismanResolveStackViewSkin';
   override commands = [Events.itemsChanged, Events.talismansResolved, Events.talismanLocked];

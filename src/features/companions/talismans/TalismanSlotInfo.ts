@@ -8,16 +8,16 @@ import { mergeAtts } from '#player/items/atts';
 import { Item, type TalismanEquipItem } from '#player/items/index';
 import type { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
 
-/** Whole percents; 0.29 is 29 of them, whatever the product of the two says. */
+/** Returns whole percents. 100 × 0.29 alone would be below 29. */
 const percent = (rate: number) => Math.floor(Math.round(10_000 * rate) / 100);
 const powerOf = (atts: readonly Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
-/** A slot for a talisman. Its levels are its own: they stay when another talisman comes. */
+/** Slot for a talisman. Its levels stay when the talisman changes. */
 export class TalismanSlotInfo {
   id = 0;
   extra = '';
   item: TalismanEquipItem | undefined = undefined;
-  /** What the talisman gives at the slot's level. */
+  /** Attributes of the talisman, raised by the slot's level. */
   levelAtt: Prop[] = [];
   soulAtt: Prop[] = [];
   #level = 1;
@@ -30,7 +30,7 @@ export class TalismanSlotInfo {
     private readonly soulInfos: ReadonlyMap<number, TalismanSoulInfo>,
   ) {}
 
-  // What the server tells
+  // Data from the server
 
   setEquipData(data: Pick<Struct<'TalismanWorn'>, 'slotId' | 'id' | 'extra'> | undefined): void {
     if (data?.slotId !== this.slotId) return;
@@ -80,13 +80,13 @@ export class TalismanSlotInfo {
       this.levelAtt = mergeAtts<Prop>(raised);
     }
   }
-  /** It asks for no talisman. */
+  /** Also applies to an empty slot. */
   #updateSoulAtt(): void {
     const { soulInfo } = this;
     if (soulInfo) this.soulAtt = mergeAtts(soulInfo.soulAtt, soulInfo.getBaseAtt(this.soulExp));
   }
 
-  // What it wears
+  // Talisman
 
   get isEmpty(): boolean {
     return !this.item;
@@ -103,11 +103,11 @@ export class TalismanSlotInfo {
   get itemColorName(): string {
     return this.item?.itemColorName ?? '';
   }
-  /** Of the slot while it is empty. */
+  /** Picture of the empty slot. */
   get defaultIconUrl(): string {
     return `talisman_default_${this.slotId}`;
   }
-  /** The large picture. */
+  /** Large picture of the talisman. */
   get talismanIcon(): string {
     return this.item ? `talisman_part_${this.equipPart}` : '';
   }
@@ -130,9 +130,9 @@ export class TalismanSlotInfo {
       : Msg.getPHE('common_nothing');
   }
 
-  // What it gives
+  // Attributes
 
-  /** Each with the share that the slot's level adds. */
+  /** Attributes of the talisman, each with the fraction that the slot's level adds. */
   get levelAttWithRate(): (Prop & { _rate: number })[] {
     const _rate = this.levelInfo?.attRate ?? 0;
     return (this.item?.getBaseAtts() ?? []).map(att => ({ ...att, _rate }));
@@ -150,7 +150,7 @@ export class TalismanSlotInfo {
     return this.levelAbility + this.soulAbility;
   }
 
-  // Its level
+  // Level
 
   private get levelInfo(): TalismanLevelInfo | undefined {
     return this.levelInfos.get(this.level);
@@ -180,7 +180,7 @@ export class TalismanSlotInfo {
     return this.levelInfo?.marketItem;
   }
 
-  // Its soul
+  // Soul
 
   private get soulInfo(): TalismanSoulInfo | undefined {
     return this.soulInfos.get(this.soulLevel);
@@ -218,7 +218,7 @@ export class TalismanSlotInfo {
 
   // Red points
 
-  /** The bag has a better one of the same kind; for an empty slot, one of a kind that no slot wears. */
+  /** Whether the bag holds a better talisman of the same part; for an empty slot, one of a part that isn't worn. */
   checkIsBetter(): boolean {
     const talismans = use('TalismanCon');
     const worn = talismans?.viewGetSlotList().map(({ equipPart }) => equipPart) ?? [];
@@ -235,7 +235,7 @@ export class TalismanSlotInfo {
   }
 }
 
-/** What costs nothing is held. */
+/** Also true if nothing is needed. */
 const holds = (itemId: number, num: number) => !!use('RedManager')?.checkItemEnough(itemId, num);
 const rateOf = (row: TalismanLevelInfo | undefined) => (row ? `${percent(row.attRate)}%` : '0');
 

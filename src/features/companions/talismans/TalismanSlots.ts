@@ -7,7 +7,7 @@ import type { TalismanMainStackViewSkin } from './skins';
 import type { TalismanSlotInfo } from './TalismanSlotInfo';
 
 const [SOULS, SUIT] = [30_060, 9];
-/** The stage tells it to all pages that are open. */
+/** Event on the stage, for all open pages. */
 const CHOSEN = 'talismanSlot';
 
 declare module '#platform/engine/events' {
@@ -21,7 +21,7 @@ interface Host
     Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'bgImg' | 'talismanImg' | 'slotList' | 'helpBtn'>,
     Partial<Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'suitBtn' | 'soulBtn'>> {}
 
-/** The slots on a page, and the ways from there. All pages show the slot that was chosen last on any of them. */
+/** List of the slots on a page, and buttons to further windows. All pages share the selected slot. */
 export class TalismanSlots {
   constructor(
     private readonly host: Host,
@@ -32,7 +32,7 @@ export class TalismanSlots {
     return this.host.slotList.selectedItem as TalismanSlotInfo | undefined;
   }
 
-  /** From `addUI`, with the red point of the way to the souls. */
+  /** Called from `addUI`. `soulRed` is the red point code of `soulBtn`. */
   open(soulRed?: number): void {
     const { host } = this;
     const { helpBtn, suitBtn, soulBtn } = host;
@@ -46,7 +46,7 @@ export class TalismanSlots {
     host.onTap(soulBtn, () => UI.in.openUI('TalismanSoulView'));
   }
 
-  /** Where nothing is chosen, the first that wears something is. */
+  /** Lists the slots. Without a selection, selects the first one with a talisman. */
   show(): void {
     const { slotList, bgImg } = this.host;
     const talismans = use('TalismanCon');
@@ -71,7 +71,7 @@ export class TalismanSlots {
     this.onChosen?.();
   }
 
-  /** The second tap on a slot tells about its talisman. */
+  /** The second tap on a slot opens the tip of its talisman. */
   #onTap(): void {
     const talismans = use('TalismanCon');
     const { chosen } = this;

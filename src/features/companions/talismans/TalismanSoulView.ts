@@ -9,12 +9,12 @@ import type { TalismanSpiritWindowViewSkin } from './skins';
 import { TalismanSlots } from './TalismanSlots';
 
 const SOUL_RED = 30_308;
-/** Of the attributes now, of the next ones, and of what stands there when there are none. */
+/** Styles of attribute lines: current, next, last level. */
 const [NOW, NEXT, FULL] = [35, 36, 37];
 
 export interface TalismanSoulView extends PartsOf<typeof TalismanSpiritWindowViewSkin> {}
 
-/** The souls of the slots, raised step by step or in a series. */
+/** Raises the souls of the slots, by one step or automatically. */
 export class TalismanSoulView extends DialogView {
   static override skin = 'TalismanSpiritWindowViewSkin';
   override commands = [Events.talismanSoulRaised];

@@ -12,7 +12,7 @@ const SOUL_RED = 30_303;
 
 export interface TalismanStackView extends PartsOf<typeof TalismanMainStackViewSkin> {}
 
-/** What the slots wear, and what the bag has for them. */
+/** Shows the worn talismans, and those in the bag. */
 export class TalismanStackView extends StackViewBase {
   static override skin = 'TalismanMainStackViewSkin';
   override commands = [
@@ -44,7 +44,7 @@ export class TalismanStackView extends StackViewBase {
     this.powerNumView.text = Math.round(use('TalismanCon')?.totalAbility ?? 0);
   }
 
-  /** Those that are better first. */
+  /** Lists better talismans first. */
   #showBag(): void {
     const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
     this.bagList.collection = talismans.toSorted((a, b) => b.isBetterSort - a.isBetterSort);

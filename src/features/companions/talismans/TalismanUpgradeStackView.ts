@@ -10,7 +10,7 @@ const [SOUL_RED, LEVEL_RED] = [30_305, 30_306];
 
 export interface TalismanUpgradeStackView extends PartsOf<typeof TalismanUpgradeStackViewSkin> {}
 
-/** The levels of the slots, which make talismans and their buffs stronger. */
+/** Raises the levels of the slots, and with them the worn talismans and their buffs. */
 export class TalismanUpgradeStackView extends StackViewBase {
   static override skin = 'TalismanUpgradeStackViewSkin';
   override commands = [Events.talismanRaised];

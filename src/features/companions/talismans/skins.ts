@@ -28,7 +28,7 @@ export const TalismanMainViewSkin = skin(
   ),
 );
 
-/** In a slot or in the bag; what a cell doesn't tell it hides. */
+/** Cell of a talisman. Each kind of cell hides the parts that it doesn't use. */
 export const TalismanItemSkin = skin({
   width: CELL,
   height: 130,
@@ -78,7 +78,7 @@ export const TalismanItemSkin = skin({
 
 type Cell = 'TalismanSlotItemView' | 'TalismanSlotLevelView' | 'TalismanSlotSoulView';
 
-/** The chosen talisman, and all slots below it. */
+/** The selected talisman, and all slots below it. */
 const slots = (itemRenderer: Cell) => ({
   ...stage(WIDTH, STAGE),
   light: image('talisman_light', { horizontalCenter: 0, top: 20, width: 280, height: 280, ...untouched }),
@@ -111,7 +111,6 @@ export const TalismanMainStackViewSkin = skin({
 
 const described = () => label('text', '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 4 });
 
-/** What a level gives, now and next. */
 const side = { fillsWidth: true } as const;
 
 export const TalismanUpgradeStackViewSkin = skin({
@@ -272,7 +271,7 @@ export const TalismanIdentifyStackViewSkin = skin({
   ),
 });
 
-// Breaking up
+// Resolving
 
 export const TalismanQualitySkin = skin({
   width: 88,

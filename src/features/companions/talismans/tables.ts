@@ -8,29 +8,29 @@ declare module '#data/tables' {
   }
 }
 
-/** What one step costs, and the offer of the market that sells it. */
+/** Cost of one step, and the market entry that sells its item. */
 interface StepCost {
   consumeItem?: number;
   consumeNumber?: number;
   itemMarketId?: number;
 }
 
-/** A level of a slot, by its id. */
+/** One level of a slot. `id` is its number. */
 export interface MagicWeaponLvData extends StepCost {
   id: number;
   name?: string;
-  /** The worn talisman gives so much more: 0.35 is 35 percent. */
+  /** Fraction that the level adds to the talisman's attributes: 0.35 is 35 percent. */
   attRate?: number;
   buffLv?: number;
 }
 
-/** A level of a slot's soul, by its id. */
+/** One soul level. `id` is its number. */
 export interface MagicWeaponSoulData extends StepCost {
   id: number;
-  /** The slot's own level comes first. */
+  /** Slot level that the soul needs to rise further. */
   baseLv?: number;
   attId?: number;
-  /** What grows with the experience; in full when that reaches `base`. */
+  /** Attributes of the experience, in full at `base` experience. */
   baseAttId?: number;
   base?: number;
   exp?: number;

@@ -23,13 +23,13 @@ const [VALUE, BONUS] = ['#ebd8ca', '#56a3eb'];
 
 interface PropLine extends Partial<Prop> {
   readonly baseValue?: number;
-  /** The share that is added to it. */
+  /** Fraction that the slot's level adds. */
   readonly _rate?: number;
 }
 
 export interface TalismanPropItemView extends PartsOf<typeof TalismanPropItemSkin> {}
 
-/** An attribute, with what the slot's level adds to it. */
+/** Attribute line, with what the slot's level adds. */
 export class TalismanPropItemView extends ItemView<PropLine> {
   static override skin = 'TalismanPropItemSkin';
 
@@ -57,7 +57,7 @@ function qualityOf({ quality }: TalismanEquipItem): string {
   return ColorUtils.getTipsTextByQuality(word, quality);
 }
 
-/** What a talisman is and gives; its slot tells more. */
+/** Shows a talisman, with the values of its slot if it is worn. */
 function showTalisman(tip: Tip, item: TalismanEquipItem, slot?: TalismanSlotInfo): void {
   const { buffName, buffDesc, ability } = slot ?? item;
   tip.goodsItem.data = item;
@@ -76,7 +76,7 @@ type Told =
 export interface TalismanInfoTipView
   extends Omit<PartsOf<typeof TalismanSpiritInfoTipsViewSkin>, 'panelBottomView'> {}
 
-/** A worn talisman, or one in the bag that the chosen slot may wear. */
+/** Describes a worn talisman, or one in the bag with a button that wears it. */
 export class TalismanInfoTipView extends DialogView<Told> {
   static override skin = 'TalismanSpiritInfoTipsViewSkin';
   override autoClose = true;
@@ -119,7 +119,7 @@ export class TalismanInfoTipView extends DialogView<Told> {
 
 export interface TalismanItemTip extends Parts {}
 
-/** Any talisman's icon opens it. */
+/** Tip of a talisman's icon. */
 export class TalismanItemTip extends BaseTip {
   static override skin = 'TalismanItemTipSkin';
 
@@ -134,7 +134,7 @@ export class TalismanItemTip extends BaseTip {
 export interface TalismanLockTipsView
   extends Omit<PartsOf<typeof TalismanLockTipsViewSkin>, 'panelBottomView'> {}
 
-/** Keeps a talisman from being broken up, or gives it free. */
+/** Locks a talisman, so that it can't be resolved, or unlocks it. */
 export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
   static override skin = 'TalismanLockTipsViewSkin';
   override autoClose = true;

@@ -15,7 +15,7 @@ import type { TalismanResolveStackView } from './TalismanResolveStackView';
 import type { TalismanStackView } from './TalismanStackView';
 import type { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
 
-// The client and its server in one process, with real taps.
+// Client and server run in one process, with real taps.
 
 const [SAND, STONE, SCROLL] = [7401, 7402, 7403];
 const SOME_HOURS = 71_251;
@@ -34,7 +34,7 @@ beforeAll(() => {
   for (const id of [SAND, STONE, SCROLL]) take(player(), id, countOf(player(), id));
 });
 
-test('the chosen slot wears what is tapped, but no second one of a kind; its buff comes to the hero', async () => {
+test('wears a talisman in the selected slot, refuses a second one of the same part, and gives its buff to the hero', async () => {
   await hold([talisman(1, 4), 1], [talisman(1, 2), 1], [talisman(2, 3), 1]);
   const page = await openPage<TalismanStackView>('TalismanMainView', 0);
   const wear = async (row: number) => {
@@ -53,13 +53,13 @@ test('the chosen slot wears what is tapped, but no second one of a kind; its buf
   UI.in.closeUI('TalismanInfoTipView');
   await wear(0);
   expect(worn().slice(0, 2)).toEqual([talisman(1, 4), talisman(2, 3)]);
-  // The second tap on a slot tells about it.
+  // The second tap on a slot opens its tip.
   await tapRow(page.slotList, 1);
   expect(UI.in.getUI('TalismanInfoTipView')!.currentState).toBe('1');
 });
 
-test('a slot rises, and then its soul, until the material is used up', async () => {
-  // Levels cost 2, 2 and then 3.
+test('raises a slot and its soul until the material is used up', async () => {
+  // The levels cost 2, 2 and 3 pieces.
   await hold([SAND, 5], [STONE, 7]);
   const page = await openPage<TalismanUpgradeStackView>('TalismanMainView', 2);
   await tapRow(page.slotList, 0);
@@ -80,7 +80,7 @@ test('a slot rises, and then its soul, until the material is used up', async () 
   expect(Player.in!.clientAbility).toBe(player().props.ability);
   UI.in.closeUI('BuyMaterialWindow');
 
-  // What is bought along is asked for at each step, whatever hours begin meanwhile.
+  // Each step asks before it buys material, also if another hour has begun.
   player().props.ingot = 1000;
   await pass(100);
   await tap(souls.checkBox, souls.autoBtn);
@@ -95,12 +95,12 @@ test('a slot rises, and then its soul, until the material is used up', async () 
   await pass(1000);
   await tap(within<Dialog>(screen.stage!, Dialog).cancelBtn, souls.checkBox);
 
-  // All pages show the same slot.
+  // All pages share the selected slot.
   await tapRow(souls.slotList, 1);
   expect([page.slotList.selectedIndex, page.curRateTxt.text]).toEqual([1, '+0%']);
 });
 
-test('talismans of the chosen qualities are broken up, and none that is locked', async () => {
+test('resolves the talismans of the selected qualities, except locked ones', async () => {
   await hold([talisman(3, 1), 1], [talisman(4, 1), 1]);
   const page = await openPage<TalismanResolveStackView>('TalismanMainView', 3);
   const inBag = () =>
@@ -111,14 +111,14 @@ test('talismans of the chosen qualities are broken up, and none that is locked',
   await tapRow(page.itemList, before.indexOf(talisman(3, 1)));
   await tap(UI.in.getUI('TalismanLockTipView')!.lockBtn);
   expect(UI.in.isOpen('TalismanLockTipView')).toBe(false);
-  // A request for it is refused, too.
+  // The server refuses to resolve it, too.
   const [locked] = talismans()
     .viewGetBagItems()
     .filter(({ isLock }) => isLock);
   talismans().talismanResolve([locked]);
   await pass(100);
   expect(inBag()).toEqual(before);
-  // A slot has room for the other one.
+  // An empty slot could wear the other one, so the page asks first.
   await tap(page.resolveBtn);
   expect(inBag()).toEqual(before);
   await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
@@ -126,14 +126,14 @@ test('talismans of the chosen qualities are broken up, and none that is locked',
   expect(countOf(player(), SAND)).toBeGreaterThan(1);
 });
 
-test('scrolls find new talismans', async () => {
+test('draws talismans with scrolls', async () => {
   await hold([SCROLL, 10]);
   const page = await openPage<TalismanIdentifyStackView>('TalismanMainView', 1);
   const before = talismans().viewGetBagItems().length;
   await tap(page.tenGeneralBtn);
   expect([talismans().viewGetBagItems().length - before, countOf(player(), SCROLL)]).toEqual([10, 0]);
   expect(UI.in.isOpen('SeekTalismanRewardView')).toBe(true);
-  // Where they would not fit in, no scroll is spent.
+  // A full bag costs no scroll.
   const [sword, bag] = [2001, Player.in!._items!];
   await hold([SCROLL, 1], [sword, bag.getRemainCapability(2)]);
   await tap(page.oneGeneralBtn);

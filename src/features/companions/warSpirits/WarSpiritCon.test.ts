@@ -48,7 +48,7 @@ beforeEach(() => {
     WarSpirit: [0, 2, 4].map((needSuitLv, place) => ({
       ...{ id: place + 1, heroId: 9, buffId: [5], needSuitLv, maxLv: 1021, activeItem: TOKEN, costNum: 1 },
       fashionId: place ? [] : [DRESS],
-      // Those of the first hold for all.
+      // All war spirits use the levels of the first.
       datas: place ? [level(1, [2], [2])] : [level(1, [0], [1]), level(2, [1], [1]), level(3, [5], [2])],
     })),
   } as object);
@@ -62,7 +62,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`${id}`));
 });
 
-test('all have the level of the first, and only the first makes heroes stronger', () => {
+test('shares the level of the first war spirit, and only gives its attributes to the heroes', () => {
   const given = new Map<string, number>();
   const props = {
     setPropSlot: (name: string, key: string, value: number) => given.set(`${name} ${key}`, value),
@@ -83,7 +83,7 @@ test('all have the level of the first, and only the first makes heroes stronger'
   expect(given.size).toBe(0);
 });
 
-test('a skill waits for its level and for the soul seals, a buff for its level alone', () => {
+test('unlocks skills by level and soul seals, and buffs by level alone', () => {
   const state = (id: number) => {
     const [[skill], [buff]] = [spirit(id).skillList, spirit(id).buffList];
     return [skill.isUnlock, skill.skillLevel, skill.conditionTxt, buff.isUnlock, buff.conditionTxt];
@@ -97,12 +97,12 @@ test('a skill waits for its level and for the soul seals, a buff for its level a
   ]);
   suit.curIndex = 2;
   expect(state(2)[0]).toBe(true);
-  // No skill is above its highest level.
+  // A skill level never exceeds the skill's last level.
   load(3);
   expect(state(1).slice(0, 2)).toEqual([true, 2]);
 });
 
-test('requests tell why not, ask the gate for what is short, and take what is there', () => {
+test('refuses requests with a reason, asks before buying material, and sends them at once otherwise', () => {
   spirits.reqLvUpWarSpirit(1);
   spirits.reqActiveWarSpirit(1);
   expect([gate.mock.lastCall?.[0], player.requests, told]).toEqual([
@@ -138,7 +138,7 @@ test('requests tell why not, ask the gate for what is short, and take what is th
   ]);
 });
 
-test('who becomes ready to fight is marked until he does', () => {
+test('marks a war spirit that can fight until it is sent into battle', () => {
   load(0);
   suit.curIndex = 2;
   App.dispatch('c601', { type: 9 });

@@ -14,7 +14,7 @@ import { sealSuitLevel, WarSpiritData } from './WarSpiritData';
 
 const SEALS = 18;
 
-/** The war spirits. Their screens raise and dress the first; any that the soul seals let fight may be sent to. */
+/** The player's war spirits. Only the first one is raised and has exteriors; the soul seals unlock the others. */
 export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritCalls> {
   protected override readonly funcId = 10_130;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -32,7 +32,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
 
   readonly items = new Map<number, WarSpiritData>();
   ids: readonly number[] = [];
-  /** Its level is that of all, and it alone makes the heroes stronger. */
+  /** War spirit whose level all share. Only its attributes reach the heroes. */
   readonly mainId = 1;
   readonly #ready: Record<number, true> = {};
 
@@ -61,7 +61,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     return this.getInfo();
   }
 
-  /** The level counts for each of them. */
+  /** Counts the shared level once for each war spirit. */
   get ability(): number {
     return [...this.items.values()].reduce(
       (sum, { ability, exteriorAbility }) => sum + ability + exteriorAbility,
@@ -69,13 +69,13 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     );
   }
 
-  /** The next one that better soul seals will let fight. Nothing in this game asks for it. */
+  /** Returns the next war spirit that better soul seals will unlock. */
   getNextSoulChangeCfg(): Loaded<'WarSpirit'> | undefined {
     const level = sealSuitLevel();
     return Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > level);
   }
 
-  /** Those that everybody may use at present, and behind them the player's own. */
+  /** Returns the free war spirits of the season, then the player's own. */
   gloryKingDatas(freeIds?: readonly number[] | null): WarSpiritData[] {
     const byId = (a: WarSpiritData, b: WarSpiritData) => a.id - b.id;
     const free = (freeIds ?? []).flatMap(id => this.getInfo(id) ?? []);
@@ -98,12 +98,12 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   get redFight(): Readonly<Record<number, true>> {
     return this.#ready;
   }
-  /** Without an id, whether any of them is ready. */
+  /** Without an ID, returns whether any war spirit is marked. */
   checkFight(id?: unknown): boolean {
     if (typeof id !== 'number') return this.ids.some(each => this.#ready[each]);
     return !!this.getMainInfo()?.isActive && !!this.#ready[id] && id !== this.owner.battleWarSpiritId;
   }
-  /** Those beside the one that is shown. */
+  /** Takes the IDs on one side of the shown war spirit. */
   checkRightBtn(ids?: unknown): boolean {
     return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.#ready[id]);
   }
@@ -156,7 +156,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     this.#payShort(itemId, num, 'reqLvUpExterior', () => this.owner.hall.reqLvUpExterior(id, exteriorId));
   }
 
-  /** With 0 it takes off what it wears. */
+  /** `exteriorId` 0 takes off the worn exterior. */
   reqUpBattleExterior(id: number, exteriorId: number): void {
     const { isTrans, battleWarSpiritId } = this.owner;
     const isSeen = isTrans && id === battleWarSpiritId;
@@ -167,7 +167,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     this.owner.hall.reqUpBattleExterior(id, exteriorId);
   }
 
-  /** What the bag holds is taken without a question. */
+  /** Only asks if the bag lacks the material. */
   #payShort(itemId: number, num: number, key: string, send: () => void): void {
     if (holds(itemId, num)) send();
     else this.pay({ itemId, num }, { key }, send);
@@ -241,7 +241,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     for (const spirit of this.items.values()) spirit.level = level;
   }
 
-  // What heroes get, of the first one alone
+  // Attributes of the heroes, from the first war spirit alone
 
   override onPropsAdd(): void {
     const { mainId } = this;

@@ -14,17 +14,17 @@ import type { WarSpiritLevel } from './tables';
 import { WarSpiritBuffData, WarSpiritSkillData } from './WarSpiritPower';
 
 const SEALS = 18;
-/** By whose levels all of them rise. */
+/** ID of the war spirit whose levels all use. */
 const MAIN = 1;
 
 const attsOf = (level: WarSpiritSubData | undefined): Prop[] =>
   PropUtils.getPropsByRandomAttId(level?.levelAttId);
 const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
-/** The level of the suit that the soul seals make; 0 for none. */
+/** Returns the level of the soul seals' suit; 0 for none. */
 export const sealSuitLevel = (): number => use('SuitCon')?.sysInfo.getSuitInfoByType(SEALS)?.curIndex ?? 0;
 
-/** One war spirit. They all share a level, which the first one sets. */
+/** War spirit. All share the level of the first one. */
 export class WarSpiritData extends ComBattleHeadItemInfo {
   readonly effectActionName = 'idle';
   readonly config: Partial<Loaded<'WarSpirit'>>;
@@ -40,7 +40,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     super();
     this.config = config ?? {};
     const { buffId = [], fashionId = [] } = this.config;
-    // The first skill is its plain blow.
+    // The first skill is the plain attack.
     this.skillList = (this.heroCfg?.skillList ?? [])
       .slice(1)
       .map(id => new WarSpiritSkillData(Data.getItem('SkillDataNew', id) ?? {}, this));
@@ -57,8 +57,6 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     });
     this.exteriors = new Map(this.exteriorList.map(exterior => [exterior.id, exterior]));
   }
-
-  // What it is
 
   get id(): number {
     return this.config.id ?? 0;
@@ -84,7 +82,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get heroBustUrl(): string {
     return ConstD.getHeroBust(Data.getItem('HeroResData', this.heroCfg?.guise ?? 0)?.bust);
   }
-  /** Its large figure, in the exterior that it wears. */
+  /** Name of the animation with the worn exterior. */
   get dragonBones(): string {
     const exterior = this.getExteriorInfo(this._selectExteId);
     return exterior ? exterior.dragonBones : (this.config.dragonBones ?? '');
@@ -93,7 +91,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     return this.dragonBones;
   }
 
-  // Its level
+  // Level
 
   get level(): number {
     return this._level;
@@ -108,14 +106,14 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get isActive(): boolean {
     return this._level > 0;
   }
-  /** The better the soul seals, the higher it may rise. */
+  /** Highest level with the current suit of soul seals. */
   get maxLv(): number {
     return this.#maxLvWith(sealSuitLevel());
   }
   #maxLvWith(suitLevel: number): number {
     return Data.exprts(this.config.maxLv ?? 0, suitLevel) ?? 0;
   }
-  /** The next suit of soul seals with which it may rise further; nothing where none lets it. */
+  /** Next suit level that raises `maxLv`; undefined if there is none. */
   get nextSuitLv(): number | undefined {
     const { cfg, curIndex = 0 } = use('SuitCon')?.sysInfo.getSuitInfoByType(SEALS) ?? {};
     const last = Math.max(...this.subDatas.keys());
@@ -132,7 +130,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get needSuitLv(): number {
     return this.config.needSuitLv ?? 0;
   }
-  /** The soul seals let it fight. */
+  /** Whether the soul seals have unlocked it for battle. */
   get isSoulActive(): boolean {
     return this.needSuitLv <= sealSuitLevel();
   }
@@ -150,7 +148,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     return this.curLevelData?.costNum ?? 0;
   }
 
-  // What it gives
+  // Attributes
 
   get levelAtt(): Prop[] {
     return attsOf(this.curLevelData);
@@ -161,12 +159,12 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get activeAbility(): number {
     return powerOf(attsOf(this.subDatas.get(1)));
   }
-  /** With what the next level adds. */
+  /** Current attributes, each with what the next level adds. */
   get showAtt(): PropStep[] {
     return stepsTo(this.levelAtt, attsOf(this.subDatas.get(this._level + 1)));
   }
 
-  // Its exteriors
+  // Exteriors
 
   getExteriorInfo(exteriorId: number): ExteriorData | undefined {
     return this.exteriors.get(exteriorId);
@@ -183,7 +181,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   get exteriorPropTip() {
     return { propArr: this.allExteriorAtt, title: Msg.getPHE('war_spirit_exterior_prop_title') };
   }
-  /** The worn one; 0 for none. */
+  /** Worn exterior; 0 for none. */
   get selectExteId(): number {
     return this._selectExteId;
   }
@@ -204,7 +202,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     }
   }
 
-  // Whether it can be woken or raised now. Red points ask without a word.
+  // Checks, which only show their reason for `showMsg`
 
   checkActiveWar(showMsg = false): boolean {
     if (this.isActive) return tell(showMsg, 'war_spirit_already_active');
@@ -223,7 +221,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   }
 }
 
-/** A level of all war spirits. */
+/** One level of all war spirits. */
 export class WarSpiritSubData {
   constructor(readonly config: WarSpiritLevel) {}
 

@@ -11,7 +11,7 @@ import { show } from '#ui/widgets/show';
 import type { BattleSkinItemSkin, BattleSkinStackViewSkin } from './skins';
 
 const [ALL_RED, CELL_RED, WIN_RED, RISE_RED] = [120_002, 120_200, 120_201, 120_202];
-/** The only one that has exteriors to wear. */
+/** ID of the only war spirit with exteriors. */
 const OWNER = 1;
 
 const con = () => use('Player')?.warSpirtCon;
@@ -34,7 +34,7 @@ export class WarExteriorItemView extends ItemView<ExteriorData | undefined> {
 
 export interface WarSpiritExteriorView extends PartsOf<typeof BattleSkinStackViewSkin> {}
 
-/** Other shapes of the first war spirit. */
+/** Activates, raises and wears exteriors of the first war spirit. */
 export class WarSpiritExteriorView extends StackViewBase {
   static override skin = 'BattleSkinStackViewSkin';
   override commands = [
@@ -42,7 +42,7 @@ export class WarSpiritExteriorView extends StackViewBase {
     Events.warSpiritExteriorRaised,
     Events.warSpiritExteriorWorn,
   ];
-  /** That was last asked for; the list follows it to its new place. */
+  /** Exterior of the last request. The list selects it after the answer. */
   readonly #asked = { curExteriorId: 0 };
   readonly #board: ExteriorBoard<ExteriorData> = new ExteriorBoard<ExteriorData>(this, {
     all: () => con()?.getInfo()?.exteriorLists ?? [],

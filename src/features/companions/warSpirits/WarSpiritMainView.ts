@@ -6,7 +6,7 @@ import { WarSpiritStackView } from './WarSpiritStackView';
 const TITLES = [0, 2, 3, 1];
 const SEALS = 2;
 
-/** War spirits, and the soul seals that let them rise: "2,4" opens the seals with the fourth slot. */
+/** Window of war spirits and soul seals. The parameter "2,4" opens the seals with slot 4. */
 export class WarSpiritMainView extends TabWindow {
   static override skin = 'BattleSoulViewSkin';
 

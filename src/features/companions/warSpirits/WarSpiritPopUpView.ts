@@ -13,14 +13,14 @@ const REST_MS = 1000;
 
 export interface WarSpiritPopUpView extends PartsOf<typeof BattleSoulPopUpViewSkin> {}
 
-/** A recharge that would wake a war spirit sooner: a small sign, and behind it the offer. */
+/** Offers a recharge. A tap on the small sign opens the offer. */
 export class WarSpiritPopUpView extends View {
   static override skin = 'BattleSoulPopUpViewSkin';
   readonly #effect = new EffectSlot();
 
   constructor() {
     super();
-    // The page around it can still be touched.
+    // Lets touches through to the page below.
     Object.assign(this, { horizontalCenter: 0, verticalCenter: 0, touchEnabled: false });
   }
 

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import type { IComAssistBuff } from '../ComAssistBuff';
 import type { WarSpiritData } from './WarSpiritData';
 
-/** What a war spirit brings, a skill or a buff: by which level of the spirit it reaches each of its own. */
+/** Base class of a war spirit's skills and buffs. `unlockLevel` has the spirit's level for each of theirs. */
 abstract class WarSpiritPower {
   readonly unlockLevel: Record<number, number> = {};
 
@@ -15,7 +15,7 @@ abstract class WarSpiritPower {
     this.unlockLevel[ownLevel] = Math.min(this.unlockLevel[ownLevel] ?? spiritLevel, spiritLevel);
   }
 
-  /** What unlocks it, or takes it further. */
+  /** Describes what unlocks or raises it. */
   get conditionTxt(): string {
     const level = this.unlockLevel[this.isUnlock ? this.ownLevel + 1 : 1];
     const key = this.isUnlock ? 'war_spirit_skill_level_up' : 'war_spirit_skill_active';
@@ -55,7 +55,7 @@ export class WarSpiritSkillData extends WarSpiritPower {
   protected override get ownLevel(): number {
     return this._skillLevel;
   }
-  /** It also waits until the spirit itself may fight. */
+  /** Also needs the soul seals that unlock the war spirit. */
   override get isUnlock(): boolean {
     return this._skillLevel > 0 && this.owner.isSoulActive;
   }

@@ -16,14 +16,17 @@ import type { WarSpiritData } from './WarSpiritData';
 import { WarSpiritPopUpView } from './WarSpiritPopUpView';
 
 const [WAKE_RED, RISE_RED, FIGHT_RED, LEFT_RED, RIGHT_RED] = [120_100, 120_101, 120_102, 120_103, 120_104];
-/** The soul seals: with them the others can be seen. */
+/** Function of the soul seals, which unlocks turning the stand. */
 const SEALS = 10_144;
 const LINE = 53;
 const TURN_MS = 200;
-/** Of whom stands furthest behind. */
+/** Scale of the figure at the back. */
 const SMALLEST = 0.8;
 
-/** The offer of a recharge: shown once, in the first days of a server. */
+/**
+ * Setting that remembers that the recharge offer was shown, and the days after the server's opening in which it can
+ * be.
+ */
 const OFFERED = 'openWarSpiritHit';
 const OFFER_DAYS = 3;
 
@@ -31,7 +34,7 @@ const con = () => use('Player')?.warSpirtCon;
 
 export interface WarSpiritStackView extends PartsOf<typeof BattleSoulStackViewSkin> {}
 
-/** The war spirits on a stand that turns. They rise together, and one of them is sent into battle. */
+/** Shows the war spirits on a turning stand. Raises their shared level, and sends one into battle. */
 export class WarSpiritStackView extends StackViewBase {
   static override skin = 'BattleSoulStackViewSkin';
   override commands = [
@@ -41,14 +44,14 @@ export class WarSpiritStackView extends StackViewBase {
     Events.functionOpened,
   ];
   readonly #figures = [1, 2, 3].map(() => new FigureSlot());
-  /** The places of the stand, the front one first. */
+  /** Positions on the stand, the front one first. */
   #places: readonly { readonly x: number; readonly y: number }[] = [];
-  /** Who stands on each of them. */
+  /** ID of the war spirit at each position. */
   #order: readonly number[] = [];
   #isTurning = false;
   #offer: WarSpiritPopUpView | undefined = undefined;
 
-  /** By the ids of the war spirits, from 1. */
+  /** Containers of the war spirits 1, 2 and 3. */
   get #stands() {
     return [this.rolePic0, this.rolePic1, this.rolePic2];
   }
@@ -71,7 +74,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.onTap(this.rightBtn, () => this.#turn(1));
     this.bindItem(this.activeBtn, WAKE_RED, [1]);
     this.bindItem(this.upLevelBtn, RISE_RED, [1]);
-    // Asked at each check: the stand turns.
+    // Read at each check, because the stand turns.
     this.bindItem(this.battleBtn, FIGHT_RED, [], () => this.#order[0]);
     this.bindItem(this.leftBtn, LEFT_RED, [1], () => this.#beyond(-1));
     this.bindItem(this.rightBtn, RIGHT_RED, [1], () => this.#beyond(1));
@@ -123,7 +126,7 @@ export class WarSpiritStackView extends StackViewBase {
     }
   }
 
-  /** Lower is nearer: larger, and before the others. */
+  /** Draws lower figures larger, and in front of the others. */
   #sort(): void {
     const [front, second] = this.#places;
     for (const stand of this.#stands.sort((a, b) => a.y - b.y)) {
@@ -151,7 +154,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.#sort();
   }
 
-  // Whoever stands in front, and the level of all
+  // The shown war spirit, and the shared level
 
   #showSpirit(): void {
     const { name = '', descTitle = '', descContent = '' } = this.#shown ?? {};
@@ -187,7 +190,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.nextLvTxt.text = FontMerge.getKey('level_3', level + 1);
     this.costView.itemId_1 = isActive ? main.levelCostId : main.activeCostId;
     this.costView.costNum_1 = isActive ? main.levelCostNum : main.activeCostNum;
-    // Better soul seals let this one fight, or all of them rise.
+    // Tells which soul seals unlock this war spirit, or a higher level.
     const [size, text] = shown.isSoulActive
       ? [18, Msg.getPHE(118_034, nextSuitLv)]
       : [24, Msg.getPHE(118_005, shown.needSuitLv)];
@@ -195,14 +198,14 @@ export class WarSpiritStackView extends StackViewBase {
     this.conditionTxt.text = text;
   }
 
-  /** Who stands before or behind the shown one in the table. */
+  /** Returns the IDs before or after the shown war spirit. */
   #beyond(by: 1 | -1): readonly number[] {
     const ids = con()?.ids ?? [];
     const place = ids.indexOf(this.#order[0]);
     return by > 0 ? ids.slice(place + 1) : ids.slice(0, Math.max(0, place));
   }
 
-  /** While the seals are closed a tap tells why nobody else comes. */
+  /** While the soul seals are closed, the arrows stay enabled: a tap shows the reason. */
   #showArrows({ isActive }: WarSpiritData): void {
     const isOpen = !!use('NewFunction')?.isOpen(SEALS);
     for (const [arrow, by] of [

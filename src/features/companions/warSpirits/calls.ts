@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const warSpiritCalls = calls('Player', {
   structs: {
     WarExterior: { id: 'int', lv: 'int' },
-    /** The level is that of the first: the others have no own. */
+    /** Only the level of war spirit 1 counts. */
     WarSpiritState: { id: 'int', lv: 'int', selectExteId: 'int', exteriorList: 'WarExterior[]' },
   },
   hall: {
@@ -12,7 +12,7 @@ export const warSpiritCalls = calls('Player', {
     reqUpBattleWarSpirit: 'warSpiritId: int',
     reqActiveExterior: 'warSpiritId: int, exteriorId: int',
     reqLvUpExterior: 'warSpiritId: int, exteriorId: int',
-    /** 0 takes off what is worn. */
+    /** `exteriorId` 0 takes off the worn exterior. */
     reqUpBattleExterior: 'warSpiritId: int, exteriorId: int',
   },
   client: {

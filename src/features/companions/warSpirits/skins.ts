@@ -21,7 +21,7 @@ export const BattleSoulViewSkin = skin(
 
 const STAGE = 440;
 
-/** Feet, the front place first. */
+/** Positions of the feet, the front one first. */
 const PLACES = [
   [347, 410],
   [586, 330],
@@ -78,7 +78,7 @@ export const BattleSoulStackViewSkin = skin({
   parts: {
     ...stage(PAGE_WIDTH, STAGE),
     dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 120, ...untouched }),
-    // All three have room on the stage, below who they are.
+    // Leaves room for the name above the three figures.
     standGrp: group(
       {
         left: 0.1 * PAGE_WIDTH,
@@ -200,7 +200,7 @@ export const BattleSoulStackViewSkin = skin({
   },
 });
 
-/** Higher than the page, in whose middle it lies: so its sign hangs over the stage. */
+/** Higher than the page, so that the centred panel puts its sign over the stage. */
 export const BattleSoulPopUpViewSkin = skin({
   width: PAGE_WIDTH,
   height: 1100,
@@ -218,7 +218,7 @@ export const BattleSoulPopUpViewSkin = skin({
       { horizontalCenter: 0, verticalCenter: 0, width: 640, height: 400 },
       {
         bgImg: image('', whole),
-        // Above the words of the picture.
+        // Above the text of the picture.
         effectContainer: group({ left: 190, top: 150, scaleX: 0.75, scaleY: 0.75, ...untouched }),
         rechargeBtn: button('gold', '去充值', { width: 200, horizontalCenter: 0, bottom: 20 }),
         closeBtn: button('close', '', { width: 72, right: -16, top: -16 }),
@@ -264,7 +264,7 @@ export const BattleSkinStackViewSkin = skin({
     }),
     showBtn: aside('幻化', 140),
     unShowBtn: aside('还原', 140),
-    // The tab and the rows of the list say the same.
+    // Not shown: the tab and the rows of the list have the same red points.
     effectMark: group({ width: 10, height: 10, visible: false, ...untouched }),
   },
   layout: wornPageLayout('skillList', 'buffList', 'starList', 'showBtn', 'unShowBtn', 'effectMark'),

@@ -6,30 +6,30 @@ declare module '#data/tables' {
     quality?: number;
     descTitle?: string;
     descContent?: string;
-    /** Its large moving figure. */
+    /** Animation. */
     dragonBones?: string;
     buffId?: number[];
-    /** Its exteriors. */
+    /** IDs of the exteriors. */
     fashionId?: number[];
-    /** So many wake it. */
+    /** Item that activates the war spirits, and its count. */
     activeItem?: number;
     costNum?: number;
-    /** A formula of the level of the soul seals' suit. */
+    /** Formula of the soul seals' suit level: highest level. */
     maxLv?: number;
-    /** That suit must have this level before it fights. */
+    /** Suit level of the soul seals that unlocks the war spirit; 0 for none. */
     needSuitLv?: number;
-    /** All of them rise by those of the first. */
+    /** Levels. Only those of war spirit 1 are used. */
     datas?: WarSpiritLevel[];
   }
 }
 
 export interface WarSpiritLevel {
   level: number;
-  /** What the next level takes. */
+  /** Cost of the next level. */
   costItem?: number;
   costNum?: number;
   attId?: number;
-  /** By their places. */
+  /** Level of each skill, in order. */
   skillLv?: number[];
   buffLv?: number[];
 }

@@ -17,12 +17,12 @@ import type { SoulSealView } from '../soulSeals/SoulSealView';
 import type { WarSpiritExteriorView } from './WarSpiritExteriorView';
 import type { WarSpiritStackView } from './WarSpiritStackView';
 
-// The client and its server in one process, with real taps.
+// Client and server run in one process, with real taps.
 
 const [TOKEN, FLAME, INK, ESSENCE, MASK] = [7301, 7302, 7303, 7304, 7306];
 const SHAPE = 502;
 const SEALS = 10_144;
-/** A seal of each slot. */
+/** Item ID of a slot's seal. */
 const sealOf = (slot: number, grade = 1) => 7300 + 10 * slot + grade;
 const ALL = [1, 2, 3, 4, 5, 6];
 
@@ -35,7 +35,7 @@ beforeAll(() => {
     take(player(), id, countOf(player(), id));
 });
 
-test('a war spirit is woken, raised and sent into battle, where the hero takes its shape and its skills', async () => {
+test('activates, raises and sends a war spirit into battle, which gives the hero its shape and its skills', async () => {
   const page = await openPage<WarSpiritStackView>('WarSpiritMainView');
   expect([page.currentState, page.leftBtn.enabled, page.rightBtn.enabled]).toEqual([
     'not_activation',
@@ -51,7 +51,7 @@ test('a war spirit is woken, raised and sent into battle, where the hero takes i
   await hold([TOKEN, 1], [FLAME, 14]);
   await tap(page.activeBtn);
   for (let level = 1; level < 10; level++) await tap(page.upLevelBtn);
-  // The seals let nobody rise further yet.
+  // Higher levels need soul seals.
   expect([spirits().getInfo(3)!.level, page.currentState, page.upLevelBtn.visible]).toEqual([
     10,
     'normal',
@@ -72,7 +72,7 @@ test('a war spirit is woken, raised and sent into battle, where the hero takes i
   expect(skillList.slice(1).map(id => avatar().skill.getSkillLevel(id))).toEqual(shown);
 });
 
-test('the stand turns to the next one, who waits for better soul seals', async () => {
+test('turns the stand to the next war spirit, which better soul seals unlock', async () => {
   setFunction(player(), SEALS, 0);
   await pass(100);
   const closed = await openPage<WarSpiritStackView>('WarSpiritMainView');
@@ -99,7 +99,7 @@ test('the stand turns to the next one, who waits for better soul seals', async (
   expect(player().props.battleWarSpiritId).toBe(1);
 });
 
-test('seals are put on and raised; together they let war spirits rise and fight', async () => {
+test('wears and raises seals, whose suit unlocks levels and war spirits', async () => {
   const empty = await openPage<SoulSealView>('WarSpiritMainView', '2,4');
   expect([empty.oneKeyBtn.visible, empty.powerNumView.text]).toEqual([false, '0']);
   await hold(...ALL.map(slot => [sealOf(slot), 1] as const));
@@ -108,11 +108,11 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   expect([SoulSeal.in!.slotInfoEquipedArr.length, shown.oneKeyBtn.visible]).toEqual([6, false]);
   await tap(shown.item3);
   expect([shown.item3.selected, shown.lvBtn.visible]).toEqual([true, true]);
-  // Its tip leads back to it.
+  // The link in its tip leads back to the slot.
   await tap(shown.item3);
   await tap(UI.in.getUI('ItemEquipTip')!.linkBtn);
   expect([UI.in.isOpen('ItemEquipTip'), shown.stage && shown.item3.selected]).toEqual([false, true]);
-  // Without ink it is offered.
+  // Without ink, the page offers to buy it.
   await tap(shown.lvBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), SoulSeal.in!.getSlotInfoById(4)!.lv]).toEqual([true, 0]);
   UI.in.closeUI('BuyMaterialWindow');
@@ -131,7 +131,7 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   expect([tip.suitList.collection!.length, tip.spiritGrp.visible]).toEqual([2, true]);
   expect([spirits().getInfo()!.maxLv, spirits().checkFight(2)]).toEqual([30, true]);
 
-  // The points speak of whoever stands in front now.
+  // The red points depend on the shown war spirit.
   const stand = await openPage<WarSpiritStackView>('WarSpiritMainView');
   const points = async () => {
     await pass(1500);
@@ -147,7 +147,7 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   expect([player().props.battleWarSpiritId, avatar().transId]).toEqual([2, 2]);
 });
 
-test('three seals make one of the next grade, the worn one among them', async () => {
+test('composes three seals, one of them worn, into one of the next grade', async () => {
   const page = await openPage<SoulCpsView>('WarSpiritMainView', '3');
   expect(page.gradeList.selectedIndex).toBe(0);
   await tap(page.composeBtn);
@@ -159,7 +159,7 @@ test('three seals make one of the next grade, the worn one among them', async ()
     sealOf(1, 2),
     0,
   ]);
-  // One for which he is too young goes into the bag.
+  // A seal above the player's level goes into the bag.
   await hold([sealOf(1, 7), 3]);
   SoulSeal.in!.compose(1, 8);
   await pass(300);
@@ -169,7 +169,7 @@ test('three seals make one of the next grade, the worn one among them', async ()
   ]);
 });
 
-test('an exterior is won and worn, and followed to its place in the list', async () => {
+test('activates and wears an exterior, which stays selected in the list', async () => {
   const page = await openPage<WarSpiritExteriorView>('WarSpiritMainView', '1');
   const place = () => [...page.exteriorList.collection!].findIndex(each => (each as any).id === SHAPE);
   await hold([MASK, 1]);
