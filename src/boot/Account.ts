@@ -18,30 +18,33 @@ import { pageParams } from './settings';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The gateway proposes a name. */
+    /** Called when the gateway proposes a name. */
     get_name_result: { name: string };
-    /** 0, or the id of the message that says why there is no new character. */
+    /** `result` is 0, or the ID of the message that tells why no character was created. */
     create_role_result: { result: number };
   }
 }
 
 const LONGEST_NAME = 6;
 const NAME_REFUSALS = [600, 601, 606];
-/** Names that are tried when a character is made without asking. */
+/** Names that are tried when a character is created without asking the player. */
 const NAME_TRIES = 5;
 
 const oneOrTwo = (): number => 1 + Math.floor(Math.random() * 2);
 
-/** The account at the gateway: logs in, and finds or makes the character to play. Each connection has its own. */
+/**
+ * Account at the gateway: logs in, then finds or creates the character to play. Each connection has its own
+ * instance.
+ */
 export class Account extends GameEntity implements Handles<typeof accountCalls> {
   static instance: Account;
   declare readonly gateway: Remote<'Account', 'gateway'>;
 
-  /** The character to play, once there is one. */
+  /** Role ID of the character to play, or 0 before it is known. */
   selectedRid = 0;
   private _createRoleName = '';
   private namesTried = 0;
-  /** The login screen is open. */
+  /** Set while the login screen is open. */
   private isAsking = false;
 
   constructor() {
@@ -103,12 +106,12 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     this.gateway.getName(sex);
   }
 
-  /** Asks for a name, with which the character is made at once. */
+  /** Requests a name and creates the character with it as soon as the name arrives. */
   randomRole(sex: number): void {
     this.getName(sex ? Math.max(sex, 1) : oneOrTwo());
   }
 
-  /** Gives whether the request was sent. */
+  /** Returns whether the request was sent. */
   createRole(name: string, jobId: number, sex: number): boolean {
     const refusal = !name
       ? 'sys_create_role_name_empty'
@@ -130,7 +133,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     this.gateway.startGame();
   }
 
-  // What the server calls
+  // Calls from the server
 
   onLogin(ret: number, rid: number): void {
     Login.hideSmallLoading();
@@ -146,7 +149,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     }
   }
 
-  /** Whoever has a screen before him can do something else there; to others something has to show. */
+  /** Shows the reason. Players without a screen that offers another choice are asked to try again. */
   private async onRefused(ret: number): Promise<void> {
     if (GameConfig.INPUT_ACCOUNT) {
       Prompt.msgId(ret);
@@ -155,7 +158,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
       Prompt.msgId(ret);
     } else {
       await Login.askAgain(Msg.getPHE(ret));
-      // The question may have outlasted its connection, and the next may have got further.
+      // The player may answer after the connection was lost, and the next account may already have a character.
       if (Account.instance.selectedRid) Login.hideSmallLoading();
       else Account.instance.platformLogin();
     }
@@ -163,7 +166,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
 
   onGetName(name: string, sex: number): void {
     if (!this.selectedRid) Login.endExpecting();
-    // Who plays already asks for a name to change his own.
+    // Rename windows also request names. Only a login without a character creates one.
     const creates = Login.isAutoCreateRole && !this.selectedRid;
     if (creates && !this.createRole(name, oneOrTwo(), sex)) this.askRole();
     App.dispatch('get_name_result', { name });
@@ -195,7 +198,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     RpcStatic.instance.onServerTimeZone(timeZone, realTimeAddTime);
   }
 
-  /** When no character can be made without the player. */
+  /** Lets the player create the character after automatic creation has failed. */
   private askRole(): void {
     Login.isAutoCreateRole = false;
     Login.switchUI('login.CreateRole');

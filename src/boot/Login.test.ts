@@ -33,7 +33,7 @@ import { RpcStatic } from './RpcStatic';
 
 vi.mock('#sandbox/dialog', () => ({ ask: vi.fn(async () => true) }));
 
-// The screens only tell that they are open; pressing their buttons is what their own tests do.
+// The screens only note that they are open. Their buttons have their own tests.
 let shown: string[];
 for (const name of ['LoginView', 'CreateRole', 'ServerListView']) {
   classes.register(
@@ -50,7 +50,7 @@ for (const name of ['LoginView', 'CreateRole', 'ServerListView']) {
   );
 }
 
-/** What the player's own entity tells the login flow. */
+/** Stands in for the player's entity and does only what the login needs. */
 class Player extends GameEntity {
   static count = 0;
   static in: Player | undefined = undefined;
@@ -113,7 +113,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Lets timers, packets and files come through. */
+/** Advances the fake timers, so that packets and files arrive. */
 async function pass(ms = 50): Promise<void> {
   for (let left = ms; left > 0; left -= 50) {
     await vi.advanceTimersByTimeAsync(Math.min(left, 50));
@@ -129,14 +129,14 @@ async function start(page: object, ms = 200): Promise<void> {
   await pass(ms);
 }
 
-/** The questions and alerts that are open. */
+/** Open questions and alerts. */
 const windows = () =>
   [Layer.PROMPT, Layer.LOADING].flatMap(id => LayerManager.getLayer(id).children as unknown as Dialog[]);
 const texts = () => windows().map(({ txtMsg }) => txtMsg.text);
 const press = (button: 'sureBtn' | 'cancelBtn' | 'closeBtn') => windows()[0][button].dispatch('tap');
 const drop = () => [...world.sessions][0].drop();
 
-test('a new player gets from the login to a character, and is there again next time', async () => {
+test('a new player creates a character and returns to it at the next login', async () => {
   await start({ inputAccount: 1 });
   expect(shown).toEqual(['LoginView']);
   Account.instance.accountLogin('li', '');
@@ -157,7 +157,7 @@ test('a new player gets from the login to a character, and is there again next t
   expect(windows()).toEqual([]);
 });
 
-test('an account in the address plays at once; where no name is taken, the player is asked', async () => {
+test('an account in the address logs in by itself; the player is asked if no name is accepted', async () => {
   await start({ inputAccount: 1, account: 'li' });
   expect(shown).toEqual([expect.stringContaining('Player ')]);
   const named = vi.fn();
@@ -177,7 +177,7 @@ test('an account in the address plays at once; where no name is taken, the playe
   expect(shown).toEqual(['CreateRole']);
 });
 
-/** How far the client gets before the connection is lost, and where it stands after connecting again. */
+/** Moments at which the connection is lost, and the screen that shows after connecting again. */
 const PHASES: readonly { phase: string; reach(): Promise<unknown>; after: string }[] = [
   { phase: 'handshake', reach: async () => {}, after: 'LoginView' },
   { phase: 'login', reach: pass, after: 'LoginView' },
@@ -198,7 +198,7 @@ const PHASES: readonly { phase: string; reach(): Promise<unknown>; after: string
       Account.instance.accountLogin('old', '');
       await pass();
       expect([Login.preLoadStatu, Account.instance.selectedRid]).toEqual([1, 7]);
-      // The rest arrives while nobody is connected.
+      // The game's code arrives while the connection is lost.
       setTimeout(arrive, 20);
     },
     after: 'LoginView',
@@ -217,7 +217,7 @@ const PHASES: readonly { phase: string; reach(): Promise<unknown>; after: string
 
 let arrive = () => {};
 
-test.each(PHASES)('the connection is lost during the $phase', async ({ phase, reach, after }) => {
+test.each(PHASES)('reconnects after a loss during the $phase', async ({ phase, reach, after }) => {
   laterBundles.game = () =>
     new Promise<void>(resolve => (phase === 'loading' ? (arrive = resolve) : resolve()));
   world.characters.set(7, { rid: 7, account: 'old', svrId: 1, props: { name: '李白' }, areas: {} });
@@ -232,7 +232,7 @@ test.each(PHASES)('the connection is lost during the $phase', async ({ phase, re
   expect([shown, texts()]).toEqual([[after], []]);
 });
 
-test('who is sent away hears why, and has only the choices that help', async () => {
+test('a player who was sent away sees the reason and only the choices that help', async () => {
   const reload = vi.fn();
   vi.stubGlobal('sdk_logout', reload);
   world.refusals.version = true;
@@ -252,7 +252,7 @@ test('who is sent away hears why, and has only the choices that help', async () 
   expect(reload).toHaveBeenCalledOnce();
 });
 
-test('a server that is gone for a minute finds the player where he was', async () => {
+test('connects again after the server was gone for a minute', async () => {
   await start({ inputAccount: 1, account: 'li' });
   const [player] = shown;
   SocketService.instance.dial = (_, { closed }) => {
@@ -266,7 +266,7 @@ test('a server that is gone for a minute finds the player where he was', async (
     press('sureBtn');
     await vi.advanceTimersByTimeAsync(4000);
   }
-  // Or it takes the connection and says nothing.
+  // The server accepts the connection but sends nothing.
   SocketService.instance.dial = (_, { opened }) => {
     setTimeout(opened);
     return { send() {}, close() {} };
@@ -283,13 +283,13 @@ test('a server that is gone for a minute finds the player where he was', async (
   expect([shown, texts()]).toEqual([[player], []]);
 });
 
-test('each answer of the login may take 14 seconds', async () => {
+test('waits up to 14 seconds for each answer of the login', async () => {
   world.lag = 14_000;
   await start({ inputAccount: 1, account: 'li' }, 150_000);
   expect([shown, texts()]).toEqual([[expect.stringContaining('Player ')], []]);
 });
 
-test.each(['getName', 'createRole', 'startGame'] as const)('a server that is silent after %s', async name => {
+test.each(['getName', 'createRole', 'startGame'] as const)('asks when %s gets no answer', async name => {
   let isSilent = false;
   SocketService.instance.dial = (address, { opened, received, closed }) =>
     world.dial(address, { opened, closed, received: packet => isSilent || received(packet) });
@@ -314,7 +314,7 @@ test.each(['getName', 'createRole', 'startGame'] as const)('a server that is sil
   expect(texts()).toEqual([]);
 });
 
-test('a page that wakes up knows within two seconds whether it is still connected', async () => {
+test('notices a dead connection within two seconds after the page wakes up', async () => {
   let isDead = false;
   SocketService.instance.dial = (address, { opened, received, closed }) =>
     world.dial(address, { opened, closed, received: packet => isDead || received(packet) });
@@ -322,7 +322,7 @@ test('a page that wakes up knows within two seconds whether it is still connecte
   const sleep = async (ms: number) => {
     screen.stage!.dispatch('deactivate');
     await vi.advanceTimersByTimeAsync(10_100);
-    // Meanwhile no timer runs.
+    // No timer runs while the page sleeps.
     vi.setSystemTime(Date.now() + ms);
     screen.stage!.dispatch('activate');
     await vi.advanceTimersByTimeAsync(2000);
@@ -334,7 +334,7 @@ test('a page that wakes up knows within two seconds whether it is still connecte
   expect(texts()).toEqual(['断开连接']);
 });
 
-test('a hundred reconnects leave nothing behind', async () => {
+test('a hundred reconnects leak no timers, displays, entities or listeners', async () => {
   await start({ inputAccount: 1, account: 'li' });
   const player = [...shown];
   const reconnect = async () => {
@@ -372,7 +372,7 @@ const SERVER = {
 
 describe('the shipped page', () => {
   const asked: string[] = [];
-  /** What the native part is asked for, and its answers. */
+  /** Handlers of the native part, by the name of the call. */
   let native: Record<string, (text: string) => void>;
   const answer = (name: string, text: string) => (globalThis as any).$nativeAnswer(name, text);
 
@@ -392,27 +392,27 @@ describe('the shipped page', () => {
     server.files.list = { serverlist: [{ ...SERVER, svr_id: 2 }, SERVER], recentlist: [] };
   });
 
-  test('a newcomer goes to the newest server', async () => {
+  test('a new player goes to the newest server', async () => {
     await start({});
     expect({ ...GameConfig }).toMatchObject({ SVR_ID: 3, REGION_ID: 1, SVR_HOST: 'game', SVR_PORT: 30001 });
     expect(shown).toEqual(['CreateRole']);
     expect(asked).toEqual(['getServerData', '@onState', 'checkUpdate']);
   });
 
-  test('a newcomer goes to the recommended server, also where the list names no regions', async () => {
+  test('a new player goes to the recommended server, even if the list has no regions', async () => {
     const { region_id, ...server2 } = { ...SERVER, svr_id: 2 };
     server.files.list = { serverlist: [server2, SERVER], recommend: { svr_id: '2', region_id } };
     await start({});
     expect(GameConfig.SVR_ID).toBe(2);
   });
 
-  test('a known player chooses', async () => {
+  test('a player with recent servers chooses one', async () => {
     server.files.list = { serverlist: [SERVER], recentlist: [{ sid: 3 }] };
     await start({});
     expect(shown).toEqual(['ServerListView']);
   });
 
-  test('resources are brought up to date first, if the player agrees', async () => {
+  test('updates the resources first if the player agrees', async () => {
     native.checkUpdate = () => answer('showUpdateDialog', '');
     native.startUpdate = text => answer('updateFinish', text === '1' ? '0' : '1');
     await start({});
@@ -443,7 +443,7 @@ describe('the shipped page', () => {
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 
-  test('a phone that gets its network back needs no tap', async () => {
+  test('goes on without a tap when the network is back', async () => {
     const { list } = server.files;
     server.files.list = '';
     await start({}, 8000);
@@ -453,7 +453,7 @@ describe('the shipped page', () => {
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 
-  test('a refused login leaves the player at the servers, where he takes another one', async () => {
+  test('a refused login leaves the server list open for another choice', async () => {
     server.files.list = { serverlist: [SERVER], recentlist: [{ sid: 3 }] };
     await start({});
     const take = async (id: number) => {
@@ -468,7 +468,7 @@ describe('the shipped page', () => {
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 
-  test('a login that the server refuses can be tried again', async () => {
+  test('a refused login can be tried again', async () => {
     server.files.list = { serverlist: [{ ...SERVER, svr_id: 100_000 }] };
     await start({});
     expect(texts()).toEqual(['服务器ID错误']);
@@ -478,7 +478,7 @@ describe('the shipped page', () => {
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 
-  test('the question of a refused login may outlast its connection', async () => {
+  test('the question after a refused login still works when the connection is lost', async () => {
     server.files.list = { serverlist: [{ ...SERVER, svr_id: 100_000 }] };
     await start({});
     drop();
@@ -513,7 +513,7 @@ describe('mini-game hosts', () => {
     for (const name of Object.keys(page)) if (!own.includes(name)) delete page[name];
   });
 
-  /** The list's address says whose servers they are. */
+  /** Serves the list under the address that belongs to the platform. */
   function serveList(platform: string) {
     const query = new URLSearchParams({ platform, uid: '7', host: 'game', port: '1' });
     server.files[`/sandbox/servers?${query}`] = { serverlist: [SERVER] };
@@ -553,7 +553,7 @@ describe('mini-game hosts', () => {
     serveList('wxgame');
     server.files['resource/config.jpg'] = archive;
     playHostOnce(`?platform=wxgame${troubles}`);
-    // This one has no words of its own.
+    // Without this function the client has to show the message itself.
     page.platform.showDialog = undefined;
     await start({}, 500);
     await vi.advanceTimersByTimeAsync(ms);

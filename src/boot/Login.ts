@@ -40,7 +40,7 @@ import {
 import { applyLoginData, applyPageParams, isOn, pageParams } from './settings';
 import { VersionController } from './VersionController';
 
-/** A screen of the login road. They are made and opened by name, one at a time. */
+/** Screen of the login. Screens are created by class name, and one is open at a time. */
 interface LoginUI {
   open(params?: unknown): void;
   close(): void;
@@ -48,39 +48,39 @@ interface LoginUI {
 
 const MISSING = '资源下载失败，请刷新后重试 :（';
 const RETRY = '重试|刷新';
-/** The message that somebody else has logged in with the account. */
+/** ID of the message that somebody else has logged in with the account. */
 const ELSEWHERE = 2;
-/** Milliseconds between two requests for the server list, and how many fail before the player hears of it. */
+/** Milliseconds between two requests for the server list. */
 const LIST_PAUSE = 500;
 const LIST_TRIES = 5;
-/** Milliseconds that a server has for each answer on the way into the game. */
+/** Milliseconds that the server has for each answer of the login. */
 const PATIENCE = 15_000;
 
 const mainLoading = () => use('MainLoadingView');
 
-/** From the first frame to a character in the game, and back there after a lost connection. */
+/** Leads the player from the first frame to a character in the game, and back after a lost connection. */
 export class Login {
   static serverList: ServerRecord[] = [];
   static recentList: RecentServer[] = [];
   static recommendsvr: RecommendedServer | undefined;
-  /** The player has been on no server lately, so the client chooses one. */
+  /** Set if the player has no recent server, so that the client chooses one. */
   static isAutoSelectServer = false;
-  /** Channel of the server that the player chose. */
+  /** Login channel of the server that the player chose. */
   static platform: string | undefined;
 
-  /** The player was in the game before the connection was lost: the next login needs no screen. */
+  /** Set if the player was in the game before the connection was lost: the next login shows no screen. */
   static isAutoLogin = false;
   static isAutoCreateRole = false;
-  /** The player's entity exists; it tells so itself. */
+  /** Set by the player's entity when it is created. */
   static hasLoginSucc = false;
 
-  /** What the game needs beyond the login: 0 not yet asked for, 1 loading, 2 there. */
+  /** State of the game's resources: 0 not requested, 1 loading, 2 loaded. */
   static preLoadStatu = 0;
   static needDestroyCreateRole = true;
   static game: InstanceType<Classes['Game']> | undefined;
 
   static noticeContent = '';
-  /** The next loading background takes the place of the main loading screen. */
+  /** Set if the next loading background replaces the main loading screen. */
   static closeMainLoading = false;
 
   private static _lastUI: LoginUI | undefined;
@@ -95,25 +95,26 @@ export class Login {
     return ['wanba', 'wanba_ts'].includes(loginData()?.platform ?? '');
   }
 
-  // Getting ready
+  // Preparation
 
   static async start(): Promise<void> {
-    // A refusal comes in a later task, when there are layers to ask on.
+    // `askAgain` needs the layers. It can't run before `initFramework`, because a refusal arrives
+    // asynchronously.
     const login = platformLogin(Login.askAgain);
     initFramework();
-    // Two hosts bring the first files along: there nothing waits for the login.
+    // On these two hosts the first files are part of the package, so loading doesn't need the login data.
     if (!App.isWxGameOrQQGame) await login;
     await Promise.all([login.then(Login.loginSucc), Login.loadFirstResources(login), loadFonts()]);
     report('sdk_report_startFinish');
     report('sdk_report_enterGame');
     SocketInterface.onDisconnect = Login.onDisconnect;
     SocketService.instance.catchRecvErrors = false;
-    // A scene stands, and perhaps had no loading background that would have ended ours.
+    // Scenes may open without a loading background, which would have removed the main loading screen.
     App.addL(Events.sceneLoading, Login.endMainLoading);
     await Login.connectServer();
   }
 
-  /** Takes the settings of the platform or of the page. Ends when there is a server to go to. */
+  /** Applies the settings of the platform or of the page, and loads the server list if there is one. */
   private static async loginSucc(): Promise<void> {
     const data = loginData();
     if (!data) {
@@ -196,7 +197,7 @@ export class Login {
     tell('sdk_report_preloadRes');
   }
 
-  /** Where the road would end, the player may try again or leave. */
+  /** Asks the player to try again or leave, after a failure that the login can't get past. */
   static async askAgain(message: string): Promise<void> {
     await Login.getReadyToAsk();
     await new Promise<void>(resolve => Login.offerRetry(message, resolve, Login.reload));
@@ -212,7 +213,7 @@ export class Login {
     return Prompt.confirm(message, '', RETRY, retry, leave, Login, false, Layer.PROMPT);
   }
 
-  // Connecting
+  // Connection
 
   static async connectServer(): Promise<void> {
     if (App.isMobileNative) await Login.updateResources();
@@ -225,7 +226,7 @@ export class Login {
     }
   }
 
-  /** The native part brings the resources up to date, if the player agrees. */
+  /** Lets the native part update the resources, if the player agrees. */
   private static async updateResources(): Promise<void> {
     closeLoadingDiv();
     const loading = mainLoading();
@@ -238,7 +239,7 @@ export class Login {
       if (totalTotal) loading?.showNativeTwoProgress(current, currentTotal, total, totalTotal);
     });
     for (;;) {
-      // It would lie over the progress.
+      // Keeps the small loading screen from covering the progress.
       Login.hideSmallLoading();
       if (loading) loading.visible = true;
       loading?.showNativeDialog();
@@ -252,9 +253,9 @@ export class Login {
     }
   }
 
-  // Starting the game
+  // Start of the game
 
-  /** The screens call it when they show, the account when it has a character: whichever comes last starts the game. */
+  /** Starts loading the game, or starts the game once it is loaded and the character is known. */
   static checkPreload(showLoading: boolean): void {
     closeLoadingDiv();
     const loading = mainLoading();
@@ -273,7 +274,7 @@ export class Login {
       });
     } catch (failure) {
       GameLog.error(failure);
-      // Browsers don't ask again for code that failed to load: only a new page helps.
+      // Browsers don't request a module again after it failed to load, so only a new page helps.
       Prompt.alert(MISSING, '', '刷新', Login.reload, Login, false, Layer.PROMPT);
       return;
     }
@@ -283,7 +284,7 @@ export class Login {
 
   private static get hasCharacter(): boolean {
     const account = use('Account');
-    // The former connection's account stays known until the next one has its own.
+    // The account of the lost connection stays registered until the next one is created.
     return GameService.connected && !!account?.selectedRid && !account.$isRemoved;
   }
 
@@ -297,12 +298,12 @@ export class Login {
     Login.game?.startGame();
   }
 
-  // Losing the connection
+  // Lost connection
 
-  /** However it ended: the player chooses between a new connection and a new start. */
+  /** Asks the player to connect again or leave. */
   static onDisconnect(): void {
     closeLoadingDiv();
-    // It stays on through attempts that fail, until the player is back in the game.
+    // Stays set through failed attempts, until the player is back in the game.
     Login.isAutoLogin ||= Login.hasLoginSucc;
     Login.hasLoginSucc = false;
     const reason = RpcStatic.instance.lastConnectError;
@@ -310,7 +311,7 @@ export class Login {
     Login.hideSmallLoading();
     mainLoading()?.closeFakeProgress();
     showOverQuestions(false);
-    // What the player was asked before is over.
+    // Removes older questions, which no longer have a connection to act on.
     for (const window of [...LayerManager.getLayer(Layer.FLOAT_PROMPT).children])
       if (window instanceof PromptWindow) window.removeFromParent();
     const text = Msg.getPHE(reason || 'sys_disconnection');
@@ -334,10 +335,13 @@ export class Login {
     callPage('SDKOnLoginEvent');
   }
 
-  /** The player stays where he chooses a server, and may take another one. Gives whether he is there. */
+  /**
+   * Disconnects and keeps the open login screen, so that the player can choose another server. Returns false if
+   * no screen is open.
+   */
   static leaveServer(): boolean {
     if (!Login._lastUI) return false;
-    // He knows why, and needs no question.
+    // Keeps the disconnection from opening a question: the player already knows the reason.
     SocketInterface.onDisconnect = undefined;
     GameService.disconnect();
     SocketInterface.onDisconnect = Login.onDisconnect;
@@ -346,15 +350,14 @@ export class Login {
     return true;
   }
 
-  /** Leaves the client. */
   static reload(): void {
     if (pageHas('sdk_logout')) callPage('sdk_logout');
     else if (App.isWeb) location.reload();
   }
 
-  // What the screens of this road share
+  // Functions for the login screens
 
-  /** Opens a screen in place of the one before. */
+  /** Opens a screen and closes the previous one. */
   static switchUI(className: string, params?: unknown): void {
     const View = classes.find<new () => LoginUI>(className);
     const view = View && new View();
@@ -363,7 +366,7 @@ export class Login {
     Login._lastUI = view;
   }
 
-  /** The road is at its end, or goes on with another screen. */
+  /** Closes the open screen. */
   static closeLastUI(): void {
     Login.endExpecting();
     const last = Login._lastUI;
@@ -379,13 +382,13 @@ export class Login {
     Login.expectAnswer();
   }
 
-  /** A server that stays silent loses the connection, upon which the player is asked. */
+  /** Disconnects, which asks the player, unless the server answers in time. */
   static expectAnswer(): void {
     Login.endExpecting();
     Login.patienceId = Functor.delay(() => GameService.disconnect(), PATIENCE);
   }
 
-  /** Called for each answer of the login: the next one has its full time again. */
+  /** Called for each answer of the login. Restarts the time for the next one. */
   static expectNext(): void {
     if (Login.patienceId) Login.expectAnswer();
   }
@@ -400,14 +403,13 @@ export class Login {
     Login._smallLoading?.parent?.removeChild(Login._smallLoading);
   }
 
-  /** Floats a text while the game has no lines of its own for it. */
   static readonly showMsg = floatMsg;
 
   static playPreloadSound(start = 0, loops = 1): void {
     ResManager.content('sound_button_press_mp3')?.play(start, loops);
   }
 
-  /** The picture behind loading and login. It covers the stage, also on the tallest phones. */
+  /** Shows the background of the loading and login screens, scaled to cover the whole stage. */
   static setLoadBgSource(image: Image): void {
     const { stageWidth, stageHeight } = screen.stage!;
     const scale = Math.max(stageWidth / 600, stageHeight / 1299);
@@ -435,7 +437,7 @@ export class Login {
     loading?.closeFakeProgress(true, true);
   }
 
-  /** The callback hears whether the notice is to show at once. */
+  /** Requests the operator's notice. The callback is told whether to open it at once. */
   static requestNotice(callback: (popup: boolean) => void, owner?: unknown): void {
     const { channel, uid } = loginData() ?? {};
     callPage('getNotice', channel, uid, answer => {
@@ -445,15 +447,15 @@ export class Login {
   }
 }
 
-/** What lies over the question for a new connection: celebrations, and all that floats. */
+/** Shows or hides the layers that lie above questions. */
 function showOverQuestions(visible: boolean): void {
   for (const id of [Layer.FLOAT_PROMPT, Layer.SYSTEM_MSG]) LayerManager.getLayer(id).visible = visible;
 }
 
-/** What the page itself shows until the client has a screen or a question: the same picture as the first of these. */
+/** Hides the page's own loading picture. */
 function closeLoadingDiv(): void {
   const element = globalThis.document?.getElementById('loadingDiv');
-  // Once what takes its place is drawn.
+  // Waits until the client has drawn its first screen.
   if (element) setTimeout(() => (element.hidden = true), 50);
 }
 

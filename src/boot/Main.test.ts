@@ -10,7 +10,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a phone that was turned while its owner typed shows the whole game when he has done', () => {
+test('shows the whole game on a phone that was turned while the keyboard was open', () => {
   vi.useFakeTimers();
   vi.spyOn(Login, 'start').mockResolvedValue(undefined);
   vi.spyOn(Utils, 'getOSInfo').mockReturnValue('IOS');

@@ -10,7 +10,7 @@ import { ResManager } from '#platform/resources/ResManager';
 import { Login } from './Login';
 import { showTip } from './page/showTip';
 
-/** The object under which the whole game hangs. The engine makes it once everything stands. */
+/** Root of the display list. The engine creates it when the stage is ready. */
 export class Main extends RootLayer {
   protected override childrenCreated(): void {
     this.setLogs(Login.isDebug);
@@ -28,7 +28,7 @@ export class Main extends RootLayer {
       layer.errorLog = isDebug ? (...parts) => GameLog.error(...parts) : undefined;
       layer.debugLog = isDebug ? (...parts) => GameLog.debug(...parts) : undefined;
     }
-    // For the console, tests and the sandbox's tools.
+    // Makes the classes available to the console, tests and the sandbox's tools.
     if (isDebug) Object.assign(globalThis, { classes });
   }
 
@@ -40,14 +40,14 @@ export class Main extends RootLayer {
     const isPhone = Utils.getOSInfo() !== 'PC';
     stage.orientation = isPhone ? 'portrait' : 'auto';
     const chooseScale = () => {
-      // The keyboard takes its half of the screen only for a while.
+      // Ignores the keyboard, which covers half of the screen only for a while.
       if (globalThis.document?.activeElement?.matches('input, textarea')) return;
       stage.scaleMode = isPhone && !stage.isScreenSquat ? 'fixedWidth' : 'showAll';
     };
     chooseScale();
-    // Phones are turned, unfolded and split.
+    // The proportions change when a phone is turned, unfolded or shows two apps.
     stage.addListener('resize', chooseScale);
-    // By a second later the keyboard has gone.
+    // The keyboard needs up to a second to close.
     globalThis.document?.addEventListener('focusout', () => setTimeout(chooseScale, 1000));
     stage.maxTouches = 1;
     stage.addListener('resize', () => App.dispatch(App.APPEVENT_RESIZE));

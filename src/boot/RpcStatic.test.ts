@@ -34,7 +34,7 @@ beforeEach(() => {
   };
 });
 
-test('the version is checked once the socket is open and its seed known, whichever comes last', () => {
+test('checks the version once, as soon as the socket is open and the seed is known', () => {
   const handler = new RpcStatic(0);
   const open = vi.spyOn(socket, 'connected', 'get').mockReturnValue(false);
   handler.setNetSeed(7);
@@ -54,7 +54,7 @@ test('the version is checked once the socket is open and its seed known, whichev
   ]);
 });
 
-test('one heartbeat every ten seconds carries the server’s own clock', () => {
+test("sends a heartbeat with the server's clock every ten seconds", () => {
   const handler = new RpcStatic(0);
   handler.adjustTime(500_000 + now, 1_600_000_000);
   expect(DateUtils.serverNow).toBe(1_600_000_000_000);
@@ -72,19 +72,19 @@ test('one heartbeat every ten seconds carries the server’s own clock', () => {
   ]);
 });
 
-test('a server that answers no heartbeat stays connected', () => {
+test("stays connected when the server doesn't answer heartbeats", () => {
   const handler = new RpcStatic(0);
   const disconnect = vi.spyOn(GameService, 'disconnect').mockReturnValue(undefined);
   vi.spyOn(GameService, 'connected', 'get').mockReturnValue(true);
   handler.adjustTime(now, 1_600_000_000);
   vi.advanceTimersByTime(10_000);
-  // It may tell the time whenever it likes.
+  // The server may send its time at any moment.
   handler.adjustTime(now, 1_600_000_010);
   vi.advanceTimersByTime(60_000);
   expect(disconnect).not.toHaveBeenCalled();
 });
 
-test('whoever taps on when he is back puts off no end of a dead line', () => {
+test("taps after a return to the page don't delay the end of a dead connection", () => {
   const channel = 3;
   new RpcStatic(channel);
   const disconnect = vi.spyOn(GameService, 'disconnect').mockReturnValue(undefined);

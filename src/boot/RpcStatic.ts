@@ -17,24 +17,27 @@ import { SocketInterface } from '#platform/core/remote/SocketInterface';
 import { line } from '#platform/core/remote/turns';
 import { Layer } from '#platform/views/LayerManager';
 
-/** Milliseconds that the server has for an answer when the page comes back from the background. */
+/** Milliseconds that the server has for an answer after the page returns from the background. */
 const PATIENCE_ON_RETURN = 1800;
-/** The same when a tap has got none: lifts and tunnels end. */
+/** Milliseconds that the server has for an answer to a tap. Longer, because tunnels and lifts end. */
 const PATIENCE = 10_000;
-/** A timer that is so much late tells that the page slept again, and that the answer may be waiting behind it. */
+/**
+ * Delay of a timer, in milliseconds, from which the page must have slept: the answer may still be waiting to be
+ * read.
+ */
 const SLEPT = 1000;
 
-/** What the server says to the connection itself: who it is, what time it is, which objects there are. */
+/** Handles the server's calls to the connection itself: version, time and entities. */
 export class RpcStatic implements Handles<typeof clientCalls> {
   static readonly HEART_BEAT_INTERVAL = 10_000;
   static readonly instance = new RpcStatic(0);
 
   readonly hashCode = nextHashCode();
-  /** Why the server ended the connection, as the id of a message; 0 when it gave no reason. */
+  /** ID of the message that tells why the server ended the connection, or 0 if it gave no reason. */
   lastConnectError = 0;
 
   private _hasCV = false;
-  /** The server's network clock minus ours. */
+  /** Milliseconds by which the server's network clock is ahead of the client's. */
   private _timeOffset = 0;
   private _timeId = 0;
   private questionId = 0;
@@ -60,7 +63,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     this.gateway.checkVersion(GameService.rpcVersion);
   }
 
-  /** Before a new connection is made. */
+  /** Called before connecting again. */
   onDisconnect(): void {
     this._hasCV = false;
     this.endQuestion();
@@ -71,7 +74,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     DateUtils.realTimeAddTime = realTimeAddTime;
   }
 
-  // What the server calls
+  // Calls from the server
 
   setNetSeed(seed: number): void {
     GameService.setEncryptSeed(seed, this.channel);
@@ -120,7 +123,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   recvSvrErr(err: string): void {
     Functor.htmlError(err);
     const [title, button] = ['sys_server_code_error', 'sys_alert_sure_sure'].map(Msg.getContent);
-    // It may quote what players wrote, and is to be read as it stands.
+    // Escaped, because the error may quote text that players wrote.
     Prompt.alert(escapeXML(err), title, button, undefined, undefined, false, Layer.PROMPT);
   }
 
@@ -130,18 +133,19 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     this._timeId = Functor.delay(() => this.onTimer_heartBeat(), RpcStatic.HEART_BEAT_INTERVAL);
   }
 
-  /** The server only listens: its silence says nothing about the connection. */
+  /** The server doesn't answer heartbeats, so no answer is expected. */
   private onTimer_heartBeat(): void {
     this.gateway.heartBeat(engineTime() + this._timeOffset);
     this.beatLater();
   }
 
-  // Sockets die unnoticed while a page sleeps. This request is answered at each login, and changes nothing.
+  // Check of the connection: sockets die unnoticed while a page sleeps. `reqEncounterAward` is always answered,
+  // and changes nothing.
 
   private ask(patience = PATIENCE_ON_RETURN): boolean {
     const player = use('Player');
     if (!player || !GameService.connected) return false;
-    // Whoever taps on and on would put off the end that an earlier question has set.
+    // Keeps the deadline of an earlier question, which repeated taps would otherwise postpone.
     if (!this.questionId || patience < PATIENCE) this.awaitAnswer(patience);
     player.hall.reqEncounterAward();
     return true;

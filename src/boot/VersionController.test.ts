@@ -13,7 +13,7 @@ beforeEach(() => {
 });
 
 test.each([
-  // Where the page stands, the resource server, the path, and what is loaded for it.
+  // Platform, resource server, path, expected address.
   ['android', CDN, 'resource/both.png', `${CDN}resource/out1.png`],
   ['android', CDN, 'both.png', `${CDN}resource/out1.png`],
   ['android', CDN, 'resource/inner a.png', 'resource/in3.png'],
@@ -26,7 +26,7 @@ test.each([
   ['web', CDN, 'resource/new.png', `${CDN}resource/new.png`],
   ['web', CDN, 'new.png', `${CDN}resource/new.png`],
   ['web', CDN, 'https://pictures.example/new.png', 'https://pictures.example/new.png'],
-])('%s, server "%s": %s', (name, server, path, address) => {
+])('on %s with resource server "%s": %s', (name, server, path, address) => {
   vi.stubGlobal('platform', { name });
   App.RES_SVR = server;
   expect(controller.getVirtualUrl(path)).toBe(address);

@@ -5,18 +5,18 @@ import { GameConfig } from '#platform/core/GameConfig';
 import { GameLog } from '#platform/core/log';
 import type { VersionController as Controller } from '#platform/resources/fetchFile';
 
-/** "assets/a.png|5f1d….png;…": paths below the resource root, and the names under which they are published. */
+/** Reads "assets/a.png|5f1d….png;…": paths below the resource root, each with its published name. */
 function readMap(text = ''): Map<string, string> {
   const entries = text.split(';').map(entry => entry.split('|'));
   return new Map(entries.filter(parts => parts.length > 1) as [string, string][]);
 }
 
 /**
- * Finds the published name of each resource, which changes with its content, so that no cache ever serves an
- * old file for a new one.
+ * Finds the published name of each resource. The name changes with the content, so that caches never serve an
+ * old file.
  */
 export class VersionController implements Controller {
-  /** Files that lie with the page, and files of the resource server. */
+  /** Published names of the files beside the page. */
   private _verDic = new Map<string, string>();
   private _verDic2 = new Map<string, string>();
 

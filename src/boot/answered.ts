@@ -1,7 +1,10 @@
-/** What the host answers by a callback or a promise. One that says nothing for so many milliseconds has failed. */
+/** Waits for the host's answer by callback or promise. Fails after `patience` milliseconds. */
 export function answered<T>(ask: (answer: (result: T) => void) => unknown, patience: number): Promise<T> {
   return new Promise<T>((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('The host does not answer')), patience);
+    const timer = setTimeout(
+      () => reject(new Error(`No answer from the host after ${patience} ms`)),
+      patience,
+    );
     const settled =
       <A extends unknown[]>(settle: (...result: A) => void) =>
       (...result: A) => {

@@ -4,7 +4,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { Label } from '#platform/kit/Label';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 
-/** Floats a text in display markup over everything. Several may float at once. */
+/** Floats a message, written in display markup, over everything else. Several messages can float at once. */
 export function floatMsg(text = ''): void {
   const label = ObjectPool.pop(Label, 'msgTxt');
   label.fontSize = 22;

@@ -1,4 +1,4 @@
-/** The road to the game, found by name. */
+/** Registers the classes that the engine and the login create by name. */
 import '#platform/kit/index';
 import '#platform/resources/AssetAdapter';
 import './Account';

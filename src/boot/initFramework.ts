@@ -10,7 +10,7 @@ import type { Component } from '#platform/kit/Component';
 import { LayerManager } from '#platform/views/LayerManager';
 import { RpcStatic } from './RpcStatic';
 
-/** Once, when the stage stands: remote calls, markup, timers, sounds and layers. */
+/** Called once when the stage is ready. Sets up remote calls, markup, timers, sounds and layers. */
 export function initFramework(): void {
   GameService.initialize(use('Dump')!, RpcStatic.instance);
   GameService.registerEntityClass('Account', classes.find('Account')!);

@@ -4,7 +4,7 @@ import { Functor } from '#platform/core/Functor';
 import { GameLog } from '#platform/core/log';
 import { answered } from './answered';
 
-/** What the platform tells about the player who logged in there. The server reads the whole record. */
+/** Data about the player from the platform's login. The server receives the whole record. */
 export interface LoginData {
   platform?: string;
   channel?: string;
@@ -12,7 +12,7 @@ export interface LoginData {
   sex?: string | number;
   isAdult?: number;
   nickname?: string;
-  /** Where the resources lie, and their version. */
+  /** Address of the resources. */
   cdnUrl?: string;
   index_version?: string;
   /** Address of the server list. */
@@ -20,7 +20,7 @@ export interface LoginData {
   recentlist?: unknown;
 }
 
-/** The side of a mini-game host that logs in. */
+/** Login functions of a mini-game host. */
 interface Host {
   init(): Promise<unknown>;
   login(): Promise<{ readonly errcode: number; readonly data?: LoginData }>;
@@ -28,15 +28,15 @@ interface Host {
 }
 
 const REFUSED = '登陆失败，请重新登陆';
-/** Milliseconds that a host has. It may ask the player first. */
+/** Milliseconds that a host has to log in, which includes the player's answers to its questions. */
 const PATIENCE = 60_000;
 
-/** Absent on developer pages. */
+/** Returns undefined on developer pages. */
 export const loginData = (): LoginData | undefined => pageSetting('$serverData');
 
 /**
- * Ends when the platform has logged the player in; at once where there is none. Where the host has no words for a
- * refusal, `askAgain` finds them.
+ * Waits until the platform has logged the player in. Returns at once if there is no platform. `askAgain` is
+ * called after a refusal if the host has no dialog of its own.
  */
 export async function platformLogin(askAgain: (message: string) => Promise<void>): Promise<void> {
   if (App.isMobileNative) {

@@ -8,24 +8,24 @@ import { answered } from './answered';
 import { loginData } from './platformLogin';
 import { type Report, report } from './report';
 
-/** What the first screens do without. The entry says how each is loaded. */
+/** Bundles that the first screens don't need. The page's entry file replaces the functions that load them. */
 export const laterBundles = {
   theme: async (): Promise<unknown> => undefined,
   game: async (): Promise<unknown> => undefined,
 };
 
 interface Step {
-  /** One that has steps of its own tells each but its last. */
+  /** Called once. Steps with several parts call `onPart` after each part but the last. */
   readonly run: (onPart: () => void) => Promise<unknown>;
   readonly reports?: readonly Report[];
 }
 
-/** Files of the archive in which one host gets the tables. */
+/** Number of files in the archive that holds the tables for one of the hosts. */
 const ARCHIVED = 5;
 /** Milliseconds that a host has to load a package. */
 const PATIENCE = 90_000;
 
-/** The figures of the character creation. */
+/** Resource group with the figures of the character creation. */
 export const FIGURES = 'createroleanimator';
 
 const STEPS: readonly Step[] = [
@@ -47,7 +47,7 @@ const STEPS: readonly Step[] = [
   },
 ];
 
-/** Loads the game itself, while the player logs in. It fails when something is missing that nothing works without. */
+/** Loads the game while the player logs in. Fails if a resource is missing that the game can't run without. */
 export async function preloadGame(
   hasCreation: boolean,
   onStep: (done: number, total: number) => void,
@@ -64,7 +64,7 @@ export async function preloadGame(
   }
 }
 
-/** Most hosts fetch the game's code themselves, and only then let it run. */
+/** Loads a bundle through the host if the host has a function for it, then runs it. */
 async function loadBundle(
   name: keyof typeof laterBundles,
   loader: 'loadThemePackage' | 'loadScriptPackage',
@@ -91,12 +91,13 @@ async function loadTables(): Promise<void> {
   const group = App.isWxGame ? 'config_zip' : 'config';
   await ResManager.loadGroup(group, 0, use('MainLoadingView'));
   const tables = ResManager.groupItems(group);
-  if (!tables.length || tables.some(({ content }) => !content)) throw new Error('Tables are missing');
+  if (!tables.length || tables.some(({ content }) => !content))
+    throw new Error(`Resource group ${group} is empty or incomplete`);
 }
 
 async function buildTables(onPart: () => void): Promise<void> {
   const config = use('Config');
   if (App.isWxGame) await config?.unzipConfig('config_jpg', isLast => isLast || onPart());
   else config?.buildConfig();
-  if (!Object.keys(config?.datas ?? {}).length) throw new Error('There are no tables');
+  if (!Object.keys(config?.datas ?? {}).length) throw new Error('The configuration has no tables');
 }

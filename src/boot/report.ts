@@ -1,12 +1,12 @@
 import { callPage, type PageFunctions } from '#platform/core/bridge';
 import { loginData } from './platformLogin';
 
-/** The reports that say no more than who it is. */
+/** Names of the page's reports that take only the channel and the user ID. */
 export type Report = {
   [K in keyof PageFunctions]: PageFunctions[K] extends (channel?: unknown, uid?: unknown) => void ? K : never;
 }[keyof PageFunctions];
 
-/** Tells the operator how far a player has come, where a platform has logged him in. */
+/** Tells the operator how far the player has come. Does nothing without a platform. */
 export function report(name: Report): void {
   const data = loginData();
   if (data) callPage(name, data.channel, data.uid);

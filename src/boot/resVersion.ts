@@ -4,17 +4,20 @@ import type { LoginData } from './platformLogin';
 
 type MapName = 'verStr' | 'verStr2';
 
-/** Fetches the lists of published file names that `VersionController` reads. One that can't be had stays as it is. */
+/**
+ * Loads the lists of published file names for `VersionController`. If a list can't be loaded, the previous one
+ * stays.
+ */
 export async function loadResVersion({ cdnUrl = '', index_version }: LoginData): Promise<void> {
   const file = `index/${pageSetting('index_version') || index_version}/redirect.js`;
   const remote = cdnUrl + file;
   const mode = Number(pageSetting('loadResMode'));
-  // A native app may carry files of its own beside those of the resource server.
+  // In this mode the native app has files of its own in addition to those of the resource server.
   if (mode === 2) await Promise.all([loadMap(file, 'verStr'), loadMap(remote, 'verStr2')]);
   else await loadMap(remote, mode === 4 ? 'verStr2' : 'verStr');
 }
 
-/** The file looks like code, but is only read: `verStr="…"`. */
+/** Reads a map from a file of the form `verStr="…"`, without running it. */
 function loadMap(address: string, name: MapName): Promise<void> {
   return new Promise(resolve => {
     const read = (text = '') => {

@@ -1,7 +1,7 @@
 import { ArrayUtils } from '#platform/core/ArrayUtils';
 import { looseEqual } from '#platform/core/looseEqual';
 
-/** A server as the operator's list gives it, or as the device remembers it. */
+/** Server from the operator's list, or remembered by the device. */
 export interface ServerRecord {
   svr_id: number;
   region_id?: number;
@@ -12,15 +12,15 @@ export interface ServerRecord {
   port: readonly (number | string)[];
   /** 0 new, 1 smooth, 2 hot, 3 busy, 4 maintenance. */
   status?: number;
-  /** Channel of account logins. */
+  /** Channel for account logins. */
   platform?: string;
   is_test?: number;
   maintain?: number;
-  /** When the player was there last. */
+  /** Time of the player's last visit. */
   updatetime?: number | string;
 }
 
-/** A server on which the player has been. */
+/** Server that the player has used. */
 export interface RecentServer {
   sid: number;
   region_id?: number;
@@ -28,11 +28,11 @@ export interface RecentServer {
   updatetime?: number | string;
 }
 
-/** The server that the operator would like new players to go to. */
+/** Server that the operator recommends to new players. */
 export interface RecommendedServer {
   svr_id?: number | string;
   region_id?: number | string;
-  /** Set: the character is made without asking. */
+  /** Set if the character is created without asking the player. */
   auto_role?: unknown;
 }
 
@@ -45,7 +45,7 @@ export interface ServerList {
 const records = (list: unknown): any[] =>
   Array.isArray(list) ? list.filter(each => typeof each === 'object' && each) : [];
 
-/** What the operator answered; nothing when it isn't a list of servers at all. */
+/** Reads the operator's answer. Returns undefined if it isn't a server list. */
 export function readServerList(answer: any): ServerList | undefined {
   if (typeof answer !== 'object' || !answer || Array.isArray(answer)) return undefined;
   const servers = records(answer.serverlist);
@@ -64,7 +64,7 @@ export function findServer(
   return servers.find(each => looseEqual(each.svr_id, svr_id) && looseEqual(each.region_id, region_id || 1));
 }
 
-/** Its ports are equally good. */
+/** Returns a random port of the server, to spread the load. */
 export function pickPort({ port }: ServerRecord): number {
   const ports = [port].flat();
   return Number(ports[Math.floor(Math.random() * ports.length)]);

@@ -3,21 +3,21 @@ import { pageSetting } from '#platform/core/bridge';
 import { GameConfig } from '#platform/core/GameConfig';
 import type { LoginData } from './platformLogin';
 
-/** Resource versions of test servers, whose sockets are not encrypted. */
+/** Resource versions of test servers, whose sockets aren't encrypted. */
 export const TEST_VERSIONS = ['debug', 'live', 'debug_ja', 'debug_wxgame', 'debug_hortor'];
 
-/** What a developer page may set. */
+/** Settings of a developer page. */
 export interface PageParams {
   /** Address of the resource server. */
   md5Res?: string;
   svrId?: number;
   host?: string;
   port?: number | string;
-  /** Set: the server list shows. */
+  /** Set to show the server list. */
   selectServer?: number | string;
-  /** Set: the player types an account. */
+  /** Set to let the player type an account. */
   inputAccount?: number | string;
-  /** Logs in at once, and makes a character where there is none. */
+  /** Account to log in with at once. A character is created if it has none. */
   account?: string | null;
 }
 
@@ -39,7 +39,7 @@ export function applyPageParams(): void {
   GameConfig.SVR_HOST = host || 'localhost';
   GameConfig.SVR_PORT = Number(port) || 30088;
   GameConfig.SELECT_SERVER = isOn(selectServer);
-  // Nobody checks a typed account: it is for the developer's own machine.
+  // Accounts without a password are only allowed on the developer's own machine.
   GameConfig.INPUT_ACCOUNT = isOn(inputAccount) && isOwnMachine();
   GameConfig.WS_TYPE = 0;
 }

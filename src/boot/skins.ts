@@ -17,7 +17,7 @@ import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 
 const everywhere = whole;
 
-/** What every screen of the login road has: a picture behind it, and at its foot what the host has to say. */
+/** Parts of every login screen: the background, and a text of the operator at the bottom. */
 const ground = {
   loadBg: image(),
   duskImg: frame('dusk', { left: 0, right: 0, bottom: 0, height: 360 }),
@@ -29,10 +29,10 @@ const version = {
     column({}, 'versionTxt'),
   ),
 };
-/** Room for it. */
+/** Height of the operator's text at the bottom. */
 const FOOT = 160;
 
-/** Dims the screen behind a window that belongs to it. */
+/** Dims the screen behind a window. */
 const shade = () => frame('cover', { ...everywhere, alpha: 0.6 });
 const closeBtn = () => button('close', '', { width: 72, right: -16, top: -20 });
 
@@ -207,7 +207,7 @@ export const ServerListItemSkin = skin({
   states: { up: { without: ['choose_bg'] }, upAndSelected: {} },
 });
 
-/** A tab at the side of the server list. */
+/** Tab at the side of the server list. */
 export const ServerGroupItemSkin = skin({
   height: 72,
   parts: {
@@ -318,7 +318,7 @@ export const MainLoadingSkin = skin({
     ...version,
   },
   layout: free,
-  // While a native app looks for updates there is nothing to measure.
+  // Shows no progress while a native app looks for updates.
   states: {
     waiting: {
       without: [

@@ -1,4 +1,4 @@
-/** What is published under a version, in the order of loading. */
+/** Bundles of a version, in the order in which they load. */
 export interface Manifest {
   readonly initial?: readonly string[];
   readonly game?: readonly string[];
@@ -6,21 +6,21 @@ export interface Manifest {
 }
 
 export interface Place {
-  /** The folder of a version below "index/". */
+  /** Folder of the version below "index/". */
   readonly index_version: string;
-  /** Where resources and manifest lie; empty for beside the page. */
+  /** Address of resources and manifest, or empty if they lie beside the page. */
   readonly cdnUrl: string;
 }
 
-/** Hosts from which this build may take its resources, beside its own. */
+/** Hosts from which this build may load resources, in addition to its own. */
 const DELIVERY: readonly string[] = (import.meta.env.VITE_CDN ?? '').split(' ').filter(Boolean);
 
 const VERSION = /^(?!.*\.\.)[\w.-]+$/;
 const BUNDLE = /^(?!.*\.\.)\w[\w./-]*\.js$/;
 
 /**
- * Both come from the page's address, which anybody can write, and decide what code runs here: so only plain names
- * count, and hosts that we know.
+ * Reads version and resource server from the page's address. Anybody can write a link to the page, and both
+ * values decide which code runs, so only plain folder names and known hosts are accepted.
  */
 export function readPlace(address: string, version: string, hosts = DELIVERY): Place {
   const { origin, searchParams } = new URL(address);
@@ -34,10 +34,10 @@ export function readPlace(address: string, version: string, hosts = DELIVERY): P
   };
 }
 
-/** All bundles, in their order. One that lies anywhere else than in its version's folder spoils them all. */
+/** Returns all bundles in order. Throws if one lies outside of the version's folder. */
 export function bundlesOf({ initial = [], game = [], theme = [] }: Manifest): string[] {
   const files = [...initial, ...game, ...theme];
   const stray = files.find(file => !BUNDLE.test(file));
-  if (stray !== undefined) throw new Error(`Not a bundle: ${stray}`);
+  if (stray !== undefined) throw new Error(`Bundle outside of its version's folder: ${stray}`);
   return files;
 }

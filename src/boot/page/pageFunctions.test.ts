@@ -11,7 +11,7 @@ afterEach(() => {
   for (const name of Object.keys(page)) if (!names.includes(name)) delete (page as any)[name];
 });
 
-test('the shipped page speaks for the game, a developer page only lets it shop', () => {
+test("defines all functions in the native app, but only the shop's on developer pages", () => {
   definePageFunctions();
   expect([typeof page.sdk_buyGoods, typeof page.sdk_logout]).toEqual(['function', 'undefined']);
 
@@ -29,11 +29,11 @@ test('the shipped page speaks for the game, a developer page only lets it shop',
   ]);
 });
 
-test('reports and notices', async () => {
+test('sends reports and fetches notices', async () => {
   const fetch = vi.fn(async (_url: string) => new Response('no JSON'));
   vi.stubGlobal('fetch', fetch);
   vi.stubGlobal('platform', { name: 'ios' });
-  // Other tests may have logged somebody in.
+  // Other tests may have left login data.
   vi.stubGlobal('$serverData', undefined);
   definePageFunctions();
   page.sdk_report_createrole('', 'a&b', 3);
@@ -50,7 +50,7 @@ test.each([
   [360, 740, 3, 1],
   [360, 640, 2.5, 750 / 900],
   [0, 0, 2, 1],
-])('a screen of %i × %i points with %d pixels each', (clientWidth, clientHeight, ratio, scale) => {
+])('scales the canvas of a %i × %i screen with pixel ratio %d', (clientWidth, clientHeight, ratio, scale) => {
   vi.stubGlobal('document', { getElementById: () => ({ clientWidth, clientHeight }) });
   vi.stubGlobal('platform', { name: 'ios' });
   definePageFunctions();

@@ -5,7 +5,7 @@ import { loginData } from '../platformLogin';
 
 type Rec = Record<string, unknown>;
 
-/** The operator's server for reports and notices; without one the page's own. */
+/** Address of the operator's server for reports and notices. Empty means the page's own server. */
 const API = import.meta.env.VITE_API ?? '';
 
 const ask = (path: string, query: Rec): Promise<Response> =>
@@ -17,7 +17,7 @@ function getUrlString(query: Rec): string {
     .join('&');
 }
 
-/** A report that fails is dropped. */
+/** Sends a report to the operator. Failures are ignored. */
 function cp_point(query: Rec): void {
   const point: Rec = { ...query, clienttype: 0, platform: 'kq' };
   ask('/api/point', point).then(
@@ -28,7 +28,7 @@ function cp_point(query: Rec): void {
   );
 }
 
-/** How far players come, as the operator counts it. */
+/** Reports a step that the player has reached, by the operator's number for it. */
 const arrived = (arrive: number, uid: unknown, svr_id: unknown) => cp_point({ uid, svr_id, arrive });
 
 async function getNotice(channel: unknown, uid: unknown, callback: (notice: Rec) => unknown): Promise<void> {
@@ -40,13 +40,16 @@ async function getNotice(channel: unknown, uid: unknown, callback: (notice: Rec)
   callback(Functor.parse(text) ?? {});
 }
 
-/** The operator finds the order again by the number that it carries twice. */
+/** Starts a payment. The order's number is repeated in `userdata`, where the operator looks for it. */
 function sdk_buyGoods(order: Rec): void {
   const userdata = { ...Functor.parse(order.userdata as string), wid: order.wid };
   callNative('gamepay', JSON.stringify({ ...order, userdata: JSON.stringify(userdata) }));
 }
 
-/** On tall screens of middling phones the canvas is drawn 750 pixels wide, and stretched. */
+/**
+ * Returns the share of the screen's resolution at which to draw. Tall screens of medium resolution are drawn
+ * 750 pixels wide.
+ */
 function getResolutionScale(pixelRatio: number): number {
   const { clientWidth = 0, clientHeight = 0 } = document.getElementById('game') ?? {};
   const width = clientWidth * pixelRatio;
@@ -60,7 +63,7 @@ const toNative =
   (name: 'SDKRegister' | 'SDKEnterGame' | 'SDKRoleLevelUp' | 'SDKEnterServer') => (record: Rec) =>
     callNative(name, JSON.stringify(record));
 
-/** What the page inside the native app offers the game. */
+/** Functions that the page offers to the game inside the native app. */
 const functions = {
   getUrlString,
   cp_point,
@@ -79,7 +82,10 @@ const functions = {
   SDKEnterServer: toNative('SDKEnterServer'),
 } satisfies Partial<PageFunctions>;
 
-/** The shop asks for its function without a look, so every page has that one. Mini-game hosts bring their own. */
+/**
+ * Defines the page's functions. `sdk_buyGoods` exists on every page, because the shop calls it without a check.
+ * Mini-game hosts bring their own.
+ */
 export function definePageFunctions(): void {
   if (App.isMobileNative) Object.assign(globalThis, functions);
   else if (!pageHas('sdk_buyGoods')) Object.assign(globalThis, { sdk_buyGoods });

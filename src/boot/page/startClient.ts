@@ -5,7 +5,7 @@ import { loadFonts } from '#platform/engine/text/fonts';
 import { definePageFunctions } from './pageFunctions';
 import { showTip } from './showTip';
 
-/** For the page to call, once all that it waits for is there. */
+/** Called by the page when everything that the client needs is loaded. */
 export async function startClient(): Promise<void> {
   if (!document.createElement('canvas').getContext('2d')) {
     showTip('canvasTip');
@@ -32,7 +32,7 @@ export async function startClient(): Promise<void> {
   }
 }
 
-/** Pixels of the canvas for each of the page, where the page has a say in it. */
+/** Canvas pixels per page pixel, or undefined if the page doesn't limit the resolution. */
 function canvasScale(): number | undefined {
   const ratio = window.devicePixelRatio || 1;
   const share = callPage('getResolutionScale', ratio);

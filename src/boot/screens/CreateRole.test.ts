@@ -18,7 +18,7 @@ function open(): CreateRole {
   return view;
 }
 
-test('a player who does nothing gets the first character, under the name that came', () => {
+test('creates the first character with the proposed name when the player does nothing', () => {
   const view = open();
   App.dispatch('get_name_result', { name: '沈听澜' });
   expect(view.autoTimeTxt.text).toBe('15秒后自动进入游戏');
@@ -26,7 +26,7 @@ test('a player who does nothing gets the first character, under the name that ca
   expect([view.autoTimeTxt.text, road.asked]).toEqual(['1秒后自动进入游戏', [['name', 1]]]);
   road.passSeconds(30);
   expect(road.asked.slice(1)).toEqual([['create', '沈听澜', 1, 1]]);
-  // Refused by the server, it begins again.
+  // The countdown starts again after a refusal.
   App.dispatch('create_role_result', { result: 606 });
   road.passSeconds(15);
   expect(road.asked.length).toBe(3);
@@ -41,7 +41,7 @@ test.each<[what: string, meddle: (view: CreateRole) => void]>([
   ['the dice', view => road.press(view.randomNameBtn)],
   ['a character', view => road.press(view.chooseList.rendererAt(1)!)],
   ['a name refused here', view => road.press(view.createBtn)],
-])('%s puts the countdown back', (_, meddle) => {
+])('%s restarts the countdown', (_, meddle) => {
   const view = open();
   road.passSeconds(9);
   meddle(view);
@@ -50,7 +50,7 @@ test.each<[what: string, meddle: (view: CreateRole) => void]>([
   expect(view.autoTimeTxt.text).toBe('1秒后自动进入游戏');
 });
 
-test('the second character has a name and a picture of her own', () => {
+test('the second character has its own name and picture', () => {
   const view = open();
   road.press(view.chooseList.rendererAt(1)!);
   expect([road.asked.at(-1), view.nameImg.source]).toEqual([['name', 2], 'create_role_name_2']);
@@ -63,7 +63,7 @@ test.each<[nickname: string, shown: string]>([
   ['游客12', '游客12'],
   ['游客123456', ''],
   ['八个字的平台名字', '八个字的平台名字'],
-])('the platform calls the player %s: the field says "%s"', (nickname, shown) => {
+])('for the platform nickname %s the name field contains "%s"', (nickname, shown) => {
   vi.stubGlobal('$serverData', { nickname });
   expect([open().nameTxt.text, road.asked.length]).toEqual([shown, shown ? 0 : 1]);
 });

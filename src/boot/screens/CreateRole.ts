@@ -14,13 +14,13 @@ import { CreateRoleSkin } from '../skins';
 import { CreateRoleChooseItem, type RoleChoice } from './CreateRoleChooseItem';
 import { LoginScreen } from './LoginScreen';
 
-/** A player who does nothing gets the character that is shown after so many seconds. */
+/** Seconds without input after which the shown character is created. */
 const PATIENCE = 15;
 const LONGEST_NAME = 6;
 
 export interface CreateRole extends PartsOf<typeof CreateRoleSkin> {}
 
-/** A new player chooses a character and a name. */
+/** Screen on which a new player chooses a character and a name. */
 export class CreateRole extends LoginScreen {
   override commands = ['create_role_result', 'get_name_result'];
   private defaultName = '';
@@ -129,7 +129,7 @@ export class CreateRole extends LoginScreen {
     this.autoTimeTxt.runs = Msg.getRich('sys_create_role_auto_time', this._autoCreateTime);
   }
 
-  /** While the server thinks, the countdown rests; the account tells when it refuses. */
+  /** Stops the countdown until the server has answered. */
   private onCreateRole(): void {
     const { choice } = this;
     Login.playPreloadSound();

@@ -3,7 +3,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemViewBase } from '#platform/views/ItemViewBase';
 import { CreateRoleItemSkin } from '../skins';
 
-/** One character to begin with. */
+/** Character that new players can choose. */
 export interface RoleChoice {
   readonly headIconUrl: string;
   readonly job: number;
@@ -15,7 +15,7 @@ export interface CreateRoleChooseItem extends PartsOf<typeof CreateRoleItemSkin>
 export class CreateRoleChooseItem extends ItemViewBase<RoleChoice | undefined> {
   constructor() {
     super();
-    // A press brings up a frame, which would else take the end of the touch.
+    // Keeps the frame that appears on a press from receiving the end of the touch.
     this.touchChildren = false;
   }
 

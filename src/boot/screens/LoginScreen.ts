@@ -3,7 +3,7 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { Login } from '../Login';
 
-/** A screen on the road to the game: the login flow opens and closes it, no view manager knows of it. */
+/** Base class of the login screens. `Login` opens and closes them, not the view manager. */
 export abstract class LoginScreen<P = any> extends UIViewBase<P> {
   constructor() {
     super();
@@ -22,12 +22,11 @@ export abstract class LoginScreen<P = any> extends UIViewBase<P> {
     return false;
   }
 
-  /** Nothing in this game asks for it. */
   isInUIStack(): boolean {
     return false;
   }
 
-  /** A tap with the sound of a button. */
+  /** Adds a tap handler that also plays the button sound. */
   protected onTap(
     target: DisplayObject,
     handler: (event: any) => void,

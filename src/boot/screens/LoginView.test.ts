@@ -30,7 +30,7 @@ test.each<[host: string | undefined, query: string, isAdult: number]>([
   [undefined, '?fcm=1', 1],
   [undefined, '?fcm=x', 0],
   ['android', '?fcm=0', 1],
-])('on %s with "%s" the adult flag is %i; the password goes nowhere', (host, query, isAdult) => {
+])('on %s with "%s" sends adult flag %i, but no password', (host, query, isAdult) => {
   vi.stubGlobal('platform', host && { name: host });
   vi.stubGlobal('location', { search: query });
   const view = open();
@@ -44,7 +44,7 @@ test.each<[host: string | undefined, query: string, isAdult: number]>([
   expect([accountIdTxt.text, passwordTxt.text]).toEqual([host ? '' : ' li ', '']);
 });
 
-test('without an account the player is asked for one', () => {
+test('asks for an account when the field is empty', () => {
   road.press(open().loginBtn);
   expect(road.asked).toEqual([]);
   const [alert] = LayerManager.getLayer(Layer.PROMPT).children as any[];

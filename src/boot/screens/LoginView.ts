@@ -14,7 +14,7 @@ import { LoginScreen } from './LoginScreen';
 
 export interface LoginView extends PartsOf<typeof LoginSkin> {}
 
-/** Logs in with a typed account, on pages of developers: there is no platform that could vouch for the player. */
+/** Logs in with a typed account. Only used on developer pages, which have no platform to identify the player. */
 export class LoginView extends LoginScreen {
   protected override defaultSkin() {
     return LoginSkin;
@@ -52,7 +52,7 @@ export class LoginView extends LoginScreen {
       if (remembers()) LocalStore.set(StorageKeys.account, account);
       isAdult = Number.parseInt(new URLSearchParams(globalThis.location?.search).get('fcm') ?? '', 10) || 0;
     }
-    // Such accounts have no password: what was typed as one goes nowhere.
+    // These accounts have no password, so the typed one isn't sent.
     Account.instance.accountLogin(account, '', isAdult);
   }
 }

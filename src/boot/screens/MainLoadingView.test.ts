@@ -11,14 +11,14 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** What both bars and the line above them show. */
+/** Lengths of both bars, and the text above them. */
 const shown = (view: MainLoadingView) => [
   view.curProgressBar.clipRect!.width,
   view.totalProgressBar.clipRect!.width,
   view.tipTxt.text,
 ];
 
-test('the lower bar and the line count steps, the upper bar never rests', () => {
+test('the lower bar and the text count steps while the upper bar keeps moving', () => {
   const view = new MainLoadingView();
   view.showEnterProgress(3);
   expect(shown(view)).toEqual([0, 0, '游戏资源加载中0%']);
@@ -29,7 +29,7 @@ test('the lower bar and the line count steps, the upper bar never rests', () => 
   expect(view.curProgressBar.clipRect!.width).toBe(218.4);
 });
 
-test('logging in again fills the lower bar once; whatever shows next ends the timers before', () => {
+test('fills the lower bar once when logging in again, and stops earlier timers', () => {
   const view = new MainLoadingView();
   view.showReloginProgress();
   vi.advanceTimersByTime(4000);
@@ -42,7 +42,7 @@ test('logging in again fills the lower bar once; whatever shows next ends the ti
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('while the native part looks for updates only the picture shows', () => {
+test('shows only the picture while the native part looks for updates', () => {
   const view = new MainLoadingView();
   view.showNativeDialog();
   expect([view.stage, view.tipTxt.parent]).toEqual([expect.anything(), null]);

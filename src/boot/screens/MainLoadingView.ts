@@ -12,10 +12,10 @@ type Bar = 'cur' | 'total';
 
 const WIDTH = 728;
 const HEIGHT = 30;
-/** How far the middle of a glow stands behind its bar's front. */
+/** Pixels between the front of a bar and the middle of its glow. */
 const LIGHT_BEHIND = 5;
 
-/** For steps whose length nobody knows: the upper bar fills again and again, the lower one once. */
+/** Next percentage of a bar for steps of unknown length. The upper bar fills again and again, the lower one once. */
 const FAKES = {
   cur: (percent: number) => (percent >= 100 ? 0 : percent + 10),
   total: (percent: number) => Math.min(100, percent + 1),
@@ -24,10 +24,10 @@ const FAKE_INTERVAL = 30;
 
 export interface MainLoadingView extends PartsOf<typeof MainLoadingSkin> {}
 
-/** Shows how far the game is while it loads or logs in again; one for the whole run. */
+/** Shows the progress while the game loads or logs in again. The client has a single instance. */
 export class MainLoadingView extends Component {
   private static _ins: MainLoadingView | undefined;
-  /** The line above the bars; "{0}" in it stands for the percentage. */
+  /** Text above the bars. "{0}" stands for the percentage. */
   private msg = Msg.getContent('sys_login_in_the_game');
   private readonly timers: Partial<Record<Bar, ReturnType<typeof setInterval>>> = {};
 
@@ -51,7 +51,7 @@ export class MainLoadingView extends Component {
     return MainLoadingSkin;
   }
 
-  /** Of single files; the bars count steps. */
+  /** Called for each loaded file. The bars count steps instead. */
   onProgress(_current: number, _total: number): void {}
 
   onCurProgress(current: number, total: number): void {
@@ -82,7 +82,7 @@ export class MainLoadingView extends Component {
     this.currentState = visible ? '' : 'waiting';
   }
 
-  /** The native part looks for updates. */
+  /** Shows only the picture while the native part looks for updates. */
   showNativeDialog(): void {
     this.appear();
     this.switchProgressVisible(false);

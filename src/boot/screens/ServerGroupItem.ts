@@ -6,12 +6,12 @@ import { ServerGroupItemSkin } from '../skins';
 
 const SIZE = 50;
 
-/** The block in which a server stands: ids 1 to 50 in block 0. */
+/** Index of the block that contains a server: block 0 has the IDs 1 to 50. */
 export const blockOf = (serverId: number | string): number => Math.ceil(Number(serverId) / SIZE) - 1;
 
 export interface ServerGroupItem extends PartsOf<typeof ServerGroupItemSkin> {}
 
-/** A block of servers, by its index. */
+/** Row for a block of fifty servers. */
 export class ServerGroupItem extends ItemViewBase<number | undefined> {
   protected override defaultSkin() {
     return ServerGroupItemSkin;

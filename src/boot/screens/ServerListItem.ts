@@ -6,7 +6,7 @@ import { ItemViewBase } from '#platform/views/ItemViewBase';
 import type { ServerRecord } from '../serverList';
 import { ServerListItemSkin } from '../skins';
 
-/** The lamps of the states 0 to 4. */
+/** Lamp pictures by `status`. */
 const LAMPS = ['idle', 'idle', 'crowded', 'crowded', 'busy'];
 
 export function lampOf({ status = 0 }: ServerRecord): string | undefined {
@@ -15,7 +15,6 @@ export function lampOf({ status = 0 }: ServerRecord): string | undefined {
 
 export interface ServerListItem extends PartsOf<typeof ServerListItemSkin> {}
 
-/** One server. */
 export class ServerListItem extends ItemViewBase<ServerRecord | undefined> {
   protected override defaultSkin() {
     return ServerListItemSkin;

@@ -55,7 +55,7 @@ function open(): ServerListView {
   return view;
 }
 
-/** What the rows of a list say. */
+/** Texts of a list's rows. */
 const rows = (list: List) =>
   Array.from({ length: list.elementCount }, (_, index) => {
     const row = list.rendererAt(index) as any;
@@ -85,13 +85,13 @@ test.each<[what: string, recent: RecentServer[], stored: string | undefined, sho
   ['what the device remembers', [], '{rembers:[{svr_id:7,region_name:"旧",ip:"h",port:[1]}]}', '旧     7服 '],
   ['no nonsense from the device', [], '{rembers:[null,{},7]}', '2区     3服 '],
   ['nothing unreadable', [], '{{{', '2区     3服 '],
-])('at first it offers %s', (_, recent, text, shown) => {
+])('preselects %s', (_, recent, text, shown) => {
   Login.recentList = recent;
   stored = text;
   expect(open().nameTxt.text).toBe(shown);
 });
 
-test('a player finds a server by region and block, and starts there', () => {
+test('starts on a server that was chosen by region and block', () => {
   const view = open();
   road.press(view.curServerGroup);
   expect([view.regionList.selectedItem.region_id, rows(view.serverList)]).toEqual([2, ['2区     3服']]);
@@ -120,7 +120,7 @@ test('a player finds a server by region and block, and starts there', () => {
 test.each<[what: string, layer: number, says: string]>([
   ['server', Layer.PROMPT, '请先选择服务器'],
   ['consent', Layer.FLOAT_PROMPT, '请勾选 "我已详细阅读并同意协议和隐私保护指引"'],
-])('without a %s nothing starts', (what, layer, says) => {
+])("doesn't start without a %s", (what, layer, says) => {
   if (what === 'server') Login.serverList = [];
   else vi.stubGlobal('userAgreement', '<b>协议</b>');
   const view = open();
@@ -132,7 +132,7 @@ test.each<[what: string, layer: number, says: string]>([
   expect(GameService.connect).not.toHaveBeenCalled();
 });
 
-test('a link of the consent opens its text and leaves the tick alone', () => {
+test('a link in the consent opens its text and leaves the box checked', () => {
   vi.stubGlobal('userAgreement', '<b>协议</b>');
   const view = open();
   const text = view.agreementBtn.labelDisplay!;
@@ -159,7 +159,7 @@ test.each<[remembered: number[], started: number, then: number[]]>([
   [[1, 2, 3, 4], 3, [3, 1, 2, 4]],
   [[1, 2, 3, 4, 5, 6], 7, [7, 1, 2, 3, 4, 5]],
   [[], 1, [1]],
-])('of %j a start on %i leaves %j', (remembered, started, then) => {
+])('with %j remembered, a start on %i leaves %j', (remembered, started, then) => {
   const list = withStarted(
     remembered.map(id => server(1, id)),
     server(1, started),
@@ -167,7 +167,7 @@ test.each<[remembered: number[], started: number, then: number[]]>([
   expect(list.map(({ svr_id }) => svr_id)).toEqual(then);
 });
 
-test('a server that was merged into another is reached like the first of its region', () => {
+test('connects to a merged server like to the first server of its region', () => {
   const recent = [
     { sid: 50, region_id: 1, updatetime: 1 },
     { sid: 777, region_id: 1, region_name: '默认', updatetime: 2 },

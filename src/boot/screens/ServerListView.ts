@@ -25,7 +25,7 @@ import { type Region, ServerRegionItem } from './ServerRegionItem';
 const CONSENT =
   '我已详细阅读并同意{linkText:userAgreement;#8cd36b}用户协议{/linkText}和{linkText:userProvacy;#8cd36b}隐私保护指引{/linkText}';
 
-/** What the links of the consent open, by the page's own name for it. */
+/** Titles of the documents that the consent links to, by the name of the page's setting. */
 const DOCUMENTS = {
   userAgreement: '用户协议',
   userProvacy: '隐私申明',
@@ -35,12 +35,12 @@ const HISTORY: Region = { region_id: 0 };
 
 export interface ServerListView extends PartsOf<typeof ServerListSkin> {}
 
-/** The player chooses a server, or goes where they were last. */
+/** Screen on which the player chooses a server, or starts on the last one. */
 export class ServerListView extends LoginScreen {
   private _list: ServerRecord[] = [];
   private _remberServers: ServerRecord[] = [];
   private _curServerInfo: ServerRecord | undefined;
-  /** The chosen server comes from those remembered. */
+  /** Set if the chosen server was taken from the remembered ones. */
   private _isRember = false;
 
   protected override defaultSkin() {
@@ -96,7 +96,7 @@ export class ServerListView extends LoginScreen {
     if (server) callPage('SDKEnterServer', { svrId: server.svr_id, svrName: server.show_name });
   }
 
-  // The chosen server
+  // Chosen server
 
   private updateCurServerInfo(): void {
     this.serverGroup.visible = false;
@@ -139,7 +139,7 @@ export class ServerListView extends LoginScreen {
     GameService.connect();
   }
 
-  // The list of servers: regions, blocks of fifty, servers
+  // Server list: regions, blocks of fifty, servers
 
   private openServers(): void {
     this.startGroup.visible = false;
@@ -147,7 +147,7 @@ export class ServerListView extends LoginScreen {
     const regions = new Map<number, Region>();
     for (const { region_id, region_name } of this._list) {
       const id = Number(region_id);
-      // Its first server names a region.
+      // The first server of a region has the region's name.
       if (!regions.has(id)) regions.set(id, { region_id: id, region_name });
     }
     const list = [...regions.values()];
@@ -159,7 +159,7 @@ export class ServerListView extends LoginScreen {
     this.updateGroupList();
   }
 
-  /** The chosen server lies there, and was not taken from those remembered. */
+  /** Returns whether the chosen server belongs to the region and was chosen there. */
   private isOwn(regionId: number): boolean {
     return !this._isRember && Number(this._curServerInfo?.region_id) === regionId;
   }
@@ -170,7 +170,7 @@ export class ServerListView extends LoginScreen {
 
   private updateGroupList(): void {
     const { region } = this;
-    // Those remembered are few: they take the whole width.
+    // The few remembered servers take the whole width.
     this.currentState = region ? '' : 'history';
     this.serverList.layout = new GridLayout({ columns: region ? 1 : 2, gap: 8, justify: 'cells' });
     const blocks = this._list
@@ -206,7 +206,7 @@ export class ServerListView extends LoginScreen {
 
   // Notice and consent
 
-  /** The box shows where the page has an agreement to consent to. */
+  /** Shows the consent box if the page has a user agreement. */
   private askConsent(): void {
     const box = this.agreementBtn;
     box.visible = !!pageSetting('userAgreement');
@@ -214,7 +214,7 @@ export class ServerListView extends LoginScreen {
     box.selected = true;
     const text = box.labelDisplay!;
     text.runs = StringUtils.textToRichText(PHE.format(CONSENT));
-    // Only the box itself is ticked: a tap on the text is meant for its links.
+    // Keeps taps on the text from changing the box: they are meant for the links.
     this.addL(text, 'touchBegin', event => event.stop());
     this.addL(text, 'link', ({ data }: DisplayEvent<string>) => {
       if (data in DOCUMENTS) this.openDocument(data as keyof typeof DOCUMENTS);

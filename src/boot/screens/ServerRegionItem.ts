@@ -5,7 +5,7 @@ import { ItemViewBase } from '#platform/views/ItemViewBase';
 import { ServerGroupItemSkin } from '../skins';
 
 export interface Region {
-  /** 0 for the servers that the player has been on. */
+  /** 0 stands for the player's recent servers. */
   readonly region_id: number;
   readonly region_name?: string;
 }

@@ -3,7 +3,7 @@ import '#platform/kit/Animation';
 import { Component } from '#platform/kit/Component';
 import { SmallLoadingSkin } from '../skins';
 
-/** Over everything while the client waits for the server; touches stay with it. */
+/** Covers the screen and catches touches while the client waits for the server. */
 export class SmallLoadingView extends Component {
   constructor() {
     super();
@@ -11,7 +11,7 @@ export class SmallLoadingView extends Component {
     this.touchChildren = false;
   }
 
-  /** Files are few here, and nobody counts them. */
+  /** Called for each loaded file. This screen shows no progress. */
   onProgress(_current: number, _total: number): void {}
 
   protected override defaultSkin() {

@@ -1,4 +1,4 @@
-/** Every screen of the login road, so that the login flow finds them by name. */
+/** Registers all login screens, which `Login` creates by class name. */
 export { CreateRole } from './CreateRole';
 export { LoginView } from './LoginView';
 export { MainLoadingView } from './MainLoadingView';

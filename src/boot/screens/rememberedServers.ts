@@ -10,8 +10,8 @@ const MOST = 4;
 const used = ({ updatetime }: { updatetime?: number | string }): number => Number(updatetime) || 0;
 
 /**
- * The servers on which the player has been, the latest first. One that the list lacks, such as a merged one, is
- * reached like the first of its region; where the list has no such region, it is left out.
+ * Returns the player's recent servers, latest first. Servers that are missing from the list, such as merged
+ * ones, get the address of the first server of their region. They are left out if the list has no such region.
  */
 export function recentServers(
   list: readonly ServerRecord[],
@@ -33,7 +33,7 @@ export function recentServers(
     .sort((a, b) => used(b) - used(a));
 }
 
-/** The one that was used last; the first where several were, or none says when. */
+/** Returns the server with the latest `updatetime`, or the first one if several are equal. */
 export function lastUsed(servers: readonly ServerRecord[]): ServerRecord | undefined {
   return servers.reduce<ServerRecord | undefined>(
     (last, server) => (last && used(last) >= used(server) ? last : server),
@@ -41,7 +41,7 @@ export function lastUsed(servers: readonly ServerRecord[]): ServerRecord | undef
   );
 }
 
-/** The list after a start on this server. */
+/** Returns the remembered servers after a start on `started`. */
 export function withStarted(servers: readonly ServerRecord[], started: ServerRecord): ServerRecord[] {
   const same = ({ svr_id, ip, show_name }: ServerRecord) =>
     looseEqual(svr_id, started.svr_id) && ip === started.ip && show_name === started.show_name;
@@ -50,7 +50,7 @@ export function withStarted(servers: readonly ServerRecord[], started: ServerRec
   return [started, ...servers.filter((_, index) => index !== dropped)];
 }
 
-/** Those that this device remembers. Anybody can write there, so what is no server is passed over. */
+/** Returns the servers that this device remembers. Skips invalid entries, since the user can edit the store. */
 export function loadServers(): ServerRecord[] {
   const rembers = StringUtils.parseJson(LocalStore.get(KEY))?.rembers;
   return Array.isArray(rembers) ? rembers.filter(server => server?.svr_id && server.ip && server.port) : [];

@@ -8,7 +8,7 @@ import { LayerManager } from '#platform/views/LayerManager';
 import { Account } from '../Account';
 import { Login } from '../Login';
 
-/** A stage with layers, a login flow that loads nothing, and an account that notes what it is asked. */
+/** Creates a stage with layers, a login that loads nothing, and an account that records its calls. */
 export function setUpRoad() {
   const stage = new Stage();
   screen.stage = stage;
