@@ -10,13 +10,13 @@ import { pieceIds as diamondPieces } from './diamonds';
 import { pieceIds as divinePieces } from './godArms';
 import { pieceOf, powers } from './worn';
 
-/** Those that count what is worn. */
+/** Types of suits that count worn equipment. */
 const WORN_SUITS = [1, 14, 15, 16, 17];
 
-/** What was drawn for pieces. */
+/** The rolled attributes by item. */
 type Extras = Readonly<Record<number, string>>;
 
-/** Of what the eight slots hold: pieces, each with what is set into it. Suits are counted as at a login. */
+/** Power of the eight slots, each with its piece and the items mounted in it. Suits are evaluated as at a login. */
 function powerWith(all: readonly (readonly number[])[], extras: Extras = {}): number {
   const worn = all.map(([id]) => id);
   const slots = worn.map(id => ({ equip: suitPieceOf(id) }));
@@ -35,7 +35,7 @@ function powerWith(all: readonly (readonly number[])[], extras: Extras = {}): nu
   ]);
 }
 
-test('each piece of the next set makes its wearer stronger, whatever else he wears', () => {
+test('each piece of the next set raises the power, whatever else is worn', () => {
   const slots = [0, 1, 2, 3, 4, 5, 6, 7];
   const sets = powers.map((_, set) => slots.map(slot => pieceOf(set, slot)));
   const all = [...sets, diamondPieces.slice(0, 8), divinePieces.slice(0, 8)];
@@ -52,7 +52,7 @@ test('each piece of the next set makes its wearer stronger, whatever else he wea
   }
 });
 
-test.each([0, 10_000])('so does a find, and the next set over it, with rolls of %i', roll => {
+test.each([0, 10_000])('finds and the pieces of the next set raise the power, with rolls of %i', roll => {
   const slots = [0, 1, 2, 3, 4, 5, 6, 7];
   const extras: Extras = Object.fromEntries(
     findIds.map((id, index) => {

@@ -31,7 +31,7 @@ const placeOf = (id: number) =>
   );
 const items = (...ids: number[]) => ids.map(id => ({ idx: placeOf(id), id, num: 1, extra: '' }));
 
-/** What the player could pay or use as soon as it is open to him. */
+/** Requests that succeed as soon as their function is open. */
 const deeds: readonly [name: string, ...args: unknown[]][] = [
   ['useReincarnationEquip', 1, () => placeOf(3101)],
   ['reqInleyRuen', 1, 1, 3701],
@@ -39,7 +39,7 @@ const deeds: readonly [name: string, ...args: unknown[]][] = [
   ['activateTitle', 1],
 ];
 
-/** What nobody may do. */
+/** Requests that are always refused. */
 const misdeeds: readonly [name: string, ...args: unknown[]][] = [
   ['upGradeLv'],
   ['changeCultivation', 1],
@@ -72,7 +72,7 @@ const misdeeds: readonly [name: string, ...args: unknown[]][] = [
 const ask = ([name, ...args]: (typeof deeds)[number]) =>
   guest.ask(name, ...args.map(arg => (typeof arg === 'function' ? arg() : arg)));
 
-test('what is locked, unpaid or out of range is refused, and changes nothing', () => {
+test('locked, unpaid and invalid requests change nothing', () => {
   (guest.character.areas as any).functions = {};
   for (const deed of [...deeds, ...misdeeds]) {
     const before = kept();
@@ -92,7 +92,7 @@ test('what is locked, unpaid or out of range is refused, and changes nothing', (
   }
 });
 
-test('a title with a limit ends with it, and leaves its wearer', () => {
+test('an expired title is taken off', () => {
   openAll(guest.player);
   give(guest.player, [{ id: 556, num: 1 }]);
   guest.ask('activateTitle', 6);
@@ -109,9 +109,9 @@ test('a title with a limit ends with it, and leaves its wearer', () => {
 });
 
 test.each([
-  ['all it can', 4, [3, 3, 3]],
-  ['no more than the former one', 2, [5, 4]],
-])('a better bowl shows what it finds itself, from its first place on: %s', (_, planId, nums) => {
+  ['its full amounts', 4, [3, 3, 3]],
+  ['no more than the previous box had', 2, [5, 4]],
+])('a better reward box replaces the found items by its own: %s', (_, planId, nums) => {
   openAll(guest.player);
   guest.player.props.planId = planId;
   give(
@@ -128,11 +128,11 @@ test.each([
   );
 });
 
-test('blanks around a name are no part of it, and a locked head stays away', () => {
+test('changeName trims the name, and changeIcon refuses a locked head', () => {
   give(guest.player, [{ id: paramOf('CHANGE_NAME_COST_ITEM_ID')!, num: 1 }]);
   const { name } = guest.player.props;
   guest.ask('changeName', ' 云中君 ');
-  // Old lines in the chat lead to him all the same.
+  // Old chat lines still contain the previous name.
   guest.ask('getAnotherPlayerInfo', 0, name);
   expect(guest.told('onAnotherPlayerInfo').map(([{ master }]: any) => master.name)).toEqual(['云中君']);
   guest.ask('changeIcon', 1);

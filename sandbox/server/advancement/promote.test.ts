@@ -9,7 +9,7 @@ import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
 
 const [STONE, PELLET, BOOK, HELMET, ARMOUR] = [3901, 431, 3941, 3405, 3402];
-/** Lends experience at the fifth grade; is worth the tenth one. */
+/** Adds temporary experience at the fifth grade; gives the experience of the tenth grade. */
 const [LENDER, TENTH] = [3951, 3952];
 const DAY = 86_400_000;
 
@@ -45,7 +45,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('what is closed, unpaid, not reached or taken already is refused, and costs nothing', async () => {
+test('closed, unpaid, unreached and repeated requests are refused without cost', async () => {
   await hold(STONE, 20);
   await ask(
     () => hall().modeUpGradeAll(1, 0),
@@ -67,7 +67,7 @@ test('what is closed, unpaid, not reached or taken already is refused, and costs
     () => hall().getGradeAward(1, 99, 1),
     () => hall().changeModeImage(1, 2),
     () => hall().changeModeImage(1, -1),
-    // Of the second grade, and for another slot.
+    // The helmet requires the second grade and only fits slot 1.
     () => hall().useModesEquip(1, idx),
     () => hall().useModesEquip(2, idx),
   );
@@ -90,7 +90,7 @@ test('what is closed, unpaid, not reached or taken already is refused, and costs
   ]);
 });
 
-test('all of it is still there after a reconnection; lent experience is gone the next day', async () => {
+test('promotion survives a reconnection, and temporary experience ends on the next day', async () => {
   openAll(server());
   server().props.bindIngot = 1e5;
   for (const [id, num] of [
@@ -100,7 +100,7 @@ test('all of it is still there after a reconnection; lent experience is gone the
     [TENTH, 2],
   ] as const)
     await hold(id, num);
-  // Without a single stone: all are bought.
+  // The player has no stones, so all are bought.
   for (let level = 1; level < 5; level++) await ask(() => hall().modeUpGradeAll(1, 1));
   const paid = 1e5 - server().props.bindIngot;
   expect(paid).toBe(5 * (4 + 6 + 8 + 10));
@@ -112,7 +112,7 @@ test('all of it is still there after a reconnection; lent experience is gone the
   );
   expect(countOf(server(), TENTH)).toBe(2);
   await ask(() => hall().useItem(LENDER, 1));
-  // It fills the level, and the next one lends a fifth.
+  // The item fills the level; the rest is temporary experience of the next one.
   expect(state()[0]).toEqual([6, 80, 28, 6]);
   const hero = SceneManager.in.room!.getPlayerAvatar(Player.in!.rid);
   expect(hero).toMatchObject({ ghLevel: 6, ghImgId: 6 });
@@ -127,10 +127,10 @@ test('all of it is still there after a reconnection; lent experience is gone the
   for (let level = 6; level < 9; level++) await ask(() => hall().modeUpGradeAll(1, 1));
   await hold(TENTH, 298);
   await ask(() => hall().useItem(TENTH, 300));
-  // The last grade takes no more than it needs.
+  // The last grade consumes only the items it needs.
   expect(system().levelModuleInfo.isFullLevel).toBe(true);
   expect(countOf(server(), TENTH)).toBeGreaterThan(250);
-  // Nothing is sold that could only lie in the bag.
+  // Items that have no use any more aren't sold.
   const held = () => [STONE, LENDER, TENTH].map(id => countOf(server(), id));
   const before = held();
   for (const id of [STONE, LENDER, TENTH]) await ask(() => hall().buyMarketItem(id, 1, -1));

@@ -34,7 +34,7 @@ afterEach(() => {
 
 const info = (id: number) => ({ idx: at(id), id, num: 1, extra: '' });
 
-test('what cannot be paid, is locked, or makes no sense changes nothing', async () => {
+test('invalid, unpaid and locked requests change nothing', async () => {
   const state = () => {
     const { equipment, godArms, diamonds, bag } = server().character.areas;
     return JSON.stringify([equipment, godArms, diamonds, bag, server().props.veinLv, server().props.gold]);
@@ -55,7 +55,7 @@ test('what cannot be paid, is locked, or makes no sense changes nothing', async 
     () => hall.godUpGrade(1, [{ ...info(2301), id: 3001 }]),
     () => hall.godEquipResolve([info(2301)]),
     () => hall.godEquipResolve([]),
-    // Of another part, of a later stage, and no diamond at all.
+    // Diamonds of another slot and of a later stage, and a jewel.
     () => hall.mountEquip(1, at(2302)),
     () => hall.mountEquip(1, at(2401)),
     () => hall.mountEquip(1, at(3801)),
@@ -67,7 +67,7 @@ test('what cannot be paid, is locked, or makes no sense changes nothing', async 
     () => hall.mountJewelry(101, at(3801)),
     () => hall.reqLevelUpJewelry(101),
   ];
-  // Nothing falls from monsters meanwhile.
+  // Paused, so that no monster drops anything.
   battleOf(server())!.pause(true);
   const before = state();
   for (const [index, request] of wrong.entries()) {
@@ -81,7 +81,7 @@ test('what cannot be paid, is locked, or makes no sense changes nothing', async 
   expect(state()).toBe(before);
 });
 
-test('a repeated load leaves each attribute as it is, and a closed function takes all off', async () => {
+test('a repeated load keeps all attributes, and a closed function removes them', async () => {
   const { slotInfoArr } = GodEquipCon.in!.sysInfo;
   const seen = () => slotInfoArr.map(({ propSlotInfoArr }) => propSlotInfoArr.map(({ index }) => index));
   const before = [seen(), Player.in!.clientAbility];
@@ -104,7 +104,7 @@ test.each([
   ['with fewer diamonds', diamond(6, 1, 1), diamond(6, 1, 2), false],
   ['with fewer diamonds of a better colour', diamond(6, 2, 1), diamond(6, 1, 2), true],
   ['of gods without a diamond', { quality: 7 }, diamond(6, 1, 1), false],
-])('equipment %s', (_, piece, target, isFit) => {
+])('fits for equipment %s', (_, piece, target, isFit) => {
   expect(fits(piece, target)).toBe(isFit);
 });
 
@@ -113,14 +113,14 @@ const PLACE = 90;
 const hall = () => Player.in!.hall;
 const pick = (id: number) => [{ idx: PLACE, id, num: 1, extra: '' }];
 test.each<[how: string, carrier: number, isWorn: boolean, use: () => void]>([
-  ['broken up', 2051, false, () => hall().resolvedEquips(pick(2051))],
+  ['resolved', 2051, false, () => hall().resolvedEquips(pick(2051))],
   ['sold', 2051, false, () => hall().reqDecomposeItems(pick(2051))],
-  ['broken up as god equipment', 3001, false, () => hall().godEquipResolve(pick(3001))],
-  ['offered for a grade', 3001, false, () => hall().godUpGrade(1, pick(3001))],
-  ['made into another in the bag', 2051, false, () => hall().composeEquip(11, 1)],
-  ['made into another where it is worn', 2051, true, () => hall().composeEquip(11, 1)],
-  ['mounted itself', 2401, false, () => hall().mountEquip(1, PLACE)],
-])('a diamond comes back from a piece that is %s', async (_, id, isWorn, use) => {
+  ['resolved as god equipment', 3001, false, () => hall().godEquipResolve(pick(3001))],
+  ['consumed for a grade', 3001, false, () => hall().godUpGrade(1, pick(3001))],
+  ['composed in the bag', 2051, false, () => hall().composeEquip(11, 1)],
+  ['composed while it is worn', 2051, true, () => hall().composeEquip(11, 1)],
+  ['mounted', 2401, false, () => hall().mountEquip(1, PLACE)],
+])('the mounted diamond is returned when its piece is %s', async (_, id, isWorn, use) => {
   const { bag, equipment } = server().character.areas as any;
   server().props.planId = 9;
   give(server(), [{ id: 2051, num: 1 }]);

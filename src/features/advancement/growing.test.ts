@@ -28,7 +28,7 @@ const told = agreeToAll();
 
 playGame({ level: 60 });
 
-test('a series of upgrades ends where material is short, and never goes on by itself', async () => {
+test('YinYangStackView stops repeated upgrades when material is missing', async () => {
   const page = await openPage<YinYangStackView>('YinYangMainView');
   const { _yinyang: yinYang } = Player.in!;
   const levels = () => yinYang!.itemList.map(({ level }) => level);
@@ -53,7 +53,7 @@ test('a series of upgrades ends where material is short, and never goes on by it
   await pass(2000);
   expect([levels(), isRunning(), page.nameLabel.text]).toEqual([[4, 0, 0, 0], false, '太阴']);
 
-  // Who no longer wants to buy what is short doesn't.
+  // Unchecking the ingot box stops the purchases.
   player().props.ingot = 10_000;
   await tap(page.checkBox, page.autoUpLevelBtn, page.checkBox);
   const { ingot } = player().props;
@@ -61,14 +61,14 @@ test('a series of upgrades ends where material is short, and never goes on by it
   expect([player().props.ingot, isRunning()]).toEqual([ingot, false]);
 });
 
-test('runes are set and raised, and only those that are still shown as chosen are melted down', async () => {
+test('runes are inlaid and upgraded, and RuneResolveStackView resolves the selected ones', async () => {
   const page = await openPage<RuneStackView>('RuneMainView');
   const slot = () => Player.in!._rune!.getSlotInfoById(1)!.list.map(({ id }) => id);
   const power = player().props.ability;
   await hold([3711, 1], [3701, 2], [3702, 1]);
   await tap(page.oneKeyBtn);
   expect(slot()).toEqual([3711, 3702, 0, 0, 0]);
-  // Two of the first grade stand in for one of the second.
+  // Two runes of the first grade replace one of the second.
   await tap(page.runeList.rendererAt(0));
   await tap(UI.in.getUI('RuneUseTipView')!.upgradeBtn);
   expect([slot()[0], countOf(player(), 3701), UI.in.isOpen('RuneUseTipView')]).toEqual([3721, 0, false]);
@@ -79,7 +79,7 @@ test('runes are set and raised, and only those that are still shown as chosen ar
   const shown = () => [...melting.resolveList.collection!].map(({ id }) => id);
   expect(shown()).toEqual([3712, 3713]);
   for (const place of [0, 1]) await tap(melting.resolveList.rendererAt(place));
-  // Another one comes to lie where a chosen one was.
+  // A new rune takes the bag position of a selected one.
   take(player(), 3712, 1);
   await hold([3714, 1]);
   expect(melting.resolveList.selectedItems.map(({ id }) => id)).toEqual([3713]);
@@ -87,10 +87,10 @@ test('runes are set and raised, and only those that are still shown as chosen ar
   expect([shown(), countOf(player(), 3703)]).toEqual([[3714], 1]);
 });
 
-test('equipment of former lives is worn, made better, and given drawn attributes', async () => {
+test('rebirth equipment is put on, upgraded, and receives rerolled attributes', async () => {
   const page = await openPage<RebirthUpLevelStackView>('RebirthView', 1);
   const slot = () => Player.in!._rebirthController!.sysInfo.getSlotInfoBySlotId(1)!;
-  // The better one asks for the second grade.
+  // The better piece requires the second grade.
   await hold([3101, 1], [3111, 1], [4121, 10], [4122, 9]);
   player().props.gold = 1e6;
   await tap(page.autoWearBtn);
@@ -129,7 +129,7 @@ test('equipment of former lives is worn, made better, and given drawn attributes
     40,
   ]);
 
-  // An attribute that is locked after the draw is replaced like the others.
+  // Locking an attribute after the reroll doesn't protect it.
   player().props.ingot = 100;
   await hold([4122, 9]);
   UI.in.closeUI('RechargePopUpWindow');
@@ -141,7 +141,7 @@ test('equipment of former lives is worn, made better, and given drawn attributes
   expect([values(), slot().tempPropSlotInfoArr.length]).toEqual([offered, 0]);
   expect(Player.in!.clientAbility).toBe(player().props.ability);
 
-  // Nobody draws over what he hasn't seen yet.
+  // A second reroll isn't sent before the first is answered.
   player().props.ingot = 1000;
   await pass(100);
   const dew = countOf(player(), 4122);
@@ -149,7 +149,7 @@ test('equipment of former lives is worn, made better, and given drawn attributes
   for (const _ of 'ab') tapOn(drawing.clearBtn);
   await pass(3000);
   expect(dew - countOf(player(), 4122)).toBe(slot().clearItemNum);
-  // Nor does he take it.
+  // Attributes aren't replaced before the answer has been shown.
   for (const lag of [400, 1500]) {
     world.lag = lag;
     const had = values();
@@ -172,7 +172,7 @@ test('PromoteStackView shows the power that the last step of a level adds', asyn
     await pass(300);
     return player().props.ability - ability;
   };
-  // The second level brings a skill, which isn't part of the shown power.
+  // The second level also adds a skill, which the shown power doesn't include.
   while (levelModuleInfo.level < 2) await step();
   await tap(page.rightBtn);
   const shown = Number(page.addPowerTxt.text);
@@ -181,7 +181,7 @@ test('PromoteStackView shows the power that the last step of a level adds', asyn
   expect([shown > 0, added]).toEqual([true, shown]);
 });
 
-test('an empty slot of a promotion offers to buy its equipment', async () => {
+test('an empty equipment slot of PromoteStackView opens the purchase window', async () => {
   const page = await openPage<PromoteStackView>('RoleView', 2);
   const { equipModuleInfo } = use('PromoteCon')!.getSysInfoByType(1)!;
   await hold([equipModuleInfo.emptyEquipArr[1], 1]);
@@ -189,7 +189,7 @@ test('an empty slot of a promotion offers to buy its equipment', async () => {
   expect([UI.in.isOpen('BuyMaterialWindow'), equipModuleInfo.promoteEquipArr[1]]).toEqual([true, undefined]);
 });
 
-test('a title moves up as soon as its token is there, and is activated and worn', async () => {
+test('a title that can be activated is listed first, is activated and worn', async () => {
   const page = await openPage<TitleStackView>('TitleView');
   const titles = Player.in!._titleController!;
   const leadsToIt = () => !!(page.tweenListView.rightBtn as Carrier).redPrompt?.visible;
@@ -206,7 +206,7 @@ test('a title moves up as soon as its token is there, and is activated and worn'
   expect(titles.titleTotalAblity).toBeGreaterThan(0);
 });
 
-test('a talent wakes by taps, for what it costs', async () => {
+test('TalentDetailsView raises a talent for its price', async () => {
   const page = await openPage<TalentStackView>('RoleView', 3);
   const talent = Player.in!._talentController!.getInfoById(11)!;
   await hold([4111, 5]);
@@ -222,7 +222,7 @@ test('a talent wakes by taps, for what it costs', async () => {
   expect([talent.level, countOf(player(), 4111), UI.in.isOpen('BuyMaterialWindow')]).toEqual([1, 3, true]);
 });
 
-test('useless equipment is broken up from the bag, without what the player has taken out', async () => {
+test('EquipResolveView resolves the equipment in its cells, without removed pieces', async () => {
   await hold([2002, 3], [2003, 1]);
   const bag = await openPage<{ resolveBtn: never }>('BagView');
   await tap(bag.resolveBtn);
@@ -235,7 +235,7 @@ test('useless equipment is broken up from the bag, without what the player has t
   const before = countOf(player(), 2002);
   await tap(page.resolveBtn);
   expect([countOf(player(), 2002), page.resolveBtn.enabled]).toEqual([before - 1, true]);
-  // Equipment that is found while the page is open doesn't fill the cells.
+  // New equipment doesn't fill the cells while the page is open.
   await hold([2002, 1]);
   expect(cells().filter(Boolean)).toEqual([]);
 
@@ -243,7 +243,7 @@ test('useless equipment is broken up from the bag, without what the player has t
   expect([page.autoCheckBox.selected, told]).toEqual([false, ['resolve_set_auto_error']]);
 });
 
-test('a reward box pays what its window says, and nothing in the first minute', async () => {
+test('TreasureBowlWindowView pays the shown reward, but not in the first minute', async () => {
   await hold([4201, 3]);
   const page = await openPage<{ autoWearEquipBtn: never; boxItem: never }>('RoleView');
   await tap(page.autoWearEquipBtn);
@@ -251,12 +251,12 @@ test('a reward box pays what its window says, and nothing in the first minute', 
   await tap(UI.in.getUI('ItemBowlTip')!.upLeveltn);
   const box = Player.in!._rewardBoxCon!;
   expect([box.get_curInfo().lv, countOf(player(), 4201)]).toEqual([2, 0]);
-  // The open tip shows the other item.
+  // A tap on the goods changes the open tip instead of opening another one.
   await tap(UI.in.getUI('ItemBowlTip')!.upLeveltn);
   await tap(UI.in.getUI('BuyMaterialWindow')!.goodsItem);
   expect([UI.in.isOpen('ItemBaseTip'), UI.in.getUI('ItemBowlTip')!.lvTxt.text]).toEqual([false, '等级 1级']);
   UI.in.closeUI('BuyMaterialWindow');
-  // A better one goes on from there.
+  // A better box continues at the level of the former one.
   const power = player().props.ability;
   await hold([4202, 1]);
   UI.in.closeUI('ItemBowlTip');
@@ -277,7 +277,7 @@ test('a reward box pays what its window says, and nothing in the first minute', 
   player().props.rewardBoxLastTime -= 3600;
   await pass(61_000);
   const [money, ...others] = [...window.itemList.collection!];
-  // What it finds besides comes with the stages of the plan.
+  // The other items depend on the stage of the plan.
   expect(others.map(({ id }) => id).filter(id => id > 100)).toEqual([101]);
   const before = player().props.gold;
   await tap(window.getBtn);
@@ -285,7 +285,7 @@ test('a reward box pays what its window says, and nothing in the first minute', 
   expect(window.itemList.collection!.length).toBe(0);
 });
 
-test('fragments of a poster are won by taps, for what they take, and count together', async () => {
+test('poster fragments are activated for their price and count for the suit', async () => {
   UI.in.openUI('SuitMainView', 1);
   await pass(200);
   const page = UI.in.getUI('SuitMainView')!;
@@ -297,7 +297,7 @@ test('fragments of a poster are won by taps, for what they take, and count toget
   await win(0);
   expect([suit.activeFragments, told]).toEqual([0, ['poster_suit_active_no_item']]);
   await hold([4211, 8]);
-  // The window has seen them come.
+  // The open window has refreshed with the bag.
   await tap(UI.in.getUI('SuitFragmentTipsView')!.activateBtn);
   expect([suit.activeFragments, countOf(player(), 4211), UI.in.isOpen('SuitFragmentTipsView')]).toEqual([
     1,
@@ -309,11 +309,11 @@ test('fragments of a poster are won by taps, for what they take, and count toget
   expect(Player.in!.clientAbility).toBe(player().props.ability);
 });
 
-test('a player takes another head and another name, but none that he may not have', async () => {
+test('head and name windows accept only allowed choices', async () => {
   UI.in.openUI('LordChangeHeadWindow');
   await pass(200);
   const heads = UI.in.getUI('LordChangeHeadWindow')!;
-  // The last is for VIPs.
+  // The last head requires a VIP level.
   await tap(heads.headIconList.rendererAt(6));
   expect(heads.confirmChangeBtn.touchEnabled).toBe(false);
   Player.in!.hall.changeIcon(7);
@@ -345,7 +345,7 @@ test('a player takes another head and another name, but none that he may not hav
   ]);
 });
 
-test('another sex brings another figure, and its head unless another was chosen', async () => {
+test('a change of sex changes the figure and the default head', async () => {
   player().props.icon = player().props.sex;
   const other = 3 - player().props.sex;
   await hold([4222, 1]);
@@ -356,8 +356,8 @@ test('another sex brings another figure, and its head unless another was chosen'
   expect([sex, upAvatarId, icon]).toEqual([other, other, other]);
 });
 
-test('advice names what lags behind, and leads there', async () => {
-  // Who is stronger than he should be still reads what is recommended.
+test('StrongView lists weak systems and links to their windows', async () => {
+  // The recommended power is shown to stronger players as well.
   player().props.level = 10;
   await pass(100);
   const { ability } = player().props;

@@ -21,7 +21,7 @@ import type { GodArmsUpGradeStackView } from './godArms/GodArmsUpGradeStackView'
 import type { GodArmsUpLevelStackView } from './godArms/GodArmsUpLevelStackView';
 import type { JingMaiMainView } from './meridian/JingMaiMainView';
 
-// The client and its server in one process, with real taps. What one test puts on, the next ones find.
+// The client and its server in one process, with real taps. Each test keeps what the previous ones have put on.
 
 const told = agreeToAll();
 
@@ -37,7 +37,7 @@ const wear = async (...ids: number[]) => {
 
 playGame({ level: 60, gold: 1e9, planId: 4 });
 
-test('the meridian rises point by point, and what is short leads to where more is sold', async () => {
+test('the meridian gains levels, and missing material opens the purchase window', async () => {
   const window = await open<JingMaiMainView>('JingMaiMainView');
   const before = power();
   await hold([4131, 5]);
@@ -49,7 +49,7 @@ test('the meridian rises point by point, and what is short leads to where more i
   expect([player().props.veinLv, UI.in.isOpen('BuyMaterialWindow')]).toEqual([2, true]);
 });
 
-test('what a fight puts on shows at once, wherever the slot does', async () => {
+test('slots refresh when equipment is put on during a fight', async () => {
   const { equipList } = await openPage<{ equipList: List }>('ForgeView');
   const item = row(equipList, 2).equipItem.equipItem;
   putOn(player(), 3, { id: 2003, extra: '' });
@@ -61,13 +61,13 @@ const SWORD = 3001;
 const HELMET = 3002;
 const IRON = 4141;
 const slot = () => Player.in!._godEquipController!.sysInfo.slotInfoArr[0];
-/** All that is open shows them. */
+/** Changes the VIP level, which refreshes all open windows. */
 async function changePrices(): Promise<void> {
   player().props.vipLevel++;
   await pass(500);
 }
 
-test('a piece of god equipment becomes the next one, as far as material and level allow', async () => {
+test('GodArmsUpLevelStackView upgrades equipment until material or level is missing', async () => {
   const page = await openPage<GodArmsUpLevelStackView>('GodArmsView', 0);
   expect([slot().isOpen, page.upGroup.visible]).toEqual([false, false]);
   await wear(SWORD);
@@ -81,7 +81,7 @@ test('a piece of god equipment becomes the next one, as far as material and leve
   const promised = ShownEquip.of(slot(), { isNextLevel: true })!.ability;
   await tap(page.upLevelBtn);
   expect(ShownEquip.of(slot())!.ability).toBe(promised);
-  // The third asks for a higher level.
+  // The third piece requires a higher player level.
   expect([slot().godEquip?.id, countOf(player(), IRON)]).toEqual([3011, 480]);
   expect(power()).toBeGreaterThan(before);
   await tap(page.upLevelBtn);
@@ -96,7 +96,7 @@ test('GodArmsResolveWindow resolves a piece at once', async () => {
   expect(Prompt.confirm).not.toHaveBeenCalled();
 });
 
-test('attributes are refined until they are whole, and the window tells by how much', async () => {
+test('GodArmsPerfectionStackView refines attributes up to their maximum', async () => {
   const page = await openPage<GodArmsPerfectionStackView>('GodArmsView', 1);
   const times = () => slot().propSlotInfoArr.reduce((sum, prop) => sum + prop.times, 0);
   await hold([4142, 1], [4143, 99]);
@@ -106,7 +106,7 @@ test('attributes are refined until they are whole, and the window tells by how m
   expect(slot().propSlotInfoArr.map(({ index }) => index)).not.toEqual(kinds);
   await tap(page.typeBtn);
   expect(told).toEqual(['common_material_num_not_enough']);
-  // The first place is drawn twice.
+  // The first attribute is chosen both times.
   vi.mocked(Math.random).mockReturnValue(0);
   await tap(page.propBtn);
   expect(slot().propSlotInfoArr.map(prop => [prop.times, prop.percent])).toEqual([
@@ -117,7 +117,7 @@ test('attributes are refined until they are whole, and the window tells by how m
   expect([told.at(-1), times(), Player.in!.clientAbility]).toEqual(['equip_clear_lv_max', 28, power()]);
 });
 
-test('a slot takes as many pieces for its next grade as it asks for, and a failure helps the next try', async () => {
+test('GodArmsUpGradeStackView consumes the selected pieces, and a failure raises the success rate', async () => {
   const page = await openPage<GodArmsUpGradeStackView>('GodArmsView', 2);
   await hold([SWORD, 3], [3002, 1]);
   await tap(page.upGradeBtn);
@@ -126,7 +126,7 @@ test('a slot takes as many pieces for its next grade as it asks for, and a failu
     await tap(page.chooseBtn);
     const window = UI.in.getUI('GodArmsChooseWindow')!;
     await tap(window.chooseBtn);
-    // One more than is needed stays out.
+    // A second piece can't be selected, because one is enough.
     await tap(window.itemList.rendererAt(1));
     expect([window.itemList.elementCount > 0, window.itemList.selectedIndexes]).toEqual([true, [0]]);
     await tap(window.sureBtn);
@@ -151,7 +151,7 @@ test('a slot takes as many pieces for its next grade as it asks for, and a failu
   expect(Player.in!.clientAbility).toBe(power());
 });
 
-test('a piece that he has left out is not chosen again when his prices change', async () => {
+test('GodArmsChooseWindow keeps the selection when the VIP level changes', async () => {
   const page = await openPage<GodArmsUpGradeStackView>('GodArmsView', 2);
   await hold([SWORD, 1]);
   await tap(page.chooseBtn);
@@ -165,7 +165,7 @@ test('a piece that he has left out is not chosen again when his prices change', 
   expect(window.itemList.selectedIndexes).toEqual([]);
 });
 
-test('a better diamond takes the place of the one that is set', async () => {
+test('a better diamond replaces the mounted one', async () => {
   await hold([2301, 1], [2311, 1]);
   const page = await openPage<GodArmsUpDiamondStackView>('GodArmsView', 3);
   const set = async (place: number) => {
@@ -180,7 +180,7 @@ test('a better diamond takes the place of the one that is set', async () => {
   expect([slot().godEquip?.extra?.diamond, countOf(player(), 2301)]).toEqual([2301, 0]);
   await set(0);
   expect([slot().godEquip?.extra?.diamond, countOf(player(), 2301)]).toEqual([2311, 1]);
-  // What was chosen has gone another way.
+  // The selected diamond has left the bag.
   await hold([2321, 1]);
   await tap(page.chooseBtn);
   await tap(
@@ -191,14 +191,14 @@ test('a better diamond takes the place of the one that is set', async () => {
   await pass(100);
   await tap(page.composeBtn);
   expect(told).toEqual(['equip_god_no_material_selected']);
-  // What came back is no better.
+  // The replaced diamond is in the bag again, and is no better.
   expect(Player.in!._godEquipController!.checkCanUpDiamondBySlotId(1)).toBe(false);
   expect(Player.in!.clientAbility).toBe(power());
 });
 
 const diamonds = () => Player.in!._diamondCon!.get_sysInfo();
 
-test('the steps of a suit are activated in order, and open its slot for a jewel', async () => {
+test('suit tiers are activated in order and unlock the jewellery slot', async () => {
   await wear(2042, 2043, 2044, 2045, 2046, 2047, 2048);
   UI.in.closeOpenedUI();
   await pass(400);
@@ -209,7 +209,7 @@ test('the steps of a suit are activated in order, and open its slot for a jewel'
   expect(page.propDataGrp.elementCount).toBe(4);
   await tap(step(1).activationBtn);
   expect(told).toEqual(['diamond_pre_suit_first']);
-  // The sword of gods bears a diamond, and is better than what is asked for.
+  // The god sword has a diamond mounted and counts as better than the required piece.
   for (const place of [0, 1, 2]) await tap(step(place).activationBtn);
   Player.in!._diamondCon!.activeSuitAtt(diamonds().getSuitInfoById(1)!.getItemIntfByNum(8)!);
   await pass(200);
@@ -234,7 +234,7 @@ test('the steps of a suit are activated in order, and open its slot for a jewel'
   expect([jewel(), Player.in!.clientAbility]).toEqual([3802, power()]);
 });
 
-test('the worn piece counts as material, and the better one takes its place', async () => {
+test('recipes use the worn piece as material and replace it', async () => {
   await wear(2052);
   await hold([2052, 1]);
   const page = await openPage<DiamondSuitComposeStackView>('DiamondMainView', 1);
@@ -244,14 +244,14 @@ test('the worn piece counts as material, and the better one takes its place', as
   expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, countOf(player(), 2052)]).toEqual([2302, 0]);
   await tap(page.composeBtn);
   expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, told.length]).toEqual([2302, 1]);
-  // Whoever comes again finds what he can make now.
+  // The page opened again selects a recipe that can be composed.
   const { material, num } = page.itemList.collection!.itemAt(3)!;
   await hold([material, num]);
   const { itemList } = await openPage<DiamondSuitComposeStackView>('DiamondMainView', 1);
   expect(Player.in!._diamondCon!.checkSuitPartCanCompose(itemList.selectedItem)).toBe(true);
 });
 
-test('pages that break up diamonds and jewels follow the bag, and keep what is chosen', async () => {
+test('resolve pages refresh with the bag and keep the selection', async () => {
   for (const [tab, id, next] of [
     [2, 2402, 2401],
     [4, 3802, 3812],
@@ -269,7 +269,7 @@ test('pages that break up diamonds and jewels follow the bag, and keep what is c
   }
 });
 
-test('a piece with a diamond that is to be worn is not broken up without a question', async () => {
+test('DiamondResolveStackView asks before it resolves a piece that is better than the worn one', async () => {
   putOn(player(), 8, { id: 2008, extra: '' });
   await hold([2308, 1]);
   const page = await openPage<DiamondResolveStackView>('DiamondMainView', 2);
@@ -279,7 +279,7 @@ test('a piece with a diamond that is to be worn is not broken up without a quest
   expect(countOf(player(), 2308)).toBe(1);
 });
 
-test('filters choose what is broken up, and all of them stands for each', async () => {
+test('DiamondResolveStackView selects items by its filters', async () => {
   await hold([2313, 1], [2401, 1]);
   const page = await openPage<DiamondResolveStackView>('DiamondMainView', 2);
   const chosen = () => page.itemList.selectedItems.map(({ id }) => id).sort();

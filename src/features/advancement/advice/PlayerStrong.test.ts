@@ -33,8 +33,8 @@ test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, sta
   ['against the target and threshold of the level', 120, 2, {}, 3],
   ['against the last target, at a higher level', 120, 30, {}, 3],
   ['against a target of 0', 1, 1, { data: [{ ta: 0 }] }, 1],
-  ['with a range of one', 120, 1, { minStar: 5 }, 5],
-])('stars %s', (_, ability, level, row, stars) => {
+  ['with equal highest and lowest stars', 120, 1, { minStar: 5 }, 5],
+])('getStrongsByType rates a power %s', (_, ability, level, row, stars) => {
   [worn, player.level] = [ability, level];
   const data = [
     { ta: 100, rate: 0 },
@@ -46,7 +46,7 @@ test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, sta
   expect([info.curStar, info.ability]).toEqual([stars, ability]);
 });
 
-test('only a listing rates, and only rows with targets', () => {
+test('ratings change only in getStrongsByType and require target values', () => {
   const row = { maxStar: 5, minStar: 1, affectType: [WORN] };
   const strong = advice({ id: 1, ...row, data: [{ ta: 100 }] }, { id: 2, ...row, data: [] });
   worn = 10;
@@ -59,7 +59,7 @@ test('only a listing rates, and only rows with targets', () => {
   ]);
 });
 
-test('what is open is listed by priority, stars, the later function, and id', () => {
+test('open rows are sorted by priority, stars, opening level and id', () => {
   const strong = advice(
     { id: 7, youxianji: 1, maxStar: 1, functionId: EARLY },
     { id: 1, youxianji: 2, maxStar: 5, pageType: 1 },
@@ -74,13 +74,13 @@ test('what is open is listed by priority, stars, the later function, and id', ()
 });
 
 test.each<[string, codes: number[], ability: number]>([
-  ['a code that stands twice', [WORN, WORN], 14],
+  ['a repeated code', [WORN, WORN], 14],
   ['unknown codes and absent features', [570, 680, 15, 610, 670, 740, 1040, WORN], 7],
   ['the first and the last module of the promotions', [10, 550], 1011],
   ['the second promotion; a missing one, and a missing module', [60, 110, 20], 2],
   ['suits, of which one is missing', [1000], 22],
   ['a house that is not built', [890], 0],
-])('the power of %s', (_, affectType, ability) => {
+])('getTotalAbility for %s', (_, affectType, ability) => {
   worn = 7;
   const promotion = (type: number) => ({
     levelModuleInfo: { ability: type },
@@ -95,7 +95,7 @@ test.each<[string, codes: number[], ability: number]>([
   expect(advice({ id: 1, affectType }).getStrongInfo(1)!.getTotalAbility()).toBe(ability);
 });
 
-test('the first row that names a source is unfolded', () => {
+test('calOpenSourceId selects the first row with a named source', () => {
   const strong = advice(
     { id: 1, source: [{ linkparam: 'BagView' }] },
     { id: 2, source: [{}, { name: '商城' }] },

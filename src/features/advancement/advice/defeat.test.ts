@@ -8,7 +8,7 @@ import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
-/** Its defeats name the owner of the boss. */
+/** Scene type whose defeat page names the owner of the boss. */
 const OUTSIDE = 117;
 const prizes = () => [Item.getItemObject(0, 101, 1)!];
 const pass = async (ms: number) => void (await vi.advanceTimersByTimeAsync(ms));
@@ -30,7 +30,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('the count-down of one victory does not run on in the next', async () => {
+test('a new victory does not continue the countdown of the previous one', async () => {
   const open = (sceneType: number) =>
     UI.in.openUI('BattleResultView', {
       ...{ sceneeid: 0, sceneType, result: 1, params: null },
@@ -41,7 +41,7 @@ test('the count-down of one victory does not run on in the next', async () => {
   const { winView } = UI.in.getUI('BattleResultView')!;
   const first = winView.sureBtn.label;
   UI.in.closeUI('BattleResultView');
-  // A page that waits for the player, who may go on.
+  // This page has no countdown, because the player can continue.
   vi.spyOn(use('FairylandCon')!, 'hasNextChallenge').mockReturnValue(true);
   const { getItem } = Data;
   const rows = vi.spyOn(Data, 'getItem');
@@ -55,19 +55,19 @@ test('the count-down of one victory does not run on in the next', async () => {
   UI.in.closeUI('BattleResultView');
 });
 
-test('who has left the tower before he sees his victory is not kept waiting for the next floor', () => {
+test('a tower victory shown after leaving the tower does not wait for the next floor', () => {
   const opened = { sceneeid: 10 ** 9, sceneType: 9, result: 1, params: null };
   UI.in.openUI('BattleResultView', { ...opened, dropItems: prizes() });
   runFrame();
   const { winView } = UI.in.getUI('BattleResultView')!;
   expect([winView.waitTxt.visible, winView.sureBtn.label]).toEqual([false, '领取并离开（5）']);
-  // Some prizes come by letter.
+  // Rewards can also be sent by mail; then the page has none.
   UI.in.openUI('BattleResultView', opened);
   expect(winView.sureBtn.label).toBe('离开（5）');
   UI.in.closeUI('BattleResultView');
 });
 
-test('the advice after a defeat leads to its page, and only a link that opens ends the result', async () => {
+test('advice after a defeat opens its window, and only a working link closes BattleResultView', async () => {
   NewFunction.openFuncMap.set(40020, 1);
   UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
   runFrame();
@@ -84,7 +84,7 @@ test('the advice after a defeat leads to its page, and only a link that opens en
   row.dispatch('tap');
   expect(state()).toEqual([false, advice]);
   expect(UI.in.getUI('ForgeView')!.tabBar.selectedIndex).toBe(1);
-  // Nothing is left for the day on which he leaves the city to which he comes back.
+  // In a city the link isn't kept for the next scene change.
   const scenes = SceneManager.in;
   Object.assign(scenes, { city: {}, lastStrongerInfo: undefined });
   UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
@@ -95,7 +95,7 @@ test('the advice after a defeat leads to its page, and only a link that opens en
   expect(scenes.lastStrongerInfo).toBe(undefined);
 });
 
-test('a defeat stays while he looks through the advice', async () => {
+test('scrolling through the advice keeps the defeat open', async () => {
   UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
   runFrame();
   const { strongerScroller } = UI.in.getUI('BattleResultView')!.failView;
@@ -109,7 +109,7 @@ test('a defeat stays while he looks through the advice', async () => {
   expect([meanwhile, isOpen()]).toEqual([true, false]);
 });
 
-test('who has taken the boss shows the head that he has chosen, or the first', () => {
+test('the owner of the boss is shown with the chosen head or the first one', () => {
   const heads = ['', 0, 2].map(icon => {
     const opened = { sceneeid: 0, sceneType: OUTSIDE, result: 2, params: { name: '云瑶', icon } };
     UI.in.openUI('BattleResultView', opened);

@@ -75,7 +75,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });
 
-test('skills open with the level, and rise with the grade that the player has by then', () => {
+test('skills unlock with the level and gain levels with the grade', () => {
   expect(levels()).toEqual([1, 0, 0]);
   training.onAvatarUpGrade(0, 2, 0);
   expect(levels()).toEqual([1, 0, 0]);
@@ -83,7 +83,7 @@ test('skills open with the level, and rise with the grade that the player has by
   training.onAvatarUpGrade(0, 3, 5);
   expect([levels(), state().buffs[70].isUnlock, state().isFull]).toEqual([[3, 0, 0], true, true]);
 
-  // Two at once: the later one is shown.
+  // When two skills unlock at once, the later one is shown.
   Object.assign(player, { level: 9 });
   training.onLevelChange(4, 9);
   runFrame();
@@ -113,7 +113,7 @@ test('avatarUpGradeAll sends a step that can be paid, and asks the gate for the 
   expect(gate.mock.calls.map(([price]) => price)).toEqual([cost, cost]);
 });
 
-test('exteriors stand in their order; those that nobody can win yet are kept secret', () => {
+test('getExteriorsByType sorts exteriors and hides those that are not available yet', () => {
   expect(ids(training.getExteriorsByType(2))).toEqual([9]);
   day = 5;
   const fashions = [7, 2, 4].map(id => ({ id, lv: 1 }));
@@ -128,7 +128,7 @@ test('exteriors stand in their order; those that nobody can win yet are kept sec
   );
 });
 
-test('exteriors refuse what makes no sense, and change when the server has answered', () => {
+test('exterior requests are checked, and exteriors change with the answer', () => {
   load({ id: 7, lv: 1 });
   bag = { [DRESS]: 3 };
   training.reqActiveFashion(7, 2);

@@ -18,17 +18,17 @@ const fighter = () => SceneManager.in.getPlayerAvatar()!;
 
 playGame({ level: 40, gold: 1e7 });
 beforeAll(async () => {
-  // What activities announce opens by itself.
+  // Announcements of activities open by themselves; close them first.
   await pass(5000);
   UI.in.closeOpenedUI();
   for (const id of [DEW, SPEAR_ITEM]) take(player(), id, countOf(player(), id));
 });
 
-test('the avatar is trained by taps, and fights with the skills that his page shows', async () => {
+test('AvatarTrainStackView upgrades the avatar, which fights with the shown skill levels', async () => {
   UI.in.openUI('RoleView', 1);
   await pass(200);
   const { page } = UI.in.getUI('RoleView') as unknown as { page: AvatarTrainStackView };
-  // Without dew it is offered, and nothing changes.
+  // Missing dew opens the purchase window and changes nothing.
   await tap(page.upLevelBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), page.lvTxt.text]).toEqual([true, '1']);
   UI.in.closeUI('BuyMaterialWindow');
@@ -36,7 +36,7 @@ test('the avatar is trained by taps, and fights with the skills that his page sh
   give(player(), [{ id: DEW, num: 60 }]);
   await pass(100);
   const before = player().props.ability;
-  // Each tap raises him by one grade.
+  // Each tap adds one grade.
   for (const grade of [2, 3, 4]) {
     await tap(page.upLevelBtn);
     await pass(1000);
@@ -50,7 +50,7 @@ test('the avatar is trained by taps, and fights with the skills that his page sh
   );
 });
 
-test('a weapon is tried on, won and worn; the other tab keeps what is tried on there', async () => {
+test('ExteriorMainView previews, activates and applies a weapon, with one preview for each tab', async () => {
   UI.in.openUI('ExteriorMainView');
   await pass(200);
   const view = UI.in.getUI('ExteriorMainView')!;
@@ -84,7 +84,7 @@ test('a weapon is tried on, won and worn; the other tab keeps what is tried on t
     SPEAR,
     [false, false],
   ]);
-  // The server knows what he has.
+  // The server refuses an exterior that isn't activated.
   training().reqUpBattleFashion(SWORD, 1);
   await pass(100);
   expect(player().props.battleweaponId).toBe(SPEAR);

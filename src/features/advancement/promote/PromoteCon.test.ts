@@ -145,7 +145,7 @@ beforeEach(() => {
   told = [];
 });
 
-test('the first load is silent; later each answer is told, and a new level asks for its image', () => {
+test('the first load only dispatches c197; later answers dispatch their events, and a new level requests its image', () => {
   load({ gradeLv: 2, awakenLv: 0, imgId: 5 });
   expect([told, player.requests, system().awakeModuleInfo.level, system().showImgId]).toEqual([
     ['c197'],
@@ -154,7 +154,7 @@ test('the first load is silent; later each answer is told, and a new level asks 
     1,
   ]);
   told = [];
-  // Two levels at once: the skill of the one between comes as well.
+  // Two levels at once also add the skill of the level between them.
   promotions.onModeUpGrade(0, 7, 5, 30, 0);
   promotions.onModeUpGrade(0, 7, 5, 30, 0);
   promotions.onModeUpGrade(15, 7, 6, 0, 0);
@@ -186,7 +186,7 @@ test('the first load is silent; later each answer is told, and a new level asks 
   ]);
 });
 
-test('heroes get what every module gives, lose it with the function, and regain it', () => {
+test('heroes have the attributes of all modules while the functions are open', () => {
   load(
     { gradeLv: 3, exp: 250, tempExp: 50, elixirEatNum: 10, awakenLv: 2, skills: [{ skillId: 31, lv: 2 }] },
     [{ slotId: 3, id: HELMET, extra: '' }],
@@ -217,7 +217,7 @@ test('heroes get what every module gives, lose it with the function, and regain 
   ]);
 });
 
-test('awakening shows what its stage adds, and skills which level brings more', () => {
+test('awakening shows the attributes of its stage, and skills the level of their next effect', () => {
   load({ gradeLv: 3, awakenLv: 2, skills: [{ skillId: 31, lv: 5 }] });
   const { awakeModuleInfo, skillModuleInfo } = system();
   expect(awakeModuleInfo.displayAtts).toMatchObject([{ value: 100, extraValue: 20 }]);
@@ -235,7 +235,7 @@ const paid = (call: () => void) => {
   return [cost?.itemArr.num, cost?.currencyArr?.num, options?.isHideIndex];
 };
 
-test('requests are refused with a reason, sent at once, or pass the gate', () => {
+test('requests are refused with a message, sent directly, or ask to buy what is missing', () => {
   load({ gradeLv: 2, exp: 250, awards: [1] });
   told = [];
   promotions.modeAwakenUp(7);
@@ -279,7 +279,7 @@ test('requests are refused with a reason, sent at once, or pass the gate', () =>
   expect(told).toEqual(['says common_max_lv']);
 });
 
-test('a tab is marked while players are ranked by one of its systems', () => {
+test('a tab has its mark while one of its systems has an open ranking', () => {
   const tab = new DisplayContainer();
   PromoteCon.registerRemindFlag(2, tab as never);
   PromoteCon.registerRemindFlag(1, tab as never, { x: 3, y: 4 });

@@ -18,7 +18,7 @@ const page = () => (UI.in.getUI('RoleView') as unknown as { page: PromoteStackVi
 
 playGame({ level: 60, ingot: INGOTS });
 
-test('a system is raised by taps, takes its price, and celebrates a level that can be doubled', async () => {
+test('PromoteStackView upgrades a system, and SuccessPromoteView doubles the reward for ingots', async () => {
   await openPage('RoleView', 2);
   const { level } = system().levelModuleInfo;
   const power = player().props.ability;
@@ -30,10 +30,10 @@ test('a system is raised by taps, takes its price, and celebrates a level that c
   expect([system().levelModuleInfo.level, system().showImgId]).toEqual([5, 5]);
   expect(player().props.ability).toBeGreaterThan(power);
 
-  // Ingots are never spent unasked.
+  // Ingots are only spent after a question.
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   const { getMoreBtn } = UI.in.getUI('SuccessPromoteView')!;
-  // Whoever taps on and on finds no choice under his finger.
+  // The button lies below the upgrade button, so that repeated taps don't hit it.
   const button = page().autoUpLevelBtn;
   const end = button.toGlobal({ x: 0, y: button.height }).y;
   expect(getMoreBtn.toGlobal({ x: 0, y: 0 }).y).toBeGreaterThan(end);
@@ -48,7 +48,7 @@ test('a system is raised by taps, takes its price, and celebrates a level that c
   ]);
 });
 
-test('the shown level turns from the first to the one ahead', async () => {
+test('the arrows of PromoteStackView show the levels from the first to the next one', async () => {
   await openPage('RoleView', 2);
   const { level } = system().levelModuleInfo;
   const { leftBtn, rightBtn, showBtn, noActivatedGrp, lvTxt } = page();
@@ -68,7 +68,7 @@ test('the shown level turns from the first to the one ahead', async () => {
   expect([system().showImgId, showBtn.visible]).toEqual([1, false]);
 });
 
-test('what would raise it by itself is offered first, and nothing is spent', async () => {
+test('upgrade buttons offer an item that adds a level first', async () => {
   await openPage('RoleView', 2);
   give(player(), [{ id: BOOSTER, num: 1 }]);
   await pass(100);
@@ -80,7 +80,7 @@ test('what would raise it by itself is offered first, and nothing is spent', asy
   }
 });
 
-test('a gain of two levels fills the bar twice before it comes to rest', async () => {
+test('a gain of two levels fills the experience bar twice', async () => {
   await openPage('RoleView', 2);
   const { expBar } = page();
   const { needExp } = system().levelModuleInfo;

@@ -40,7 +40,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a full bag is emptied once, three seconds later', () => {
+test('automatic resolving starts once, three seconds after the bag is full', () => {
   resolve.checkAutoResolve();
   vi.advanceTimersByTime(2000);
   resolve.checkAutoResolve();
@@ -51,7 +51,7 @@ test('a full bag is emptied once, three seconds later', () => {
   expect(sent()).toEqual([]);
 });
 
-test('pieces that the player has taken out are left out of the cells and the VIP batch, not of automatic resolving', () => {
+test('removed pieces are left out of the cells and the VIP batch, but not of automatic resolving', () => {
   resolve.kept.add(SWORD);
   expect(resolve.getResolveEquips()[0]).toBe(SHIELD);
   resolve.vipResolvedEquips();
@@ -60,19 +60,19 @@ test('pieces that the player has taken out are left out of the cells and the VIP
 });
 
 test.each<[string, () => void]>([
-  ['the player has switched it off', () => resolve.setAutoResolve(false)],
+  ['the player has turned it off', () => resolve.setAutoResolve(false)],
   ['the setting has changed elsewhere', () => (isOn = false)],
-  ['there is room again', () => (bag.used = 140)],
-  ['nobody knows how much room there is', () => (bag.grids = 0)],
-  ['the card has ended', () => Object.assign(player, { monthCard_m: 0 })],
-])('nothing is destroyed once %s', (_, change) => {
+  ['the bag has room again', () => (bag.used = 140)],
+  ['the capacity of the bag is unknown', () => (bag.grids = 0)],
+  ['the month card has expired', () => Object.assign(player, { monthCard_m: 0 })],
+])('automatic resolving is cancelled when %s', (_, change) => {
   resolve.checkAutoResolve();
   change();
   vi.advanceTimersByTime(9000);
   expect(sent()).toEqual([]);
 });
 
-test('switching it on takes a month card, and then works at once', () => {
+test('setAutoResolve requires a month card and resolves at once', () => {
   resolve.checkAutoResolve();
   resolve.setAutoResolve(true);
   vi.advanceTimersByTime(9000);
@@ -86,7 +86,7 @@ test('switching it on takes a month card, and then works at once', () => {
   ]);
 });
 
-test('only what still lies where it was shown is broken up', () => {
+test('resolvedEquips leaves out items that are no longer at their position', () => {
   const shown = resolve.getResolveEquips();
   expect(shown).toEqual([SWORD, SHIELD, ...Array(7).fill(undefined)]);
   bag.useless = [SHIELD];
@@ -99,7 +99,7 @@ test.each([
   [200, 900, true],
   [60, 100, true],
   [59, 100, false],
-])('with %i of %i grids in use the bag asks to be emptied: %s', (used, grids, isAsking) => {
+])('checkCanResolve with %i of %i grids in use: %s', (used, grids, isAsking) => {
   Object.assign(bag, { used, grids });
   expect(resolve.checkCanResolve()).toBe(isAsking);
 });

@@ -56,11 +56,11 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('the first box is worn, raised, and gives way to a better one', () => {
+test('a reward box is put on, upgraded and replaced by a better one', () => {
   const worn = box.get_curInfo();
   expect([worn.slotId, worn.get_realProfit(), worn.curAtts]).toEqual([9, 0, []]);
   box.onLoadRewardBox(0, 1);
-  // Two quick taps wear it, and don't raise it.
+  // The second of two quick taps doesn't upgrade the box.
   expect([box.autoWearBox(), box.autoWearBox()]).toEqual([true, true]);
   box.onLevelUpRewardBox(0, 1);
   box.reqLevelUpRewardBox(1);
@@ -69,7 +69,7 @@ test('the first box is worn, raised, and gives way to a better one', () => {
   box.onLevelUpRewardBox(508, 3);
   box.onLevelUpRewardBox(0, 3);
   expect([worn.id, worn.lv]).toEqual([3, 1]);
-  // It is the last, and nothing below it can be worn again.
+  // The last box has no upgrade, and lower boxes can't be put on.
   box.reqLevelUpRewardBox(3);
   box.reqLevelUpRewardBox(2);
   expect(player.requests).toEqual([
@@ -85,12 +85,12 @@ test('the first box is worn, raised, and gives way to a better one', () => {
 test.each([
   [3, 0.06],
   [7, 0.1],
-])('at level %i it adds %d', (level, profit) => {
+])('get_realProfit at level %i is %d', (level, profit) => {
   box.onLoadRewardBox(1, level);
   expect(box.get_curInfo().get_realProfit()).toBeCloseTo(profit);
 });
 
-test('it can be emptied a minute after the last time', () => {
+test('reqGetRewardBox is allowed one minute after the last reward', () => {
   player.rewardBoxLastTime = NOW - 59;
   box.reqGetRewardBox();
   expect([player.requests, told]).toEqual([[], ['welfarehall_daily_benefits_online_time_not_enough']]);
@@ -99,7 +99,7 @@ test('it can be emptied a minute after the last time', () => {
   expect(player.requests).toEqual([['reqGetRewardBox']]);
 });
 
-test('only what it has gained is celebrated', () => {
+test('treasureBowlFilled tells whether an amount has grown', () => {
   box.onRewardBoxBag([found(3)]);
   box.onRewardBoxBagChange([found(2, 2)]);
   box.onRewardBoxBagChange([found(4, 2)]);

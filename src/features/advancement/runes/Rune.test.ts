@@ -6,7 +6,7 @@ import { standPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { Rune } from './Rune';
 
-// Three of a rune make the next one; 14 is the last.
+// Three runes of a kind make the next one; 14 is the last.
 const RUNES = [11, 12, 13, 14];
 const [FIRST, SECOND, THIRD, LAST] = RUNES;
 const OFFER = 7;
@@ -41,16 +41,16 @@ test.each([
   { what: 'one copy, which counts twice', rune: FIRST, held: { [FIRST]: 1 }, left: 0, canRise: true },
   { what: 'too few lower ones', rune: SECOND, held: { [FIRST]: 4 }, left: -2, canRise: false },
   { what: 'enough lower ones', rune: SECOND, held: { [SECOND]: 1, [FIRST]: 3 }, left: 0, canRise: true },
-  { what: 'runes of a grade between', rune: THIRD, held: { [SECOND]: 6 }, left: -18, canRise: false },
+  { what: 'runes of the grade between', rune: THIRD, held: { [SECOND]: 6 }, left: -18, canRise: false },
   { what: 'the lowest runes', rune: THIRD, held: { [THIRD]: 1, [FIRST]: 9 }, left: 0, canRise: true },
   { what: 'nothing above it', rune: LAST, held: { [LAST]: 9 }, left: 0, canRise: false },
-])('a rune rises with $what: $canRise', ({ rune, held, left, canRise }) => {
+])('a rune can be upgraded with $what: $canRise', ({ rune, held, left, canRise }) => {
   bag = held;
   runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: rune }] }] as never);
   expect([place().getOneLevelNeed(), place().isBetter]).toEqual([left, canRise]);
 });
 
-test('what is short is offered, and the server is asked all the same', () => {
+test('reqLevelUpRuen offers missing runes and still sends the request', () => {
   const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
   bag = { [FIRST]: 4 };
   runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: SECOND }] }] as never);

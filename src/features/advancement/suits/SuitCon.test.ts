@@ -63,17 +63,17 @@ afterEach(() => {
 });
 
 test.each([
-  { what: 'nothing at all', worn: [], level: 0, pa: undefined, skills: [] },
+  { what: 'no level', worn: [], level: 0, pa: undefined, skills: [] },
   { what: 'the first level', worn: [10, 10], level: 1, pa: 10, skills: [] },
   { what: 'a level without the one below it', worn: [1, 1, 1, 1], level: 2, pa: 20, skills: [] },
-  { what: 'the highest', worn: [30, 30], level: 3, pa: 40, skills: [SKILL] },
-])('slots make $what', ({ worn, level, pa, skills }) => {
+  { what: 'the highest level', worn: [30, 30], level: 3, pa: 40, skills: [SKILL] },
+])('worn equipment reaches $what', ({ worn, level, pa, skills }) => {
   wear(...worn);
   expect([suit().curIndex, given['pa Suit_t_1_0'], suits.getSuitSkills()]).toEqual([level, pa, skills]);
   expect(told).toEqual([]);
 });
 
-test('a suit falls only to a level that is met, and takes back what it gave', () => {
+test('a suit falls only to a level whose conditions are met, and replaces its attributes', () => {
   wear(30, 30);
   expect([suit().isFullLevel, suit().addPowerNum]).toEqual([true, 0]);
   wear();
@@ -87,7 +87,7 @@ test('a suit falls only to a level that is met, and takes back what it gave', ()
   expect([suit().curIndex, told.length, given]).toEqual([3, 1, { 'pa Suit_t_1_0': 40 }]);
 });
 
-test("another player's slots make a suit of their own", () => {
+test('getTempInfo evaluates the slots of another player without changing the own suit', () => {
   wear(10, 10);
   suits.sysInfo.valueChange(WORN);
   told = [];

@@ -11,7 +11,7 @@ import type { UpConfig } from './UpConfigs';
 
 const ORE = 1;
 const GOLD = 3;
-/** Pieces by what they are like: quality, colour and power. */
+/** Quality, colour and power of each piece. */
 const pieces = {
   weak: [4, 0, 10],
   strong: [4, 0, 20],
@@ -41,7 +41,7 @@ for (const code of ['c116', 'c117', 'c118', 'c119', 'c120', 'c121'] as const) {
   App.addL(code, ({ slotId, slotIds }: any) => told.push([code, slotId ?? slotIds]));
 }
 
-/** A hero whose slots can be read: "pa HeroE_…" to the value. */
+/** The attributes that the hero has received, by name and slot, for example "pa HeroE_sId_1_base_0". */
 const slots = new Map<string, number>();
 const hero = {
   $eid: 5,
@@ -136,19 +136,19 @@ test.each<[worn: Name | undefined, candidate: Name, isBetter: boolean]>([
   ['red', 'strong', false],
   ['rainbow', 'red', false],
   ['redder', 'rainbow', true],
-])('over %s, %s is better: %s', (worn, candidate, isBetter) => {
+])('worn %s, candidate %s, is better: %s', (worn, candidate, isBetter) => {
   if (worn) wear(1, idOf(worn));
   bag = { 4: new Equip(4, idOf(candidate), 1) };
   expect([equips.checkSlotEquipCanChange(1)?.idx, equips.autoWearEquip()]).toEqual([
     isBetter ? 4 : undefined,
     isBetter,
   ]);
-  // A second tap before the answer would ask for the old piece back.
+  // A second request before the answer would put the old piece back on.
   equips.autoWearEquip();
   expect(player.requests).toEqual(isBetter ? [['useEquip', 1, 4]] : []);
 });
 
-test('heroes have exactly what is worn, forged and opened', () => {
+test('heroes receive the attributes of worn equipment, forge levels and open functions', () => {
   equips.syncEquipConfigData(rowsTo(3));
   equips.onLoadHeroEquips(
     [{ slotId: 1, id: idOf('weak'), extra: '' }],
@@ -158,7 +158,7 @@ test('heroes have exactly what is worn, forged and opened', () => {
   const all = () =>
     Object.fromEntries(Array.from(slots, ([key, value]) => [key.replace('pa HeroE_', ''), value]));
   const forged = { sId_1_qLv_0: 20, sId_1_gemLv_0: 10, sId_1_starLv_0: 7 };
-  // Before the server speaks of them, jewels have the first level.
+  // Cameo gems have level 1 until the server has sent their levels.
   const jewels = Object.fromEntries([1, 2, 3, 4, 5, 6, 7, 8].map(slot => [`sId_${slot}_nGemLv_0`, 10]));
   expect(all()).toEqual({ sId_1_base_0: 10, ...forged, ...jewels });
 
@@ -173,7 +173,7 @@ test('heroes have exactly what is worn, forged and opened', () => {
   expect(all()).toEqual({});
 });
 
-test('what is worn is worth the same in whatever order it was put on', () => {
+test('getEquipTotalAbility does not depend on the order in which equipment was put on', () => {
   const worth = (...order: (readonly [slotId: number, itemId: number])[]) => {
     for (const slotId of [1, 2]) equips.onHeroEquipsChange(2, slotId, 0, '');
     for (const [slotId, itemId] of order) wear(slotId, itemId);
@@ -183,12 +183,12 @@ test('what is worn is worth the same in whatever order it was put on', () => {
   expect(worth(sword, helmet)).toBe(worth(helmet, sword));
 });
 
-test('a level of 0 gives nothing, whatever its row says', () => {
+test('level 0 gives no attributes', () => {
   equips.syncEquipConfigData([{ ...row(1, 1, 0), props: [{ name: 'pa', value: 5 }] }]);
   expect([...slots]).toEqual([]);
 });
 
-test('rows that come behind the levels still count', () => {
+test('configuration that arrives after the levels adds their attributes', () => {
   equips.onLoadHeroEquips([], [{ slotId: 1, intensifyLv: 2, gemLv: 0, castingLv: 0 }], []);
   equips.syncEquipConfigData([row(1, 1, 2)]);
   expect([...slots]).toEqual([['pa HeroE_sId_1_qLv_0', 20]]);
@@ -216,7 +216,7 @@ test.each<[string, rows: UpConfig[], owned: object, told: unknown[][]]>([
       ['says', 'common_item_un_enough', '金币'],
     ],
   ],
-])('a slot that %s', (name, rows, amounts, expected) => {
+])('intensifyEquipsAll for a slot that %s', (name, rows, amounts, expected) => {
   equips.syncEquipConfigData(rows);
   Object.assign(owned, amounts);
   equips.intensifyEquipsAll();
@@ -228,7 +228,7 @@ test.each<[string, rows: UpConfig[], owned: object, told: unknown[][]]>([
   ]);
 });
 
-test('after one slot the next follows by itself, up to the last', async () => {
+test('a single upgrade requests the next slot until the last one', async () => {
   equips.syncEquipConfigData(rowsTo(5));
   equips.onIntensifyEquips(7, 0, 0, []);
   await vi.advanceTimersByTimeAsync(299);
@@ -250,7 +250,7 @@ test('after one slot the next follows by itself, up to the last', async () => {
   ]);
 });
 
-test('jewels are raised one request at a time', async () => {
+test('cameo gems allow one request at a time', async () => {
   equips.syncEquipConfigData(rowsTo(5));
   equips.onLoadGemInfos([5, 3, 1].map(slotId => ({ slotId, gemLv: slotId === 1 ? 2 : 1 })));
   expect(equips.newGemSlotId).toBe(3);
@@ -269,7 +269,7 @@ test('jewels are raised one request at a time', async () => {
   await vi.advanceTimersByTimeAsync(300);
   equips.onLevelUpGem(0, 8, []);
   expect([equips.newGemSlotId, player.requests]).toEqual([1, [['reqLevelUpGemAll'], ['reqLevelUpGem', 4]]]);
-  // Nothing is under way any more.
+  // No request is pending any more.
   expect(equips.reqLevelUpGemAll()).toBe(true);
 });
 
@@ -279,7 +279,7 @@ test.each<[worn: Name | undefined, ore: number, stars: number, told: unknown[][]
   ['red', 2, 1, [['says', 'hero_starlvfull']], false],
   ['strong', 2, 0, [], false],
   [undefined, 2, 0, [], false],
-])('stars for %s with %i ores at star %i', (worn, ore, starLv, expected, sent) => {
+])('equipStarLvUp for %s with %i ores at star %i', (worn, ore, starLv, expected, sent) => {
   if (worn) wear(1, idOf(worn));
   owned.ore = ore;
   equips.onEquipStarLvUp(0, 1, starLv, 0);

@@ -13,7 +13,7 @@ import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
 import type { HeroEquips } from './HeroEquips';
 
-// The client and its server in one process. The player has everything, and the last slots are still empty.
+// The client and its server in one process. The player has all material; the last equipment slots are still empty.
 
 let equips: HeroEquips;
 let errors: unknown[];
@@ -24,7 +24,7 @@ async function open(name: string, params?: unknown): Promise<any> {
   return UI.getClassVO(name)!.view;
 }
 
-/** What a part of each cell says. */
+/** The text of the named label in each cell. */
 const texts = (list: List, part: string) =>
   [...list.shownRenderers].map(([, cell]) => (cell as unknown as Record<string, Label>)[part].text);
 
@@ -66,12 +66,12 @@ test.each([
   ['x', 'IntensifyView'],
   [2, 'CastingView'],
   [{ extra: ['3'] }, 'CameoView'],
-])('the forge opened with %j shows %s', async (params, page) => {
+])('ForgeView opened with %j shows %s', async (params, page) => {
   const { viewStack } = await open('ForgeView', params);
   expect(viewStack.children.map((shown: object) => shown.constructor.name)).toEqual([page]);
 });
 
-test('a tap raises all slots, and the page shows it', async () => {
+test('IntensifyView upgrades all slots and shows their new levels', async () => {
   const page = (await open('ForgeView', 0)).viewStack.children[0];
   expect([texts(page.equipList, 'levelTxt'), page.equipList.selectedIndex]).toEqual([Array(8).fill('+0'), 0]);
   page.intensifyBtn.dispatch('tap');
@@ -82,20 +82,20 @@ test('a tap raises all slots, and the page shows it', async () => {
   ]);
 });
 
-test('at the highest level nothing follows', async () => {
+test('GemView shows the full state at the highest level', async () => {
   vi.spyOn(equips.getEquipLevelInfoBySlotId(Player.in!.gemSlotId)!, 'isFull').mockReturnValue(true);
   const page = (await open('ForgeView', 1)).viewStack.children[0];
   expect([page.currentState, page.fullTxt.parent !== null]).toEqual(['fullLevel', true]);
   expect(texts(page.nextAttList, 'propTxt')).toEqual([expect.stringContaining('common_max_lv')]);
 });
 
-test('a jewel tells when its attributes wake', async () => {
+test('CameoView shows the level that activates each attribute', async () => {
   const page = (await open('ForgeView', 3)).viewStack.children[0];
   const lines = ['攻击 sleeps until 1', '暴击 sleeps until 4', '破甲 sleeps until 8'];
   expect(texts(page.curAttList, 'propTxt')).toEqual(lines);
 });
 
-test('the hero wears what is better, until nothing is', async () => {
+test('EquipView puts on better equipment until there is none', async () => {
   const told = vi.spyOn(Prompt, 'msgId').mockImplementation(() => {});
   const page = (await open('RoleView')).viewStack.children[0];
   const slots = page.normalEquipList;
