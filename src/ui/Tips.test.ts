@@ -7,7 +7,7 @@ import { Tips, TipVO } from './Tips';
 import { UI } from './UI';
 import { UIView } from './UIView';
 
-test('an item opens the tip that fits it', () => {
+test('showTipsByTipVo opens the window for the type of item, and attachTip opens it by tap', () => {
   const stage = new Stage();
   const root = new RootLayer();
   stage.addChild(root);

@@ -18,7 +18,7 @@ import { beginShow, inTurn, SKILL, When } from '#ui/inTurn';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
-/** An exterior that was won, raised, put on or off; of which kind it is. */
+/** An exterior that was activated, upgraded, put on or taken off, with its `ExteriorType`. */
 export interface ExteriorEvent {
   readonly exteriorId: number;
   readonly type: number;
@@ -30,12 +30,12 @@ declare module '#platform/core/App' {
     c338: ExteriorEvent;
     c339: ExteriorEvent;
     c340: ExteriorEvent;
-    /** The player's level has opened a skill. */
+    /** The player's level has unlocked a skill. */
     c341: undefined;
   }
 }
 
-/** Kinds of exteriors; the third has no list of its own, but counts with the first two. */
+/** Type 3 has no list; its attributes are added to those of types 1 and 2. */
 export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as const;
 
 const TRAINING = 31_200;
@@ -43,13 +43,14 @@ const TRAINING = 31_200;
 const SKILL_SHOWS = 5000;
 
 /**
- * Trains the player's avatars, and keeps all exteriors: those of spirits too, whose component changes them here.
+ * Avatars and exteriors of the player. The exteriors of spirits are stored here as well;
+ * their component updates them.
  */
 export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls> {
   protected override readonly funcId = 81_000;
   protected override readonly redChecks: readonly RedCheck[] = [
     [TRAINING, () => !!this.getAvatarInfo()?.checkGradeUp()],
-    // Weapons, then dresses: to be won, and to be raised.
+    // Weapons and dresses that can be activated, then those that can be upgraded.
     ...[31_404, 31_406].map((code): RedCheck => [code, id => this.#can(id, 'checkActiveExterior')]),
     ...[31_405, 31_407].map((code): RedCheck => [code, id => this.#can(id, 'checkUpLevelExterior')]),
   ];
@@ -60,11 +61,11 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
 
   readonly items = new Map<number, AvatarTrainInfo>();
   readonly exteriorItems = new Map<number, ExteriorData>();
-  /** By the item that wins it. */
+  /** Exteriors by the item that activates them. */
   readonly #byItem = new Map<number, ExteriorData>();
-  /** That was last asked for; the window follows it to its new place. */
+  /** The exterior of the last request. The window selects it after the list has been sorted. */
   curExteriorId = 0;
-  /** Opened by the last change of the player's level, until the main screen has shown it. */
+  /** The skill that the last change of the player's level has unlocked, otherwise 0. */
   curActiveSkillId = 0;
 
   override onCreate(): void {
@@ -107,14 +108,14 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     return !!this.getExteriorInfo(id)?.[check](false);
   }
 
-  /** Exteriors ask for no function. */
+  /** Exteriors are checked even if the function is closed. */
   override triggerRedTip(): void {
     for (const [code] of this.redChecks) {
       if (code !== TRAINING || this.isOpen(false)) use('RedManager')?.addCheckType(code);
     }
   }
 
-  // What all exteriors give
+  // Attributes of all exteriors
 
   allExteriorAtt(types: readonly number[]): Prop[] {
     return mergeAtts(...this.#ofTypes(types).map(({ levelAtt }) => levelAtt));
@@ -161,7 +162,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     this.payAll(price, price, { key: 'reqLvUpFashion' }, () => this.owner.hall.reqLvUpFashion(id, type));
   }
 
-  /** With 0 it takes off `offId`. */
+  /** With `id` 0 the exterior `offId` is taken off. */
   reqUpBattleFashion(id: number, type: number, offId = 0): void {
     const exterior = this.getExteriorInfo(id);
     if (id && (!exterior || refuses([exterior.isSelect, 'war_spirit_exterior_already_battle']))) return;
@@ -175,7 +176,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     const avatar = isRefused(ret) ? undefined : this.getAvatarInfo();
     if (!avatar) return;
     const { grade: oldLevel, exp: oldExp } = avatar;
-    // The grade is the player's: he may change into another avatar later.
+    // All avatars share the grade, because the player can change to another one.
     for (const each of this.items.values()) {
       each.exp = exp;
       if (grade !== each.grade) each.grade = grade;
@@ -224,7 +225,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     if (!isRefused(ret)) App.dispatch(Events.fashionWorn, { exteriorId, type });
   }
 
-  // The player's properties
+  // Changes of the player's properties
 
   on_battleweaponId(oldId: number): void {
     this.#wear(oldId, this.owner.battleweaponId);
@@ -260,7 +261,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     callAhead(() => inTurn(begin, When.FIGHT));
   }
 
-  // What heroes get
+  // Attributes of heroes
 
   override onPropsAdd(): void {
     const avatar = this.getAvatarInfo();
@@ -281,7 +282,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     if (exterior) this.exteriorAtt.replace({ atts: exterior.levelAtt }, id);
   }
 
-  /** They count whatever is open. */
+  /** Does nothing: exteriors add their attributes even if functions are closed. */
   override onPropsRefreshByFunc(): void {}
 }
 
