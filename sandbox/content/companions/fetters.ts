@@ -12,7 +12,7 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const FETTERS = 1993;
 const GOLD = 3;
-/** For the level, the special level and the break. */
+/** Items for normal level, special level and break. */
 const [KNOT, LETTER, SILK] = [156, 157, 158];
 
 const each = <T>(count: number, make: (level: number) => T): T[] =>
@@ -22,7 +22,7 @@ const soldier = (para1: number) => ({ activityType: 3, para1 });
 const pet = (para1: number) => ({ activityType: 5, para1 });
 const peri = (para1: number) => ({ activityType: 6, para1 });
 
-/** Functions bring all members of the first one. */
+/** The members of the first chain come with their functions. */
 const chains = [
   { name: '灵狐孤枪', picture: 'fox', color: 2, datas: [pet(1), soldier(3)] },
   { name: '山河同袍', picture: 'mountain', color: 3, datas: [soldier(1), soldier(2)] },
@@ -55,7 +55,7 @@ export const chainRows = table(
   })),
 );
 
-// All chains grow alike; the rarer ones give more
+// All chains have the same tracks; rarer ones give more
 
 const EACH_STAR = 5;
 const STARS = 20;
@@ -78,7 +78,7 @@ export const levels = table('ChainUpgradeData', [
   },
 ]);
 
-/** What a letter gives. A level takes more of them than the last one, and gives more than they did. */
+/** Attributes of one letter. Each level needs more letters than the previous one, and gives more than they did. */
 const EACH_LETTER = { baseHp: 2 };
 const EACH_RESONANCE = { baseHp: 10, basePd: 1 };
 export const specialLevels = table('HighChainUpgradeData', [
@@ -118,14 +118,14 @@ export const breaks = table('ChainBreakData', [
         lv: level - 1,
         consumeItem: SILK,
         consumeNumber: 5 * level,
-        // The first stands for an unbroken chain.
+        // Level 1 stands for an unbroken chain.
         attId: level > 1 ? gives(91_500 + level, { baseHp: 300, basePa: 30 }, level - 1) : 0,
       }),
     ),
   },
 ]);
 
-// What it takes
+// Material
 
 export const materials = goods(
   99,
@@ -143,7 +143,7 @@ export const offers = market([
   { id: SILK, price: 30 },
 ]);
 
-/** Behind the everyday goods of the chains' own shop. */
+/** Position after the daily goods in the chains' shop. */
 const [SHOP, FIRST] = [5001, 11];
 export const ownShop = shop(
   SHOP,
@@ -155,7 +155,7 @@ export const ownShop = shop(
   FIRST,
 );
 
-/** What comes with the function. */
+/** Drop group that comes with the function. */
 const WELCOME = 75;
 export const welcome = table('DropGroupData', [
   {
@@ -176,7 +176,7 @@ export const opening = functions([
   },
 ]);
 
-/** The icon in the city, all chains, those of a quality, and each by itself. */
+/** Red point codes: icon in the city, all chains, one quality, one chain. */
 const [ICON, ALL, QUALITY, CHAIN] = [10_042, 14_200, 14_201, 14_202];
 export const points = redPoints([
   { code: ICON, under: 2, funcIdList: [FETTERS] },
@@ -220,7 +220,7 @@ export const windowTitles = titles({
   FetterInfoTips: '羁绊属性',
 });
 
-/** Some are titles, and stand behind a question as well. */
+/** Some texts are also titles, and used in questions. */
 export const texts = messages('羁绊', {
   fetter_all: '全部',
   fetter_sys_name: '',

@@ -1,5 +1,5 @@
 import type { AISkill, BuffDataNew, CombatAI, HeroData, HeroResData, SkillDataNew } from '#data/tables';
-// Its tables take the skills that were there before; those of companions follow in tables of their own.
+// Skills of the avatar must be in the table before those of companions.
 import '../combat';
 import { type Move, move, moveRows } from '../moves';
 import { group, headOf, roundHeadOf, table } from '../table';
@@ -9,25 +9,25 @@ const buffRows: BuffDataNew[] = [];
 const heroRows: HeroData[] = [];
 const lookRows: HeroResData[] = [];
 const aiRows: CombatAI[] = [];
-/** By the names by which the buttons of their skills ask for them. */
+/** Pictures of the skill buttons, by name. */
 const headPictures: Record<string, string> = {};
 
 interface Fighter {
   id: number;
   name: string;
-  /** The folder of its figure. */
+  /** Folder of the animation. */
   res: string;
   quality: number;
-  /** A few words on who it is. */
+  /** Short description. */
   intro: string;
   size?: readonly [width: number, height: number];
   hero?: Partial<HeroData>;
   look?: Partial<HeroResData>;
-  /** The first is what it does again and again; the later one stands here, the rarer it comes. */
+  /** Skills, from the plain attack to the rarest one. */
   skills: readonly Omit<Move, 'id'>[];
 }
 
-/** How a companion fights, and how it looks there. */
+/** Adds the rows for a companion in fights. */
 export function fighter({
   id,
   name,
@@ -66,7 +66,7 @@ export function fighter({
     pivot: 1,
     width: size[0],
     height: size[1],
-    // It appears before the avatar, where its enemies are.
+    // Appears in front of the avatar, near the enemies.
     enter: { type: 3, offsetx: 60 },
     ...look,
   });

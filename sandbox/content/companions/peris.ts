@@ -12,7 +12,7 @@ import { stars } from './growth';
 
 const PERIS = 10_070;
 const OPEN_AT = 27;
-/** The level at which the first can be had. */
+/** Player level that opens the function. */
 export const levelOfPeris = () => OPEN_AT;
 const BOUNDARIES = 20_100;
 const FEATHER = 107;
@@ -27,13 +27,13 @@ interface Peri {
   name: string;
   score: number;
   intro: string;
-  /** Of her token. */
+  /** Quality of the activation item. */
   color: number;
   gains: Gains;
   skill: Omit<Parameters<typeof fighter>[0]['skills'][number], 'action' | 'reach'> & {
     reach?: readonly [number, number];
   };
-  /** What her buff does. */
+  /** Effect of the buff. */
   buff: { name: string; attribute: string; value: number };
 }
 
@@ -153,7 +153,7 @@ export const periRows = table(
       size: [60, 150],
       skills: [
         {
-          // It calls for three blows, the other for one.
+          // Animation for three hits or for one.
           action: skill.blows.length > 1 ? 'C_skill2' : 'C_skill4',
           reach: [270, 70],
           beginCd: 5,
@@ -171,7 +171,7 @@ export const periRows = table(
   })),
 );
 
-/** Dearer the rarer they are. */
+/** Rarer ones are more expensive. */
 export const offers = market([
   ...peris.map(({ color }, place) => ({ id: tokenOf(place), price: 50 * color ** 2, moneyType: 1 })),
   { id: INSIGHT, price: 25 },
@@ -194,14 +194,14 @@ export const periLevels = table(
       moneyType: GOLD,
       moneyNum: 120 * level,
       addAttId: gives(51_000 + level, EACH_LEVEL, level),
-      // A full level gives as much as the next one does.
+      // The experience of a whole level gives as much as the next level.
       base: 10,
       baseAttId: gives(51_200 + level, EACH_LEVEL, 10 / exp),
     };
   }),
 );
 
-/** The names of the boundaries; their pictures are called the same. */
+/** Names of the boundaries, and of their pictures. */
 const boundaries = ['凡尘', '初悟', '通灵', '明心', '化境', '归真', '飞升'];
 
 export const periBoundaries = table(
@@ -253,7 +253,7 @@ export const periBuffs = table(
   ),
 );
 
-/** What comes with the function. */
+/** Drop group that comes with the function. */
 const WELCOME = 72;
 export const welcome = table('DropGroupData', [
   {
@@ -271,7 +271,7 @@ export const opening = functions([
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
     openShow: true,
-    // Until then her place beside the skills stays free.
+    // The place of its skill button stays free until then.
     condition: true,
     preShowLevel: 22,
   },
@@ -301,7 +301,7 @@ export const points = redPoints([
   { code: HOME, under: 5, funcIdList: [PERIS] },
   { code: LEVEL_TAB, under: HOME },
   { code: BOUNDARY_TAB, under: HOME, funcIdList: [BOUNDARIES] },
-  // One for each peri, and below it what may be done with her.
+  // One node for each peri, with its actions below.
   { code: 80_100, under: LEVEL_TAB, ...each },
   { code: 80_200, under: BOUNDARY_TAB, ...each },
   { code: 80_101, under: 80_100, itemIdList: peris.map((_, place) => tokenOf(place)) },

@@ -28,7 +28,7 @@ const beam = (art: string, rate: number) => ({
 });
 
 interface Pet {
-  /** Its place in the list without one. */
+  /** ID; by default the position in the list, from 1. */
   id?: number;
   name: string;
   res: string;
@@ -42,7 +42,7 @@ interface Pet {
   };
 }
 
-/** The first one comes with the function, and lists show it first. */
+/** The first pet comes with the function. */
 const pets: Pet[] = [
   {
     name: '九尾灵狐',
@@ -147,7 +147,7 @@ const pets: Pet[] = [
     },
   },
   {
-    // The game knows it by this number: it comes with the first payment.
+    // Fixed ID: the first payment gives this pet.
     id: 200,
     name: '霓裳蝶',
     res: 'pet_butterfly_1',
@@ -167,7 +167,7 @@ const pets: Pet[] = [
 
 const tokenOf = (place: number) => FIRST_TOKEN + place;
 
-/** As the great prize of an activity: its token, its figure and the power that it brings. */
+/** Returns a pet as the main prize of an activity: activation item, animation and power. */
 export function greatPrize(name: string) {
   const place = pets.findIndex(pet => pet.name === name);
   const { res, gains } = pets[place];
@@ -206,7 +206,7 @@ export const petRows = table(
       hero: { isShowHalo: true, isShowTitle: true },
       skills: [
         {
-          // It calls for three blows, the other for one.
+          // Animation for three hits or for one.
           action: skill.blows.length > 1 ? 'C_skill2' : 'C_attack6',
           reach: [270, 70],
           beginCd: 4,
@@ -223,7 +223,7 @@ export const petRows = table(
   })),
 );
 
-/** Dearer the rarer they are. */
+/** Rarer ones are more expensive. */
 export const offers = market(
   pets.map(({ quality }, place) => ({ id: tokenOf(place), price: 40 * quality ** 2, moneyType: 1 })),
 );
@@ -249,7 +249,7 @@ export const petLevels = table(
 );
 
 const STARS = 21;
-/** A skill rises with every third star. */
+/** Each third star raises the skill. */
 export const petStars = table(
   'PetStarData',
   pets.map(({ gains }, place) => ({
@@ -261,7 +261,7 @@ export const petStars = table(
   })),
 );
 
-/** What comes with the function. */
+/** Drop group that comes with the function. */
 const WELCOME = 71;
 export const welcome = table('DropGroupData', [
   {
@@ -299,7 +299,7 @@ export const points = redPoints([
   { code: HOME, under: 5, funcIdList: [PETS] },
   { code: LEVEL_TAB, under: HOME },
   { code: STAR_TAB, under: HOME },
-  // One for each pet, and below it what may be done with that pet.
+  // One node for each pet, with its actions below.
   { code: 70_100, under: LEVEL_TAB, ...each },
   { code: 70_200, under: STAR_TAB, ...each },
   { code: 70_101, under: [70_100, 70_200], itemIdList: pets.map((_, place) => tokenOf(place)) },

@@ -18,7 +18,7 @@ const GRADES = 20_070;
 const GOLD = 3;
 
 const [FIRST_TOKEN, FIRST_DRESS] = [501, 581];
-/** For the level of all, their general grade, one's stars, and the grades of exteriors. */
+/** Items for the shared level, the general grade, stars, and grades of exteriors. */
 const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
 
 const shield = (name: string): Omit<Move, 'id'> => ({
@@ -48,7 +48,7 @@ interface Soldier {
   score: number;
   potential: number;
   gains: Gains;
-  /** What it brings from the first moment, by attribute. */
+  /** Buff from the activation on. */
   buff: { name: string; attribute: string; value: number };
   exteriors: readonly { name: string; res: string; quality: number }[];
   heroId: number;
@@ -294,7 +294,7 @@ export const exteriors = table(
   })),
 );
 
-// Buffs: one's own, one for every seventh star, and one for each exterior
+// Buffs: of the soldier itself, of each seventh star, and of each exterior
 
 const FIRST_BUFF = 5801;
 const STAR_BUFFS = [
@@ -349,7 +349,7 @@ export const soldierRows = table(
 
 const LEVELS = 100;
 const EACH_LEVEL = { baseHp: 80, basePa: 5, basePd: 4 };
-/** What the steps of both common ways cost, and how far each leads. */
+/** Cost and experience of a step, for both shared tracks. */
 const stepAt = (level: number, itemId: number, gold: number) => ({
   exp: 10 * Math.ceil(2 + level / 2),
   consumeItem: itemId,
@@ -357,7 +357,7 @@ const stepAt = (level: number, itemId: number, gold: number) => ({
   itemMarketId: itemId,
   moneyType: GOLD,
   moneyNum: gold * level,
-  // A full level gives as much as the next one does.
+  // The experience of a whole level gives as much as the next level.
   base: 10,
 });
 
@@ -379,7 +379,7 @@ export const levels = table(
 const SKILLS = 3;
 const SKILL_LEVELS = 10;
 const EACH_GRADE = { basePa: 10, critical: 3, resilience: 3 };
-/** Each grade takes the next skill one level further. */
+/** Each grade raises the next skill by one level. */
 export const grades = table('GeneralAptitudeData', [
   {
     id: 1,
@@ -415,7 +415,7 @@ export const starRows = table(
   })),
 );
 
-// What it all takes
+// Material
 
 const sources = { gainSource: [1] };
 export const tokens = goods(
@@ -452,7 +452,7 @@ export const materials = goods(
   { gainSource: [1, 3] },
 );
 
-/** Dearer the rarer they are. */
+/** Rarer ones are more expensive. */
 export const offers = market([
   ...soldiers.map(({ quality }, place) => ({ id: tokenOf(place), price: 45 * quality ** 2, moneyType: 1 })),
   ...dresses.map(({ quality }, place) => ({
@@ -466,7 +466,7 @@ export const offers = market([
   { id: PEARL, price: 20 },
 ]);
 
-/** What comes with the function. */
+/** Drop group that comes with the function. */
 const WELCOME = 73;
 export const welcome = table('DropGroupData', [
   {
@@ -513,19 +513,19 @@ export const points = redPoints([
   { code: HOME, under: 1, funcIdList: [SOLDIERS] },
   { code: LEVEL_TAB, under: HOME, funcIdList: [SOLDIERS] },
   { code: GRADE_TAB, under: HOME, funcIdList: [GRADES] },
-  // One for each soldier, and below it what may be done with him.
+  // One node for each soldier, with its actions below.
   { code: 50_100, under: LEVEL_TAB, ...each },
   { code: 50_101, under: 50_100, itemIdList: [...soldiers.map((_, place) => tokenOf(place)), STAR_STONE] },
   { code: 50_105, under: 50_100 },
   { code: 50_103, under: 50_100 },
   { code: 50_104, under: 50_103, itemIdList: [STAR_STONE] },
-  // His exteriors: both tabs of their window, and below each of them every single one.
+  // Exteriors: both tabs of their window, with one node for each exterior below.
   { code: 50_106, under: 50_100 },
   { code: 50_107, under: 50_106 },
   { code: 50_108, under: 50_106 },
   { code: 50_109, under: 50_107, itemIdList: dressIds, ...dress },
   { code: 50_110, under: 50_108, itemIdList: [PEARL], ...dress },
-  // What they share.
+  // Shared tracks.
   { code: 50_102, under: LEVEL_TAB, itemIdList: [RATIONS], currencyList: [GOLD] },
   { code: 50_200, under: GRADE_TAB, ...each },
   { code: 50_201, under: 50_200, itemIdList: [MARROW], currencyList: [GOLD] },

@@ -8,13 +8,13 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table } from '../table';
 
 const [SEALS, COMPOSING] = [10_144, 10_145];
-/** For both ways in which a slot rises. */
+/** Items for the level and the raise level. */
 const [INK, ESSENCE] = [7303, 7304];
 const GOLD = 3;
 const EQUIPMENT = 64;
 const FIRST_PART = 81;
 
-/** Each kind rises by formulas of its own. */
+/** Each kind of slot has its own formulas. */
 const KINDS: readonly { base: number; formula: number; gains: Gains }[] = [
   { base: 261_000, formula: 1022, gains: { soulBasePa: 9 } },
   { base: 262_000, formula: 1023, gains: { soulBaseHp: 90 } },
@@ -58,7 +58,7 @@ const LEVELS = 30;
 const RAISES = 24;
 const CHINESE = '一二三四五六七八';
 const sealOf = (place: number, grade: number) => 7310 + 10 * place + grade;
-/** That a seal asks of the player. */
+/** Player level that a seal needs. */
 const levelOf = (grade: number) => 24 + 5 * grade;
 
 for (const { base, gains } of KINDS)
@@ -118,7 +118,7 @@ export const grades = table(
   })),
 );
 
-// The suit that they make
+// Suit
 
 const SUIT = 18;
 const [COUNT, GRADE, RAISE] = [1, 4, 18];
@@ -149,7 +149,7 @@ export const suit = table('SuitGroupData', [
   } satisfies SuitGroupData,
 ]);
 
-/** The sign of the suit at each level; it grows brighter. */
+/** Emblem of the suit at each level. */
 const signs = Array.from({ length: SUIT_LEVELS.length + 1 }, (_, level) => level);
 const sign = (level: number) => `assets/res/icon/func/func_seal_${level}.png`;
 export const pictures = group('ui_seals', {
@@ -163,7 +163,7 @@ export const pictures = group('ui_seals', {
   ),
 });
 
-// What it all takes
+// Material
 
 export const materials = goods(
   99,
@@ -257,7 +257,7 @@ export const texts = messages('魂印', {
   soul_suit_soulBasePa: '魂印攻击 +{$0}',
   soul_suit_soulBaseHp: '魂印生命 +{$0}',
 });
-/** These are asked for by their numbers. */
+/** Messages that the client requests by number. */
 const numbered: Readonly<Record<number, string>> = {
   5046: '魂印',
   8110: '{$0}级',

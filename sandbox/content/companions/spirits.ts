@@ -10,12 +10,12 @@ import { functions, group, headOf, itemIcon, messages, redPoints, table, titles 
 import { fighter } from './fighters';
 
 const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
-/** For strengthening, and for souls. */
+/** Items for strengthening and for souls. */
 const [SAND, MARROW] = [172, 173];
 const EQUIPMENT = 51;
 const FIRST_PART = 75;
 
-// How it fights
+// Skills
 
 const ball = (art: string, rate: number): Move['blows'][number] => ({
   art,
@@ -34,7 +34,7 @@ const burst = (art: string, rate: number, push: typeof TAP): Move['blows'][numbe
 });
 const HIT = '，造成攻击{$damageDependRate}%的伤害';
 
-/** The first is its own; each slot's soul brings one of the others. */
+/** The first skill depends on all slots. The soul of each slot raises one of the others. */
 const skills: Omit<Move, 'id'>[] = [
   {
     name: '灵光',
@@ -102,7 +102,7 @@ fighter({
   skills,
 });
 
-// Its exteriors: other shapes of the same fighter
+// Exteriors
 
 const exteriors = [
   { name: '青丘', res: 'spirit_fox_4', quality: 3, desc: '九尾初生，一步一莲灯。' },
@@ -145,7 +145,7 @@ export const exteriorRows = table(
   }),
 );
 
-// Slots, and the pieces that they wear
+// Slots and their pieces
 
 const slots: { name: string; picture: string; gains: Gains; special: Gains }[] = [
   { name: '灵刃', picture: 'sword', gains: { basePa: 22 }, special: { paRate: 0.004 } },
@@ -154,7 +154,7 @@ const slots: { name: string; picture: string; gains: Gains; special: Gains }[] =
   { name: '灵佩', picture: 'jade', gains: { hit: 4, critical: 4 }, special: { damageIncreaseRate: 0.002 } },
   { name: '灵珠', picture: 'pearl', gains: { basePa: 10, parry: 4 }, special: { damageDecreaseRate: 0.002 } },
 ];
-/** What belongs into an empty slot, by the number of its picture. */
+/** Picture numbers of the empty slots. */
 const EMPTY = [0, 1, 2, 7, 8];
 export const emptySlots = group(
   'ui_spirit',
@@ -169,12 +169,12 @@ export const emptySlots = group(
 const GRADES = 8;
 const LEARNING = 5;
 const pieceOf = (slot: number, grade: number) => 7200 + 10 * slot + grade;
-/** That a piece asks of the player. */
+/** Player level that a piece needs. */
 const levelOf = (grade: number) => 22 + 6 * grade;
 const qualityOf = (grade: number) => Math.min(6, grade);
 const CHINESE = '一二三四五六七八';
 
-/** Each grade brings one thing besides: attributes, something for once, or a buff that stays. */
+/** Each grade also gives special attributes, a one-time reward, or a buff. */
 const SPECIAL = [1, 2, 4, 6];
 const REWARDED = [3, 5];
 const BUFFED = 7;
@@ -251,7 +251,7 @@ export const souls = table(
     name,
     injectionItem: MARROW,
     skillRes: `spirit_skill_${['ice', 'light', 'wind', 'thunder', 'fire'][place]}`,
-    // Every other level takes the skill further.
+    // Each second level raises the skill.
     datas: Array.from({ length: SOUL + 1 }, (_, level) => ({
       level,
       costNum: 1 + level,
@@ -277,7 +277,7 @@ export const spirits = table('SoulTreasureData', [
   },
 ]);
 
-// What it all takes
+// Material
 
 export const materials = goods(
   99,
@@ -340,7 +340,7 @@ export const offers = market([
   ),
 ]);
 
-/** Enough to hatch it. */
+/** Drop group with enough pieces to hatch the spirit. */
 const WELCOME = 82;
 export const welcome = table('DropGroupData', [
   {
@@ -373,10 +373,10 @@ const [TREE, WORN, ARMING, SHAPES, COMPOSE, SOUL_TREE] = [20_800, 30_114, 20_819
 const shapeIds = exteriors.map((_, place) => FIRST_EXTERIOR + place).join(',');
 const shapeItems = exteriors.map((_, place) => FIRST_EXTERIOR_ITEM + place);
 export const points = redPoints([
-  // On the hero's page: something better for a slot.
+  // Better pieces, on the hero's page.
   { code: WORN, under: ROLE, funcIdList: [SPIRITS], ...eachSlot },
   { code: 30_115, under: WORN, subTypeList: [EQUIPMENT], playerPropList: ['level'] },
-  // In the window, a tree for each tab.
+  // One branch for each tab of the window.
   { code: TREE, under: ROLE, funcIdList: [SPIRITS] },
   { code: ARMING, under: TREE },
   { code: 20_820, under: ARMING },

@@ -11,7 +11,7 @@ const STOIC = 10_080;
 const OPEN_AT = 37;
 const ENCHANTING = 20_090;
 const GOLD = 3;
-/** For its level, its enchantments and its strengthening. */
+/** Items for level, enchanting and strengthening. */
 const [IRON, SAND, CRYSTAL] = [151, 152, 153];
 
 const each = <T>(count: number, make: (level: number) => T): T[] =>
@@ -73,7 +73,7 @@ export const levels = table(
       moneyType: GOLD,
       moneyNum: 200 * level,
       addAttId: gives(81_000 + level, EACH_LEVEL, level),
-      // A full level gives as much as the next one does.
+      // The experience of a whole level gives as much as the next level.
       base: 10,
       baseAttId: gives(81_200 + level, EACH_LEVEL, 10 / exp),
       skillLv: 1 + Math.floor((level - 1) / 4),
@@ -81,14 +81,14 @@ export const levels = table(
       effectLayer: true,
       actionName: 'idle',
       head: headOf(lookAt(level)),
-      // Behind the last level it would lead nowhere.
+      // The last level needs no temporary experience.
       temporaryExpRate: level > 5 && level < LEVELS ? 0.2 : 0,
       enchantmentCell: Math.min(SLOTS, Math.ceil(level / 4)),
     };
   }),
 );
 
-/** Four levels each; their pictures are called the same. */
+/** Names of the ranks and their pictures. Each has four levels. */
 const ranks = ['凡', '灵', '玄', '地', '天', '圣'];
 export const enchantLevels = table(
   'ArmorEnchantData',
@@ -129,7 +129,7 @@ export const strengthening = table(
   }),
 );
 
-// Enchantments: each kind comes in all colours
+// Enchantments: each kind exists in all qualities
 
 const kinds = [
   ['烈锋', 'paRate', 0.02],
@@ -139,12 +139,12 @@ const kinds = [
   ['磐石', 'damageDecreaseRate', 0.01],
   ['会心', 'addCriticalDamageRate', 0.025],
 ] as const;
-/** They come to their bearer whenever the stoic appears. */
+/** Value of a buff that starts when the stoic appears. */
 const WITH_STOIC = 2;
 const FIRST_BUFF = 5401;
 const COLORS = 7;
 
-/** Its level is the number of slots that bear it. */
+/** The level of an enchantment is the number of its slots. */
 export const enchantments = table(
   'BuffDataNew',
   kinds.flatMap(([name, attribute, value], kind) =>
@@ -162,14 +162,14 @@ export const enchantments = table(
   ),
 );
 
-/** One of them at random: the better, the rarer, but with each star less so. */
+/** Returns a random enchantment. Better ones are rarer; stars make them more likely. */
 export function rollEnchantment(chance: () => number, star: number): number {
   const kind = Math.floor(chance() * kinds.length);
   const color = 1 + Math.floor(chance() ** (2 - star / 4) * COLORS);
   return FIRST_BUFF + 10 * kind + color - 1;
 }
 
-// What it takes
+// Material
 
 export const materials = goods(
   99,
@@ -187,7 +187,7 @@ export const offers = market([
   { id: CRYSTAL, price: 12 },
 ]);
 
-/** What comes with the function. */
+/** Drop group that comes with the function. */
 const WELCOME = 74;
 export const welcome = table('DropGroupData', [
   {
@@ -205,7 +205,7 @@ export const opening = functions([
     description: '甲胄有灵，立于你身后。',
     openReward: WELCOME,
     openShow: true,
-    // Until then its place beside the skills stays free.
+    // The place of its skill button stays free until then.
     condition: true,
     preShowLevel: 26,
   },
@@ -213,7 +213,7 @@ export const opening = functions([
     id: ENCHANTING,
     name: '灵甲附灵',
     picture: 'armor-upgrade',
-    // With the spirit itself, whom a plan may wake long before his level does.
+    // Opens with the stoic, which a plan may activate before the player has its level.
     level: 1,
     isShowType: [],
   },
@@ -232,7 +232,7 @@ export const advice = table('StrengthenDatas', [
 
 const HOME = 10;
 const [LEVEL_TAB, ENCHANT_TAB] = [90_001, 90_002];
-/** Whoever has looked is left alone for a while. */
+/** After a look at the window, the red point stays off for half an hour. */
 const seen = { isOpenClose: [1800] };
 export const points = redPoints([
   { code: HOME, under: 5, funcIdList: [STOIC] },
@@ -240,7 +240,7 @@ export const points = redPoints([
   { code: ENCHANT_TAB, under: HOME, funcIdList: [ENCHANTING] },
   { code: 90_100, under: LEVEL_TAB, itemIdList: [IRON], currencyList: [GOLD] },
   { code: 90_200, under: ENCHANT_TAB },
-  // One for each slot.
+  // One node for each slot.
   { code: 90_201, under: 90_200, numType: 2, numTypeParam: `1:${SLOTS}` },
   { code: 90_202, under: 90_201, itemIdList: [SAND], ...seen },
   { code: 90_203, under: 90_201, itemIdList: [SAND], ...seen },
@@ -248,7 +248,7 @@ export const points = redPoints([
   { code: 90_205, under: 90_204, itemIdList: [CRYSTAL] },
 ]);
 
-/** The button of its skill has a picture for each level of that. */
+/** One picture of the skill button for each skill level. */
 export const skillPictures = group(
   'battle_heads',
   Object.fromEntries(each(10, lv => [`${FIGURE}${lv}`, `assets/res/icon/skill/skill_${FIGURE}.png`])),

@@ -11,12 +11,12 @@ import { powerFrom, targets, way } from '../ways';
 const [TALISMANS, SOULS] = [30_010, 30_060];
 const [OPEN_AT, SOULS_AT] = [31, 54];
 const EQUIPMENT = 7;
-/** For the levels of slots, and for their souls. */
+/** Items for levels and souls of the slots. */
 const [SAND, STONE] = [7401, 7402];
-/** For drawing talismans: the finer one finds better ones. */
+/** Scrolls for ordinary and perfect draws. */
 const [SCROLL, FINE_SCROLL] = [7403, 7404];
 
-/** The kinds: no two of one are worn. */
+/** Equipment parts. Only one talisman of each can be worn. */
 const kinds: readonly {
   name: string;
   picture: string;
@@ -81,14 +81,14 @@ const kinds: readonly {
     buff: ['镇妖', 'pdRate'],
   },
 ];
-/** What talismans of the six qualities are worth. */
+/** Factor of the attributes for each quality. */
 const WORTH = [1, 2, 4, 8, 14, 24];
-/** Lesser ones have no buff. */
+/** Lowest quality with a buff. */
 const WITH_BUFF = 4;
 const idOf = (kind: number, quality: number) => 3300 + 10 * kind + quality;
 const each = <T>(make: (kind: number, quality: number) => T): T[] =>
   kinds.flatMap((_, kind) => WORTH.map((_worth, place) => make(kind, place + 1)));
-/** Of a quality, for the draws. */
+/** Returns the item IDs of one quality, for the draws. */
 export const talismansOf = (quality: number): number[] => kinds.map((_, kind) => idOf(kind, quality));
 
 const FIRST_BUFF = 5921;
@@ -156,7 +156,7 @@ export const offers = market([
   { id: FINE_SCROLL, price: 60 },
 ]);
 
-// What slots become
+// Levels of the slots
 
 const rateAt = (level: number) => Math.round(4 * (level - 1)) / 100;
 export const levels = table(
@@ -174,7 +174,7 @@ export const levels = table(
 
 const SOUL_LEVELS = 20;
 const soulGains: Gains = { basePa: 10, baseHp: 100, basePd: 6 };
-/** Experience leads half of the way to the next level. */
+/** Attributes of the experience: half of what the next level adds. */
 const growing: Gains = { basePa: 5, baseHp: 50 };
 export const souls = table(
   'MagicWeaponSoulData',
@@ -217,7 +217,7 @@ export const suit = table('SuitGroupData', [
   } satisfies SuitGroupData,
 ]);
 
-// How players come to them
+// Sources
 
 const WELCOME = 7427;
 export const welcome = table('DropGroupData', [
@@ -246,7 +246,7 @@ export const opening = functions([
 
 const eachSlot = { numType: 2, numTypeParam: '1:5' };
 const [ENTRY, WEARING, IDENTIFYING, LEVELING] = [30_300, 30_301, 30_309, 30_314];
-/** Pages and their ways to the souls. */
+/** Red point codes: buttons to the souls on both pages, and the souls. */
 const [FROM_WEARING, FROM_LEVELING, SOUL] = [30_303, 30_305, 30_307];
 export const points = redPoints([
   { code: ENTRY, under: 30_000, funcIdList: [TALISMANS] },
@@ -264,7 +264,7 @@ export const points = redPoints([
   { code: 30_308, under: SOUL, itemIdList: [STONE] },
 ]);
 
-/** Five talismans at the level that a player may have. */
+/** Power advice: five talismans at a usual level. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 133,

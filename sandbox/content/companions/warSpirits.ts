@@ -10,10 +10,10 @@ import { functions, messages, redPoints, table, titles } from '../table';
 import { fighter } from './fighters';
 
 const SPIRITS = 10_130;
-/** Wakes them, and takes them further. */
+/** Items that activate and raise war spirits. */
 const [TOKEN, FLAME] = [7301, 7302];
 
-// How they fight: a plain blow, and three skills that come with the level
+// Skills: a plain attack, and three that come with the level
 
 const blow = (art: string, rate: number, push = TAP): Move['blows'][number] => ({
   art,
@@ -40,11 +40,11 @@ interface Spirit {
   element: string;
   title: string;
   intro: string;
-  /** The plain blow first. */
+  /** The plain attack comes first. */
   skills: readonly [string, string, string, string];
   words: readonly [string, string, string, string];
   buffs: readonly (readonly [name: string, attribute: string, value: number])[];
-  /** Of the suit that the soul seals make. */
+  /** Suit level of the soul seals that unlocks the war spirit. */
   needs: number;
 }
 
@@ -144,7 +144,7 @@ const heroIds = spirits.map(({ name, res, quality, element, intro, skills, words
   }),
 );
 
-/** They last while the hero has the spirit's shape. */
+/** Value of a buff that lasts while the hero is transformed. */
 const WHILE_TRANSFORMED = 4;
 const FIRST_BUFF = 5901;
 const BUFF_LEVELS = 10;
@@ -174,7 +174,7 @@ export const buffs = table(
   ),
 );
 
-// Exteriors: other shapes of the first
+// Exteriors of the first war spirit
 
 const exteriors = [
   { name: '玄煞', res: 'trans_dark_4', quality: 3, desc: '黑焰无光，所过之处影子先死。' },
@@ -201,12 +201,12 @@ export const exteriorRows = table(
   }),
 );
 
-// Levels, which all of them share
+// Shared levels
 
-/** The highest that the best soul seals allow. */
+/** Highest level with the best soul seals. */
 const LEVELS = 90;
 const EACH_LEVEL = { basePa: 14, basePd: 8, baseHp: 140 };
-/** From which level on, and how many levels further each time. */
+/** First level of each skill, and the levels between its steps. */
 const SKILL_STEPS = [
   [1, 9],
   [5, 9],
@@ -244,7 +244,7 @@ export const spiritRows = table(
   })),
 );
 
-// What it all takes
+// Material
 
 export const tokens = goods(55, [
   [TOKEN, '战灵符', 'talisman_fire', 5, '符中封着一声怒吼。唤醒战灵所需。', { showItemEffect: true }],
@@ -267,7 +267,7 @@ export const masks = goods(
   { gainSource: [1] },
 );
 
-/** The only token that one needs comes with the function. */
+/** The function brings the only needed token. */
 export const offers = market([
   { id: FLAME, price: 10 },
   ...exteriors.map(({ quality }, place) => ({
@@ -308,7 +308,7 @@ export const points = redPoints([
   { code: 120_102, under: TAB },
   { code: 120_103, under: TAB, ...one },
   { code: 120_104, under: TAB, ...one },
-  // Its exteriors: one for each, and below it what may be done with it.
+  // One node for each exterior, with its actions below.
   { code: 120_002, under: HOME, funcIdList: [SPIRITS], ...one },
   {
     code: 120_200,

@@ -5,7 +5,7 @@ type Wake = (player: Entity<'Player'>) => void;
 
 const wakes: Wake[] = [];
 
-/** What a kind of companions does when a developer wants to see some of them awake. */
+/** Registers what activates some companions of one kind, for developers. */
 export function awaken(wake: Wake): void {
   wakes.push(wake);
 }

@@ -29,7 +29,7 @@ test.each([
     expect(held()).toEqual([2, 0]);
     make();
     await pass(300);
-    // It is worn.
+    // The composed piece is worn.
     expect(held()).toEqual([0, 0]);
   },
 );

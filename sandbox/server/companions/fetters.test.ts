@@ -8,7 +8,7 @@ import '#player/bag/BagItems';
 import { countOf, give } from '../bag';
 import { Fight } from '../core/fight.testing';
 
-/** Its members are the pet and the soldier that their functions bring. */
+/** Chain of the pet and the soldier that their functions bring. */
 const CHAIN = 1;
 const [PET, SOLDIER] = [1, 3];
 const [KNOT, LETTER, SILK] = [156, 157, 158];
@@ -40,7 +40,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('a player completes a chain with the companions that he was given, and it stays so', async () => {
+test('activates and raises a chain with the first companions, and keeps it after a login', async () => {
   const { hall } = Player.in!;
   await ask(() => hall.reqActiveChain(CHAIN));
   expect([state()[0], chain().get_progress()]).toEqual([false, 0]);
@@ -55,7 +55,7 @@ test('a player completes a chain with the companions that he was given, and it s
   await ask(
     () => hall.reqLvUpChain(CHAIN),
     () => hall.reqGradeUpChain(CHAIN, 10),
-    // Both members have one star.
+    // Both members only have one star.
     () => hall.reqStarUpChain(CHAIN),
     () => hall.reqBreakChain(CHAIN),
   );
@@ -74,7 +74,7 @@ test('a player completes a chain with the companions that he was given, and it s
   expect(state()).toEqual(kept);
 });
 
-test('what is incomplete, unpaid or out of range is refused, and nothing changes', async () => {
+test('refuses requests for incomplete chains, without payment or with unknown IDs, and changes nothing', async () => {
   const { hall } = Player.in!;
   give(server(), [{ id: SILK, num: 9 }]);
   const attempts = (id: number) => [

@@ -23,7 +23,7 @@ interface Chain {
   breakLv: number;
 }
 
-/** Those that are active, by their ids. */
+/** Active chains by ID. */
 const chains = keep('fetters', (): Record<number, Chain> => ({}));
 
 function send(player: Player): void {
@@ -35,14 +35,14 @@ function send(player: Player): void {
 
 greet(send, 1);
 
-/** By the kind of a member. */
+/** Returns the stars of a member, by `activityType`. */
 const STARS: Readonly<Record<number, (player: Player, id: number) => number | undefined>> = {
   3: soldierStars,
   5: petStars,
   6: periStars,
 };
 
-/** The stars of the weakest member; nothing while one of them sleeps. */
+/** Returns the fewest stars of a member; undefined if a member is inactive. */
 function weakest(player: Player, id: number): number | undefined {
   const members = rowOf('ChainData', id)?.datas ?? [];
   const stars = members.map(({ activityType, para1 }) => STARS[activityType]?.(player, para1));
@@ -52,7 +52,7 @@ function weakest(player: Player, id: number): number | undefined {
   );
 }
 
-/** What each way of a chain has at a level. */
+/** Returns the rows of a chain's tracks. */
 const waysOf = (id: number) => {
   const { upgradeId, highUpgradeId, starId, breakId } = rowOf('ChainData', id) ?? {};
   return {
@@ -82,7 +82,7 @@ const active = (player: Player, id: number): Chain | undefined =>
 const NOT_YET = () => codeOf('fetter_can_not_activate');
 const FULL = () => codeOf('common_max_lv');
 
-/** Does what it can, and tells why not. */
+/** Raises an active chain. Returns 0, or the message code of the refusal. */
 function step(player: Player, id: number, raise: (chain: Chain) => number): number {
   const chain = active(player, id);
   const ret = chain ? raise(chain) : codeOf('fetter_not_actived');

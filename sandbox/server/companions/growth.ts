@@ -9,32 +9,32 @@ import { money, pay, refusalOf } from '../wallet';
 
 type Player = Entity<'Player'>;
 
-/** A level, and the experience inside it. */
+/** Level, and the experience within it. */
 export interface Track {
   lv: number;
   exp: number;
 }
 
-/** One step costs this, and leads so far; `need` fills the level. */
+/** Cost and experience of one step; `need` completes the level. */
 interface Step {
   readonly price: readonly Goods[];
-  /** The offer that may stand in for the first of it. */
+  /** Market entry that sells the first item of the cost. */
   readonly marketId?: number;
   readonly gain: number;
   readonly need: number;
 }
 
-/** How far a request goes. */
+/** Limits of a request. */
 export interface Reach {
-  /** Steps at most. */
+  /** Highest number of steps. */
   readonly most?: number;
-  /** What is short is bought from the market. */
+  /** Buys missing material from the market. */
   readonly buys?: boolean;
 }
 
 /**
- * Goes on step by step, as far as the player can pay, and ends with the next level: each has its own price. All is
- * paid at once. Gives the reason's code, and takes nothing, when there was not even one step.
+ * Raises a track step by step, as far as the player can pay, up to the next level. Returns 0, or the message code of
+ * the refusal if not even one step was possible.
  */
 function climb(
   player: Player,
@@ -75,7 +75,7 @@ function sum(goods: readonly Goods[]): Goods[] {
   return Array.from(sums, ([id, num]) => ({ id, num }));
 }
 
-/** Feeds once, or as often as there is food. */
+/** Feeds once, or as often as the material allows. */
 export function feed(
   player: Player,
   track: Track,
@@ -97,7 +97,7 @@ export function feed(
   );
 }
 
-/** Uses up what fills the steps of a list: stars and the like. */
+/** Raises a track whose levels are the entries of a list, such as stars. */
 export function raiseSteps(player: Player, track: Track, steps: readonly StarStep[] = []): number {
   return climb(player, track, lv => {
     const step = steps[lv - 1];

@@ -29,7 +29,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('the function brings a first pet, which is woken, fed, starred and sent into battle, and stays so', async () => {
+test('activates, feeds, stars and sends the first pet into battle, and keeps it after a login', async () => {
   const { hall } = Player.in!;
   expect([countOf(server(), FOX_TOKEN), countOf(server(), PILL)]).toEqual([1, 20]);
   const before = server().props.ability;
@@ -41,7 +41,7 @@ test('the function brings a first pet, which is woken, fed, starred and sent int
     () => hall.petStarUpAll(FOX),
     () => hall.reqBattlePet(FOX),
   );
-  // Whatever the bag holds, a request ends with the next level.
+  // Each request ends with the next level.
   expect(states()).toEqual([
     [2, 0, 2, true],
     [0, 0, 0, false],
@@ -54,7 +54,7 @@ test('the function brings a first pet, which is woken, fed, starred and sent int
   expect(states()).toEqual(kept);
 });
 
-test('a skill that has risen fights at once', async () => {
+test('uses a raised skill in the current fight', async () => {
   const { hall } = Player.in!;
   await ask(
     () => hall.petActive(FOX),
@@ -68,12 +68,12 @@ test('a skill that has risen fights at once', async () => {
   expect(level()).toBe(2);
 });
 
-test('what is short is bought, up to the next level and no further', async () => {
+test('buys missing material up to the next level', async () => {
   const { hall } = Player.in!;
   await ask(() => hall.petActive(FOX));
   take(server(), PILL, 19);
   Object.assign(server().props, { gold: 1e6, bindIngot: 50 });
-  // Three feedings fill the first level: one pill is there, two cost 4 each.
+  // Three feedings complete the first level: the bag holds one pill, two more cost 4 each.
   await ask(() => hall.petLvUpAll(FOX, 1));
   expect([states()[0], countOf(server(), PILL), server().props.bindIngot]).toEqual([[2, 0, 1, false], 0, 42]);
   server().props.bindIngot = 0;
@@ -81,7 +81,7 @@ test('what is short is bought, up to the next level and no further', async () =>
   expect(states()[0]).toEqual([2, 0, 1, false]);
 });
 
-test('what is asleep, unpaid or unknown is refused, and nothing changes', async () => {
+test('refuses requests for inactive or unknown pets or without payment, and changes nothing', async () => {
   const { hall } = Player.in!;
   await ask(
     () => hall.petActive(WOLF),

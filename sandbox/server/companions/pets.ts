@@ -14,7 +14,7 @@ import { feed, giftsOf, type Reach, raiseSteps, type Track } from './growth';
 type Player = Entity<'Player'>;
 
 const PETS = 10_020;
-/** The level at which players get their first. */
+/** Player level that opens the function. */
 const OPEN_AT = rowOf('OpenFunctionData', PETS)?.openLevel ?? 1;
 
 interface Pet {
@@ -22,7 +22,7 @@ interface Pet {
   star: Track;
 }
 
-/** Those that are awake, by their ids. */
+/** Active pets by ID. */
 const pets = keep('pets', (): Record<number, Pet> => ({}));
 
 const stepsOf = (id: number) => rowOf('PetStarData', rowOf('PetData', id)?.starId)?.data;
@@ -43,7 +43,7 @@ noUseAtEnd(player =>
   }),
 );
 
-/** Somebody's pet that may be raised. */
+/** Returns an active pet while the function is open. */
 const awake = (player: Player, id: number): Pet | undefined =>
   isOpenFor(player, PETS) ? pets(player)[id] : undefined;
 
@@ -72,7 +72,7 @@ function feedPet(player: Player, id: number, reach: Reach): void {
 
 answer('Player', {
   petActive(player, id) {
-    // A second tap came before the answer.
+    // Ignores a second request that came before the answer.
     if (pets(player)[id]) return;
     const row = rowOf('PetData', id);
     const isNew = row?.isStorage === 1 && isOpenFor(player, PETS);
@@ -89,7 +89,7 @@ answer('Player', {
     player.client.onPetStarUp(ret, stateOf(player, id));
     if (ret) return;
     updateAbility(player);
-    // Its skill may have risen.
+    // The pet's skill may have changed.
     renewFighters(player);
   },
   reqBattlePet(player, id) {
@@ -104,13 +104,13 @@ train('Pet', player => {
   return stepsOf(upPetId)?.[(pets(player)[upPetId]?.star.lv ?? 0) - 1]?.skillLv ?? 0;
 });
 
-/** Nothing while it sleeps. */
+/** Returns undefined if the player doesn't own the pet. */
 export function petStars(player: Player, id: number): number | undefined {
   const pet = pets(player)[id];
   return pet && (stepsOf(id)?.[pet.star.lv - 1]?.star ?? 0);
 }
 
-// Other people
+// Simulated players
 
 furnish((person, chance) => {
   const { level } = person.props;

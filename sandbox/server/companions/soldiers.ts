@@ -32,7 +32,7 @@ interface Soldier {
 }
 
 const soldiers = keep('soldiers', () => ({
-  /** What all of them share. With the first grades they know each of their skills. */
+  /** Shared level, and the general grade, whose first steps unlock all skills. */
   level: { lv: 1, exp: 0 } as Track,
   grade: { lv: 3, exp: 0 } as Track,
   owned: {} as Record<number, Soldier>,
@@ -85,7 +85,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-// Everybody sets out with the soldier who goes well with his avatar, before the first fight begins.
+// Gives each new player a soldier that suits the avatar, before the first fight.
 greet(player => {
   const { props } = player;
   props.upSoldierId ||= props.upAvatarId || (props.sex === 2 ? 2 : 1);
@@ -133,7 +133,7 @@ answer('Player', {
   soldierActive(player, soldierId) {
     const row = rowOf('SoldierData', soldierId);
     const { owned } = soldiers(player);
-    // A second tap came before the answer.
+    // Ignores a second request that came before the answer.
     if (owned[soldierId]) return;
     const { activationItem = 0, activationItem2 = 0, costNum2 = 0 } = row ?? {};
     const isNew = row?.isStorage === 1 && isReady(player);
@@ -164,7 +164,7 @@ answer('Player', {
 
 // Exteriors
 
-/** Its levels take the same item as its awakening. */
+/** An exterior's activation item also raises its levels. */
 noUse((player, itemId) => {
   const row = rowsOf('SoldierExteriorData').find(({ activationItem }) => activationItem === itemId);
   const last = row?.datas?.length ?? 0;
@@ -187,7 +187,7 @@ noUseAtEnd(player => {
   ];
 });
 
-/** An exterior of a soldier whom the player has, whether it is won or not. */
+/** Returns the exteriors of an owned soldier, if `exteriorId` is one of them. */
 function wardrobe(player: Player, soldierId: number, exteriorId: number) {
   const soldier = isReady(player) ? soldiers(player).owned[soldierId] : undefined;
   const isHis = rowOf('SoldierData', soldierId)?.exteriorId?.includes(exteriorId);
@@ -258,7 +258,7 @@ train('Soldier', player => {
   }
   return levels;
 });
-/** He has what he brings himself, and what his stars and exteriors do. */
+/** Buffs of the soldier itself, of its stars and of its exteriors. */
 grant('Soldier', player => {
   const id = player.props.upSoldierId;
   const { star, exteriors } = soldiers(player).owned[id] ?? {};
@@ -288,7 +288,7 @@ function strengthOf({ level, grade, owned }: State, hasGrades: boolean): Prop[] 
   ];
 }
 
-/** These count whatever is open. */
+/** Attributes of exteriors, which don't depend on the function. */
 const dressOf = ({ owned }: State): Prop[] =>
   Object.values(owned).flatMap(({ exteriors }) =>
     Object.entries(exteriors).flatMap(([id, { level, grade, exp }]) => {
@@ -306,13 +306,13 @@ strengthen(player => [
   ...dressOf(soldiers(player)),
 ]);
 
-/** Nothing while it sleeps. */
+/** Returns undefined if the player doesn't own the soldier. */
 export function soldierStars(player: Player, id: number): number | undefined {
   const soldier = soldiers(player).owned[id];
   return soldier && (starsOf(id)[soldier.star.lv - 1]?.star ?? 0);
 }
 
-// Other people
+// Simulated players
 
 const OPEN_AT = rowOf('OpenFunctionData', SOLDIERS)?.openLevel ?? 1;
 

@@ -39,7 +39,7 @@ const slotsOf = ({ slots }: State) =>
 const formula = (formulaId = 0, ...levels: number[]) =>
   Formula.FormulaData.find(({ id }) => id === formulaId)?.exprts(...levels) ?? 0;
 const gradeOf = (piece: Slot['piece']) => (piece && rowOf('ItemData', piece.id)?.equipLv) || 0;
-/** As clients hear of it. */
+/** Returns the seal in the form of the protocol. */
 const itemOf = (piece: Slot['piece']) => ({ idx: 0, num: piece ? 1 : 0, ...(piece ?? { id: 0, extra: '' }) });
 
 countSuits([SUIT], player =>
@@ -69,14 +69,14 @@ noUseAtEnd(player =>
 const SHORT = () => codeOf('common_material_num_not_enough');
 const isReady = (player: Player, funcId = SEALS) => isOpenFor(player, SEALS) && isOpenFor(player, funcId);
 
-// A slot rises
+// Levels
 
 const priceOf = ({ item = [], money: coins = [] }: SealCosts = {}, level: number): Goods[] => [
   ...item.map(({ id, num }) => ({ id, num: formula(num, level) })),
   ...coins.map(({ moneyType, num }) => money(moneyType, formula(num, level))),
 ];
 
-/** The levels of a slot without a seal wait. */
+/** Raises a level, if the slot wears a seal and the player can pay. */
 function rise(player: Player, slotId: number, way: 'lv' | 'raise'): boolean {
   const slot = isReady(player) ? seals(player).slots[slotId] : undefined;
   const { s, r } = rowOf('SoulSealData', slotId) ?? {};
@@ -92,7 +92,7 @@ const isGrownFor = ({ props }: Player, itemId = 0): boolean => {
   const { equipConditionLevel = 0, equipConditionGrade = 0 } = rowOf('ItemData', itemId) ?? {};
   return props.level >= equipConditionLevel && props.grade >= equipConditionGrade;
 };
-/** What a place in the bag holds, if the slot may wear it. */
+/** Returns the seal at a bag index, if the slot can wear it. */
 function fitting(player: Player, slotId: number, idx: number): Stack | undefined {
   const stack = stackAt(player, idx);
   const row = rowOf('ItemData', stack?.id);
@@ -133,25 +133,25 @@ answer('Player', {
       costNum = 0,
     } = rowOf('SoulSealCpsData', slotId)?.datas?.find(({ level }) => level === grade) ?? {};
     const former = slot?.piece ?? null;
-    // As with spirits, what he wears is one of the pieces, and becomes the new one where it is.
+    // A worn seal of the needed kind is used first, and the slot wears the new one.
     const usesWorn = !!former && former.id === synthesizingItem;
     const isMade =
       !!slot && !!synthesizingItem && take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: isMade ? finalItem : 0, extra: '' };
     if (isMade) {
-      // The worse one of both goes into the bag.
+      // The seal of the lower grade goes into the bag.
       const isBetter = usesWorn || (isGrownFor(player, finalItem) && gradeOf(made) > gradeOf(former));
       const left = isBetter ? former : made;
       if (isBetter) slot.piece = made;
       if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
     }
-    // It tells what the slot wears now.
+    // The answer carries the worn seal.
     player.client.onCpsSoulEquip(isMade ? 0 : SHORT(), slotId, grade, itemOf(slot?.piece ?? null));
     if (isMade) updateAbility(player);
   },
 });
 
-// What they give, whatever is open
+// Attributes, which don't depend on the function
 
 const slotGains = ({ slotId, piece, lv, raise }: Slot & { slotId: number }): Prop[] => {
   if (!piece) return [];

@@ -19,12 +19,12 @@ const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
 const EQUIPMENT = 51;
 const BEFORE_FIRST_PART = 74;
 const EXTERIOR = 4;
-/** The only one that players have. */
+/** ID of the only spirit that a player can own. */
 const SPIRIT = 1;
 
 interface Slot {
   piece: Pick<Stack, 'id' | 'extra'> | null;
-  /** Places in their tables, counted from 1. */
+  /** Positions in their tables, from 1. */
   forge: number;
   soul: number;
   award: number;
@@ -59,11 +59,11 @@ const gradesOf = (slotId: number): readonly SpiritGrade[] =>
 const gradeOf = ({ piece }: Slot) => (piece && rowOf('ItemData', piece.id)?.equipLv) || 0;
 
 const LEARNING = 5;
-/** The share by which heroes learn faster while nobody plays. */
+/** Fraction by which the spirit raises the idle experience. */
 export const learningOf = (player: Player): number =>
   gradesOf(LEARNING)[gradeOf(spirits(player).slots[LEARNING]) - 1]?.expRate ?? 0;
 
-// What a login finds
+// Login
 
 function load(player: Player): void {
   const state = spirits(player);
@@ -82,12 +82,12 @@ function load(player: Player): void {
   );
   updateAbility(player);
 }
-// Behind the exteriors of the avatar.
+// Sent after the exteriors of the avatar.
 greet(load, 2);
 
 // Slots
 
-/** Puts a piece on. Whatever its grades bring for once is given with it. */
+/** Wears a piece, and gives the one-time rewards of its grades. */
 function wear(player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>): void {
   const slot = spirits(player).slots[slotId];
   slot.piece = { id: piece.id, extra: piece.extra };
@@ -101,7 +101,7 @@ function wear(player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>
 const SHORT = () => codeOf('common_material_num_not_enough');
 const isReady = (player: Player, funcId = SPIRITS) => isOpenFor(player, SPIRITS) && isOpenFor(player, funcId);
 
-/** Takes what the next step of a slot costs. */
+/** Pays and raises one level of a slot. Returns whether it was possible. */
 function raise(player: Player, slotId: number, way: 'forge' | 'soul'): boolean {
   const isForge = way === 'forge';
   const slot = spirits(player).slots[slotId];
@@ -147,7 +147,7 @@ answer('Player', {
       costNum = 0,
     } = gradesOf(slotId).find(({ level }) => level === grade) ?? {};
     const former = slot?.piece;
-    // What he wears is one of the pieces, and becomes the new one where it is. Else it may lie in the bag until he is grown.
+    // A worn piece of the needed kind is used first, and the slot wears the new one.
     const usesWorn = !!former && former.id === synthesizingItem;
     const isGrown = player.props.level >= (rowOf('ItemData', finalItem)?.equipConditionLevel ?? 0);
     const isMade =
@@ -157,14 +157,14 @@ answer('Player', {
       take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: finalItem, extra: '' };
     if (isMade) {
-      // The worse one of both goes into the bag.
+      // The piece of the lower grade goes into the bag.
       const isHigher = !former || (rowOf('ItemData', finalItem)?.equipLv ?? 0) > gradeOf(slot);
       const isBetter = usesWorn || (isGrown && isHigher);
       const left = isBetter ? former : made;
       if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
       if (isBetter) wear(player, slotId, made);
     }
-    // It tells what the slot wears now.
+    // The answer carries the worn piece.
     player.client.onSynthEquip(isMade ? 0 : SHORT(), slotId, grade, slot?.piece ?? { id: 0, extra: '' });
     if (isMade) updateAbility(player);
   },
@@ -204,7 +204,7 @@ answer('Player', {
   },
 });
 
-// What it gives, whatever is open, and in the fight
+// Attributes, which don't depend on the function, and skills
 
 const slotGains = ({ slotId, piece, forge, soul, ...slot }: Slot & { slotId: number }): Prop[] => {
   const grade = gradeOf({ piece, forge, soul, ...slot });
@@ -229,7 +229,7 @@ grant('Avatar', player =>
   }),
 );
 
-/** Its own skill goes by the least strengthened slot, the others by the souls. */
+/** The first skill depends on the weakest slot, the others on the souls. */
 train('Spirit', player => {
   const slots = slotsOf(spirits(player));
   const least = Math.min(
@@ -266,7 +266,7 @@ awaken(player => {
   load(player);
 });
 
-// Other people
+// Simulated players
 
 const OPEN_AT = rowOf('OpenFunctionData', SPIRITS)?.openLevel ?? 1;
 

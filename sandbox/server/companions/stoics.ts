@@ -17,9 +17,9 @@ type Player = Entity<'Player'>;
 
 const STOIC = 10_080;
 const ENCHANTING = 20_090;
-/** The level at which players get it. */
+/** Player level that opens the function. */
 const OPEN_AT = rowOf('OpenFunctionData', STOIC)?.openLevel ?? 1;
-/** The one that players have. */
+/** ID of the only stoic that a player can own. */
 const OWN = 1;
 
 interface Slot {
@@ -28,9 +28,9 @@ interface Slot {
 }
 
 const stoics = keep('stoic', () => ({
-  /** Level 0 while it sleeps. */
+  /** Level 0 while the stoic is inactive. */
   level: { lv: 0, exp: 0 } as Track,
-  /** Lent for the day. */
+  /** Temporary experience, which expires at midnight. */
   tempExp: 0,
   image: 1,
   enchant: { lv: 1, exp: 0 } as Track,
@@ -78,7 +78,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-/** It comes with its function, and goes into battle at once. */
+/** Activates the stoic, and sends it into battle. */
 function wake(player: Player): void {
   const { level } = stoics(player);
   if (level.lv || !isOpenFor(player, STOIC)) return;
@@ -119,7 +119,7 @@ const SHORT = () => codeOf('common_material_num_not_enough');
 const awake = (player: Player, id: number, funcId = STOIC): Stoic | undefined =>
   id === OWN && isOpenFor(player, funcId) && stoics(player).level.lv ? stoics(player) : undefined;
 
-/** Goes to the next level at most, which lends some experience for the day. */
+/** Raises the stoic by one level at most, which may give temporary experience. */
 function upgrade(player: Player, id: number, reach: Reach): void {
   const stoic = awake(player, id);
   const levelAt = (lv: number) => rowOf('ArmorLvData', lv);
@@ -141,7 +141,7 @@ function upgrade(player: Player, id: number, reach: Reach): void {
 
 const slotsOf = (lv: number) => rowOf('ArmorLvData', lv)?.enchantmentCell ?? 0;
 
-/** All of them are paid at the price of the first. */
+/** Enchants a slot several times, at the price of the current level. Returns the offers. */
 function enchant(player: Player, id: number, slotId: number, times: number, buys: boolean): number[] {
   const stoic = awake(player, id, ENCHANTING);
   const row = rowOf('ArmorEnchantData', stoic?.enchant.lv);
@@ -217,16 +217,16 @@ adorn('Stoic', player => {
   const { lv } = stoics(player).level;
   return { ...(lv && { btLevel: lv }), ...(player.stoicLook && { btImgId: player.stoicLook }) };
 });
-/** The same one in several slots is one of as many levels. */
+/** The number of slots with the same enchantment is its level. */
 grant('Avatar', player => {
   const ids = Object.values(stoics(player).slots).flatMap(({ buffId }) => buffId || []);
   return [...new Set(ids)].map(id => [id, ids.filter(each => each === id).length] as const);
 });
 
-/** 0 while it sleeps. */
+/** Returns the stoic's level; 0 while it is inactive. */
 export const stoicLevel = (player: Player, id: number): number => (id === OWN ? stoics(player).level.lv : 0);
 
-// Other people
+// Simulated players
 
 furnish((person, chance) => {
   const { level } = person.props;

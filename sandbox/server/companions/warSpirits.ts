@@ -20,7 +20,7 @@ type Player = Entity<'Player'>;
 const SPIRITS = 10_130;
 const SEALS = 18;
 const EXTERIOR = 4;
-/** Its level is that of all, and it alone is dressed. */
+/** War spirit whose level all share. Only this one has exteriors. */
 const MAIN = 1;
 
 const spirits = keep('warSpirits', () => ({ lv: 0, wornId: 0, exteriors: {} as Wardrobe }));
@@ -44,7 +44,7 @@ function send(player: Player): void {
   ]);
   updateAbility(player);
 }
-// Behind the soul seals, by which it is known how far they may rise.
+// Sent after the soul seals, which limit the level.
 greet(send, 3);
 
 noUse((player, itemId) => {
@@ -115,7 +115,7 @@ answer('Player', {
   },
 });
 
-// What they give, and the hero in their shape
+// Attributes, and the transformed hero
 
 const gainsOf = ({ lv, exteriors }: State): Prop[] => [
   ...listOf(levelAt(lv)?.attId),
@@ -126,7 +126,7 @@ strengthen(player => (isReady(player) ? gainsOf(spirits(player)) : []));
 adorn('Avatar', player => ({
   transFashionId: player.props.battleWarSpiritId === MAIN ? spirits(player).wornId : 0,
 }));
-/** The one in battle, with what its level brings. One that was lent begins with the first. */
+/** Returns the war spirit in battle and its level row. A lent war spirit uses level 1. */
 function fighting(player: Leader) {
   const row = rowOf('WarSpirit', player.props.battleWarSpiritId);
   return row && { row, step: levelAt(Math.max(1, spirits(player).lv)) };
@@ -151,13 +151,13 @@ awaken(player => {
   send(player);
 });
 
-/** Whether the soul seals let it fight. */
+/** Whether the soul seals have unlocked the war spirit. */
 export const mayFightAs = (player: Player, id: number): boolean =>
   !!rowOf('WarSpirit', id) &&
   spirits(player).lv > 0 &&
   (rowOf('WarSpirit', id)!.needSuitLv ?? 0) <= suitLevel(player, SEALS);
 
-// Other people
+// Simulated players
 
 const OPEN_AT = rowOf('OpenFunctionData', SPIRITS)?.openLevel ?? 1;
 
