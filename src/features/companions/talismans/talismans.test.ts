@@ -53,6 +53,14 @@ test('wears a talisman in the selected slot, refuses a second one of the same pa
   UI.in.closeUI('TalismanInfoTipView');
   await wear(0);
   expect(worn().slice(0, 2)).toEqual([talisman(1, 4), talisman(2, 3)]);
+  // A talisman of another part replaces the worn one.
+  await hold([talisman(3, 1), 1]);
+  await wear(0);
+  expect([worn().slice(0, 2), countOf(player(), talisman(2, 3))]).toEqual([
+    [talisman(1, 4), talisman(3, 1)],
+    1,
+  ]);
+  take(player(), talisman(2, 3), 1);
   // The second tap on a slot opens its tip.
   await tapRow(page.slotList, 1);
   expect(UI.in.getUI('TalismanInfoTipView')!.currentState).toBe('1');
