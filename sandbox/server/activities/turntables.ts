@@ -8,7 +8,7 @@ import { isOpenFor } from '../functions';
 import { onlyOn } from '../hosts';
 import { dropsOf } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { money, pay, reward, SHOWN_ELSEWHERE } from '../wallet';
+import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, allOf, onRest, operationOf, ownIn } from './running';
 import { noteWin, told, type Win, winsOf } from './wins';
 
@@ -90,7 +90,7 @@ function spin(player: Player, key: string, config: Config, state: State, times: 
     if (isExclude) state.excludes.push(index);
     const won = { id: config.rewardItemIds[index - 1], num: config.rewardItemNums[index - 1] };
     note(player, key, config, { Items: [won], posId: index });
-    return { index, items: reward(player, [won], SHOWN_ELSEWHERE) };
+    return { index, items: reward(player, [won], NAMED_ELSEWHERE) };
   });
   state.num += times;
   state.total += times;
@@ -223,7 +223,7 @@ answer('Player', {
       const items = reward(
         player,
         specialAward ? [money(config.moneyType, specialAward)] : [won],
-        SHOWN_ELSEWHERE,
+        NAMED_ELSEWHERE,
       );
       return { posId, Items: specialAward ? [] : items, specialAward, poolNum: pool };
     });
@@ -251,12 +251,19 @@ const rowFor = (player: Player, id: number): Config | undefined => {
   return row && isOpenFor(player, row.funcId ?? 0) ? row : undefined;
 };
 
+const structOf = (row: Config, { taken: _, ...state }: State, finishList: readonly number[]) => ({
+  id: row.id,
+  ...state,
+  startTime: 0,
+  stopTime: 0,
+  finishList: [...finishList],
+});
+
 function sendAll(player: Player): void {
   player.client.onTurntableList(
     rowsOf('BestTurntableData').map(row => {
-      const { taken: _, ...state } = stateOf(player, row.id);
-      const finishList = finishOf(row, stateOf(player, row.id));
-      return { id: row.id, ...state, startTime: 0, stopTime: 0, finishList };
+      const state = stateOf(player, row.id);
+      return structOf(row, state, finishOf(row, state));
     }),
   );
 }
@@ -268,7 +275,10 @@ answer('Player', {
     const row = rowFor(player, id);
     if (!row) return player.client.onStartTurn(id, [], codeOf('activity_not_open'), 0);
     const state = stateOf(player, id);
+    const former = structuredClone(state);
     const { results, ret } = spin(player, `${id}`, row, state, times);
+    // The client counts the spins of the answer itself, but not the rewards that they unlock.
+    if (!ret) player.client.onTurntableList([structOf(row, former, finishOf(row, state))]);
     player.client.onStartTurn(id, results, ret, state.freeTime);
   },
   getTurntableHistory(player, id) {

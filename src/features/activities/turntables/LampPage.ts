@@ -2,7 +2,6 @@ import { ItemFromID_D } from '#data/ItemFromID_D';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { use } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { List } from '#platform/kit/List';
@@ -12,7 +11,7 @@ import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { LampRun } from '#ui/widgets/LampRun';
 import type { JackpotInfo } from './JackpotInfo';
-import { POOL_SHARE, type Spun } from './requests';
+import type { Spun } from './requests';
 import type { TurntableData } from './TurntableData';
 import type { TurntableLogInfo } from './TurntableLogInfo';
 
@@ -23,7 +22,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   declare readonly skipBox: CheckBox;
   declare readonly buyOneBtn: Button;
   declare readonly helpBtn: Button;
-  /** Won, but not yet shown. */
+  /** Items of the spins that the lamp hasn't finished. They stay when the page is left during a run. */
   private pending: ItemLike[] = [];
   private lamp!: LampRun;
 
@@ -79,7 +78,6 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   private showWon(): void {
     const { pending } = this;
     this.pending = [];
-    this.showLog();
     this.showCells();
     if (pending.length) this.present(pending);
   }
@@ -117,17 +115,12 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     this.showCost(view, money ? ofMoney : ofItem, { money, item: consumeItem?.id, num });
   }
 
-  /** It would tell what was won before the lamp does. */
   protected showLog(): void {
-    if (!this.lamp.isPlaying) this.logList.collection = this.logs.slice(0, this.logLines);
+    this.logList.collection = this.logs.slice(0, this.logLines);
   }
 
   protected override removeUI(): void {
     this.lamp.stop();
-    // Money that comes into his purse is told there.
-    for (const { id, itemColorName, num } of this.pending)
-      if (id !== POOL_SHARE) use('SystemAlertManager')?.showGainAlert({ itemColorName, num });
-    this.pending = [];
     ItemFromID_D.isShowRareAnimation = true;
     super.removeUI();
   }

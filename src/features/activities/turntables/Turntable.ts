@@ -28,7 +28,8 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   readonly turntableItemMap = new Map<number, TurntableData>();
   /** The turntable of a function. */
   readonly funcIdMap = new Map<number, number>();
-  private readonly logMap = new Map<number, TurntableLogInfo[]>();
+  /** Log of the last history answer, by the ID of its turntable. */
+  private logMap = new Map<number, TurntableLogInfo[]>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [SPIN_POINT, this.checkRedTip],
     [FINISH_POINT, this.checkRewardRedTip],
@@ -98,7 +99,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   }
 
   onGetTurntableHistory(id: number, logs: readonly SpinLog[]): void {
-    this.logMap.set(id, linesOf(logs));
+    this.logMap = new Map([[id, linesOf(logs)]]);
     App.dispatch(Events.turntableLogKnown, { id });
   }
 
@@ -145,7 +146,10 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
 
   checkRewardRedTip(funcId: number, place: number): boolean {
     const turntable = this.getTurntableByType(this.funcIdMap.get(funcId) ?? 0);
-    return turntable?.finishState(place) === Claim.READY;
+    const reward = turntable?.finish[place];
+    if (!turntable || !reward) return false;
+    const { finishList, total } = turntable;
+    return finishList[place] !== Claim.TAKEN && (finishList[place] === Claim.READY || total >= reward.num);
   }
 }
 

@@ -189,12 +189,6 @@ export class TurntableData implements ActivityRecord {
     return this.isFree ? times - 1 : times;
   }
 
-  /** Of the reward for many spins at this place: the server's list is as old as the last question. */
-  finishState(place: number): number {
-    if (this.finishList[place] === Claim.TAKEN) return Claim.TAKEN;
-    return this.total >= (this.finish[place]?.num ?? Number.POSITIVE_INFINITY) ? Claim.READY : Claim.OPEN;
-  }
-
   /** What must be paid for so many, as the cost gate takes it. */
   costOf(times: number) {
     const { consumeItem, moneyType } = this;
@@ -240,15 +234,14 @@ export class TurntableData implements ActivityRecord {
 
   hasReward(): boolean {
     if (!this.isDynamic) return false;
-    const canSpin = !this.isOver;
-    if (canSpin && this.isFree) return true;
+    if (this.isFree) return true;
     const ranking = rankingOf(this.pointPropName);
     if (ranking) {
       const reward = use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
       if (!reward) return false;
       if (reward.get_status() === Claim.READY) return true;
     }
-    return canSpin && (this.hasItems || this.hasMoney);
+    return this.hasItems || this.hasMoney;
   }
 
   /** For one spin. */

@@ -7,7 +7,6 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { RingLayout } from '#platform/kit/layout/RingLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { disableBtn, enableBtn } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -132,10 +131,8 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
       })) ?? [];
   }
 
-  protected showCost(): void {
-    const { consumeItem, moneyType = 0, isDynamic, isOver } = this.turntable ?? {};
-    if (isDynamic && isOver) disableBtn(this.startBtn);
-    else enableBtn(this.startBtn);
+  private showCost(): void {
+    const { consumeItem, moneyType = 0 } = this.turntable ?? {};
     if (consumeItem) this.costView.itemId_1 = consumeItem.id;
     else this.costView.currencyId_1 = moneyType;
     this.costView.costNum_1 =

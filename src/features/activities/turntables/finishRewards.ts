@@ -34,7 +34,7 @@ export class DynamicRewardItem extends ItemView<FinishReward> {
     const turntable = reward && turntableOf(reward);
     if (!reward || !turntable) return;
     super.update();
-    const state = turntable.finishState(reward.idx);
+    const state = turntable.finishList[reward.idx] ?? Claim.OPEN;
     this.updateImage(this.iconImg, reward.icon);
     this.labelBg.source = state === Claim.OPEN ? 'dynamic_red_label_bg' : 'dynamic_green_label_bg';
     this.stateTxt.text = [
@@ -73,10 +73,10 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     const progress = Msg.getPHE('common_progress_4', turntable.total, reward.num);
     this.progressTxt.text = Msg.getPHE('turntable_times', progress);
     this.itemList.collection = DropGroupUtils.getAllDropItems(reward.dropId);
-    const state = turntable.finishState(reward.idx);
-    this.getBtn.visible = state !== Claim.TAKEN;
-    this.getBtn.filters = state === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
-    this.haveGetImg.visible = state === Claim.TAKEN;
+    const isTaken = turntable.finishList[reward.idx] === Claim.TAKEN;
+    this.getBtn.visible = !isTaken;
+    this.getBtn.filters = turntable.total >= reward.num ? null : FiltersUtils.GRAY_FILTER;
+    this.haveGetImg.visible = isTaken;
     show(this.linkBtn, !!reward.linkType);
     this.bindItem(this.getBtn, CLAIM_POINT, [turntable.funcId, reward.idx]);
   }

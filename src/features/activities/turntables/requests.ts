@@ -1,8 +1,6 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
-import { Msg } from '#framework/messages/Msg';
-import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
 import type { turntableOperationCalls } from './calls';
@@ -34,24 +32,20 @@ export const POOL_SHARE = 37;
 /** Seconds behind a spin after which its log is fetched. */
 const LOG_DELAY = 0.5;
 
-/** For the question: which turntable, and how often. */
-const spinsOf = (id: number, times: number): string =>
-  Msg.getPHE('item_drop_item_name', use('DynamicActivityCon')?.getInfoById(id)?.label, times);
-
 export const operationAsks = {
   getTurntableOperInfo: freely,
-  startTurnOper(turntable: TurntableData | undefined, id, times) {
+  startTurnOper(turntable: TurntableData | undefined, _id, times) {
     if (!turntable) return false;
     if (turntable.isOver) return refuse('turntable_over');
-    return { ...turntable.costOf(times), actionMsg: spinsOf(id, times) };
+    return turntable.costOf(times);
   },
   getTurntableOperHistory: freely,
   reqPoolTurntablePoolNum: (pool?: JackpotInfo) => !!pool,
-  reqPoolTurntable(pool: JackpotInfo | undefined, id, times) {
+  reqPoolTurntable(pool: JackpotInfo | undefined, _id, times) {
     if (!pool) return false;
     const { moneyType, moneyNum } = pool;
     if (!moneyType) return {};
-    return { currencyArr: { moneyType, num: moneyNum * times }, actionMsg: spinsOf(id, times) };
+    return { currencyArr: { moneyType, num: moneyNum * times } };
   },
   getPoolTurntableHistory: (pool?: JackpotInfo) => !!pool,
 } satisfies Asks<typeof turntableOperationCalls>;
