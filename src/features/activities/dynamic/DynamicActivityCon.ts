@@ -24,7 +24,6 @@ import { RankTargetRewardInfo2 } from '../ranks/pointRewards';
 import * as ranks from '../ranks/requests';
 import * as recharges from '../recharges/requests';
 import { freely, install, type OperationsOf, type Requester, refuse } from '../requests';
-import { ExchangeActivityData } from '../shops/ExchangeActivityData';
 import * as shops from '../shops/requests';
 import { TimeLimitSubData } from '../TimeLimitSubData';
 import * as targets from '../targets/requests';
@@ -93,7 +92,6 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     // Keys of some activities
     this.addL('c75_63', this.triggerRedTip);
     this.addL('c75_61', this.triggerRedTip);
-    this.addL(Events.itemsChanged, this.onItems);
   }
 
   override onDestroy(): void {
@@ -217,14 +215,6 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   checkEntry(funcId: number): boolean {
     return this.getInfoArrByFuncId(funcId).some(info => info.checkRed());
-  }
-
-  /** Who can pay for more than before is led to the shop again. */
-  private onItems({ itemIds }: { itemIds: readonly number[] }): void {
-    if (!ExchangeActivityData.notice(itemIds)) return;
-    this.triggerRedTip();
-    use('TimeLimitCon')?.triggerRedTip();
-    use('RedPrompt')?.onTImelimitExchange();
   }
 
   // Rewards for points

@@ -92,13 +92,14 @@ test('a recharge reaches a target, whose reward is given once, on both roads', a
 });
 
 test('a way to an activity that has ended says so', async () => {
-  await open(OPERATIONS);
-  await turnTo('夺宝榜');
   const told = vi.spyOn(Prompt, 'msgId');
   await setRunning(114, 0);
+  await open(OPERATIONS);
+  await turnTo('夺宝榜');
   await tap(within(view(), DynamicRankStackView).commonBtn);
-  expect([told.mock.calls.flat(), view().tabBar.selectedItem.label]).toEqual([['activity_over'], '夺宝榜']);
+  expect(told.mock.calls.flat()).toEqual(['activity_over']);
   await setRunning(114, 1);
+  await turnTo('夺宝榜');
   told.mockClear();
   await tap(within(view(), DynamicRankStackView).commonBtn);
   expect([told.mock.calls, view().tabBar.selectedItem.label]).toEqual([[], '幸运夺宝']);
@@ -122,7 +123,21 @@ test('goods are bought for less, and items exchanged, as often as there are some
   expect([ORE, FINE_ORE].map(id => countOf(player(), id))).toEqual([ore - 10, fine + 4]);
 });
 
-test('who looks at one activity goes on with it while others come and go', async () => {
+test('returns to the tab that it was opened with when activities begin or end', async () => {
+  const chosen: string[] = [];
+  for (const parameter of [OPERATIONS, `${OPERATIONS},${operations.find(({ id }) => id === 114)!.orderIndex}`]) {
+    UI.in.openUI('DynamicActivityView', parameter);
+    await pass(400);
+    await turnTo('折扣铺');
+    await setRunning('1000:5', 0);
+    chosen.push(view().tabBar.selectedItem.label);
+    await setRunning('1000:5', 1);
+  }
+  expect(chosen).toEqual([view().tabBar.collection!.itemAt(0).label, '幸运夺宝']);
+});
+
+test('ten spins cost what the button shows, and their prizes show when the lamp has stopped', async () => {
+  UI.in.closeUI('DynamicActivityView');
   await open(OPERATIONS);
   await turnTo('幸运夺宝');
   const roulette = within(view(), DynamicRouletteStackView);
@@ -131,13 +146,12 @@ test('who looks at one activity goes on with it while others come and go', async
   await tap(roulette.buyTenBtn);
   // One of ten was free.
   expect([price, bindIngot - player().props.bindIngot]).toEqual([180, 180]);
-  for (const on of [0, 1] as const) await setRunning('1000:5', on);
   const { tabBar, tabScroller } = view();
   const { x, width } = tabBar.rendererAt(tabBar.selectedIndex)!;
   expect([x >= tabBar.scrollH, x + width <= tabBar.scrollH + tabScroller.width + 1]).toEqual([true, true]);
   // The light runs further for some prizes than for others.
   for (let second = 0; second < 60 && !UI.in.isOpen('FuncGetItemsWindow'); second++) await pass(1000);
-  expect([view().tabBar.selectedItem.label, UI.in.isOpen('FuncGetItemsWindow')]).toEqual(['幸运夺宝', true]);
+  expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
 });
 
 test.each<[name: WindowName, funcId: number, ids: readonly number[]]>([

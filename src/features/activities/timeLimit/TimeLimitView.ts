@@ -51,14 +51,19 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
   protected tabsOf(openId: number): readonly (TimeLimitSubData | LevelGifts)[] | undefined {
     const group = use('TimeLimitCon')?.getTimeLimitActivity(openId);
     if (!group) return undefined;
-    this.panelBottomView.title = group.panelTitle || Msg.getContent('time_limit_default_title');
     const running = group.getSubDatas();
-    if (!running.length) return group.endTime ? [] : undefined;
+    if (!running.length) return undefined;
     const welfare = use('Welfarehall');
     if (group.funcId !== TIME_LIMIT || !welfare || welfare.viewLevelGiftClaimFinished()) return running;
     const gifts = Data.getSystemParam('LEVEL_GIFT_TAB_DATA');
     const checkRedTip = () => !!use('Welfarehall')?.checkAllLevelGiftClaim();
     return [...running, { type: LEVEL_GIFTS, label: '', pageIcon: '', ...gifts, checkRedTip }];
+  }
+
+  override update(): void {
+    const group = use('TimeLimitCon')?.getTimeLimitActivity(this.owner);
+    if (group) this.panelBottomView.title = group.panelTitle || Msg.getContent('time_limit_default_title');
+    super.update();
   }
 
   protected keyOf(tab: TimeLimitSubData | LevelGifts): number | undefined {
