@@ -95,7 +95,7 @@ test('goods that can be had stand first, and those not meant for the player nowh
   ]);
 });
 
-test('exchanges are known once the server has told them, and draw attention until one shop is seen', () => {
+test('exchanges are known once the server has told them, and have a red point until a shop is opened', () => {
   const shop = new ExchangeActivityData({ items: [goods(1, { costItemId: 2, costNum: 3, buyMax: 5 })] });
   expect([shop.list[0].checkNumEnough, shop.hasReward()]).toEqual([false, false]);
   shop.setServerData([{ index: 1, num: 2 }], 9);

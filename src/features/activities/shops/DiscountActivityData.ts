@@ -47,6 +47,11 @@ export class DiscountActivitySubData extends ShopGoods {
     return Msg.getPHE('time_limit_discount_current_price', this.moneyNum);
   }
 
+  /** Ingots don't replace bound ingots here. */
+  get checkCurrencyEnough(): boolean {
+    return !!use('Player')?.checkCurrencyEnough(this.moneyType, this.moneyNum, false);
+  }
+
   /** "8.5折"; nothing without a rebate. */
   get rebateNum(): string {
     return this.rebate === 1 ? '' : PHE.format('{$0}折', [Number((10 * this.rebate).toFixed(1))]);

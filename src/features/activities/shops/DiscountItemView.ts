@@ -15,7 +15,10 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyBtn, () => this.data && this.buy(this.data));
+    this.onTap(this.buyBtn, () => {
+      if (this.data?.checkCurrencyEnough) this.buy(this.data);
+      else use('PlatformUtils')?.openPay();
+    });
   }
 
   protected buy({ openId, index, subIndex }: DiscountActivitySubData): void {

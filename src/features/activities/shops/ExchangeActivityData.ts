@@ -3,8 +3,6 @@ import { RedManager } from '#ui/red/RedManager';
 import { activityType, type Config } from '../activityTypes';
 import { ShopGoods, ShopRecord } from './ShopGoods';
 
-const owned = (itemId: number): number => use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
-
 export class ExchangeActivitySubData extends ShopGoods {
   readonly costItemId: number;
   readonly costNum: number;
@@ -26,37 +24,12 @@ export class ExchangeActivitySubData extends ShopGoods {
 
 /** A shop that takes items for items. */
 export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
-  /** Whether any of these shops may draw attention: not again once the player has looked at one. */
+  /** Whether the red points of all exchange shops may show. Opening a page clears it; a change of item 106 sets it. */
   static isShow = true;
-  /** What the shops take: how much of it the player had last, and their prices. */
-  private static readonly held = new Map<number, { count: number; readonly prices: Set<number> }>();
-
-  static look(): void {
-    ExchangeActivityData.isShow = false;
-    for (const [id, money] of ExchangeActivityData.held) money.count = owned(id);
-  }
-
-  /** Whether he can pay for something now that was beyond him. */
-  static notice(itemIds: readonly number[]): boolean {
-    let hasMore = false;
-    for (const id of itemIds) {
-      const money = ExchangeActivityData.held.get(id);
-      if (!money) continue;
-      const count = owned(id);
-      hasMore ||= [...money.prices].some(price => money.count < price && price <= count);
-      money.count = count;
-    }
-    if (hasMore) ExchangeActivityData.isShow = true;
-    return hasMore;
-  }
 
   constructor(config: Config, index = 0) {
     super(config, row => new ExchangeActivitySubData(row, index));
     this.goods.sort((a, b) => a.id - b.id);
-    for (const { costItemId: id, costNum } of this.goods) {
-      const { prices = new Set<number>() } = ExchangeActivityData.held.get(id) ?? {};
-      ExchangeActivityData.held.set(id, { count: owned(id), prices: prices.add(costNum) });
-    }
   }
 
   get list(): readonly ExchangeActivitySubData[] {

@@ -14,10 +14,12 @@ export interface ExchangeActivityItemView extends PartsOf<typeof ExchangeItemVie
 export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> {
   static override skin = 'ExchangeItemViewSkin';
   override commands = [Events.exchangeChanged, Events.itemsChanged];
+  /** Owned count and price. */
+  protected readonly costForm: string = '{$0}/{$1}';
 
   protected override addUI(): void {
     super.addUI();
-    this.haveItem.costForm_1 = '{$1}';
+    this.haveItem.costForm_1 = this.costForm;
     this.onTap(this.exchangeBtn, () => this.data && this.exchange(this.data));
   }
 
@@ -60,6 +62,8 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
 
 /** The same in an operator's shop. */
 export class DynamicExchangeItemView extends ExchangeActivityItemView {
+  protected override readonly costForm = '{$1}';
+
   protected override exchange({ openId, subIndex }: ExchangeActivitySubData): void {
     use('DynamicActivityCon')?.exchangeShopOperBuy(openId, subIndex);
   }

@@ -11,7 +11,7 @@ export interface ExchangeActivityStackView extends PartsOf<typeof ExchangeStackV
 /** A shop that takes items for items. */
 export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData> {
   static override skin = 'ExchangeStackViewSkin';
-  override commands = [Events.exchangesKnown, Events.itemsChanged];
+  override commands = [Events.exchangesKnown];
 
   protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
     use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index);
@@ -33,7 +33,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
   }
 
   protected override onShow(): void {
-    ExchangeActivityData.look();
+    ExchangeActivityData.isShow = false;
     if (this.viewData) this.ask(this.viewData);
   }
 
@@ -44,10 +44,8 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
     this.itemList.collection = this.record.list;
   }
 
-  override command(code: string): void {
-    // What he gets while he looks isn't news.
-    if (code === Events.itemsChanged) ExchangeActivityData.look();
-    else if (this.record) this.itemList.collection = this.record.list;
+  override command(): void {
+    if (this.record) this.itemList.collection = this.record.list;
   }
 }
 
