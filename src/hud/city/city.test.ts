@@ -155,8 +155,4 @@ test('an activity is announced before its time, and its row in the hall leads th
   tapOn(dungeons.linkBtn);
   await pass(200);
   expect(open('ActivityHallView', 'DungeonView')).toEqual(['DungeonView']);
-  // Back to where he came from.
-  tapOn(UI.in.getUI('DungeonView')!.panelBottomView.closeBtn!);
-  await pass(200);
-  expect(open('HomeCityView', 'DungeonView')).toEqual(['HomeCityView']);
 });

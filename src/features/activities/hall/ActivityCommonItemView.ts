@@ -11,7 +11,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
-import { TabWindow } from '#ui/TabWindow';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
@@ -37,7 +36,6 @@ const RED_POINTS: Readonly<Record<number, number>> = {
   62070: 20_603,
   62080: 121_000,
   62081: 20_614,
-  62083: 120_110,
   70011: 20_602,
   70013: 20_604,
   70014: 20_201,
@@ -170,13 +168,8 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 
   #follow(info: ActivityInfo): void {
-    const hall = UI.in.getUI('ActivityHallView')?.params;
-    if (!isOpenNow(info)) return;
-    if (!LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam, ['ActivityHallView'])) return;
-    const next = UI.in.opened.at(-1);
-    // Whoever came from the city goes back there, as from the city's own signs.
-    if (typeof hall === 'object' && hall.closeShowCity && next instanceof TabWindow)
-      next.params = { extra: [next.params], closeShowCity: true };
+    if (isOpenNow(info))
+      LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam, ['ActivityHallView']);
   }
 
   #onCommon(): void {

@@ -5,15 +5,11 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { LocalStore } from '#platform/core/LocalStore';
 import { GameLog } from '#platform/core/log';
 import { PlayerCom } from '#player/PlayerCom';
 import { ActivityInfo } from './ActivityInfo';
 
 type Infos = readonly ActivityInfo[];
-
-/** The last reminder that the player has seen the end of: it comes back with no new login. */
-const REMINDED = 'activityReminded';
 
 /** Points that hang on whether an activity is open: escort, camps, exam, battleground, and the guild's boss. */
 const RED_POINTS = [20608, 20609, 20603, 20604, 20610, 20611, 20606];
@@ -141,9 +137,6 @@ export class ActivityHallCon extends PlayerCom {
   }
   set infoInRemind(value: ActivityInfo | null) {
     if (value === this.#infoInRemind || (value && !value.remindDuration)) return;
-    const keyOf = ({ id, remindExpireTime }: ActivityInfo) => `${this.owner.rid} ${id} ${remindExpireTime}`;
-    if (value && LocalStore.get(REMINDED) === keyOf(value)) return;
-    if (!value && this.#infoInRemind) LocalStore.set(REMINDED, keyOf(this.#infoInRemind));
     const { registerTriggerAbsoluteTime, removeTriggerAbsoluteTime } = CronTriggerUtils;
     removeTriggerAbsoluteTime(this.#expireTime, this.remindExpireCallBack, this);
     this.#infoInRemind = value;
