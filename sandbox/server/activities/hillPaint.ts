@@ -3,7 +3,7 @@ import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { type Listed, listed } from '../items';
 import { codeOf } from '../tables';
-import { money, pay, reward } from '../wallet';
+import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, onRest, operationOf, ownIn } from './running';
 
 // A board around which a die leads a token.
@@ -79,7 +79,7 @@ answer('Player', {
       if (place > CELLS) state.laps = Math.min(state.laps + 1, config.cycleNum);
       const index = state.board[state.position - 1];
       const won = config.datas.find((row: { index: number }) => row.index === index);
-      const [item] = reward(player, [{ id: won.itemId, num: won.itemNum }]);
+      const [item] = reward(player, [{ id: won.itemId, num: won.itemNum }], NAMED_ELSEWHERE);
       return { curPos: state.position, item };
     });
     client.onThrowHillPaintDice(0, id, state.laps, steps);

@@ -1,7 +1,7 @@
 import type { Goods } from '../bag';
 import { answer } from '../core/area';
 import { codeOf } from '../tables';
-import { money, pay, reward } from '../wallet';
+import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, operationOf, runningOf } from './running';
 import { noteWin, told, winsOf } from './wins';
 
@@ -48,7 +48,7 @@ answer('Player', {
     const won = [goodsOf(row, place)];
     logOf(player, activity);
     if (!row.isReward) noteWin(player, run, { Items: won });
-    client.onStartLottery(id, row.index, reward(player, won), 0);
+    client.onStartLottery(id, row.index, reward(player, won, NAMED_ELSEWHERE), 0);
   },
   getLotteryWheelHistory(player, id) {
     const activity = operationOf(player, MACHINE, id);

@@ -2,7 +2,7 @@ import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { noUseAtEnd } from '../shop/market';
 import { codeOf } from '../tables';
-import { money, pay, reward } from '../wallet';
+import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, operationOf, ownIn, runningOf } from './running';
 import { noteWin, winsOf } from './wins';
 
@@ -84,7 +84,7 @@ answer('Player', {
     const results = Array.from({ length: times }, () => {
       const won = goodsOf(draw(wishes));
       noteWin(player, activity.run, { Items: [won] });
-      return { itemArr: reward(player, [won]) };
+      return { itemArr: reward(player, [won], NAMED_ELSEWHERE) };
     });
     player.client.onStartWishDrawOper(0, id, results);
   },

@@ -41,19 +41,17 @@ test('laps bring rewards that grow with the stars', () => {
 const nian = (config: object) =>
   new MonsterNianData(config, new TimeLimitSubData({ type: 0, num: 2, repeatNum: 1 }, 5));
 
-test('who never comes again is not announced', () => {
-  const next: Record<number, number> = { 1: 0, 2: 9000, 3: 5000 };
+test('announces the boss with the earliest next start, before the end of the activity or in a further run', () => {
+  const next: Record<number, number> = { 1: 12_000, 2: 9000, 3: 5000 };
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockReturnValue(0);
   vi.spyOn(CronUtils.instance, 'getDefaultNextStartTime').mockImplementation(id => next[id]);
   const boss = nian({ datas: [1, 2, 3].map(id => ({ id, refreshCycleId: id })) });
   boss.timeLimitSubData.endTime = 6;
   expect([boss.getNowBossId(), boss.hasReward()]).toEqual([3, true]);
-  // Only behind the end of the activity.
-  next[3] = 0;
+  next[3] = 10_000;
   expect([boss.getNowBossId(), boss.hasReward()]).toEqual([2, false]);
-  next[2] = 0;
   boss.timeLimitSubData.repeatNum = 2;
-  expect(boss.hasReward()).toBe(false);
+  expect(boss.hasReward()).toBe(true);
 });
 
 test('damage is a share of his life', () => {

@@ -1,5 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { enter } from '#hud/activities/entries';
+import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { LocalStore } from '#platform/core/LocalStore';
 import { pass } from '#platform/core/testing';
@@ -102,6 +103,26 @@ test('a die leads the token to its prize, and laps bring others once', async () 
   await press(hill().refreshBtn);
   expect([player().props.bindIngot, kept('123').changes]).toEqual([money - 50, 2]);
   await press(hill().skipBtn);
+});
+
+test('asks before ingots replace missing bound ingots, and opens the recharge if there are too few', async () => {
+  const { bindIngot, ingot } = player().props;
+  const question = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
+  const { changes } = kept('123');
+  const results: unknown[] = [];
+  for (const held of [1000, 49]) {
+    Object.assign(player().props, { bindIngot: 0, ingot: held });
+    await open('DynamicActivityView', '71083,123');
+    await press(within(view('DynamicActivityView'), HillPaintView).refreshBtn);
+    const isRecharge = UI.in.isOpen('RechargeView') || UI.in.isOpen('FirstRechargeMainView');
+    results.push([question.mock.calls.length, player().props.ingot, kept('123').changes, isRecharge]);
+    UI.in.closeOpenedUI();
+  }
+  expect(results).toEqual([
+    [1, 1000, changes, false],
+    [1, 49, changes, true],
+  ]);
+  Object.assign(player().props, { bindIngot, ingot });
 });
 
 test('wishes are chosen first, and only they are drawn', async () => {

@@ -137,9 +137,7 @@ export class HillPaintData extends DynamicActivityData {
 
   checkThrowEnable(times: number): boolean {
     if (this.circle >= this.cycleNum) return false;
-    const { cost: price, quickUseLimit } = this.getCfg();
-    if (times > 1 && this.circle > Number(quickUseLimit)) return false;
-    const cost = itemCostOf(price);
+    const cost = itemCostOf(this.getCfg().cost);
     return !cost || hasItems(cost, times);
   }
 

@@ -47,7 +47,6 @@ export class HillPaintView extends GamePage<HillPaintData> {
   private barWidth = 0;
   /** Won by the throws that are being shown. */
   private won: readonly HillPaintStep[] = [];
-  private shownId = 0;
   override commands = [
     Events.hillKnown,
     Events.hillThrown,
@@ -94,9 +93,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     super.update();
     const { record } = this;
     if (!record) return;
-    const isNew = this.shownId !== this.id;
-    if (isNew) this.endRun();
-    this.shownId = this.id;
+    this.endRun();
     const config = record.getCfg();
     const cost = itemCostOf(config.cost);
     if (cost) {
@@ -112,9 +109,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.updateImage(this.bg, ConstD.getBgUrl('hillPaintBg', true));
     this.skipBtn.selected = !!Number(LocalStore.get(SKIPS));
     this.showBoard();
-    // The player may have turned to other rewards.
-    if (isNew) this.showProgress();
-    else this.showCircle();
+    this.showProgress();
     const canThrow = (times: number) => () => this.record?.checkThrowEnable(times);
     this.regRed(this.oneBtn, Red.ONE, canThrow(1));
     this.regRed(this.tenBtn, Red.TEN, canThrow(MANY));
@@ -129,7 +124,6 @@ export class HillPaintView extends GamePage<HillPaintData> {
       // A new state ends what is still being shown of an old one.
       this.run.stop();
       this.showWon();
-      if (code === Events.hillRenewed) this.shownId = 0;
       this.update();
     }
   }
@@ -146,7 +140,6 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   protected override removeUI(): void {
-    this.shownId = 0;
     this.endRun();
     this.run.dispose();
     super.removeUI();
@@ -231,6 +224,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     else {
       const cost = moneyCostOf(record.getCfg().refreshCost);
       if (!cost) change();
+      else if (!use('Player')?.checkCurrencyEnough(cost.moneyType, cost.num, true)) use('PlatformUtils')?.openPay();
       else pay(this, { currencyArr: cost }, { key: 'changeHillPaintRewards' }, change);
     }
   }
@@ -311,7 +305,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     const reward = record.getFinishDataIndex(data.target);
     UI.in.openUI('RewardPreviewTips', {
       items: data.items,
-      callBack: data.isReached ? () => use('DynamicActivityCon')?.getHillPaintReward(id, reward) : undefined,
+      callBack: () => use('DynamicActivityCon')?.getHillPaintReward(id, reward),
       hasGet: data.isTaken,
     });
   }

@@ -176,22 +176,19 @@ export class MonsterNianData implements ActivityRecord {
     return boss?.id ?? 0;
   }
 
-  /** Who never comes again is the last of all. */
   getNextBossInfo(): { readonly info: MonsterNianSubData; readonly nextTime: number } | undefined {
     const [next] = this.itemList
       .map(info => ({ info, nextTime: info.getNextTime() }))
-      .sort(
-        (a, b) => (a.nextTime || Number.POSITIVE_INFINITY) - (b.nextTime || Number.POSITIVE_INFINITY) || 0,
-      );
+      .sort((a, b) => a.nextTime - b.nextTime);
     return next;
   }
 
   /** Somebody comes before the end, or in another run. */
   get canSubscribe(): boolean {
-    const nextTime = this.getNextBossInfo()?.nextTime;
-    if (!nextTime) return false;
+    const next = this.getNextBossInfo();
+    if (!next) return false;
     const { endTime = 0, num, repeatNum } = this.timeLimitSubData;
-    return nextTime / 1000 < endTime || num <= repeatNum;
+    return next.nextTime / 1000 < endTime || num <= repeatNum;
   }
 
   getBossRes(): string {

@@ -165,8 +165,8 @@ export class MonsterNianView extends UIView {
     this.reserveBtn.visible = canReserve;
     this.challengeBtn.visible = !canReserve;
     this.prompt.visible = bossInfo.inCycle ? (bossInfo.hp ?? 0) > 0 : !isSubscribed;
-    this.rewardList.collection = canReserve ? DropGroupUtils.getAllDropItems(subscribeRewardId) : rewards;
-    this.showTitle(canReserve ? 1 : 0);
+    this.rewardList.collection = isSubscribed ? rewards : DropGroupUtils.getAllDropItems(subscribeRewardId);
+    this.showTitle(isSubscribed ? 0 : 1);
   }
 
   private showTitle(which: 0 | 1): void {

@@ -185,16 +185,14 @@ export class SlotMachineView extends UIView {
   private pull(): void {
     const { entry, bet, owned, config, chosen } = this;
     if (!entry || this.isSpinning) return;
-    if (chosen === NONE || !hasRoom()) return;
-    if (owned >= bet) this.spin(entry);
-    else if (!config.money) openSource(Number(config.item), bet - owned);
-    else
-      pay(
-        this,
-        { currencyArr: { moneyType: Number(config.money), num: bet } },
-        { actionMsg: entry.tabName },
-        () => this.spin(entry),
-      );
+    const moneyType = Number(config.money);
+    if (owned >= bet) {
+      if (chosen !== NONE && hasRoom()) this.spin(entry);
+    } else if (!moneyType) openSource(Number(config.item), bet - owned);
+    else if (!use('Player')?.checkCurrencyEnough(moneyType, bet, true)) use('PlatformUtils')?.openPay();
+    else if (hasRoom()) {
+      pay(this, { currencyArr: { moneyType, num: bet } }, { actionMsg: entry.tabName }, () => this.spin(entry));
+    }
   }
 
   private spin({ mainActivityId }: TimeLimitSubData<SlotMachineData>): void {

@@ -79,8 +79,7 @@ export class WishDrawData extends DynamicActivityData {
 
   checkReward(times: number): boolean {
     const cost = itemCostOf(this.getCfg().cost);
-    const isOver = this.maxWishCount > 0 && this.wishCount + times > this.maxWishCount;
-    return !this.isFirst && !isOver && !!cost && hasItems(cost, times);
+    return !this.isFirst && !!cost && hasItems(cost, times);
   }
 
   override hasReward(): boolean {

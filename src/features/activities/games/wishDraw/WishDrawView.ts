@@ -47,7 +47,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
     this.onTap(changeBtn, this.choose);
     this.onTap(getBtn, () => {
       const cost = itemCostOf(this.record?.getCfg().cost);
-      if (cost && this.isLeft(1)) openSource(cost.id);
+      if (cost) openSource(cost.id);
     });
     this.onTap(logBtn, () => {
       this.awaitsLog = true;
@@ -103,7 +103,6 @@ export class WishDrawView extends GamePage<WishDrawData> {
     for (const [button, times] of [
       [this.oneBtn, 1],
       [this.tenBtn, MANY],
-      [this.getBtn, 1],
       [this.changeBtn, 1],
     ] as const)
       button.filters = this.isLeft(times) ? null : FiltersUtils.GRAY_FILTER;
