@@ -11,7 +11,7 @@ import { everybody, furnish, type Person, soFar } from '../people';
 import { withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { sendUnclaimed } from '../unclaimed';
-import { money, pay, reward } from '../wallet';
+import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
 
@@ -193,7 +193,7 @@ answer('Player', {
     if (row.type === ALTAR) {
       store(player, row.bagIndex ?? 0, won);
       player.props.recruitScore = (player.props.recruitScore ?? 0) + won.length;
-    } else reward(player, won);
+    } else reward(player, won, NAMED_ELSEWHERE);
     for (const goods of won)
       if ((rowOf('ItemData', goods.id)?.color ?? 0) >= FINE) note(player, drawId, goods);
     const { total, today, lucky, special } = state;

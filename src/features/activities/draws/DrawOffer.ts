@@ -14,7 +14,7 @@ const formOf = (msgId: string) => Msg.getContent(msgId);
 
 export interface DrawOffer extends PartsOf<typeof DrawOfferSkin> {}
 
-/** One kind of draw: what it costs, what comes with it, and the deed. It waits for the answer of a paid draw. */
+/** Price, gift and button of one kind of draw. The button is disabled by a paid draw, and enabled by its owner. */
 export class DrawOffer extends View {
   static override skin = 'DrawOfferSkin';
   override commands = [
@@ -68,9 +68,7 @@ export class DrawOffer extends View {
   }
 
   override command(code: string, event?: { readonly itemIds?: readonly number[] }): void {
-    // A refusal gives the button free, too.
-    if (code === Events.drawAnswered || code === Events.drawPaid)
-      this.buyBtn.enabled = code === Events.drawAnswered;
+    if (code === Events.drawPaid) this.buyBtn.enabled = false;
     if (code !== Events.itemsChanged || event?.itemIds?.includes(this.#pool?.normalCostItem ?? 0))
       this.#showCost();
   }

@@ -232,7 +232,9 @@ export class SeekAltarStackView extends StackViewBase<number> {
     } else {
       this.#showLuck();
       this.#showLimit();
-      if (code === Events.drawAnswered && !event.result && event.drawId === this.#drawId) this.#showSpecial();
+      if (code !== Events.drawAnswered) return;
+      for (const { buyBtn } of this.#offers) buyBtn.enabled = true;
+      if (!event.result && event.drawId === this.#drawId) this.#showSpecial();
     }
   }
 

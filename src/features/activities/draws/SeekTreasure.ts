@@ -362,12 +362,12 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     if (this.#isOpen(false)) super.triggerRedTip();
   }
 
-  /** Money lights nothing. */
+  /** Neither money nor the limits of schedules count. */
   checkAltarRed(altarType: number, kind: number): boolean {
     const pool = this.#openAltar(altarType);
     if (!pool || !kind) return false;
-    if (!this.hasTimes(pool, DRAWS[kind] ?? 0)) return false;
-    const { normalCostItem } = pool;
+    const { normalCostItem, limitNum, dayDrawNum } = pool;
+    if (limitNum && limitNum - dayDrawNum < (DRAWS[kind] ?? 0)) return false;
     const hasItems = !!normalCostItem && ownCount(normalCostItem) >= pool.itemCost(kind);
     return (kind === 1 && pool.isFree) || hasItems;
   }
