@@ -5,7 +5,6 @@ import { DynamicLoginItem } from '../login/DynamicLoginItem';
 import { LoginWindow } from '../login/DynamicLoginView';
 import { FESTIVAL } from './ContinueLoginCon';
 
-/** Red point of the red packet. */
 const PACKET_POINT = 14_101;
 
 /** The festival's sign-in, which the game holds by itself. */
@@ -37,7 +36,7 @@ export class ElevenLoginView extends LoginWindow {
 
   override update(): void {
     super.update();
-    if (this.record) this.bindItem(this.redBagBtn, PACKET_POINT);
+    this.bindItem(this.redBagBtn, PACKET_POINT);
   }
 }
 

@@ -11,13 +11,6 @@ import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
 import type { RedPacketLog } from './calls';
 
-/** Windows of activities that stay when something was paid in them. */
-const PAYING = [
-  'DynamicActivityView',
-  'DoubleElevenGiftView',
-  'DynamicCycleRechargeView',
-  'DynamicFeedbackView',
-] as const;
 const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
 
 /** The first full list of those that the game holds by itself tells nothing, and so do all that come before it. */
@@ -156,8 +149,6 @@ export class ContinuousLoginInfo implements ActivityRecord {
   }
 
   private show(): void {
-    // Who has paid from another activity has his reward there.
-    if (PAYING.some(name => use('UI')?.isOpen(name))) return;
     const entry = use('DynamicActivityCon')?.getInfoByTypeAndActId(WITH_TURNTABLE, this.id);
     if (!entry || !NewFunction.isShow(entry.funcId)) return;
     inTurn(() => use('UI')?.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`), When.FREE);

@@ -106,10 +106,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     else if (code === Events.turntablesKnown) this.showTime();
     else if (code === Events.signInDayChanged)
       this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
-    else if (code === Events.signInPaid && data?.id === record.id) {
-      this.showThreshold(record);
-      this.showDays(record);
-    }
+    else if (code === Events.signInPaid && data?.id === record.id) this.showThreshold(record);
   }
 
   private showThreshold(record: ContinuousLoginInfo): void {

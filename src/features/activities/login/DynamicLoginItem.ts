@@ -7,9 +7,8 @@ import { show } from '#ui/widgets/show';
 import { type ContinuousLoginDayInfo, Sign } from './ContinuousLoginInfo';
 import type { DynamicLoginItemSkin, DynSignInItemSkin } from './skins';
 
-/** Red point of a day that can be signed. */
+/** Red point of the standing sign-in activity. */
 const SIGN_POINT = 14_100;
-
 const STATES = ['none', 'can', 'has', 'mend', 'high_has'];
 
 type DoubleSign = Omit<PartsOf<typeof DynSignInItemSkin>, keyof PartsOf<typeof DynamicLoginItemSkin>>;

@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
-import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
@@ -16,8 +15,6 @@ import { itemList } from './rows';
 import type { DynamicLoginViewSkin } from './skins';
 
 const OPENED = 1;
-/** Milliseconds until the packet is open. */
-const OPENING = 800;
 
 export interface LoginWindow extends PartsOf<typeof DynamicLoginViewSkin> {}
 
@@ -83,9 +80,8 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(Math.floor(msLeft / 1000)));
   }
 
-  /** It doesn't tell what is in a packet that is just being opened. */
   private showLog(): void {
-    if (!this.tellsGains) this.logList.collection = this.record?.logArr;
+    this.logList.collection = this.record?.logArr;
   }
 
   /** Newest lines come last. */
@@ -105,12 +101,6 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.effectGrp.visible = this.tellsGains = true;
     this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
     this.playPacket();
-    // What was in it comes out of it.
-    for (const text of [this.getTxt, this.hintGrp]) {
-      text.alpha = 0;
-      Tween.stop(text);
-      Tween.on(text).wait(OPENING).to({ alpha: 1 }, 200);
-    }
   }
 
   private playPacket(): void {
@@ -120,12 +110,10 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   private hidePacket(): void {
     this.packet.show(undefined, '', undefined);
     this.effectGrp.visible = this.tellsGains = false;
-    this.showLog();
   }
 
   protected override removeUI(): void {
     this.packet.dispose();
-    for (const text of [this.getTxt, this.hintGrp]) Tween.stop(text);
     super.removeUI();
   }
 }
