@@ -48,7 +48,6 @@ export class DynamicRankStackView extends RankActivityStackView {
     Events.activityRankList,
     Events.pointRewardChanged,
     Events.pointsChanged,
-    Events.windowClosed,
   ];
 
   protected override addUI(): void {
@@ -61,12 +60,6 @@ export class DynamicRankStackView extends RankActivityStackView {
     this.onTap(this.rewardBtn, () => {
       if (this.viewData) UI.in.openUI('DynamicRankRewardTips', this.viewData.activityId);
     });
-  }
-
-  /** Points change the places, too. They tell every reward, which is one reason to ask. */
-  override command(code: string, event?: { type?: number }): void {
-    super.command(code, event);
-    if (code === Events.pointsChanged) this.later(this.askAgain);
   }
 
   protected override ask({ mainActivityId }: RankEntry): void {

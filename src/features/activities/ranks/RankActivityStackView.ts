@@ -27,13 +27,9 @@ export interface RankEntry {
   readonly data?: RankActivity;
 }
 
-/** Milliseconds in which the server settles a ranking that has ended. */
-const SETTLING = 1500;
 const SURPRISE_OFFERS = 70055;
 /** The activity in which things are exchanged: its group, and its place there. */
 const EXCHANGE = [1000, 4] as const;
-const exchange = () =>
-  use('TimeLimitCon')?.getTimeLimitActivity(EXCHANGE[0])?.getSubDataByActivityId(EXCHANGE[1]);
 /** It stands over the windows to which its page leads. */
 const COVERING = 'RevelationRankView';
 
@@ -52,7 +48,6 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     Events.activityRankOver,
     Events.activityRankList,
     Events.pointsChanged,
-    Events.windowClosed,
   ];
 
   protected override initUI(): void {
@@ -83,10 +78,6 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     use('DynamicActivityCon')?.getOperRankList(mainActivityId);
   }
 
-  protected askAgain(): void {
-    if (this.isReady && this.viewData) this.ask(this.viewData);
-  }
-
   override update(): void {
     const activity = this.viewData?.data;
     if (!activity) return;
@@ -99,15 +90,12 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     this.commonBtn.label = activity.linkName;
     show(this.commonBtn, !!activity.linkType);
     show(this.entryBtn, NewFunction.isShow(SURPRISE_OFFERS));
-    show(this.exchangeBtn, !!exchange()?.isShown);
   }
 
   override command(code: string, event?: { type?: number }): void {
     const activity = this.viewData?.data;
     if (!activity || (event?.type ?? activity.type) !== activity.type) return;
-    // Where its own button has led he may have risen.
-    if (code === Events.windowClosed) this.later(this.askAgain);
-    else if (code === Events.activityRankOver) this.#startCountdown();
+    if (code === Events.activityRankOver) this.#startCountdown();
     else if (code === Events.activityRankList) this.showPlaces(activity);
     else this.showOwnValue(activity);
   }
@@ -188,10 +176,6 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
         : 'time_limit_rank_remaining_time_title_0',
     );
     this.remainingTimeTxt.text = CommonUtils.formatCycleTimeStr(this.#secondsLeft);
-    if (this.#secondsLeft) return;
-    // Its result shows from now on, as soon as the server has it.
-    this.removeTask(this.hashCode);
-    this.after(SETTLING, () => this.onShow());
   }
 }
 

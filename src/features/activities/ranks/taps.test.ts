@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Msg } from '#framework/messages/Msg';
 import { pass } from '#platform/core/testing';
 import { moveClock, now } from '#sandbox/server/clock';
-import { open, player, playGame, press, within, world } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, view, within, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { RankActivityStackView } from './RankActivityStackView';
 
@@ -22,24 +22,15 @@ test('rankings that end together tell their winners one after the other', async 
   expect(told).toEqual(['战力冲榜', '修行冲榜']);
 });
 
-test('a ranking follows what he has done where its own button leads', async () => {
-  const page = within(await open('TimeLimitView', '1000:2'), RankActivityStackView);
-  await press(page.commonBtn, 500);
-  player().props.ability = 23_456;
-  await pass(300);
-  UI.in.closeUI('ForgeView');
-  await pass(500);
-  expect(page.myValueTxt!.runs.map(({ text }) => text).join('')).toContain('23456');
-});
-
 test('a ranking that ends under its open page turns to its result', async () => {
-  const page = within(await open('TimeLimitView', '1000:2'), RankActivityStackView);
-  const { endTime = 0 } = page.viewData!;
+  const page = () => within(view('TimeLimitView'), RankActivityStackView);
+  await open('TimeLimitView', '1000:2');
+  const { endTime = 0 } = page().viewData!;
   moveClock(world, 1000 * endTime - now(world) - 3000);
   await pass(1500);
-  expect(page.remainingTimeTitleTxt.text).toBe(Msg.getContent('time_limit_rank_remaining_time_title_0'));
+  expect(page().remainingTimeTitleTxt.text).toBe(Msg.getContent('time_limit_rank_remaining_time_title_0'));
   await pass(6000);
-  expect([page.remainingTimeTitleTxt.text, page.remainingTimeTxt.text]).toEqual([
+  expect([page().remainingTimeTitleTxt.text, page().remainingTimeTxt.text]).toEqual([
     Msg.getContent('time_limit_rank_remaining_time_title_1'),
     expect.stringMatching(/^23:59:/),
   ]);
