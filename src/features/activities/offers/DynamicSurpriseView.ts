@@ -7,9 +7,6 @@ import type { SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import { SurpriseWindow } from './SurpriseWindow';
 import type { DynamicSurpriseViewSkin } from './skins';
 
-/** Is asked again with each change in an operator's activity. */
-const OPERATIONS_RED = 41_000;
-
 type Entry = TimeLimitSubData<SurpriseTimeTabBarInfo>;
 
 export interface DynamicSurpriseView
@@ -34,10 +31,6 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
 
   protected secondsLeft({ remainTime }: Entry): number {
     return remainTime;
-  }
-
-  protected markFree(): void {
-    this.regRed(this.buyBtn, OPERATIONS_RED, () => this.pack?.isCanGetAfterRecharge());
   }
 
   override command(code: string, data?: { readonly id?: number }): void {

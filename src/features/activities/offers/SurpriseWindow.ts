@@ -9,12 +9,14 @@ import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
-import { listNamedRewards } from '#ui/widgets/listRewards';
+import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import type { surpriseSkin } from './skins';
 
 const MOST_IN_ROW = 4;
+/** Red point of a free pack that can be claimed, by the ID of the standing pack. */
+const PACK_POINT = 12_701;
 
 export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {
   /** Of which each has a pack. */
@@ -28,8 +30,6 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   protected abstract packOf(tab: T): SurpriseTimeTabBarInfo | undefined;
   protected abstract secondsLeft(tab: T): number;
   protected abstract buy(tab: T): void;
-  /** Lights the button while a free pack can be taken. */
-  protected abstract markFree(pack: SurpriseTimeTabBarInfo): void;
 
   protected get tab(): T | undefined {
     return this.tabBar.selectedItem;
@@ -40,7 +40,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   protected override initUI(): void {
     super.initUI();
-    listNamedRewards(this.itemList, MOST_IN_ROW);
+    listRewards(this.itemList, MOST_IN_ROW);
   }
 
   protected override addUI(): void {
@@ -58,20 +58,16 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   }
 
   override command(code: string, data?: { readonly id?: number }): void {
-    // Another one may come or go beside it.
+    if (!this.pack || (data?.id ?? this.pack.id) !== this.pack.id) return;
     if (code === Events.packTimeChanged) this.showLeft();
-    else if (this.pack && (data?.id ?? this.pack.id) === this.pack.id) {
+    else {
       this.#showCondition();
       this.#showDeed();
     }
   }
 
-  /** One may be over: what shows and what is bought must stay one, and what was chosen stays so. */
+  /** Fills the tabs again and keeps the selected pack, so that the shown pack is the one that is bought. */
   protected showLeft(): void {
-    if (!this.tabs.length) {
-      this.close();
-      return;
-    }
     this.#showTabs(this.pack?.id);
     this.showPack();
   }
@@ -105,8 +101,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   #showCondition(): void {
     const { pack } = this;
-    // What has been paid for by now has no condition left.
-    this.conditionGrp.visible = !!pack && (!!pack.ingot || !pack.isEarned);
+    this.conditionGrp.visible = !!pack;
     if (!pack) return;
     show(this.currencyIcon, !!pack.ingot);
     this.updateImage(this.currencyIcon, ConstD.getCurrencyIconByType(INGOT));
@@ -126,7 +121,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   #showDeed(): void {
     const { pack } = this;
     if (!pack) return;
-    this.markFree(pack);
+    this.bindItem(this.buyBtn, PACK_POINT, [pack.id]);
     const { ingot, isEarned } = pack;
     let word: string | undefined;
     if (pack.status === Pack.OPEN) {

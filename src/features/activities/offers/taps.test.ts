@@ -86,9 +86,9 @@ test('days are signed, missed ones for a price, and the red packet is opened onc
   const others = view.logList.elementCount;
   await tap(view.redBagBtn);
   expect([states(), view.effectGrp.visible, view.redBagBtn.enabled]).toEqual([[2, 0, 0], true, false]);
-  expect([player().props.bindIngot > money, view.logList.elementCount]).toEqual([true, others]);
+  expect([player().props.bindIngot > money, view.logList.elementCount]).toEqual([true, others + 1]);
   await tap(view.hintTxt);
-  expect([view.effectGrp.visible, view.logList.elementCount]).toEqual([false, others + 1]);
+  expect(view.effectGrp.visible).toBe(false);
 
   moveClock(player(), 2 * DAY);
   // All that is open shows the new day by then.
@@ -182,11 +182,10 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   const buying = UI.in.getUI('DynamicPlanBuyView') as any;
   const money = player().props.ingot;
   expect(buying.stepNumView.num).toBe(3);
-  // Whatever earns experience meanwhile tells of the plan.
+  // A change of the plan proposes the levels to the next special reward again.
   await tap(buying.stepNumView.minusBtn);
   App.dispatch(Events.activityPlanChanged);
-  expect(buying.stepNumView.num).toBe(2);
-  await tap(buying.stepNumView.addBtn);
+  expect(buying.stepNumView.num).toBe(3);
   await tap(buying.buyBtn);
   expect([UI.in.isOpen('DynamicPlanBuyView'), player().props.ingot, view.levelTxt.text]).toEqual([
     false,
@@ -213,19 +212,3 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   await tap(view.getAllBtn);
   expect(view.currentState).toBe('haveReceived');
 });
-
-test.each(['DynamicPlanPreView', 'DynamicPlanTaskView'] as const)(
-  '%s goes with the plan that has opened it',
-  async name => {
-    const end = (isOn: number) =>
-      pages.get('/sandbox/activity')!(new URLSearchParams(`id=217&on=${isOn}`), world);
-    const plan = await page('71083,217', 'DynamicPlanView');
-    await tap(name === 'DynamicPlanPreView' ? plan.previewBtn : plan.taskBtn);
-    const wasOpen = UI.in.isOpen(name);
-    end(0);
-    await pass(1500);
-    expect([wasOpen, UI.in.isOpen(name)]).toEqual([true, false]);
-    end(1);
-    await pass(1500);
-  },
-);

@@ -99,7 +99,7 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
     const wanted = Math.min(left, plan.getNextSpecialBuyLevel() - plan.level);
     this.stepNumView.maximum = left;
     this.stepNumView.minimum = least;
-    this.stepNumView.propose(Math.max(least, wanted));
+    this.stepNumView.num = Math.max(least, wanted);
     this.showLevels();
   }
 

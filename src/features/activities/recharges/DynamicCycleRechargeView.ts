@@ -8,7 +8,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
-import { show } from '#ui/widgets/show';
 import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { CircleRechargeInfo, CircleRechargeSubInfo } from './CircleRechargeInfo';
@@ -126,9 +125,6 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     this.limitBtn.visible = isCapped;
     this.markImg.visible = !isCapped && status === Claim.TAKEN;
     this.rechargeGrp.visible = !isCapped && status === Claim.OPEN;
-    // Nothing is missing for what is taken or can't be had.
-    this.promptTxt.visible = this.rechargeGrp.visible;
-    show(this.quickBtn, !this.rechargeGrp.visible);
     const missing = Math.max(0, value - progressVal);
     this.promptTxt.runs = this.tier ? rich(Msg.getPHE('circle_recharge_need', GREEN, missing)) : [];
   }

@@ -8,7 +8,6 @@ import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { show } from '#ui/widgets/show';
 import { showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { FeedbackData, FeedbackSubData } from './FeedbackData';
@@ -96,10 +95,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
     this.removeTask(this.hashCode);
     const record = this.entry?.data;
     if (!record) return;
-    const isRunning = record.getRemainTime() > 0;
-    if (isRunning) this.addCycle(1000, this.showTime);
-    // What is paid now no longer counts.
-    show(this.goBtn, isRunning);
+    if (record.getRemainTime() > 0) this.addCycle(1000, this.showTime);
     this.timetxt.text = record.getTimeText();
   }
 }
