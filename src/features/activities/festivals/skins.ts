@@ -103,7 +103,7 @@ const flag = (text: string, frame: 'badge' | 'pill') => ({ set: { word: { text }
 
 export const FestivalDayFlagSkin = skin({
   width: 84,
-  height: 32,
+  height: 28,
   parts: { ground: frame('pill', whole), word: label('label', '', { fontSize: 18 }) },
   layout: layers({}, 'ground', row({ justify: 'center' }, 'word')),
   states: { 0: flag('已错过', 'pill'), 1: flag('可签到', 'badge'), 2: flag('已签到', 'pill') },
@@ -118,9 +118,9 @@ export const FestivalAttendanceItemViewSkin = skin({
     goodsItem: part('SingleItemView', {
       infoId: 3,
       horizontalCenter: 0,
-      top: 30,
-      width: 58,
-      height: 58,
+      top: 25,
+      width: 50,
+      height: 50,
       ...untouched,
     }),
     rewardFlag: part('View', { skinName: 'FestivalDayFlagSkin', horizontalCenter: 0, bottom: -8 }),
