@@ -50,14 +50,8 @@ export class ServerOpenView extends UIView {
   }
 
   override command(code: string): void {
-    if (code === Events.openingGoalsKnown) {
-      if (use('ServerOpenCon')?.serverDataIndex.size) this.#renew();
-      else {
-        // The last group has ended.
-        Prompt.msgId('activity_not_open');
-        this.close();
-      }
-    } else use('ServerOpenCon')?.getServerOpenList();
+    if (code === Events.openingGoalsKnown) this.#renew();
+    else use('ServerOpenCon')?.getServerOpenList();
   }
 
   /** Each new level tells all: he goes on reading, unless a step has moved. */
@@ -116,7 +110,8 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
     super.addUI();
     this.onTap(this.goBtn, () => {
       if (!this.data) return;
-      if (LinkUtils.openLink(this.data.parent.link)) UI.in.closeUI('ServerOpenView');
+      LinkUtils.openLink(this.data.parent.link);
+      UI.in.closeUI('ServerOpenView');
     });
     this.onTap(this.getBtn, () => {
       if (!this.data) return;
