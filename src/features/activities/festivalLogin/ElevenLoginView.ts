@@ -36,7 +36,7 @@ export class ElevenLoginView extends LoginWindow {
 
   override update(): void {
     super.update();
-    this.bindItem(this.redBagBtn, PACKET_POINT);
+    if (this.record) this.bindItem(this.redBagBtn, PACKET_POINT);
   }
 }
 
