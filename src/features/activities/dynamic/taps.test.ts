@@ -125,7 +125,10 @@ test('goods are bought for less, and items exchanged, as often as there are some
 
 test('returns to the tab that it was opened with when activities begin or end', async () => {
   const chosen: string[] = [];
-  for (const parameter of [OPERATIONS, `${OPERATIONS},${operations.find(({ id }) => id === 114)!.orderIndex}`]) {
+  for (const parameter of [
+    OPERATIONS,
+    `${OPERATIONS},${operations.find(({ id }) => id === 114)!.orderIndex}`,
+  ]) {
     UI.in.openUI('DynamicActivityView', parameter);
     await pass(400);
     await turnTo('折扣铺');

@@ -1,14 +1,11 @@
 import { expect, test } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
-import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
 import { shown } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { agreeToAll, open, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
-import { UI } from '#ui/UI';
-import { SystemAlertItem } from '#ui/widgets/alerts/SystemAlertItem';
 
 // The client and its server in one process, with real taps.
 

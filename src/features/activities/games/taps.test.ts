@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { enter } from '#hud/activities/entries';
 import { Prompt } from '#framework/prompts/Prompt';
+import { enter } from '#hud/activities/entries';
 import { use } from '#platform/core/classes';
 import { LocalStore } from '#platform/core/LocalStore';
 import { pass } from '#platform/core/testing';

@@ -168,8 +168,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 
   #follow(info: ActivityInfo): void {
-    if (isOpenNow(info))
-      LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam, ['ActivityHallView']);
+    if (isOpenNow(info)) LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam, ['ActivityHallView']);
   }
 
   #onCommon(): void {

@@ -8,9 +8,8 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { shown } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
-import { pages } from '#sandbox/server/core/area';
 import { did } from '#sandbox/server/deeds';
-import { agreeToAll, payNext, player, playGame, tap, world } from '#sandbox/wholeGame.testing';
+import { agreeToAll, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
 // The client and its server in one process, with real taps.

@@ -224,7 +224,8 @@ export class HillPaintView extends GamePage<HillPaintData> {
     else {
       const cost = moneyCostOf(record.getCfg().refreshCost);
       if (!cost) change();
-      else if (!use('Player')?.checkCurrencyEnough(cost.moneyType, cost.num, true)) use('PlatformUtils')?.openPay();
+      else if (!use('Player')?.checkCurrencyEnough(cost.moneyType, cost.num, true))
+        use('PlatformUtils')?.openPay();
       else pay(this, { currencyArr: cost }, { key: 'changeHillPaintRewards' }, change);
     }
   }

@@ -191,7 +191,9 @@ export class SlotMachineView extends UIView {
     } else if (!moneyType) openSource(Number(config.item), bet - owned);
     else if (!use('Player')?.checkCurrencyEnough(moneyType, bet, true)) use('PlatformUtils')?.openPay();
     else if (hasRoom()) {
-      pay(this, { currencyArr: { moneyType, num: bet } }, { actionMsg: entry.tabName }, () => this.spin(entry));
+      pay(this, { currencyArr: { moneyType, num: bet } }, { actionMsg: entry.tabName }, () =>
+        this.spin(entry),
+      );
     }
   }
 
