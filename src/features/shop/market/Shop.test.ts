@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stand, useMessages, useTables } from '#data/testing';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameService } from '#platform/core/remote/GameService';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -195,25 +194,4 @@ test('new offers cost more each time, until the day has no more', () => {
     ['says', 'shop_limit_update_random_shop'],
   ]);
   expect(ingotBuy).toHaveBeenCalledTimes(1);
-});
-
-test('nobody is asked any longer to pay for new offers once they have come', () => {
-  const hideUnless = vi.spyOn(Dialog, 'hideUnless').mockReturnValue(undefined);
-  stand('PlatformUtils', { ingotBuy: () => ({}) });
-  const isAskedAfter = (seen: number[], next: number[]) => {
-    const fill = (ids: number[]) =>
-      shop.onGetRandomShopList(
-        1002,
-        ids.map(id => offer(id)),
-      );
-    fill(seen);
-    shop.updateRandomShop(1002);
-    fill(next);
-    return hideUnless.mock.lastCall![1]();
-  };
-  expect([isAskedAfter([], [2, 3]), isAskedAfter([2, 3], [2, 3]), isAskedAfter([2, 3], [6, 7])]).toEqual([
-    true,
-    true,
-    false,
-  ]);
 });

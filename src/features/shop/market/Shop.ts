@@ -3,7 +3,6 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -322,11 +321,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       const money = CurrencyConstD.getCurrencyNameByType(refreshMoney);
       const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
       const asking = { question, tellsShortage: true };
-      const asked = payMoney(this, { moneyType: refreshMoney, num: price }, asking, request);
-      const offers = () => `${this.getRandomShopListById(tag, false).map(({ id, rebate }) => [id, rebate])}`;
-      const seen = offers();
-      // The shop may be filled anew meanwhile. The same list may come again, or come only now.
-      if (asked) Dialog.hideUnless(asked, () => !seen || seen === offers());
+      payMoney(this, { moneyType: refreshMoney, num: price }, asking, request);
     }
   }
 

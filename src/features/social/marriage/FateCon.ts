@@ -3,7 +3,6 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -200,12 +199,10 @@ export class FateCon
   proposeMarry(rid: number, kindId: number): void {
     const kind = this.getMarryPriceData(kindId);
     if (!kind) return;
-    const question = this.payMoney(kind, 'fate_marry_cost_no_enough', () => {
+    this.payMoney(kind, 'fate_marry_cost_no_enough', () => {
       this.owner.hall.proposeMarry(rid, kindId);
       UI.in.closeUI('FateWeddingWindowView');
     });
-    // Somebody else may say yes meanwhile.
-    if (question) Dialog.hideUnless(question, () => !this.isMarried);
   }
 
   #forgetProposal(...rids: readonly number[]): void {
@@ -229,9 +226,7 @@ export class FateCon
     const mate = use('FriendCon')?.getFollowInfo(this.owner.mateRid);
     if (!mate) return;
     const question = Msg.getPHE('fate_divorce_msg', playerText(mate.name));
-    const dialog = Prompt.confirm(question, null, null, () => this.owner.hall.divorce());
-    // The other one may be faster.
-    Dialog.hideUnless(dialog, () => this.owner.mateRid === mate.rid);
+    Prompt.confirm(question, null, null, () => this.owner.hall.divorce());
   }
 
   onProposeMarry(ret: number): void {

@@ -3,7 +3,6 @@ import { Data } from '#data/Data';
 import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { Dialog } from '#framework/prompts/Dialog';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -118,15 +117,9 @@ export class FateHouse extends FatePart {
   // Its level
 
   setBuildLevel(kind: MarryPriceData): void {
-    const { buildLevel } = this.owner;
-    if (buildLevel > kind.buildLevel) return;
+    if (this.owner.buildLevel > kind.buildLevel) return;
     if (refuses([!this.fate.isMarried, 'marry_no_operation'])) return;
-    const question = this.fate.payMoney(kind, 'fate_build_level', () =>
-      this.owner.hall.setBuildLevel(kind.buildLevel),
-    );
-    // The mate may build it, or go.
-    const isWanted = () => this.owner.buildLevel === buildLevel || this.owner.buildLevel < kind.buildLevel;
-    if (question) Dialog.hideUnless(question, () => this.fate.isMarried && isWanted());
+    this.fate.payMoney(kind, 'fate_build_level', () => this.owner.hall.setBuildLevel(kind.buildLevel));
   }
 
   onSetBuildLevel(ret: number): void {
@@ -198,9 +191,7 @@ export class FateHouse extends FatePart {
     App.dispatch(Events.mateExpChanged);
   }
 
-  /** A full house takes none. */
   canReceiveMateExp(): boolean {
-    const grows = this.isOpen(false) && this.fate.isMarried && !!this.getBuildData(this.owner.buildGrade);
-    return grows && (this.isHasExp || this.exps.length > 0);
+    return this.isOpen(false) && this.fate.isMarried && (this.isHasExp || this.exps.length > 0);
   }
 }

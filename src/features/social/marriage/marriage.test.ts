@@ -1,10 +1,6 @@
-import { beforeAll, expect, test, vi } from 'vitest';
-import { CostGate } from '#features/shop/payment/CostGate';
-import { Dialog } from '#framework/prompts/Dialog';
-import { Prompt } from '#framework/prompts/Prompt';
+import { beforeAll, expect, test } from 'vitest';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
-import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
@@ -12,17 +8,7 @@ import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll, setFunction } from '#sandbox/server/functions';
 import { everybody } from '#sandbox/server/people';
 import { codeOf } from '#sandbox/server/tables';
-import {
-  agreeToAll,
-  open,
-  player,
-  playGame,
-  press,
-  tap,
-  view,
-  within,
-  world,
-} from '#sandbox/wholeGame.testing';
+import { agreeToAll, open, player, playGame, press, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FateCon } from './FateCon';
@@ -209,18 +195,6 @@ test('a better house brings what its card shows', async () => {
   }
   expect(levels).toEqual([4, 2, 4, 4]);
 
-  // He is asked about the price, until the mate has built the same.
-  vi.mocked(Prompt.confirm).mockRestore();
-  for (const key of Object.keys(CostGate.noMoreConstDic)) delete CostGate.noMoreConstDic[key];
-  const isAsked: boolean[] = [];
-  for (const level of [1, 2, 3]) {
-    for (const { props } of [player(), guest.player]) props.buildLevel = level;
-    await pass(100);
-    if (level === 1) con().setBuildLevel(con().getMarryPriceDataByLevel(3)!);
-    await pass(100);
-    isAsked.push(!!within(screen.stage!, Dialog));
-  }
-  expect(isAsked).toEqual([true, true, false]);
   Object.assign(player().props, { buildLevel: 2 });
   guest.player.props.buildLevel = 2;
   await pass(100);
@@ -362,7 +336,7 @@ test('the dungeon for two: a hint, the choice, and a team that ends', async () =
   guest.ask('reqMarryDungeonJoinTeam', Player.in!.rid);
   await pass(300);
   await tap(page.stageList.rendererAt(2));
-  expect([told.splice(0), con().flag]).toEqual([[codeOf('marry_dungeon_no_hint')], 0]);
+  expect([told.splice(0), con().flag]).toEqual([[codeOf('marry_dungeon_no_hint')], 3]);
   await tap(page.quitTeamBtn);
   expect([con().flag, con().myTeamInfo, page.createTeamBtn.visible]).toEqual([0, undefined, true]);
 
@@ -383,19 +357,15 @@ test('the dungeon for two: a hint, the choice, and a team that ends', async () =
   expect([con().myTeamInfo, con().systemFlag]).toEqual([undefined, 0]);
 });
 
-test('after a fight he is invited only into a team that is still there', async () => {
-  const teams: boolean[] = [];
-  for (const stays of [false, true]) {
-    guest.ask('reqMarryDungeonCreateTeam');
-    await inFight(() => {
-      guest.ask('inviteMarryDungeon');
-      if (!stays) guest.ask('reqMarryDungeonLeaveTeam');
-    });
-    teams.push(!!con().myTeamInfo);
-  }
-  expect([teams, vi.mocked(Prompt.confirm).mock.calls.length, told]).toEqual([[false, true], 1, []]);
+test('an invitation leads into the team, and to its page', async () => {
+  guest.ask('reqMarryDungeonCreateTeam');
+  guest.ask('inviteMarryDungeon');
+  await pass(300);
+  const { tabBar } = view('FateView');
+  expect([con().myTeamInfo?.leaderRid, tabBar.selectedIndex, told]).toEqual([guest.rid, 2, []]);
   guest.ask('reqMarryDungeonLeaveTeam');
   await pass(300);
+  UI.in.closeOpenedUI();
 });
 
 test('windows follow whom he is married to, and her name', async () => {

@@ -13,7 +13,6 @@ import { nameOf, OPTIONS } from './options';
 import type { FateStageStackViewSkin } from './skins';
 
 const POLL = 1000;
-const STAGE_RED = 12_311;
 
 export interface FateStageStackView extends PartsOf<typeof FateStageStackViewSkin> {}
 
@@ -62,7 +61,6 @@ export class FateStageStackView extends StackViewBase {
         this.#index = this.btnList.selectedIndex;
         FateCon.in?.sendDungeonPrompt(item as number);
       });
-    for (const button of [this.createTeamBtn, this.challengeBtn]) this.bindItem(button, STAGE_RED);
     this.#switches.listen();
     this.#askForTeams();
   }

@@ -4,7 +4,6 @@ import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -14,7 +13,6 @@ import type { Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { asMember } from '#player/teams/TeamRecord';
 import { fullestOf } from '#player/teams/TeamStarts';
-import { afterFight, isFighting } from '#scene/afterFight';
 import { UI } from '#ui/UI';
 import { FatePart } from '../marriage/FatePart';
 import { MarryDungeonTeamInfo } from './records';
@@ -62,12 +60,7 @@ export class FateTeams extends FatePart {
   /** The option that was chosen or hinted, and the one drawn here, from 1; 0 without one. */
   flag = 0;
   systemFlag = 0;
-  /** What the mate points at, whatever the leader has chosen since. */
-  #hint = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
-  /** Whose invitation waits for the end of a fight, and then for word that his team is still there. */
-  #inviter = 0;
-  #formerInviter = 0;
   marryDungeonNum = 0;
   #rewards: ItemLike[] | undefined = undefined;
 
@@ -174,7 +167,6 @@ export class FateTeams extends FatePart {
   closeDialog(): void {
     this.#dialog?.close();
     this.#dialog = undefined;
-    this.#inviter = this.#formerInviter = 0;
   }
 
   // What the server tells
@@ -183,10 +175,6 @@ export class FateTeams extends FatePart {
     this.teamList = teams.map(({ leaderRid, items }) => new MarryDungeonTeamInfo(leaderRid, items));
     const own = this.teamList.find(team => team.memberOf(this.owner.rid));
     if (own) this.set_curTeamDungeonTeamInfo(own);
-    const inviter = this.#formerInviter;
-    this.#formerInviter = 0;
-    if (inviter && this.teamList.some(({ leaderRid }) => leaderRid === inviter))
-      this.#showInvitation(inviter);
     App.dispatch(Events.coupleTeamsKnown);
   }
 
@@ -243,23 +231,18 @@ export class FateTeams extends FatePart {
   }
 
   onMarryDungeonStartDungeon(ret: number): void {
-    if (isRefused(ret)) {
-      this.onShowDungeonPrompt(this.#hint);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.fate.autoChallengeTimer_second.reset();
     App.dispatch(Events.coupleStarted);
   }
 
   onMarryDungeonOver(isPassed: boolean, items: readonly Struct<'ItemInfo'>[], _option: number): void {
-    // For the next fight he points anew.
-    this.onShowDungeonPrompt(0);
     const drops = isPassed && items?.length ? ItemUtils.decodeDropItems(items) : undefined;
     use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
   }
 
   onShowDungeonPrompt(option: number): void {
-    this.flag = this.#hint = option;
+    this.flag = option;
     App.dispatch(Events.coupleOptionChosen);
   }
 
@@ -267,29 +250,12 @@ export class FateTeams extends FatePart {
     tellRefusal(ret);
   }
 
-  /** The latest invitation takes the place of the one before. */
+  /** Replaces the dialog of an earlier invitation. */
   onBeMarryDungeonInvite(leaderRid: number, _name: string): void {
-    if (!isFighting()) {
-      this.#showInvitation(leaderRid);
-      return;
-    }
-    const isFirst = !this.#inviter;
-    this.#inviter = leaderRid;
-    if (!isFirst) return;
-    afterFight(() => {
-      this.#formerInviter = this.#inviter;
-      this.#inviter = 0;
-      if (this.#formerInviter) this.reqMarryDungeonTeamList();
-    });
-  }
-
-  #showInvitation(leaderRid: number): void {
-    if (!this.fate.isMarried) return;
     this.closeDialog();
     this.#dialog = Prompt.confirm(Msg.getPHE('fate_invite_join_dungeon'), null, null, () => {
       this.reqMarryDungeonJoinTeam(leaderRid);
-      if (!isFighting()) UI.in.openUI('FateView', STAGE_PAGE);
+      UI.in.openUI('FateView', STAGE_PAGE);
     });
-    Dialog.hideUnless(this.#dialog, () => this.fate.isMarried);
   }
 }
