@@ -178,7 +178,7 @@ export const drops = table('DropGroupData', groups);
 
 // The window
 
-const RED = { hall: 10_007, card: 10_006, signing: 10_700, benefits: 10_500, levels: 10_507 };
+const RED = { hall: 10_007, card: 10_006, signing: 10_700, benefits: 10_500 };
 const onTab = { offset: '-14,12' };
 export const points = redPoints([
   { code: RED.hall, under: 1 },
@@ -188,7 +188,6 @@ export const points = redPoints([
   { code: RED.benefits, under: RED.hall, funcIdList: [funcs.supplies], ...onTab },
   { code: 10_504, under: RED.benefits, numType: 3, numTypeParam: 'SupplyData' },
   { code: 10_506, under: RED.benefits },
-  { code: RED.levels, under: RED.hall, funcIdList: [funcs.levels], ...onTab },
   { code: RED.card, under: RED.hall, funcIdList: [funcs.card], ...onTab },
   { code: 10_601, under: RED.card },
 ]);
@@ -203,7 +202,7 @@ export const parameters = table('SystemParamData', {
   WELFARE_TAB_LIST: [
     tab(1, '签到', 'sign', { funcId: funcs.signing, type: RED.signing }),
     tab(3, '每日福利', 'sun', { funcId: funcs.supplies, type: RED.benefits }),
-    tab(2, '等级礼包', 'gift', { funcId: funcs.levels, type: RED.levels }),
+    tab(2, '等级礼包', 'gift', { funcId: funcs.levels }),
     tab(0, '月卡', 'moon', { funcId: funcs.card, type: RED.card }),
     tab(4, '礼包码', 'key'),
     tab(5, '公告', 'scroll_quest'),

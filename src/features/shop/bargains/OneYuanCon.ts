@@ -77,7 +77,6 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
   isBuySome(funcId: number): boolean {
     return !!this.groups.get(funcId)?.some(isBought);
   }
-  /** Nothing in this game asks for it. */
   isBuyAll(funcId: number): boolean {
     return (this.groups.get(funcId) ?? []).every(info => info.isTotal || isBought(info));
   }
@@ -86,16 +85,15 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     return !!total && isBought(total);
   }
 
-  /** The group with the cheapest offer that can still be bought; 0 for none. One without a window of its own is no way. */
+  /** Function ID of the group with the cheapest offer; 0 if that function isn't shown. */
   getLeastViewFuncId(): number {
-    let least = { price: Number.POSITIVE_INFINITY, funcId: 0 };
+    let least = { price: 0, funcId: 0 };
     for (const funcId of [...this.groups.keys()].sort((a, b) => a - b)) {
-      if (!this.getTotalInfo(funcId) || this.isBuyTotal(funcId) || !NewFunction.isShow(funcId)) continue;
-      for (const info of this.groups.get(funcId)!)
-        if (!info.isTotal && !isBought(info) && info.moneyNum < least.price)
-          least = { price: info.moneyNum, funcId };
+      if (this.isBuyAll(funcId) || this.isBuyTotal(funcId)) continue;
+      for (const { moneyNum } of this.groups.get(funcId)!)
+        if (!least.price || moneyNum < least.price) least = { price: moneyNum, funcId };
     }
-    return least.funcId;
+    return NewFunction.isShow(least.funcId) ? least.funcId : 0;
   }
   openLeastView(): boolean {
     const funcId = this.getLeastViewFuncId();

@@ -4,7 +4,7 @@ import type { Row } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { App, type AppEvents } from '#platform/core/App';
+import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
@@ -84,16 +84,6 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
       this._vipDic.set(level.lv, level);
       VipManager.VIP_MAX = Math.max(VipManager.VIP_MAX, level.lv);
     }
-    App.addL(Events.moneyChanged, this.#onCurrency, this);
-  }
-
-  override onDestroy(): void {
-    App.removeL(Events.moneyChanged, this.#onCurrency, this);
-    super.onDestroy();
-  }
-
-  #onCurrency({ currencyType }: AppEvents[typeof Events.moneyChanged]): void {
-    if (currencyType === INGOT) this.updateVipState();
   }
 
   // Levels

@@ -36,7 +36,6 @@ const RED = {
   day: 10_702,
   supply: 10_504,
   online: 10_506,
-  levels: 10_507,
   login: 11_700,
 };
 
@@ -68,7 +67,6 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     [RED.day, this.checkDaySignInRedTip],
     [RED.supply, this.checkDailyRewardRedTip],
     [RED.online, this.checkOnlineRedTip],
-    [RED.levels, this.checkAllLevelGiftClaim],
     [RED.login, this.checkDayLoginInRedTip],
   ];
 
