@@ -34,7 +34,7 @@ export class AbilityUtils {
     return powerOf(lists.map(list => list?.map(({ property, num }) => [property, num])));
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static calculateAttsAbility(...maps: (Readonly<Record<string, number>> | null | undefined)[]): number {
     return powerOf(maps.map(map => map && Object.entries(map)));
   }

@@ -46,12 +46,12 @@ export class CallQueue {
     return this.current;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get callingMethod(): QueueItem['method'] | undefined {
     return this.current?.method;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get priorCallNum(): number {
     return this.priorCalls.length;
   }
@@ -74,7 +74,7 @@ export class CallQueue {
     else callAhead(() => this.current === item && this.process(item));
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getQueueItem(index: number): QueueItem | undefined {
     return this.queue[index];
   }
@@ -114,7 +114,7 @@ export class CallQueue {
     this.priorCall(priority, wait, () => this.addAsync(method, ...args));
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   clearPriorCalls(): void {
     this.priorCalls = [];
   }

@@ -67,7 +67,7 @@ export class ColorUtils {
     return nameOf(quality, 'common_quality_chinese');
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getQualityChineseDesc2(quality: number): string {
     return nameOf(quality, 'common_quality_desc2');
   }

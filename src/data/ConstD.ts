@@ -125,7 +125,7 @@ export class ConstD {
     return name ? path('bg/', name, isJpg ? JPG : PNG) : '';
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getRelativePath(name: Name): string {
     return name ? GameConfig.RES + name : '';
   }

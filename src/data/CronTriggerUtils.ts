@@ -58,7 +58,7 @@ export class CronTriggerUtils {
     add(CronTriggerUtils.timesOfDay, key, { startCallback: callback, thisObject, hours, minutes, delay });
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static removeTriggerTime(hours: number, minutes: number, callback: Callback, thisObject?: unknown): void {
     remove(CronTriggerUtils.timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
   }

@@ -82,14 +82,14 @@ export class DLinkedList<T = unknown> {
     return true;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   removeHead(): T | undefined {
     const { head } = this;
     if (head) this.unlink(head);
     return head?.data;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   removeTail(): T | undefined {
     const { tail } = this;
     if (tail) this.unlink(tail);
@@ -132,7 +132,7 @@ export class DLinkedList<T = unknown> {
     return this.search(value, 'next', from, this.head);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   lastNodeOf(value: T, from?: DListIterator<T>): DListIterator<T> | undefined {
     return this.search(value, 'prev', from, this.tail);
   }
@@ -157,7 +157,7 @@ export class DLinkedList<T = unknown> {
     return taken;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   contains(value: T): boolean {
     return this.nodeOf(value) !== undefined;
   }
@@ -171,7 +171,7 @@ export class DLinkedList<T = unknown> {
     return new DListIterator(this);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getListIterator(): DListIterator<T> {
     return this.getIterator();
   }
@@ -188,7 +188,7 @@ export class DLinkedList<T = unknown> {
     return `[DLinkedList > has ${this.count} nodes]`;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   dump(): string {
     if (!this.count) return 'DLinkedList, empty';
     const title = `DLinkedList, has ${this.count} node${this.count === 1 ? '' : 's'}`;

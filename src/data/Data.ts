@@ -222,7 +222,7 @@ export class Data {
     return places?.[itemId] ?? placeOf(places, subType, ['pet', 'peri', 'title', 'exterior']);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getRechargePreItemEffectPos(subType: number) {
     const places = Data.getSystemParam('RECHARGE_PRE_ITEM_EFFECT_POS');
     return placeOf(places, subType, ['pet', 'peri', 'title']);

@@ -37,7 +37,7 @@ export class HtmlUtils {
     return StringUtils.textToRichText(text);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static undeline(text: string): TextRun[] {
     return HtmlUtils.htmlTxt(`<font><u>${text}</u></font>`);
   }

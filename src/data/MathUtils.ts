@@ -5,7 +5,7 @@ type Path = number | number[];
 
 /** Grids are lists of rows. */
 export class MathUtils {
-  /** Swaps two elements of nested lists. Steps into inner lists, and uses up the paths so far. Nothing in this game asks for it. */
+  /** Swaps two elements of nested lists. Steps into inner lists, and uses up the paths so far. Not used by the client itself. */
   static swapItem(root: any[] | undefined, pathA: Path, pathB: Path): void {
     const [a, b] = [pathA, pathB].map(path => (typeof path === 'number' ? [path] : path));
     if (!root || a.length !== b.length || !a.length) return;
@@ -18,17 +18,17 @@ export class MathUtils {
     [listA[a[0]], listB[b[0]]] = [listB[b[0]], listA[a[0]]];
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static flipLR(grid: unknown[][]): void {
     for (const row of grid) row.reverse();
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static flipUD(grid: unknown[][]): void {
     grid.reverse();
   }
 
-  /** The elements, read down the columns, fill the rows of a new grid. Nothing in this game asks for it. */
+  /** The elements, read down the columns, fill the rows of a new grid. Not used by the client itself. */
   static toColumnPriority<T>(grid: readonly (readonly T[] | undefined)[] | undefined): T[][] | undefined {
     if (!grid) return undefined;
     const columns = Math.max(0, ...grid.map(row => row?.length ?? 0));

@@ -22,7 +22,7 @@ export class Multiton {
     return instance;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getByName(className: string, key: string): object | undefined {
     return Multiton._instances.get(className)?.get(key);
   }

@@ -13,7 +13,7 @@ export class PlotConstD {
     return { x, y };
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static pointString({ x, y }: PointLike): string {
     return `${x},${y}`;
   }
@@ -23,7 +23,7 @@ export class PlotConstD {
     return { x, y, width, height };
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static rectString({ x, y, width, height }: RectLike): string {
     return `${x},${y},${width},${height}`;
   }

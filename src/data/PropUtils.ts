@@ -89,12 +89,12 @@ export class PropUtils {
       .map(({ name, value }) => ({ name, value: PropUtils.getAttrCeilValue(value, name) }));
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getPropValueList(list: List<PropCfg>): number[] {
     return (list ?? []).map(({ property, num }) => PropUtils.getCeilValuePercent(num, property));
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getPropValueStringList(list: List<PropCfg>): string[] {
     return (list ?? []).map(({ property, num }) => PropUtils.getCeilValueString(num, property));
   }
@@ -114,12 +114,12 @@ export class PropUtils {
     });
     return props;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static isMonitorChangeAtt(name: string): boolean {
     return PropConstD.MONITOR_CHANGE_ATTS.includes(name);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getRamdomPropByType(_type: number, entry: { min: number }): number {
     return entry.min;
   }
@@ -133,7 +133,7 @@ export class PropUtils {
     }
   }
 
-  /** Takes the records from such a list; elements stay, also at 0. Nothing in this game asks for it. */
+  /** Takes the records from such a list; elements stay, also at 0. Not used by the client itself. */
   static delPropToList<P extends Prop>(_list: P[], map: ByName<P>, records: List<P>): void {
     for (const record of filled(records)) {
       const element = map[record.name] as ByName<any> | undefined;

@@ -1,281 +1,237 @@
-// What the parts of the game tell one another: a name for each code of the bus, in the order of the codes. What an event
-// carries is declared where it is raised. New features need no code: they declare a word of their own. "Only from
-// outside" says that nothing here raises it: an extension or a channel's page may.
+// Events that parts of the game send to each other, in the order of their codes. The data of an event is declared in
+// the file that raises it. New events don't need a code: declare a name in the file that raises them.
 
-/** The player's `icon` has changed. */
 export const iconChanged = 'c2';
-
-/** The player's `name` has changed. */
 export const nameChanged = 'c3';
-
-/** The player's `iosPayLv` has changed. */
 export const iosPayLvChanged = 'c4';
-
-/** The player's `sex` has changed. */
 export const sexChanged = 'c5';
-
-/** The player's `level` has changed. */
 export const levelChanged = 'c6';
-
-/** The player's `grade` has changed. */
 export const gradeChanged = 'c7';
-
-/** The player's power has changed. */
 export const powerChanged = 'c8';
-
-/** The player's `vipLevel` has changed. */
 export const vipLevelChanged = 'c9';
-
-/** The player's `exp` has changed. */
 export const expChanged = 'c10';
 
-/** He has more or less of a currency. */
+/** An amount of currency has changed. */
 export const moneyChanged = 'c11';
-
-/** The player's `cultivationVal` has changed. */
 export const cultivationValChanged = 'c12';
-
-/** The player's `cultivateCount` has changed. */
 export const cultivateCountChanged = 'c13';
-
-/** The player's `culBuyCount` has changed. */
 export const culBuyCountChanged = 'c14';
-
-/** The player's `upPetId` has changed. */
 export const upPetIdChanged = 'c15';
-
-/** The player's `rechargeIngotTotal` has changed. */
 export const rechargeIngotTotalChanged = 'c16';
-
-/** The player's `loginDay` has changed. */
 export const loginDayChanged = 'c17';
-
-/** The player's `vipPoint` has changed. */
 export const vipPointChanged = 'c18';
-
-/** The player's `inTeam` has changed. */
 export const inTeamChanged = 'c19';
 
-/** The player has fallen in the city of the bosses, or stands again. */
+/** The player has died or was revived in the city of the bosses. */
 export const cityLifeChanged = 'c20';
 
-/** A walk in a city has ended there, or was broken off. */
+/** A walk in a city has ended or was interrupted. */
 export const walkEnded = 'c21';
-
-/** The player's `maxRoundId` has changed. */
 export const maxRoundIdChanged = 'c22';
-
-/** The player's `mainChapterId` has changed. */
 export const mainChapterIdChanged = 'c23';
-
-/** The player's `moneyConverTimes` has changed. */
 export const moneyConverTimesChanged = 'c24';
-
-/** The player's `maxAbility` has changed. */
 export const maxAbilityChanged = 'c25';
 
-/** Another altar of a kind is open, or none. */
+/** A different altar of a kind has opened, or none is open any longer. */
 export const altarChanged = 'c26';
-
-/** The player's `levelFundBought` has changed. */
 export const levelFundBoughtChanged = 'c27';
 
-/** Somebody in a city has another share of his health. */
+/** The health of a player or monster in a city has changed. */
 export const cityHealthChanged = 'c28';
 
-/** Somebody has another place in his team. */
+/** A member's place in the team has changed. */
 export const teamSlotChanged = 'c29';
 
-/** A player in the three camps' city has another team. */
+/** A player in the city of the three camps has changed teams. */
 export const campTeamChanged = 'c30';
 
-/** A player in the three camps' city has reached a node. */
+/** A player in the city of the three camps has reached a node. */
 export const campNodeChanged = 'c31';
 
-/** A player in the three camps' city walks to another node. */
+/** A player in the city of the three camps has started to walk to a node. */
 export const campWalkChanged = 'c32';
 
-/** A player in the three camps' city has more points. */
+/** The points of a player in the city of the three camps have changed. */
 export const campPointsChanged = 'c33';
 
-/** The end of a shared fight has moved. */
+/** The end time of a shared fight has changed. */
 export const roomTimeChanged = 'c34';
 
 /** The player's request to enter a node was answered. */
 export const nodeEntered = 'c35';
 
-/** The player's request to make a team in the camps was answered. */
+/** The player's request to create a team in the camps was answered. */
 export const campTeamMade = 'c36';
 
-/** The player's request to leave his team in the camps was answered. */
+/** The player's request to leave a team in the camps was answered. */
 export const campTeamLeft = 'c37';
 
-/** A player has come into the scene. */
+/** A player has entered the scene. */
 export const agentAdded = 'c38';
 
 /** A player has left the scene. */
 export const agentRemoved = 'c39';
 
-/** Somebody attacks another one. */
+/** A unit has changed its target. */
 export const targetChanged = 'c40';
 
-/** A player has come into the city. */
+/** A player has entered the city. */
 export const cityAgentAdded = 'c41';
 
 /** A player has left the city. */
 export const cityAgentRemoved = 'c42';
 
-/** Somebody of the city's own has appeared. */
+/** An NPC has appeared in the city. */
 export const npcAdded = 'c43';
 
-/** Somebody of the city's own has gone. */
+/** An NPC has left the city. */
 export const npcRemoved = 'c44';
 
-/** The server has told which functions are open. */
+/** The server has sent the open functions. */
 export const functionsSynced = 'c45';
 
-/** A function is open now. */
+/** A function has opened. */
 export const functionOpened = 'c46';
 
-/** A function is closed now. */
+/** A function has closed. */
 export const functionClosed = 'c47';
 
-/** A function's state has changed; it may be celebrated. */
+/** The state of a function has changed, which may start its opening animation. */
 export const functionStateChanged = 'c48';
 
-/** The preview of the next goal has slid in or out. */
+/** The preview of the next goal was expanded or collapsed. */
 export const targetPreviewMoved = 'c49';
 
-/** For the manager of stories: play this one. */
+/** Request to the plot manager: play a story. */
 export const plotWanted = 'c50';
 
-/** For the manager of stories: skip this one. */
+/** Request to the plot manager: skip a story. */
 export const plotSkipped = 'c51';
 
-/** A story has the stage to itself. */
+/** A story has taken over the stage. */
 export const plotTookStage = 'c52';
 
-/** No story has the stage to itself any more. */
+/** The last story has released the stage. */
 export const plotLeftStage = 'c53';
 
-/** A script of a story has ended, and what it held is free. */
+/** A script of a story has ended and released its resources. */
 export const plotScriptReleased = 'c54';
 
-/** A story is done and reported. */
+/** A story has ended and was reported to the server. */
 export const plotFinished = 'c55';
 
-/** A script of a story has begun. */
+/** A script of a story has started. */
 export const scriptStarted = 'c56';
 
-/** Something happened that a story waits for. */
+/** An event has happened that stories can wait for. */
 export const plotEventRaised = 'c57';
 
-/** The first of several guides waits for its turn. */
+/** The first guide was added to the queue. */
 export const guideQueueStarted = 'c58';
 
-/** No guide waits any more. */
+/** The queue of guides is empty. */
 export const guideQueueEnded = 'c59';
 
-/** For the overlay: close a script's guides of some kinds. */
+/** Request to the overlay: close a script's guides of some kinds. */
 export const guidesClosed = 'c60';
 
-/** For the overlay: close the guide of one step. */
+/** Request to the overlay: close the guide of one step. */
 export const guideStepClosed = 'c61';
 
-/** For the overlay: an arrow that points at a place. */
+/** Request to the overlay: show an arrow that points at a place. */
 export const arrowWanted = 'c62';
 
-/** For the overlay: light on one place, and dark around it. */
+/** Request to the overlay: light one place and darken the rest. */
 export const focusWanted = 'c63';
 
-/** For the overlay: a text beside a place. */
+/** Request to the overlay: show a text beside a place. */
 export const guideTextWanted = 'c64';
 
-/** The server has told which stories were played. */
+/** The server has sent the stories that were already played. */
 export const plotsSynced = 'c65';
 
-/** A story of the old style has begun, or ended. */
+/** A story of the old style has started or ended. */
 export const plotStyleChanged = 'c66';
 
-/** A story has hidden the interface, or shows it again. */
+/** A story has hidden or restored the interface. */
 export const plotHidUI = 'c67';
 
-/** A story may be skipped now, or no longer. */
+/** It has changed whether a story can be skipped. */
 export const plotSkippable = 'c68';
 
-/** A line is said as a bubble whose foot stands at `y`. Only from outside: stories speak in dialogs. */
+/** Shows a line of speech as a bubble whose tip is at `y`. Only raised by extensions: stories use dialogs. */
 export const bubbleWanted = 'c69';
 
 /** The player wants to close a story's dialog. */
 export const plotDialogClosing = 'c70';
 
-/** A line is said in the dialog. */
+/** A line of speech is to be shown in the dialog. */
 export const dialogWanted = 'c71';
 
-/** A story's dialog is closed. */
+/** The dialog of a story was closed. */
 export const plotDialogClosed = 'c72';
 
-/** For the manager of stories: tell your state. */
+/** Request to the plot manager: report the current state. */
 export const plotStateAsked = 'c73';
 
-/** A step of a story has changed what shows. */
+/** A step of a story has changed the interface. */
 export const plotUIUpdated = 'c74';
 
-/** Items came into the bag or left it; `c75_ID` tells of one kind. */
+/** Items were added to the bag or removed from it. `c75_ID` is raised for a single kind of item. */
 export const itemsChanged = 'c75';
 
-/** It is known how much room the bag has. */
+/** The server has sent the size of the bag. */
 export const bagRoomKnown = 'c76';
 
-/** A purchase of room in the bag was answered. */
+/** The purchase of space in the bag was answered. */
 export const bagRoomBought = 'c77';
 
-/** All talismans have come. */
+/** The server has sent all talismans. */
 export const talismansLoaded = 'c78';
 
-/** A slot's talisman has another level. */
+/** The level of a slot's talisman has changed. */
 export const talismanRaised = 'c79';
 
-/** A slot's soul has another level. */
+/** The level of a slot's soul has changed. */
 export const talismanSoulRaised = 'c80';
 
-/** Talismans were put on or taken off. */
+/** Talismans were equipped or removed. */
 export const talismansWorn = 'c81';
 
-/** Talismans were broken up. */
+/** Talismans were resolved. */
 export const talismansResolved = 'c82';
 
 /** A talisman in the bag was locked or unlocked. */
 export const talismanLocked = 'c83';
 
-/** One of yin and yang has risen. */
+/** The level of yin or yang has risen. */
 export const yinYangRaised = 'c84';
 
-/** A line has come. */
+/** A chat line was received. */
 export const chatLineAdded = 'c85';
 
-/** Lists of lines are to be shown anew. */
+/** Lists of chat lines have to be redrawn. */
 export const chatListsRenewed = 'c86';
 
-/** There is a friend's line that nobody has read, or no longer one. */
+/** It has changed whether there are unread private lines. */
 export const privateLinesChanged = 'c87';
 
-/** Runes were set, raised or melted down. */
+/** Runes were equipped, upgraded or melted down. */
 export const runesChanged = 'c88';
 
-/** The boss of the hourly activity has another state. */
+/** The state of the hourly activity's boss has changed. */
 export const sealedBossChanged = 'c89';
 
 /** Seats or their records have changed. */
 export const overlordSeatsChanged = 'c90';
 
-/** Who holds the first seat has come online. */
+/** The holder of the first seat has come online. */
 export const overlordOnline = 'c91';
 
-/** What the chest for sharing has in it has come. */
+/** The server has sent the contents of the chest for sharing. */
 export const shareChestKnown = 'c92';
 
-/** A box of the chest for sharing was opened. */
+/** A box in the chest for sharing was opened. */
 export const shareBoxOpened = 'c93';
 
 /** A box for a number of invited friends was opened. */
@@ -290,289 +246,285 @@ export const shareCountTaken = 'c96';
 /** The rebate for an invited friend was taken. */
 export const inviteRebateTaken = 'c97';
 
-/** The player shares. */
+/** The player has started to share the game. */
 export const sharing = 'c98';
 
-/** The player has shared. */
+/** The player has shared the game. */
 export const shared = 'c99';
 
-/** A task for sharing the game has another count. */
+/** The count of a sharing task has changed. */
 export const shareTaskCounted = 'c100';
 
-/** A task for sharing the game has another state. */
+/** The state of a sharing task has changed. */
 export const shareTaskStateChanged = 'c101';
 
-/** The reward for sharing was taken, or can be taken again. */
+/** It has changed whether the reward for sharing can be taken. */
 export const shareAwardChanged = 'c102';
 
-/** The ladder's opponents have come. */
+/** The server has sent the ladder's opponents. */
 export const opponentsKnown = 'c103';
 
-/** Fights on the ladder were fought, swept or bought. */
+/** The number of ladder fights has changed, by a fight, a sweep or a purchase. */
 export const ladderCountChanged = 'c104';
 
-/** Records of the ladder have come. */
+/** The server has sent the ladder's records. */
 export const ladderLogKnown = 'c105';
 
-/** The ladder has another record. */
+/** A record was added to the ladder's log. */
 export const ladderLogAdded = 'c106';
 
-/** It is known whether the ladder's reward can be taken. */
+/** The server has sent whether the ladder's reward can be taken. */
 export const ladderAwardKnown = 'c107';
 
-/** The duel king's opponents of the own grade have come. */
+/** The server has sent the duel king's opponents of the player's grade. */
 export const kingOpponentsKnown = 'c108';
 
-/** The duel king's opponents of the next grade have come. */
+/** The server has sent the duel king's opponents of the next grade. */
 export const kingRivalsKnown = 'c109';
 
-/** There is another number of the duel king's challenges. */
+/** The number of the duel king's challenges has changed. */
 export const kingCountChanged = 'c110';
 
-/** The duel king's prizes of grades and seasons have changed. */
+/** The duel king's prizes for grades and seasons have changed. */
 export const kingAwardTaken = 'c111';
 
 /** The duel king's prize for points was taken. */
 export const kingPointsTaken = 'c112';
 
-/** The duel king's ranking has come. */
+/** The server has sent the duel king's ranking. */
 export const kingRankingKnown = 'c113';
 
-/** The tournament has another stage, or other fighters. */
+/** The stage or the fighters of the tournament have changed. */
 export const tournamentKnown = 'c114';
 
 /** The player has bet on a fighter. */
 export const betPlaced = 'c115';
 
-/** A slot holds other equipment. */
+/** The equipment in a slot has changed. */
 export const equipWorn = 'c116';
 
-/** A slot was made stronger. */
+/** A slot was intensified. */
 export const equipIntensified = 'c117';
 
-/** A slot was cast further. */
+/** A slot's casting level has risen. */
 export const equipCast = 'c118';
 
-/** A slot's gem has risen. */
+/** The level of a slot's gem has risen. */
 export const equipGemmed = 'c119';
 
-/** A slot's cameo has risen. */
+/** The level of a slot's cameo has risen. */
 export const equipCameoed = 'c120';
 
-/** A slot has gained stars. */
+/** The stars of a slot have changed. */
 export const equipStarred = 'c121';
 
-/** Equipment was broken up, or why it wasn't. */
+/** A request to resolve equipment was answered. */
 export const equipResolved = 'c122';
 
-/** The bag breaks up equipment by itself, or no longer. */
+/** Automatic resolving of equipment was switched on or off. */
 export const autoResolveChanged = 'c123';
 
-/** Time to tell the player how long he has played. */
+/** It is time to tell the player how long the session has lasted. */
 export const playTimeDue = 'c124';
 
-/** No rules of playing time hold for him. */
+/** No limits of playing time apply to the player. */
 export const playTimeFree = 'c125';
 
-/** The playing time that counts has changed. */
+/** The counted playing time has changed. */
 export const playTimeChanged = 'c126';
 
-/** The texts about the playing time may say something else by now. Only from outside. */
+/** The texts about the playing time may have changed. Only raised by extensions. */
 export const playTimeTextsChanged = 'c129';
 
-/** A fight is over. */
+/** A fight has ended. */
 export const battleOver = 'c130';
 
 /** The power that a room recommends has changed. */
 export const roomPowerChanged = 'c131';
 
-/** The next boss is called by itself, or no longer. */
+/** Automatic calling of the next boss was switched on or off. */
 export const autoChallengeChanged = 'c132';
 
 /** The boss of the main stage was called. */
 export const bossCalled = 'c133';
 
-/** A map is on the screen. */
+/** A map has appeared on the screen. */
 export const mapEntered = 'c134';
 
-/** A fight has reached another wave. */
+/** A fight has reached the next wave. */
 export const waveChanged = 'c135';
 
-/** A fight has another number of monsters. */
+/** The number of monsters in a fight has changed. */
 export const monstersCounted = 'c136';
 
-/** More of a fight's monsters are dead. */
+/** The number of killed monsters in a fight has changed. */
 export const monstersKilled = 'c137';
 
-/** A hero has fallen. */
+/** A hero has died. */
 export const heroDied = 'c138';
 
-/** Somebody has come into a fight. */
+/** A unit was added to a fight. */
 export const unitAdded = 'c139';
 
-/** The combo has grown. */
+/** The combo has increased. */
 export const comboGrew = 'c140';
 
-/** The combo is over. */
+/** The combo has ended. */
 export const comboEnded = 'c141';
 
 /** A skill was used. */
 export const skillUsed = 'c142';
 
-/** How long an avatar waits for his transformation has changed. */
+/** The cooldown of an avatar's transformation has changed. */
 export const transformWaitChanged = 'c143';
 
-/** An avatar transforms into another one. */
+/** The avatar into which an avatar transforms has changed. */
 export const transformKindChanged = 'c144';
 
-/** An avatar has transformed, or is himself again. */
+/** An avatar has transformed or changed back. */
 export const transformed = 'c145';
 
-/** The server has given a hero of the player other skills or buffs. */
+/** The server has changed the skills or buffs of one of the player's heroes. */
 export const serverSkillsChanged = 'c146';
 
-/** Somebody in a fight has other health or attributes. */
+/** Health or attributes of a unit in a fight have changed. */
 export const fightHealthChanged = 'c147';
 
-/** The next stage's pictures are there. */
+/** The pictures of the next stage are loaded. */
 export const nextStageLoaded = 'c148';
 
-/** The camera follows another hero. */
+/** The camera follows a different hero. */
 export const sceneMasterChanged = 'c149';
 
-/** A skill's waiting time has changed. */
+/** The cooldown of a skill has changed. */
 export const skillCooling = 'c150';
 
 /** An exchange for gold was answered. */
 export const goldExchanged = 'c151';
 
-/** The server has told what an exchange for gold brings. */
+/** The server has sent the yield of an exchange for gold. */
 export const goldExchangeKnown = 'c152';
 
-/** The tower's daily box was opened, or why it wasn't. */
+/** A request to open the tower's daily box was answered. */
 export const towerSwept = 'c153';
-
-/** The player's `maxTowerId` has changed. */
 export const maxTowerIdChanged = 'c154';
 
-/** Items fly from a place to the control that keeps them. */
+/** Items are to fly from a place to the control that keeps them. */
 export const itemsFly = 'c155';
 
-/** Money flies to its purse. Only from outside: gains rise by themselves. */
+/** Money is to fly to its counter. Only raised by extensions: gains float upwards without this event. */
 export const moneyFlies = 'c156';
 
-/** What flew has arrived. */
+/** A flying icon has arrived. */
 export const flightEnded = 'c157';
 
-/** A new function's icon flies to its place. */
+/** The icon of a new function is to fly to its place. */
 export const functionFlies = 'c158';
 
-/** Whom the player follows has changed. */
+/** The list of players that the player follows has changed. */
 export const followsChanged = 'c159';
 
-/** Who follows the player has changed. */
+/** The list of the player's followers has changed. */
 export const followersChanged = 'c160';
 
-/** Whom the player has blocked has changed. */
+/** The list of blocked players has changed. */
 export const blocksChanged = 'c161';
 
-/** Players that he could follow have changed. */
+/** The list of recommended players has changed. */
 export const recommendationsChanged = 'c162';
 
-/** He has sent gifts to these. */
+/** The player has sent gifts to friends. */
 export const giftsSent = 'c163';
 
-/** Gifts of these have come or were taken. */
+/** Gifts from friends were received or taken. */
 export const giftsReceived = 'c164';
 
-/** A listed player has another level or name. */
+/** Level or name of a listed player has changed. */
 export const friendChanged = 'c165';
-
-/** The player's `battleHeroId` has changed. */
 export const battleHeroIdChanged = 'c166';
 
-/** The server has told the player's settings. */
+/** The server has sent the player's settings. */
 export const settingsSynced = 'c168';
 
-/** The meridian has risen. */
+/** The level of the meridian has risen. */
 export const meridianRaised = 'c169';
 
-/** The first list of mails is there. */
+/** The first list of mails was received. */
 export const mailsLoaded = 'c170';
 
-/** Mails came or went. */
+/** Mails were added or removed. */
 export const mailsChanged = 'c171';
 
-/** The number of mails with something to claim has changed. */
+/** The number of mails with attachments to claim has changed. */
 export const mailsToClaimChanged = 'c172';
 
 /** A mail was read or claimed. */
 export const mailFlagged = 'c173';
 
-/** A mail has other attachments. */
+/** The attachments of a mail have changed. */
 export const mailGoodsChanged = 'c174';
 
-/** A mail expires at another time. */
+/** The expiry time of a mail has changed. */
 export const mailExpiryChanged = 'c175';
 
-/** The mails' red point is asked again. */
+/** The red point of the mails has to be checked. */
 export const mailRedAsked = 'c176';
 
 /** A scene is about to be entered. */
 export const sceneLoading = 'c177';
 
-/** A scene is entered. */
+/** A scene was entered. */
 export const sceneEntered = 'c178';
 
-/** A story has hidden the heroes, or shows them again. */
+/** A story has hidden or restored the heroes. */
 export const plotHidHeroes = 'c179';
 
 /** A scene was left. */
 export const sceneLeft = 'c180';
 
-/** A scene is gone. */
+/** A scene was destroyed. */
 export const sceneDestroyed = 'c181';
 
-/** The camera of the three camps' city follows the player now, or no longer. */
+/** The camera in the city of the three camps has started or stopped following the player. */
 export const campCameraChanged = 'c182';
 
-/** Somebody of a city shows another state. */
+/** The displayed state of an NPC has changed. */
 export const npcShown = 'c183';
 
-/** Somebody of a city is shown, who marks what tasks he has. Only from outside: no figure here has such a mark. */
+/** An NPC with a task mark has appeared. Only raised by extensions. */
 export const npcAppeared = 'c184';
 
-/** Another player holds somebody of a city. */
+/** The player who holds an NPC has changed. */
 export const npcHolderChanged = 'c185';
 
-/** Somebody of a city has other health. */
+/** The health of an NPC has changed. */
 export const npcHealthChanged = 'c186';
 
-/** Somebody of a city has dropped something for the player. */
+/** An NPC has dropped something for the player. */
 export const npcDropped = 'c187';
 
-/** All pets have come. */
+/** The server has sent all pets. */
 export const petsLoaded = 'c188';
 
-/** Another pet fights. */
+/** The active pet has changed. */
 export const petSent = 'c189';
 
-/** A pet has woken. */
+/** A pet was unlocked. */
 export const petWoken = 'c190';
 
-/** A pet has another level or more experience. */
+/** Level or experience of a pet has changed. */
 export const petFed = 'c191';
 
-/** A pet has other stars. */
+/** The stars of a pet have changed. */
 export const petStarred = 'c192';
 
-/** A pet has come into the fight. */
+/** A pet has entered the fight. */
 export const petEntered = 'c193';
 
 /** A pet has left the fight. */
 export const petLeft = 'c194';
 
-/** A spirit has come into the fight. */
+/** A spirit has entered the fight. */
 export const spiritEntered = 'c195';
 
 /** A spirit has left the fight. */
@@ -581,286 +533,262 @@ export const spiritLeft = 'c196';
 /** The server has sent all promotions. */
 export const promotionsLoaded = 'c197';
 
-/** A promotion has another level or more experience. */
+/** Level or experience of a promotion has changed. */
 export const promotionRaised = 'c198';
 
-/** A promotion's skill has another level. */
+/** The level of a promotion's skill has changed. */
 export const promotionSkillRaised = 'c199';
 
-/** A promotion's pellets were eaten. */
+/** Pellets for a promotion were used. */
 export const pelletsEaten = 'c200';
 
-/** A promotion has awoken further. */
+/** The awakening level of a promotion has risen. */
 export const promotionAwoken = 'c201';
 
-/** Another level's image of a promotion is shown. */
+/** The displayed image of a promotion has changed. */
 export const promotionImageChanged = 'c202';
 
-/** A promotion's equipment was put on or taken off. */
+/** Equipment of a promotion was put on or taken off. */
 export const promotionEquipWorn = 'c203';
 
-/** A promotion's reward has another state. */
+/** The state of a promotion's reward has changed. */
 export const promotionRewardChanged = 'c204';
 
-/** All peris have come. */
+/** The server has sent all peris. */
 export const perisLoaded = 'c205';
 
-/** Another peri fights. */
+/** The active peri has changed. */
 export const periSent = 'c206';
 
-/** A peri has woken. */
+/** A peri was unlocked. */
 export const periWoken = 'c207';
 
-/** A peri has another level or more experience. */
+/** Level or experience of a peri has changed. */
 export const periRaised = 'c208';
 
 /** A peri has passed a boundary. */
 export const periBoundaryRaised = 'c209';
 
-/** A peri has other stars. */
+/** The stars of a peri have changed. */
 export const periStarred = 'c210';
 
-/** A peri has come into the fight. */
+/** A peri has entered the fight. */
 export const periEntered = 'c211';
 
 /** A peri has left the fight. */
 export const periLeft = 'c212';
 
-/** All stoics have come. */
+/** The server has sent all stoics. */
 export const stoicsLoaded = 'c213';
 
-/** A stoic has another level or more experience. */
+/** Level or experience of a stoic has changed. */
 export const stoicRaised = 'c214';
 
-/** A stoic shows another look. */
+/** The displayed image of a stoic has changed. */
 export const stoicImageChanged = 'c215';
 
-/** A stoic's enchantments have another level. */
+/** The level of a stoic's enchantments has changed. */
 export const enchantmentsRaised = 'c216';
 
-/** A stoic's slot has another enchantment. */
+/** The enchantment in a stoic's slot has changed. */
 export const enchantmentChanged = 'c217';
 
-/** Other enchantments are offered for a stoic's slot. */
+/** The enchantments offered for a stoic's slot have changed. */
 export const enchantmentsOffered = 'c218';
 
-/** A stoic's enchantments are stronger. */
+/** An enchantment of a stoic was strengthened. */
 export const enchantmentStrengthened = 'c219';
 
-/** A stoic has come into the fight. */
+/** A stoic has entered the fight. */
 export const stoicEntered = 'c220';
 
 /** A stoic has left the fight. */
 export const stoicLeft = 'c221';
 
-/** All soldiers have come. */
+/** The server has sent all soldiers. */
 export const soldiersLoaded = 'c222';
 
-/** Another soldier fights. */
+/** The active soldier has changed. */
 export const soldierSent = 'c223';
 
-/** A soldier has woken. */
+/** A soldier was unlocked. */
 export const soldierWoken = 'c224';
 
-/** All soldiers have another level. */
+/** The shared level of all soldiers has changed. */
 export const soldiersRaised = 'c225';
 
-/** All soldiers have another general grade. */
+/** The general grade of all soldiers has changed. */
 export const soldiersGraded = 'c226';
 
-/** A soldier has other stars. */
+/** The stars of a soldier have changed. */
 export const soldierStarred = 'c227';
 
-/** A soldier's exterior has another level. */
+/** The level of a soldier exterior has changed. */
 export const soldierExteriorRaised = 'c228';
 
-/** A soldier's exterior has another grade. */
+/** The grade of a soldier exterior has changed. */
 export const soldierExteriorGraded = 'c229';
 
-/** Another exterior of the soldiers is worn; 0 is none. */
+/** The worn exterior of the soldiers has changed; 0 means none. */
 export const soldierExteriorWorn = 'c230';
 
-/** An exterior of the soldiers was won. */
+/** A soldier exterior was unlocked. */
 export const soldierExteriorWon = 'c231';
 
-/** All spirits have come. */
+/** The server has sent all spirits. */
 export const spiritsLoaded = 'c232';
 
-/** Another spirit fights. */
+/** The active spirit has changed. */
 export const spiritSent = 'c233';
 
-/** A spirit's own skill has another level. */
+/** The level of a spirit's own skill has changed. */
 export const spiritSkillRaised = 'c234';
 
-/** A spirit's slot wears something else. */
+/** The equipment in a spirit's slot has changed. */
 export const spiritEquipWorn = 'c235';
 
 /** A spirit's slot was strengthened. */
 export const spiritEquipStrengthened = 'c236';
 
-/** A spirit's slot has more soul. */
+/** The soul value of a spirit's slot has risen. */
 export const spiritSoulRaised = 'c237';
 
-/** A piece for spirits was composed. */
+/** A piece of equipment for spirits was composed. */
 export const spiritEquipComposed = 'c238';
 
-/** A spirit's exterior was won. */
+/** A spirit exterior was unlocked. */
 export const spiritExteriorWon = 'c239';
 
-/** A spirit's exterior was raised. */
+/** The level of a spirit exterior has risen. */
 export const spiritExteriorRaised = 'c240';
 
-/** A spirit's exterior was put on or off. */
+/** A spirit exterior was put on or taken off. */
 export const spiritExteriorWorn = 'c241';
 
-/** All god equipment has come. */
+/** The server has sent all god equipment. */
 export const godEquipLoaded = 'c242';
 
-/** A slot wears other god equipment. */
+/** The god equipment in a slot has changed. */
 export const godEquipWorn = 'c243';
 
-/** A slot of god equipment has other attributes. */
+/** The attributes of a god equipment slot have changed. */
 export const godAttributesChanged = 'c244';
 
-/** A slot of god equipment has another grade. */
+/** The grade of a god equipment slot has changed. */
 export const godEquipGraded = 'c245';
 
-/** A slot of god equipment has failed another time. */
+/** The number of failed upgrades of a god equipment slot has changed. */
 export const godEquipFailed = 'c246';
 
-/** An attribute of god equipment is of another kind. */
+/** The kind of a god equipment attribute has changed. */
 export const godAttributeKindChanged = 'c247';
 
-/** An attribute of god equipment has grown. */
+/** A god equipment attribute has increased. */
 export const godAttributeGrew = 'c248';
 
-/** What is to be offered for the next grade of a slot was chosen. */
+/** The player has chosen the materials for the next grade of a slot. */
 export const godMaterialChosen = 'c249';
 
-/** All of the former lives has come. */
+/** The server has sent all rebirth data. */
 export const rebirthLoaded = 'c250';
 
-/** A slot wears other equipment of former lives. */
+/** The rebirth equipment in a slot has changed. */
 export const rebirthEquipWorn = 'c251';
 
-/** A slot of former lives has other attributes. */
+/** The attributes of a rebirth slot have changed. */
 export const rebirthAttributesChanged = 'c252';
 
-/** New attributes were drawn for a slot of former lives. */
+/** New attributes were drawn for a rebirth slot. */
 export const rebirthAttributesDrawn = 'c253';
 
-/** An attribute of former lives was locked or unlocked. */
+/** A rebirth attribute was locked or unlocked. */
 export const rebirthAttributeLocked = 'c254';
 
-/** The market's offers have come. */
+/** The server has sent the market's offers. */
 export const marketKnown = 'c255';
 
 /** A purchase in the market was answered. */
 export const marketBought = 'c256';
 
-/** A shop's offers have come. */
+/** The server has sent a shop's offers. */
 export const shopKnown = 'c257';
 
-/** A purchase in a shop was answered; `num` is the stock that is left. */
+/** A purchase in a shop was answered; `num` is the remaining stock. */
 export const shopBought = 'c258';
 
-/** A shop's new offers were paid for. */
+/** A paid refresh of a shop's offers was answered. */
 export const shopRenewed = 'c259';
 
-/** The day's awards have come. */
+/** The server has sent the daily awards. */
 export const dailyAwardsKnown = 'c260';
 
-/** One of the day's awards was taken. */
+/** A daily award was taken. */
 export const dailyAwardTaken = 'c261';
 
 /** A mission has changed. */
 export const missionChanged = 'c263';
-
-/** The player's `dailyActive` has changed. */
 export const dailyActiveChanged = 'c264';
-
-/** The player's `monthActive` has changed. */
 export const monthActiveChanged = 'c265';
-
-/** The player's `mentorDungeonNum` has changed. */
 export const mentorDungeonNumChanged = 'c266';
-
-/** The player's `mentorDungeonStatus` has changed. */
 export const mentorDungeonStatusChanged = 'c267';
-
-/** The player's `mentorDungeonNpcNum` has changed. */
 export const mentorDungeonNpcNumChanged = 'c268';
-
-/** The player's `mentorDungeonStar` has changed. */
 export const mentorDungeonStarChanged = 'c269';
 
-/** Something about the month's awards has changed. */
+/** The monthly awards have changed. */
 export const monthAwardsChanged = 'c270';
-
-/** The player's `teamDungeonRewardStatus` has changed. */
 export const teamDungeonRewardStatusChanged = 'c271';
-
-/** The player's `teamDungeonRewardNum` has changed. */
 export const teamDungeonRewardNumChanged = 'c272';
 
-/** The tasks for prestige have come. */
+/** The server has sent the prestige tasks. */
 export const prestigeTasksKnown = 'c273';
 
-/** A task for prestige has changed. */
+/** A prestige task has changed. */
 export const prestigeTaskChanged = 'c274';
 
-/** What can be made up for has changed. */
+/** The missed prestige that can be recovered has changed. */
 export const prestigeLostChanged = 'c275';
-
-/** The player's `prestigeValue` has changed. */
 export const prestigeValueChanged = 'c277';
-
-/** The player's `prestigeLevel` has changed. */
 export const prestigeLevelChanged = 'c278';
 
-/** All multiples of the idle experience have come. */
+/** The server has sent all multipliers of the idle experience. */
 export const idleExpKnown = 'c279';
 
-/** One multiple of the idle experience has changed. */
+/** A multiplier of the idle experience has changed. */
 export const idleExpChanged = 'c280';
-
-/** The player's `expMultiple` has changed. */
 export const expMultipleChanged = 'c281';
 
-/** The line-up for king honour has changed. */
+/** The lineup for king honour has changed. */
 export const lineUpChanged = 'c282';
 
-/** The ranking of king honour has come. */
+/** The server has sent the ranking of king honour. */
 export const honorRankingKnown = 'c283';
 
-/** A prize for battles of king honour was claimed. */
+/** A prize for king honour battles was claimed. */
 export const honorAwardTaken = 'c284';
 
-/** The opponent has gone before the fight. */
+/** The opponent has left before the fight. */
 export const honorOpponentGone = 'c285';
 
 /** An opponent was found. */
 export const honorOpponentFound = 'c286';
-
-/** The player's `kingHonorTimes` has changed. */
 export const kingHonorTimesChanged = 'c287';
 
-/** The whole list of tasks has come. */
+/** The server has sent all tasks. */
 export const tasksKnown = 'c288';
 
-/** One task has changed. */
+/** A single task has changed. */
 export const taskChanged = 'c289';
 
-/** Any task has changed. */
+/** The list of tasks or one of its tasks has changed. */
 export const tasksChanged = 'c290';
 
-/** A task was handed in. */
+/** A task was completed. */
 export const taskReported = 'c291';
 
-/** A task's conditions are met. */
+/** The conditions of a task are fulfilled. */
 export const taskMet = 'c292';
 
-/** A task was handed in and stays. */
+/** A task was completed and stays in the list. */
 export const taskKept = 'c293';
 
 /** A task has failed. */
@@ -869,247 +797,233 @@ export const taskFailed = 'c294';
 /** A task was accepted. */
 export const taskAccepted = 'c295';
 
-/** The report of a task was answered. */
+/** A request to complete a task was answered. */
 export const taskReportAnswered = 'c296';
 
-/** The player was told that a task has failed. */
+/** The player has closed the message about a failed task. */
 export const taskFailureTold = 'c297';
 
-/** Something about the scramble bosses has changed. */
+/** Data of the scramble bosses has changed. */
 export const scrambleChanged = 'c298';
 
-/** The scramble bosses have come. */
+/** The server has sent the scramble bosses. */
 export const scrambleBossesKnown = 'c299';
 
-/** Somebody has taken the player's scramble boss. */
+/** Another player has taken the player's scramble boss. */
 export const scrambleBossLost = 'c302';
 
-/** The box of the scramble bosses holds something else. */
+/** The contents of the scramble bosses' box have changed. */
 export const scrambleBoxChanged = 'c303';
-
-/** The player's `TroubledBattleGroundPoint` has changed. */
 export const TroubledBattleGroundPointChanged = 'c304';
 
-/** The battleground's ranking of the month has come. */
+/** The server has sent the battleground's monthly ranking. */
 export const monthPointsRanked = 'c305';
 
-/** The ranking of the present battleground has come. */
+/** The server has sent the ranking of the current battleground. */
 export const battlePointsRanked = 'c306';
 
-/** What can be drawn has come. */
+/** The server has sent the prizes that can be drawn. */
 export const drawsKnown = 'c307';
 
 /** A draw was answered. */
 export const drawAnswered = 'c308';
 
-/** A box for many draws was opened. */
+/** A box for a number of draws was opened. */
 export const drawBoxTaken = 'c309';
 
 /** The log of draws has changed. */
 export const drawLogChanged = 'c310';
 
-/** The card of a prize has turned. */
+/** The card of a prize was turned over. */
 export const prizeRevealed = 'c311';
 
-/** Draws are shown without effects, or with them again. */
+/** The effects of draws were switched on or off. */
 export const drawEffectsChanged = 'c312';
 
-/** A draw was paid for; its answer is still to come. */
+/** A draw was paid for and waits for its answer. */
 export const drawPaid = 'c313';
 
-/** The store of drawn things has changed. */
+/** The storage for drawn items has changed. */
 export const drawBagChanged = 'c314';
 
-/** Whether one can draw has changed. */
+/** It has changed whether the player can draw. */
 export const drawButtonsChanged = 'c315';
-
-/** The player's `signDay` has changed. */
 export const signDayChanged = 'c316';
-
-/** The player's `signMonth` has changed. */
 export const signMonthChanged = 'c317';
-
-/** The player's `signFlag` has changed. */
 export const signFlagChanged = 'c318';
-
-/** The player's `pileReward` has changed. */
 export const pileRewardChanged = 'c319';
 
-/** The month card was bought or has run out. */
+/** The month card was bought or has expired. */
 export const monthCardChanged = 'c320';
 
-/** The month card's rebate has another state. */
+/** The state of the month card's rebate has changed. */
 export const monthRebateChanged = 'c321';
 
-/** The gifts for levels have come. */
+/** The server has sent the level gifts. */
 export const levelGiftsKnown = 'c322';
 
-/** A gift for a level was taken. */
+/** A level gift was taken. */
 export const levelGiftTaken = 'c323';
 
-/** The gifts for seven days have come. */
+/** The server has sent the gifts of the first seven days. */
 export const sevenDaysKnown = 'c324';
 
-/** A gift for one of seven days was taken. */
+/** A gift of the first seven days was taken. */
 export const sevenDaysTaken = 'c325';
 
-/** The gifts for the time online have come. */
+/** The server has sent the gifts for time online. */
 export const onlineGiftsKnown = 'c326';
 
-/** A gift for the time online was taken. */
+/** A gift for time online was taken. */
 export const onlineGiftTaken = 'c327';
 
-/** The gifts for times of the day have come. */
+/** The server has sent the gifts for times of the day. */
 export const timedGiftsKnown = 'c328';
 
 /** A gift for a time of the day was taken. */
 export const timedGiftTaken = 'c329';
 
-/** A ranking has come. */
+/** The server has sent a ranking. */
 export const rankingKnown = 'c330';
 
-/** The player has worshipped in a ranking. */
+/** The player has worshipped the leader of a ranking. */
 export const worshipped = 'c331';
 
-/** The avatar has another grade. */
+/** The grade of the avatar has changed. */
 export const avatarGraded = 'c335';
 
-/** An avatar has come into the fight. */
+/** An avatar has entered the fight. */
 export const avatarEntered = 'c336';
 
 /** An avatar has left the fight. */
 export const avatarLeft = 'c337';
 
-/** An exterior of the avatar was won. */
+/** An avatar exterior was unlocked. */
 export const fashionWon = 'c338';
 
-/** An exterior of the avatar was raised. */
+/** The level of an avatar exterior has risen. */
 export const fashionRaised = 'c339';
 
-/** An exterior of the avatar was put on or off. */
+/** An avatar exterior was put on or taken off. */
 export const fashionWorn = 'c340';
 
-/** The player's level has opened a skill of the avatar. */
+/** The player's level has unlocked a skill of the avatar. */
 export const avatarSkillOpened = 'c341';
 
-/** A war spirit was won. */
+/** A war spirit was unlocked. */
 export const warSpiritWon = 'c342';
 
-/** A war spirit was raised. */
+/** The level of a war spirit has risen. */
 export const warSpiritRaised = 'c343';
 
-/** Another war spirit fights. */
+/** The active war spirit has changed. */
 export const warSpiritSent = 'c344';
 
-/** A war spirit's exterior was won. */
+/** A war spirit exterior was unlocked. */
 export const warSpiritExteriorWon = 'c345';
 
-/** A war spirit's exterior was raised. */
+/** The level of a war spirit exterior has risen. */
 export const warSpiritExteriorRaised = 'c346';
 
-/** A war spirit's exterior was put on or off. */
+/** A war spirit exterior was put on or taken off. */
 export const warSpiritExteriorWorn = 'c347';
 
 /** A boss was locked or unlocked. */
 export const bossLockChanged = 'c348';
 
-/** A boss fell or came back. */
+/** A boss has died or reappeared. */
 export const bossFell = 'c349';
 
-/** A boss gives his reward without a fight now, or no longer. */
+/** It has changed whether a boss can be swept. */
 export const bossSweepChanged = 'c350';
 
-/** A boss may be fought another number of times. */
+/** The number of remaining fights against a boss has changed. */
 export const bossCountChanged = 'c351';
 
-/** The server has told of all personal bosses. */
+/** The server has sent all personal bosses. */
 export const personalBossesKnown = 'c352';
 
-/** Another boss's health shows above the fight. */
+/** The boss whose health is displayed has changed. */
 export const bossShown = 'c353';
 
-/** The shown boss's rage has changed. */
+/** The rage of the displayed boss has changed. */
 export const bossRageChanged = 'c354';
 
-/** The guild's beasts have changed, or whether they are there. */
+/** The guild's beasts have appeared, changed or left. */
 export const beastsChanged = 'c355';
 
-/** The ranking of a beast has come. */
+/** The server has sent the ranking of a beast. */
 export const beastRankingKnown = 'c356';
 
-/** A challenge of a beast was bought. */
+/** A challenge against a beast was bought. */
 export const beastCountBought = 'c357';
-
-/** The player's `partyBossCount` has changed. */
 export const partyBossCountChanged = 'c358';
 
-/** A guild has done more damage to its boss. */
+/** The damage that a guild has done to a boss has changed. */
 export const guildDamageChanged = 'c359';
 
-/** The ranking beside a boss has changed. */
+/** The damage ranking beside a boss has changed. */
 export const bossRankingChanged = 'c360';
 
-/** A teammate has loaded more of the fight. */
+/** The loading progress of a team member has changed. */
 export const teamLoading = 'c361';
 
 /** A material dungeon was swept. */
 export const materialSwept = 'c362';
 
-/** Records of the material dungeons are new. */
+/** Records of the material dungeons have changed. */
 export const materialsChanged = 'c363';
 
-/** Another player owns the boss of this room. */
+/** The owner of the boss in this room has changed. */
 export const bossOwnerChanged = 'c364';
 
-/** The player's heroes in a boss's room have fallen, or got a buff of this kind. */
+/** The player's heroes in a boss room have died or received a buff of this kind. */
 export const bossRoomChanged = 'c366';
 
-/** Bosses outside have changed. */
+/** The outside bosses have changed. */
 export const outsideBossesChanged = 'c367';
 
-/** The map of the bosses outside shows another chapter. */
+/** The map of the outside bosses shows a different chapter. */
 export const outsideChapterChanged = 'c368';
-
-/** The player's `SBossTowerCount` has changed. */
 export const SBossTowerCountChanged = 'c369';
 
-/** Invitations, own applications and skills have come. */
+/** The server has sent the player's invitations, applications and guild skills. */
 export const guildInvitesKnown = 'c370';
 
-/** Invitations into guilds have changed. */
+/** The player's invitations to guilds have changed. */
 export const guildInvitesChanged = 'c371';
 
-/** There is an invitation, or no longer one. */
+/** It has changed whether there are invitations to guilds. */
 export const guildInviteWaits = 'c372';
 
-/** The guild is loaded. */
+/** The server has sent the player's guild. */
 export const guildLoaded = 'c373';
 
-/** Players wait to be let into the guild, or no longer. */
+/** It has changed whether there are applications to the guild. */
 export const guildApplicantWaits = 'c374';
 
-/** A member has come into the guild. */
+/** A member has joined the guild. */
 export const guildMemberCame = 'c375';
 
-/** The player has lost his guild. */
+/** The player has left the guild, or the guild was dissolved. */
 export const guildLost = 'c376';
 
 /** Another member has left the guild. */
 export const guildMemberGone = 'c377';
 
-/** The guild has other experience or another level. */
+/** Experience or level of the guild has changed. */
 export const guildGrew = 'c378';
 
-/** A member has another presence, head or sex. */
+/** Online state, portrait or sex of a member has changed. */
 export const guildMemberPresence = 'c379';
 
-/** A member has another level. */
+/** The level of a member has changed. */
 export const guildMemberLevel = 'c380';
 
-/** A member has another power. */
+/** The power of a member has changed. */
 export const guildMemberPower = 'c381';
 
-/** A member has another name. */
+/** The name of a member has changed. */
 export const guildMemberName = 'c382';
 
 /** Applications to the guild have changed. */
@@ -1118,73 +1032,55 @@ export const guildApplicantsChanged = 'c383';
 /** The player's own application to a guild has changed. */
 export const guildApplied = 'c384';
 
-/** The founding of a guild was answered. */
+/** A request to found a guild was answered. */
 export const guildFounded = 'c385';
 
-/** The player was let into a guild. */
+/** The player has joined a guild. */
 export const guildJoined = 'c386';
 
-/** A reward of the guild was answered. */
+/** A request for a guild reward was answered. */
 export const guildRewardTaken = 'c387';
 
-/** The list of guilds has come. */
+/** The server has sent the list of guilds. */
 export const guildsKnown = 'c389';
 
 /** The guild's announcement has changed. */
 export const guildNoticeChanged = 'c390';
 
-/** The terms for applicants have changed. */
+/** The guild's conditions for applicants have changed. */
 export const guildTermsChanged = 'c391';
 
-/** A member has another post. */
+/** The post of a member has changed. */
 export const guildPostChanged = 'c392';
 
-/** The answer about a guild's skill has come. */
+/** A request about a guild skill was answered. */
 export const guildSkillAnswered = 'c393';
-
-/** The player's `partyId` has changed. */
 export const partyIdChanged = 'c394';
 
-/** The guild has another name. */
+/** The name of the guild has changed. */
 export const guildRenamed = 'c395';
-
-/** The player's `partySkillId` has changed. */
 export const partySkillIdChanged = 'c396';
-
-/** The player's `partyActivity` has changed. */
 export const partyActivityChanged = 'c397';
-
-/** The player's `partyActivityLevel` has changed. */
 export const partyActivityLevelChanged = 'c398';
-
-/** The player's `partyDayActivity` has changed. */
 export const partyDayActivityChanged = 'c399';
-
-/** The player's `partyDayActivityGrade` has changed. */
 export const partyDayActivityGradeChanged = 'c400';
-
-/** The player's `partyDaySacrificeGrade` has changed. */
 export const partyDaySacrificeGradeChanged = 'c401';
 
-/** The log of offerings has come. */
+/** The server has sent the log of offerings. */
 export const offeringsKnown = 'c402';
 
-/** What the guild or a member gave has changed. */
+/** The offerings of the guild or a member have changed. */
 export const offeringsChanged = 'c403';
 
-/** One of the guild's tasks of the day was done. */
+/** A daily task of the guild was completed. */
 export const guildTaskDone = 'c404';
 
-/** All tasks of the guild's day have come. */
+/** The server has sent the daily tasks of the guild. */
 export const guildTasksKnown = 'c405';
-
-/** The player's `partyDaySacrifice` has changed. */
 export const partyDaySacrificeChanged = 'c406';
-
-/** The player's `partyPerBossMaxId` has changed. */
 export const partyPerBossMaxIdChanged = 'c407';
 
-/** All floors of the guild's bosses are loaded. */
+/** The server has sent all floors of the guild's bosses. */
 export const guildFloorsKnown = 'c408';
 
 /** A member has passed a floor of the guild's bosses. */
@@ -1193,100 +1089,100 @@ export const guildFloorPassed = 'c409';
 /** The player has swept a floor of the guild's bosses. */
 export const guildFloorSwept = 'c410';
 
-/** Activities came, went or have new times. */
+/** Activities were added or removed, or their times have changed. */
 export const activitiesChanged = 'c411';
 
-/** Targets that add up have new states; of which activity is told afterwards. */
+/** States of cumulative targets have changed. An event for each changed activity follows. */
 export const cumulativeTargetsChanged = 'c412';
 
-/** Targets of one value have new states. */
+/** States of targets for a single value have changed. */
 export const gradedTargetsChanged = 'c413';
 
-/** The ranking of recharges on all servers has come. */
+/** The server has sent the recharge ranking of all servers. */
 export const serverRankingKnown = 'c414';
 
-/** The player's own value in an activity's ranking has changed. */
+/** The player's value in an activity's ranking has changed. */
 export const activityOwnValue = 'c415';
 
-/** An activity's ranking is over. */
+/** The ranking of an activity has ended. */
 export const activityRankOver = 'c416';
 
-/** An activity's ranking has come anew. */
+/** The server has sent the ranking of an activity. */
 export const activityRankList = 'c417';
 
-/** The prize for the player's place in an activity's ranking has another state. */
+/** The state of the player's prize in an activity's ranking has changed. */
 export const activityPrizeChanged = 'c418';
 
-/** A reward for points has another state. */
+/** The state of a reward for points has changed. */
 export const pointRewardChanged = 'c419';
 
 /** The points for a reward have changed. */
 export const pointsChanged = 'c420';
 
-/** What a wish brought. */
+/** The server has sent the result of a wish. */
 export const wishMade = 'c421';
 
-/** A day of a festival was signed. */
+/** The player has signed in on a day of a festival. */
 export const daySigned = 'c422';
 
-/** All signed days of a festival have come. */
+/** The server has sent the days of a festival on which the player signed in. */
 export const signedDaysKnown = 'c423';
 
-/** A group purchase has come. */
+/** The server has sent a group purchase. */
 export const groupPurchaseKnown = 'c424';
 
-/** One tier of a group purchase has changed. */
+/** A tier of a group purchase has changed. */
 export const groupTierChanged = 'c425';
 
 /** Offers of a discount shop have changed. */
 export const discountsChanged = 'c426';
 
-/** All offers of an exchange shop have come. */
+/** The server has sent all offers of an exchange shop. */
 export const exchangesKnown = 'c427';
 
-/** One offer of an exchange shop has changed. */
+/** An offer of an exchange shop has changed. */
 export const exchangeChanged = 'c428';
 
-/** A goal of an activity has another status. */
+/** The state of an activity's goal has changed. */
 export const goalStatusChanged = 'c429';
 
-/** A goal of an activity has another count. */
+/** The count of an activity's goal has changed. */
 export const goalCountChanged = 'c430';
 
-/** The cars on the road are known. */
+/** The server has sent the cars on the road. */
 export const carsKnown = 'c431';
 
-/** The player's own escort has begun, or its reward is his. */
+/** The player's escort has started, or its reward was received. */
 export const escortChanged = 'c432';
 
-/** The robbing of a car was answered. */
+/** A request to rob a car was answered. */
 export const carRobbed = 'c433';
 
-/** Another kind of car awaits the next escort. */
+/** The kind of car for the next escort has changed. */
 export const carChanged = 'c434';
 
-/** The escorts have another record. */
+/** A record was added to the log of escorts. */
 export const escortRecordAdded = 'c435';
 
-/** The revenge for a robbed car was answered. */
+/** A request for revenge for a robbed car was answered. */
 export const carRevenged = 'c436';
 
-/** Cars have arrived; told again each second while they are listed. */
+/** Cars have arrived. Raised every second until they are removed from the list. */
 export const carsArrived = 'c437';
 
 /** The gifts of VIP levels have changed. */
 export const vipGiftsChanged = 'c438';
 
-/** Details of a rival have come. */
+/** The server has sent details of a rival. */
 export const rivalKnown = 'c439';
 
-/** Details of another player have come. */
+/** The server has sent details of another player. */
 export const otherPlayerKnown = 'c440';
 
-/** The reward for following, collecting or recommending the game has changed. */
+/** The state of the reward for following, bookmarking or recommending the game has changed. */
 export const followAwardChanged = 'c441';
 
-/** Goods that were paid for have arrived. */
+/** Purchased goods were delivered. */
 export const paidGoodsArrived = 'c442';
 
 /** A window was opened. */
@@ -1295,31 +1191,31 @@ export const windowOpened = 'c443';
 /** A window was closed. */
 export const windowClosed = 'c444';
 
-/** Another record of daily payments holds for today. */
+/** The record of daily payments was replaced for the new day. */
 export const dailyChargeRenewed = 'c445';
 
-/** More was paid today. */
+/** The amount of today's payments has risen. */
 export const dailyChargeGrew = 'c446';
 
-/** A reward for today's payments has another state. */
+/** The state of a reward for today's payments has changed. */
 export const dailyChargeChanged = 'c447';
 
-/** A surprise pack ends at another time, or is over. */
+/** The end time of a surprise pack has changed, or the pack has ended. */
 export const packTimeChanged = 'c448';
 
 /** A surprise pack was bought. */
 export const packBought = 'c449';
 
-/** More was paid for a surprise pack. */
+/** The amount paid for a surprise pack has risen. */
 export const packPaid = 'c450';
 
-/** An offer for the first payment has another state. */
+/** The state of an offer for the first payment has changed. */
 export const firstChargeChanged = 'c451';
 
-/** The first payment's advert may come, or is there. */
+/** It has changed whether the advert for the first payment can show. */
 export const firstChargeAdChanged = 'c452';
 
-/** The goals of the first days have come. */
+/** The server has sent the goals of the first days. */
 export const openingGoalsKnown = 'c453';
 
 /** A goal of the first days has changed. */
@@ -1327,494 +1223,434 @@ export const openingGoalChanged = 'c454';
 
 /** A reward of the first days was taken. */
 export const openingRewardTaken = 'c455';
-
-/** The player's `worldBossCount` has changed. */
 export const worldBossCountChanged = 'c456';
 
-/** The prize for the world's bosses has another state. */
+/** The state of the world boss prize has changed. */
 export const worldBossAwardChanged = 'c457';
-
-/** The player's `worldBossPoint` has changed. */
 export const worldBossPointChanged = 'c458';
-
-/** The player's `worldBossPlanId` has changed. */
 export const worldBossPlanIdChanged = 'c459';
 
-/** The world's bosses have new records. */
+/** The server has sent the records of the world bosses. */
 export const worldBossesKnown = 'c460';
 
-/** This one of the world's bosses has come, fallen or escaped. */
+/** A world boss has appeared, died or escaped. */
 export const worldBossChanged = 'c461';
 
-/** What the way to the world's bosses hangs on has changed. */
+/** A condition for entering the world bosses' rooms has changed. */
 export const worldBossEntryChanged = 'c462';
 
-/** The fund for levels has come. */
+/** The server has sent the level fund. */
 export const levelFundKnown = 'c463';
 
-/** The fund for levels was bought. */
+/** The level fund was bought. */
 export const levelFundBought = 'c464';
 
-/** Levels of the fund have been reached. */
+/** Levels of the level fund were reached. */
 export const levelFundReached = 'c465';
 
-/** A level's share of the fund was taken. */
+/** The share of a level in the level fund was taken. */
 export const levelFundTaken = 'c466';
 
-/** The investments have come. */
+/** The server has sent the investments. */
 export const investmentsKnown = 'c467';
 
 /** An investment was bought. */
 export const investmentBought = 'c468';
 
-/** A day's share of an investment was taken. */
+/** The daily share of an investment was taken. */
 export const investmentTaken = 'c470';
 
-/** All is known that the player has done in his dreams. */
+/** The server has sent the player's progress in the dreams. */
 export const dreamsKnown = 'c471';
 
-/** The present stage of the dreams is another one. */
+/** The player's current stage of the dreams has changed. */
 export const dreamStageChanged = 'c472';
 
-/** A chapter of the dreams has other stars. */
+/** The stars of a dream chapter have changed. */
 export const dreamStarsChanged = 'c474';
 
-/** A box of a chapter has another state. */
+/** The state of a dream chapter's box has changed. */
 export const dreamBoxChanged = 'c475';
 
-/** A stage of the dreams was passed for the first time. */
+/** A dream stage was passed for the first time. */
 export const dreamStagePassed = 'c476';
 
-/** A stage of the dreams is done today, or free again. */
+/** It has changed whether a dream stage was already done today. */
 export const dreamStageDone = 'c477';
 
-/** A stage of the dreams has more stars. */
+/** The stars of a dream stage have risen. */
 export const dreamStageStarred = 'c478';
-
-/** The player's `fairylandRecordId` has changed. */
 export const fairylandRecordIdChanged = 'c479';
 
-/** The cheap offers have come. */
+/** The server has sent the one-yuan offers. */
 export const oneYuanKnown = 'c480';
 
-/** A cheap offer closes at another time. */
+/** The end time of a one-yuan offer has changed. */
 export const oneYuanTimeChanged = 'c481';
 
-/** A cheap offer was bought. */
+/** A one-yuan offer was bought. */
 export const oneYuanBought = 'c482';
 
-/** All is known that the player has passed of the limited challenges. */
+/** The server has sent the player's progress in the limited challenges. */
 export const challengesKnown = 'c483';
 
-/** Another round of a challenge is the present one, maybe in another group. */
+/** The current round of a challenge has changed, and possibly its group. */
 export const challengeRoundChanged = 'c484';
 
 /** A round of a challenge was passed. */
 export const challengeRoundPassed = 'c486';
 
-/** The ranking of a challenge's round has come. */
+/** The server has sent the ranking of a challenge round. */
 export const challengeRankingKnown = 'c487';
 
-/** All titles have come. */
+/** The server has sent all titles. */
 export const titlesKnown = 'c488';
 
-/** A title has another status. */
+/** The state of a title has changed. */
 export const titleChanged = 'c489';
 
-/** A title is worn now, or no longer. */
+/** A title was put on or taken off. */
 export const titleWorn = 'c490';
 
-/** A title ends at another time. */
+/** The end time of a title has changed. */
 export const titleTimeChanged = 'c491';
 
-/** All is known that the player has passed with a team. */
+/** The server has sent the player's progress in the team dungeons. */
 export const teamDungeonsKnown = 'c492';
 
-/** The player's team for a dungeon has come, changed or gone. */
+/** The player's dungeon team was created, changed or dissolved. */
 export const teamChanged = 'c493';
 
-/** The teams of a dungeon have come. */
+/** The server has sent the teams of a dungeon. */
 export const teamsKnown = 'c494';
 
-/** Another number of team dungeons is left today. */
+/** The number of remaining team dungeons for today has changed. */
 export const teamEntriesChanged = 'c495';
 
-/** A team starts after a while, or no longer. */
+/** The delayed start of a team was switched on or off. */
 export const teamLaterChanged = 'c496';
 
-/** A team starts when it is full, or no longer. */
+/** The automatic start of a full team was switched on or off. */
 export const teamFullChanged = 'c497';
 
-/** The player joins a team by himself, or no longer. */
+/** Joining a team automatically was switched on or off. */
 export const teamJoinChanged = 'c498';
 
 /** A team dungeon was passed for the first time. */
 export const teamDungeonPassed = 'c499';
 
-/** A member has come into the team. */
+/** A member has joined the team. */
 export const teammateCame = 'c500';
 
 /** A member has left the team. */
 export const teammateGone = 'c501';
-
-/** The player's `cutSoulLv` has changed. */
 export const cutSoulLvChanged = 'c502';
-
-/** The player's `lastCutSoulExp` has changed. */
 export const lastCutSoulExpChanged = 'c503';
-
-/** The player's `cutSoulBossNum` has changed. */
 export const cutSoulBossNumChanged = 'c504';
-
-/** The player's `cutSoulBossNextAddTime` has changed. */
 export const cutSoulBossNextAddTimeChanged = 'c505';
-
-/** The player's `cutSoulTimes` has changed. */
 export const cutSoulTimesChanged = 'c507';
 
-/** A run against demons was begun, or the room entered. */
+/** A demon run was started, or its room entered. */
 export const demonRunChanged = 'c508';
 
-/** A demon's reward was written down. */
+/** A reward was added to the demon run. */
 export const demonRewardAdded = 'c509';
 
 /** The demons in the room have changed. */
 export const demonsChanged = 'c510';
 
-/** The experience of slain demons was claimed. */
+/** The experience of killed demons was claimed. */
 export const demonExpTaken = 'c511';
 
-/** The run against demons was completed at once. */
+/** A demon run was completed immediately. */
 export const demonRunHurried = 'c512';
 
-/** The exam is known. */
+/** The server has sent the exam. */
 export const examKnown = 'c513';
 
 /** The exam's ranking has changed. */
 export const examRankingChanged = 'c514';
 
-/** The exam has another phase. */
+/** The exam has entered the next phase. */
 export const examPhaseChanged = 'c515';
 
-/** The exam has another question. */
+/** The exam has moved to the next question. */
 export const examQuestionChanged = 'c516';
 
-/** The last exam's champion is another one. */
+/** The champion of the last exam has changed. */
 export const examChampionChanged = 'c517';
 
-/** The player has answered the exam's question, or may again. */
+/** The player has answered the exam's question, or can answer again. */
 export const examAnswered = 'c518';
 
-/** The teams for bloody battles have come. */
+/** The server has sent the teams for bloody battles. */
 export const bloodyTeamsKnown = 'c519';
 
-/** Members of a bloody battle's team came or went, maybe the player himself. */
+/** Members have joined or left a bloody battle team. The player may be one of them. */
 export const bloodyMembersChanged = 'c520';
 
-/** The player has a team for a bloody battle. */
+/** The player has created or joined a bloody battle team. */
 export const bloodyTeamMade = 'c521';
 
-/** The player has left his team for a bloody battle. */
+/** The player has left a bloody battle team. */
 export const bloodyTeamLeft = 'c522';
-
-/** The player's `bloodyHelpNum` has changed. */
 export const bloodyHelpNumChanged = 'c523';
 
-/** The team for a bloody battle is dissolved. */
+/** The bloody battle team was dissolved. */
 export const bloodyTeamDissolved = 'c524';
 
-/** A bloody battle begins. */
+/** A bloody battle has started. */
 export const bloodyBattleStarted = 'c525';
 
-/** The bloody battles have come. */
+/** The server has sent the bloody battles. */
 export const bloodyBattlesKnown = 'c526';
 
-/** One stage of the bloody battles has changed, or all. */
+/** One or all stages of the bloody battles have changed. */
 export const bloodyStageChanged = 'c527';
 
 /** A treasure box of the bloody battles was opened. */
 export const bloodyBoxOpened = 'c528';
 
-/** The records of this stage have come. */
+/** The server has sent the records of a stage. */
 export const bloodyRecordsKnown = 'c529';
 
-/** The rankings of the present cross-server battle have come. */
+/** The server has sent the rankings of the current cross-server battle. */
 export const crossRankingsKnown = 'c530';
 
-/** A cross-server boss has other health. */
+/** The health of a cross-server boss has changed. */
 export const crossBossHealth = 'c531';
 
-/** The last ranking of guilds across servers has come. */
+/** The server has sent the last guild ranking of all servers. */
 export const crossLastRanking = 'c532';
 
-/** The player can't pay for his return to life any more. */
+/** The player can't afford to revive. */
 export const crossReviveFailed = 'c533';
-
-/** The player's `dayAbyssDungeonId` has changed. */
 export const dayAbyssDungeonIdChanged = 'c534';
-
-/** The player's `maxAbyssDungeonId` has changed. */
 export const maxAbyssDungeonIdChanged = 'c535';
 
-/** A first award of the abyss was claimed. */
+/** A first-clear reward of the abyss was claimed. */
 export const abyssAwardTaken = 'c536';
 
-/** Stages of the abyss were passed without a fight. */
+/** Stages of the abyss were swept. */
 export const abyssSwept = 'c537';
 
-/** What was passed below the city has changed, in all and today. */
+/** The stages passed in the undertown, in total and today, have changed. */
 export const undertownPassed = 'c538';
 
-/** The player has a team for the city below. */
+/** The player has created or joined an undertown team. */
 export const undertownTeamCame = 'c539';
 
-/** The team for the city below is gone. */
+/** The undertown team was dissolved, or the player has left it. */
 export const undertownTeamGone = 'c540';
 
-/** Members of the team for the city below came or went. */
+/** Members have joined or left the undertown team. */
 export const undertownTeamChanged = 'c541';
 
-/** The guild's stages have come for the first time. */
+/** The server has sent the guild's stages for the first time. */
 export const guildStagesKnown = 'c543';
 
-/** The player has a team for a guild's stage. */
+/** The player has created or joined a team for a guild stage. */
 export const guildTeamMade = 'c544';
 
-/** The teams for guilds' stages have come. */
+/** The server has sent the teams for guild stages. */
 export const guildTeamsKnown = 'c545';
 
-/** Members of a guild's stage team came or went. */
+/** Members have joined or left the team for a guild stage. */
 export const guildTeamChanged = 'c546';
 
-/** The player has left his team for a guild's stage. */
+/** The player has left the team for a guild stage. */
 export const guildTeamLeft = 'c547';
-
-/** The player's `partyDungeonNum` has changed. */
 export const partyDungeonNumChanged = 'c548';
-
-/** The player's `partyDungeonHelpNum` has changed. */
 export const partyDungeonHelpNumChanged = 'c549';
 
-/** The team for a guild's stage is dissolved. */
+/** The team for a guild stage was dissolved. */
 export const guildTeamDissolved = 'c550';
 
-/** The fight of a guild's stage begins. */
+/** The fight of a guild stage has started. */
 export const guildStageStarted = 'c551';
 
-/** The fight of a guild's stage is over. */
+/** The fight of a guild stage has ended. */
 export const guildStageOver = 'c552';
 
-/** A guild's stage starts when the team is full, or no longer. */
+/** The automatic start of a full guild stage team was switched on or off. */
 export const guildFullChanged = 'c553';
 
-/** A guild's stage starts after a while, or no longer. */
+/** The delayed start of a guild stage was switched on or off. */
 export const guildLaterChanged = 'c554';
 
-/** The player has another team for a guild's stage, or none. */
+/** The player's team for a guild stage was replaced or removed. */
 export const guildTeamReplaced = 'c555';
-
-/** The player's `partyKillResetNum` has changed. */
 export const partyKillResetNumChanged = 'c556';
-
-/** The player's `partyPickResetNum` has changed. */
 export const partyPickResetNumChanged = 'c557';
 
-/** The player joins a guild's stage by himself, or no longer. */
+/** Joining a guild stage automatically was switched on or off. */
 export const guildJoinChanged = 'c558';
-
-/** The player's `masterTime` has changed. */
 export const masterTimeChanged = 'c559';
-
-/** The player's `mateRid` has changed. */
 export const mateRidChanged = 'c560';
-
-/** The player's `mateName` has changed. */
 export const mateNameChanged = 'c561';
-
-/** The player's `buildLevel` has changed. */
 export const buildLevelChanged = 'c562';
-
-/** The player's `buildGrade` has changed. */
 export const buildGradeChanged = 'c563';
-
-/** The player's `buildExp` has changed. */
 export const buildExpChanged = 'c564';
-
-/** The player's `marryDungeonNum` has changed. */
 export const marryDungeonNumChanged = 'c565';
 
-/** The player has a master, or masters have come. */
+/** The server has sent the player's master, or a list of masters. */
 export const masterKnown = 'c566';
-
-/** The player's `masterExp` has changed. */
 export const masterExpChanged = 'c567';
 
-/** What the mate has sent for the house has changed. */
+/** The experience that the mate has sent for the house has changed. */
 export const mateExpChanged = 'c568';
 
-/** What the house gives has changed. */
+/** The rewards of the house have changed. */
 export const houseChanged = 'c569';
 
-/** The couple's own team has changed; with the option that the member's client has drawn. */
+/** The couple's team has changed. Carries the option that the partner's client has drawn. */
 export const coupleTeamChanged = 'c570';
 
-/** An option of the couple's fight was chosen or hinted. */
+/** An option of the couple's fight was chosen or suggested. */
 export const coupleOptionChosen = 'c571';
 
-/** Who looks for a master, or would be the player's, has changed. */
+/** The list of players who look for a master, or of masters for the player, has changed. */
 export const mentorsChanged = 'c572';
 
-/** A task that the player's master gave has changed. */
+/** A task from the player's master has changed. */
 export const mentorTaskChanged = 'c573';
 
 /** The tasks of an apprentice have changed. */
 export const apprenticeTasksChanged = 'c574';
 
-/** The player wants to fill a free place for an apprentice. */
+/** The player wants to fill a free apprentice slot. */
 export const apprenticeWanted = 'c575';
 
-/** What the player says of himself as a master has changed. */
+/** The player's presentation as a master has changed. */
 export const masterInfoChanged = 'c576';
 
-/** Experience went to an apprentice. */
+/** The player has sent experience to an apprentice. */
 export const apprenticeExpSent = 'c577';
 
-/** A master or an apprentice came or went. */
+/** A master or an apprentice has come online or gone offline. */
 export const mentorPresence = 'c578';
 
-/** The player has other apprentices. */
+/** The list of the player's apprentices has changed. */
 export const apprenticesChanged = 'c579';
 
-/** The player joins a couple's fight by himself, or no longer. */
+/** Joining a couple fight automatically was switched on or off. */
 export const coupleJoinChanged = 'c580';
 
-/** All of the couple's and the mentor's affairs is there. */
+/** The server has sent all data of the couple and the mentors. */
 export const fateKnown = 'c581';
 
-/** The couple's fight starts by itself, or no longer. */
+/** The automatic start of a couple fight was switched on or off. */
 export const coupleLaterChanged = 'c582';
 
-/** The couple has another team, or none. */
+/** The couple's team was replaced or removed. */
 export const coupleTeamReplaced = 'c583';
 
-/** The teams for the couples' fight have come. */
+/** The server has sent the teams for couple fights. */
 export const coupleTeamsKnown = 'c584';
 
-/** The player has a team for the couples' fight. */
+/** The player has created or joined a team for a couple fight. */
 export const coupleTeamMade = 'c585';
 
-/** The player has left his team for the couples' fight. */
+/** The player has left the team for a couple fight. */
 export const coupleTeamLeft = 'c586';
 
-/** Members of the team for the couples' fight came or went. */
+/** Members have joined or left the team for a couple fight. */
 export const coupleMembersChanged = 'c587';
 
-/** The couples' fight begins. */
+/** A couple fight has started. */
 export const coupleStarted = 'c588';
 
-/** The team for the couples' fight is dissolved. */
+/** The team for a couple fight was dissolved. */
 export const coupleTeamEnded = 'c589';
 
-/** The turntables have come. */
+/** The server has sent the turntables. */
 export const turntablesKnown = 'c590';
 
 /** A turntable was spun. */
 export const turntableSpun = 'c591';
 
-/** The log of a turntable has come. */
+/** The server has sent the log of a turntable. */
 export const turntableLogKnown = 'c592';
 
-/** A reward for many spins was taken. */
+/** A reward for a number of spins was taken. */
 export const turntableRewardTaken = 'c593';
-
-/** The player's `platformVipLevel` has changed. */
 export const platformVipLevelChanged = 'c594';
-
-/** The player's `platformVipDailyStatus` has changed. */
 export const platformVipDailyStatusChanged = 'c595';
 
-/** What each of the platform's levels brings has come. */
+/** The server has sent the benefits of each platform level. */
 export const platformVipKnown = 'c596';
 
-/** The gift of a platform's level was taken. */
+/** The gift for a platform level was taken. */
 export const platformLevelTaken = 'c597';
 
 /** The platform's daily gift was taken. */
 export const platformDailyTaken = 'c598';
 
-/** Something of the platform's offer was bought. */
+/** An item from the platform's offers was bought. */
 export const platformBought = 'c599';
 
-/** A fragment of a poster has been won. */
+/** A poster fragment was unlocked. */
 export const fragmentWon = 'c600';
 
-/** A suit has another level. */
+/** The level of a suit has changed. */
 export const suitRaised = 'c601';
 
-/** Somebody has joined a team in the camps. */
+/** A player has joined a team in the camps. */
 export const campTeamJoined = 'c602';
 
-/** Somebody has left a team in the camps. */
+/** A player has left a team in the camps. */
 export const campTeamQuit = 'c603';
 
 /** The ranking of the camps has changed. */
 export const campRankingChanged = 'c604';
 
-/** The nodes of the camps are there. */
+/** The server has sent the nodes of the camps. */
 export const campNodesKnown = 'c605';
 
 /** The reminder of activities has changed. */
 export const remindersChanged = 'c606';
 
-/** Announced activities came or went. */
+/** Activities were added to the announcements or removed from them. */
 export const announcementsChanged = 'c607';
 
-/** Other activities are open. */
+/** The set of open activities has changed. */
 export const openActivitiesChanged = 'c608';
 
-/** All talents have come. */
+/** The server has sent all talents. */
 export const talentsKnown = 'c609';
 
-/** A talent has risen. */
+/** The level of a talent has risen. */
 export const talentRaised = 'c610';
 
-/** The sign-ins that the game holds by itself are known. */
+/** The server has sent the sign-ins that belong to no activity. */
 export const signInsKnown = 'c611';
 
-/** A sign-in lasts for another time. */
+/** The end time of a sign-in has changed. */
 export const signInTimeChanged = 'c612';
 
 /** The red packet of a sign-in has changed. */
 export const redPacketChanged = 'c613';
 
-/** Others have opened a red packet. */
+/** Other players have opened a red packet. */
 export const redPacketLogChanged = 'c614';
 
-/** A day of a sign-in has another state. */
+/** The state of a sign-in day has changed. */
 export const signInDayChanged = 'c615';
 
-/** More was paid for a sign-in. */
+/** The amount paid for a sign-in has risen. */
 export const signInPaid = 'c616';
 
-/** The sum of a cycle of recharges has changed. */
+/** The recharged amount of the current cycle has changed. */
 export const cycleSumChanged = 'c617';
 
-/** More cycles of recharges are finished. */
+/** The number of completed recharge cycles has risen. */
 export const cyclesChanged = 'c618';
 
-/** What can be taken for a cycle of recharges has changed. */
+/** The reward of a recharge cycle has changed. */
 export const cycleRewardChanged = 'c619';
-
-/** The player's `planId` has changed. */
 export const planIdChanged = 'c620';
-
-/** The player's `achieveExp` has changed. */
 export const achieveExpChanged = 'c621';
-
-/** The player's `achieveLevel` has changed. */
 export const achieveLevelChanged = 'c622';
-
-/** The player's `achieveDailyAward` has changed. */
 export const achieveDailyAwardChanged = 'c623';
 
 /** The plan has changed. */
@@ -1823,112 +1659,106 @@ export const plansChanged = 'c624';
 /** Achievements have changed. */
 export const achievementsChanged = 'c625';
 
-/** What the levels of achievements bring has changed. */
+/** The rewards for achievement levels have changed. */
 export const achievementAwardsChanged = 'c626';
 
 /** A stage of the plan was completed. */
 export const planStageDone = 'c627';
-
-/** The player's `bubblePointExp` has changed. */
 export const bubblePointExpChanged = 'c628';
-
-/** The player's `bubbleMoneyTotal` has changed. */
 export const bubbleMoneyTotalChanged = 'c629';
-
-/** The player's `bubblePointAwardNum` has changed. */
 export const bubblePointAwardNumChanged = 'c630';
 
-/** The lines of passion chat have come. */
+/** The server has sent the lines of passion chat. */
 export const chatLinesKnown = 'c631';
 
-/** The boxes that were opened in passion chat have come. */
+/** The server has sent the opened boxes of passion chat. */
 export const chatBoxesKnown = 'c632';
 
-/** The player is in another line of passion chat. */
+/** The player has changed to a different line of passion chat. */
 export const chatLineChanged = 'c633';
 
 /** An order was bought. */
 export const orderBought = 'c634';
 
-/** The player's own orders have changed. */
+/** The player's orders have changed. */
 export const ordersChanged = 'c635';
 
-/** Members of an order's team came or went. */
+/** Members have joined or left the team of an order. */
 export const orderTeamChanged = 'c636';
 
-/** The team of an order is gone. */
+/** The team of an order was dissolved. */
 export const orderTeamGone = 'c637';
 
-/** A member of an order's team is ready, or no longer. */
+/** It has changed whether a member of an order's team is ready. */
 export const orderMemberReady = 'c638';
 
-/** The player has made a team for an order. */
+/** The player has created a team for an order. */
 export const orderTeamMade = 'c639';
 
-/** The packs of the opening have come. */
+/** The server has sent the opening packs. */
 export const openPacksKnown = 'c640';
 
-/** A pack of the opening was bought. */
+/** An opening pack was bought. */
 export const openPackBought = 'c641';
 
-/** What a pack of the opening brings on a day was taken. */
+/** The daily content of an opening pack was taken. */
 export const openPackTaken = 'c642';
 
-/** All chains of companions have come. */
+/** The server has sent all companion chains. */
 export const chainsKnown = 'c643';
 
-/** A chain of companions has become active. */
+/** A companion chain was activated. */
 export const chainWoken = 'c644';
 
-/** A chain of companions has another normal level. */
+/** The normal level of a companion chain has changed. */
 export const chainRaised = 'c645';
 
-/** A chain of companions has another special level. */
+/** The special level of a companion chain has changed. */
 export const chainSpecialRaised = 'c646';
 
-/** A chain of companions has other stars. */
+/** The stars of a companion chain have changed. */
 export const chainStarred = 'c647';
 
-/** A chain of companions has broken through. */
+/** A companion chain has broken through. */
 export const chainBroken = 'c648';
 
-/** The special bosses are known. */
+/** The server has sent the special bosses. */
 export const specialBossesKnown = 'c649';
 
 /** A special boss was locked or unlocked. */
 export const specialBossLockChanged = 'c650';
 
-/** A special boss was passed further. */
+/** The progress at a special boss has increased. */
 export const specialBossPassed = 'c651';
 
-/** A special boss was fought, or freed for today. */
+/** The daily fight against a special boss was used or restored. */
 export const specialBossFought = 'c652';
 
-/** The common pool was spun for. */
+/** A prize was drawn from the common pool. */
 export const poolSpun = 'c653';
 
-/** The log of the common pool has come. */
+/** The server has sent the log of the common pool. */
 export const poolLogKnown = 'c654';
 
-/** Something else is in a common pool. */
+/** The contents of a common pool have changed. */
 export const poolChanged = 'c655';
 
 /** The plan of an activity has changed. */
 export const activityPlanChanged = 'c656';
 
-/** The player is told of the linked boss, or no longer. */
+/** Notices about the linked boss were switched on or off. */
 export const linkBossTold = 'c657';
 
 /** The fight with the linked boss has changed. */
 export const linkBossChanged = 'c658';
 
-/** The scores of the linked boss have come. */
+/** The server has sent the scores of the linked boss. */
 export const linkBossRanked = 'c659';
 
-/** The player's heroes were inspired against the linked boss. */
+/** The player's heroes have received the bonus against the linked boss. */
 export const linkBossInspired = 'c661';
 
-/** Bosses of the dark tower came or went. */
+/** Bosses of the dark tower have appeared or left. */
 export const darkTowerFight = 'c662';
 
 /** A stage of the dark tower was entered. */
@@ -1940,31 +1770,31 @@ export const darkTowerPowerChanged = 'c664';
 /** The loot of the dark tower has changed. */
 export const darkTowerBagChanged = 'c665';
 
-/** The dark tower begins anew. */
+/** The dark tower was reset. */
 export const darkTowerReset = 'c666';
 
-/** No boss of the dark tower was chosen for the automatic challenge. */
+/** The player hasn't chosen a boss of the dark tower for the automatic challenge. */
 export const darkTowerUnchosen = 'c667';
 
-/** All diamonds have come. */
+/** The server has sent all diamonds. */
 export const diamondsKnown = 'c668';
 
-/** A level of diamonds was chosen inside a tab. */
+/** The player has chosen a diamond level inside a tab. */
 export const diamondLevelChosen = 'c669';
 
-/** A suit of diamonds was chosen inside a tab. */
+/** The player has chosen a diamond suit inside a tab. */
 export const diamondSuitChosen = 'c670';
 
-/** The level that comes of breaking up equipment has changed, or its experience. */
+/** Level or experience gained from resolving equipment has changed. */
 export const diamondResolveRaised = 'c671';
 
-/** The diamond that is to be set into the piece of a slot was chosen. */
+/** The player has chosen the diamond for the equipment in a slot. */
 export const diamondChosen = 'c672';
 
-/** A step of a suit of diamonds is active. */
+/** A step of a diamond suit was activated. */
 export const diamondStepWoken = 'c673';
 
-/** Slots of a suit of diamonds were counted. */
+/** The number of filled slots of a diamond suit was counted. */
 export const diamondSlotsCounted = 'c674';
 
 /** The red jewel of a suit has changed. */
@@ -1973,91 +1803,91 @@ export const redJewelChanged = 'c675';
 /** The coloured jewel of a suit has changed. */
 export const colourJewelChanged = 'c676';
 
-/** Another suit of diamonds comes next. */
+/** The next diamond suit has changed. */
 export const nextSuitChanged = 'c677';
 
-/** Another suit of diamonds can be activated. */
+/** The diamond suit that can be activated has changed. */
 export const readySuitChanged = 'c678';
 
 /** A diamond was composed. */
 export const diamondComposed = 'c679';
 
-/** The raising of a jewel was answered. */
+/** A request to upgrade a jewel was answered. */
 export const jewelRaised = 'c680';
 
-/** The server has told of the treasure bowl. */
+/** The server has sent the treasure bowl's data. */
 export const treasureBowlKnown = 'c681';
 
-/** Another treasure bowl is worn. */
+/** The worn treasure bowl has changed. */
 export const treasureBowlWorn = 'c682';
 
-/** The worn treasure bowl has another level. */
+/** The level of the worn treasure bowl has changed. */
 export const treasureBowlRaised = 'c683';
 
-/** What the treasure bowl holds has changed, or was taken out. */
+/** The contents of the treasure bowl have changed. */
 export const treasureBowlFilled = 'c684';
 
 /** A treasure case was opened. */
 export const treasureCaseOpened = 'c685';
 
-/** The log of the slot machine has come. */
+/** The server has sent the log of the slot machine. */
 export const slotLogKnown = 'c686';
 
 /** The slot machine was spun. */
 export const slotSpun = 'c687';
 
-/** What was paid at once has grown. */
+/** The highest single recharge has risen. */
 export const singleRechargeGrew = 'c688';
 
-/** A reward for what was paid at once was claimed. */
+/** A reward for a single recharge was claimed. */
 export const singleRechargeTaken = 'c689';
 
-/** The state of the wishes has come. */
+/** The server has sent the state of the wishes. */
 export const wishesKnown = 'c690';
 
-/** What a draw of wishes brought. */
+/** The server has sent the result of a wish draw. */
 export const wishDrawn = 'c691';
 
-/** The log of the wishes has come. */
+/** The server has sent the log of the wishes. */
 export const wishLogKnown = 'c692';
 
-/** Other wishes can be drawn. */
+/** The prizes of the wishes have changed. */
 export const wishPrizesChanged = 'c693';
 
-/** The painted hill has come. */
+/** The server has sent the painted hill. */
 export const hillKnown = 'c694';
 
-/** The dice of the painted hill were thrown. */
+/** The dice were thrown on the painted hill. */
 export const hillThrown = 'c695';
 
-/** A reward for laps of the painted hill was taken. */
+/** A reward for laps around the painted hill was taken. */
 export const hillLapTaken = 'c696';
 
-/** The painted hill has other prizes. */
+/** The prizes of the painted hill have changed. */
 export const hillPrizesChanged = 'c697';
 
-/** The painted hill has a new board. */
+/** The server has sent a new board for the painted hill. */
 export const hillRenewed = 'c698';
 
-/** All soul seals have come. */
+/** The server has sent all soul seals. */
 export const sealsKnown = 'c699';
 
-/** A slot wears another soul seal. */
+/** The soul seal in a slot has changed. */
 export const sealWorn = 'c700';
 
 /** A soul seal was intensified. */
 export const sealIntensified = 'c701';
 
-/** A soul seal was raised. */
+/** The level of a soul seal has risen. */
 export const sealRaised = 'c702';
 
 /** A soul seal was composed. */
 export const sealComposed = 'c703';
 
-/** Several soul seals were put on at once. */
+/** Several soul seals were equipped at once. */
 export const sealsWorn = 'c704';
 
-/** Bosses of the soul tower came or went. */
+/** Bosses of the soul tower have appeared or left. */
 export const soulTowerFight = 'c705';
 
 /** A stage of the soul tower was entered. */
@@ -2069,20 +1899,18 @@ export const soulTowerPowerChanged = 'c707';
 /** The loot of the soul tower has changed. */
 export const soulTowerBagChanged = 'c708';
 
-/** The soul tower begins anew. */
+/** The soul tower was reset. */
 export const soulTowerReset = 'c709';
 
-/** No boss of the soul tower was chosen for the automatic challenge. */
+/** The player hasn't chosen a boss of the soul tower for the automatic challenge. */
 export const soulTowerUnchosen = 'c710';
 
-/** It is known which notices the player subscribes to. */
+/** The server has sent the notices that the player subscribes to. */
 export const noticesKnown = 'c711';
 
-/** The player subscribes to a notice, or no longer. */
+/** The subscription to a notice has changed. */
 export const noticeChanged = 'c712';
-
-/** The player's `wxSubAward` has changed. */
 export const wxSubAwardChanged = 'c713';
 
-/** So many ingots were paid for just now. */
+/** A payment was completed. Carries the number of ingots. */
 export const recharged = 'c714';

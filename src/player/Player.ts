@@ -91,11 +91,11 @@ export class Player extends Agent {
     Player.in = this;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get serverPropList(): ReadonlyMap<string, PropertyDetail> {
     return this._serverPropList;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get serverTotalSlotDic(): ReadonlyMap<string, number> {
     return this._serverTotalSlotDic;
   }

@@ -55,7 +55,7 @@ export class Props extends GameCom<PropsOwner> {
     return this.getValueByKey(name) || 0;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getPropsValue(name: string): number {
     return this.gv(name);
   }
@@ -97,7 +97,7 @@ export class Props extends GameCom<PropsOwner> {
     this.outdate(attribute, old);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   clearPropSlot(name: string, _slot?: string): void {
     const attribute = this.combined(name);
     if (!attribute) return;
@@ -124,7 +124,7 @@ export class Props extends GameCom<PropsOwner> {
     for (const { name } of list ?? []) this.delProp(name);
   }
 
-  /** Takes over another store's values. What is capped keeps the share of its cap that it has here. Nothing in this game asks for it. */
+  /** Takes over another store's values. What is capped keeps the share of its cap that it has here. Not used by the client itself. */
   copyProps(source: Props): void {
     const shares = this.caps().map(([cap, capped]) => this.read(capped) / this.read(cap));
     const values = Array.from(source.props.values())
@@ -137,7 +137,7 @@ export class Props extends GameCom<PropsOwner> {
     });
   }
 
-  /** The attributes under a cap move with it. Nothing in this game asks for it. */
+  /** The attributes under a cap move with it. Not used by the client itself. */
   updateMaxValue(name: string, old: number): void {
     const cap = this.props.get(name);
     if (cap) this.moveCapped(cap, old);

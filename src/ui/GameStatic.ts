@@ -160,7 +160,7 @@ export class GameStatic {
     TimerManager.removeTask(GC_TASK);
   }
 
-  /** A line of the chat's system channel for those who develop, and sit at a computer. Nothing in this game asks for it. */
+  /** A line of the chat's system channel for those who develop, and sit at a computer. Not used by the client itself. */
   static sysLog(text: string): void {
     if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', text);
   }

@@ -56,7 +56,7 @@ export class PathGraph extends Group {
     return this.#segments.length;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   updateSegmentColor(index: number, color: number): void {
     for (const point of this.#segments[index] ?? []) point.color = color;
   }

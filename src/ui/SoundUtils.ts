@@ -26,7 +26,7 @@ export class SoundUtils {
   static readonly #volumeMap = new Map<number, number>();
   static #volumeRate = 1;
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static playSystemSound(name: Name, owner: number, loop = false): void {
     play('system', name, owner, loop, true);
   }
@@ -58,12 +58,12 @@ export class SoundUtils {
     if (CHANNELS.battle.url(name).includes('.')) play('battle', name, owner);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static stopSystemSound(name: Name, owner: number, fade = 0): void {
     stop('system', name, owner, fade);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static stopUISound(name: Name, owner: number, fade = 0): void {
     stop('ui', name, owner, fade);
   }
@@ -72,17 +72,17 @@ export class SoundUtils {
     stop('music', name, owner, fade);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static stopPlotSound(name: Name, owner: number, fade = 0, tells = false): void {
     stop('plot', name, owner, fade, tells);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static stopVoice(name: Name, owner: number): void {
     stop('voice', name, owner);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static stopBattleSound(name: Name, owner: number): void {
     stop('battle', name, owner);
   }

@@ -45,7 +45,7 @@ export class TabSwitch {
     return this.subViews[this.#selectedIndex];
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get selectedData(): unknown {
     return this.viewDatas?.[this.#selectedIndex];
   }

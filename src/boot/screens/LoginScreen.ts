@@ -22,6 +22,7 @@ export abstract class LoginScreen<P = any> extends UIViewBase<P> {
     return false;
   }
 
+  /** Not used by the client itself. */
   isInUIStack(): boolean {
     return false;
   }

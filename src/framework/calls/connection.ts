@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** What the server says to the connection itself. */
+/** Calls from the server to the connection itself. */
 export const clientCalls = calls('Client', {
   first: 1103,
   counters: {
@@ -27,7 +27,7 @@ export const clientCalls = calls('Client', {
   },
 });
 
-/** What the client says to the server it logs in at. */
+/** Calls from the client to the login server. */
 export const gatewayCalls = calls('Gateway', {
   first: 1210,
   counters: { checkVersion: 11, heartBeat: 12, netStreamOk: 13, ackAdjustTime: 14 },

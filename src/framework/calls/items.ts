@@ -1,20 +1,20 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Records that several areas send. */
+/** Item records, which are part of calls in several areas. */
 export const itemStructs = calls('Player', {
   structs: {
     ItemInfo: {
-      /** Its place in the bag, from 1 on; 0 outside of it. */
+      /** Position in the bag, starting at 1, or 0 outside of the bag. */
       idx: 'int',
-      /** A row of ItemData. */
+      /** ID of the row in ItemData. */
       id: 'int',
       num: 'int',
       /**
-       * JSON with what this one has of its own, such as `{ bind, lock, fa, ra, diamond, gtime }`; empty for none. A
-       * client may send its keys without quotes.
+       * JSON with the properties of this single item, such as `{ bind, lock, fa, ra, diamond, gtime }`, or
+       * empty. Clients may send the keys without quotes.
        */
       extra: 'string',
-      /** How it was gained. */
+      /** ID of the item's source. */
       fromId: 'int?',
     },
     SoulSlotReqInfo: { slotId: 'int', idx: 'int' },

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** The player's class, to which every area adds its own calls and properties. */
+/** Class of the player's entity. Each area adds its own calls and properties to it. */
 export const playerCalls = calls('Player', {
   base: 'Agent',
   first: 1508,

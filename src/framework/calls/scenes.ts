@@ -2,18 +2,21 @@ import { calls } from '#platform/core/remote/calls';
 
 const city = { onFail: '', onPass: 'items: ItemInfo[]' } as const;
 
-/** Rooms that the client runs itself, and the cities. */
+/** Rooms that the client runs itself, and cities. */
 export const sceneCalls = [
   calls('LRoom', {
     first: 1373,
     client: {
       onClearMonster: '',
-      /** Lists of MonsterSpawn and three of int: who comes first, whose figures to load now, none, and whose later. */
+      /**
+       * `monsters` is a list of MonsterSpawn with the first wave. The other lists contain IDs: heroes whose
+       * figures are needed now, an empty list, and heroes whose figures are needed later.
+       */
       onEnterMap: 'monsters: array, heroIds: array, playerResInfo: array, nextHeroIds: array',
       onFail: '',
       onKillMonster: 'rid: int48, monsterEid: int48, posx: int, posy: int, itemList: ItemInfo[]',
       onPass: 'items: ItemInfo[]',
-      /** A list of MonsterSpawn: who comes now. */
+      /** `monsters` is a list of MonsterSpawn with the next wave. */
       refreshMonster: 'monsters: array',
     },
   }),

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Everything that stands in a scene, but not the fighting units. */
+/** Entities in a scene that don't fight. */
 export const spriteCalls = [
   calls('Sprite', {
     abstract: true,

@@ -9,7 +9,7 @@ const skill = 'nt: uint, skillId: int';
 const skillJoy = 'nt: uint, skillId: int, x: float, y: float';
 const hit = 'eid: int48, skillId: int, hurtNum: float';
 
-/** The fighting units, which tell each other's clients what they do. */
+/** Entities that fight. Their clients send each other what the units do. */
 export const unitCalls = [
   calls('Role', {
     base: 'Sprite',
@@ -17,8 +17,8 @@ export const unitCalls = [
     client: {
       onSynAddBuff: 'nt: uint, buffID: int, skillId: int, roleeid: int, right: bool',
       /**
-       * Lists of UnitProp and SkillSlot; then, as JSON, lists of skills and buffs that others grant:
-       * `{ _id_, srcList: { entity: { level } } }`.
+       * `props` and `skillData` are lists of UnitProp and SkillSlot. The strings contain skills and buffs that
+       * come from other entities, as a JSON list of `{ _id_, srcList: { entity: { level } } }`.
        */
       onSynHeroInfo: 'props: array, skillData: array, otherSkillList: string, otherBuffList: string',
       onSynJump: jump,

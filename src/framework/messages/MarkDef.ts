@@ -1,17 +1,17 @@
 import { classes } from '#platform/core/classes';
 
-/** Gives the values for a mark's template in place of the arguments that were written. */
+/** Converts the arguments of a mark into the values for its template. */
 export type Pretreat = (args: readonly any[]) => readonly unknown[];
 
-/** One mark of the brace markup: what it turns into, and what it takes. */
+/** Definition of a mark in the brace markup: its template and arguments. */
 export class MarkDef {
   constructor(
-    /** In lower case when `ignoreCase` is set. */
+    /** Name of the mark, in lower case if `ignoreCase` is set. */
     readonly mark = '',
     readonly html = '',
-    /** Empty for a mark that stands alone. */
+    /** Template of the closing mark, or empty if the mark has no content. */
     readonly closeHtml = '',
-    /** As many as the mark has arguments. */
+    /** Default value of each argument. */
     readonly argDefaults: readonly (string | number)[] = [],
     readonly argPretreat?: Pretreat,
     readonly ignoreCase = true,

@@ -40,13 +40,12 @@ beforeAll(() => {
   Msg.initPHE();
 });
 
-test('the built-in messages are there, and no two are in each other’s way', () => {
-  expect(builtInMessages.length).toBe(107);
-  expect(new Set(builtInMessages.map(([id]) => id)).size).toBe(107);
-  expect(new Set(builtInMessages.map(([, key]) => key)).size).toBe(107);
+test('built-in messages have unique numbers and keys', () => {
+  for (const column of [0, 1] as const)
+    expect(new Set(builtInMessages.map(message => message[column])).size).toBe(builtInMessages.length);
 });
 
-test('tables count from the moment in which they are all built', () => {
+test('reads messages from the tables once all tables are built', () => {
   const read = () => ['sys_disconnection', 500, 'only_here'].map(key => Msg.getContent(key));
   expect(read()).toEqual(['断开连接', '断开连接', 'only_here']);
   (classes.find('login.Login') as unknown as typeof login).preLoadStatu = 2;
@@ -73,7 +72,7 @@ test.each<[read: () => string, expected: string]>([
   expect(read()).toBe(expected);
 });
 
-/** What the player sees, and where a tap on it leads. */
+/** Displayed text, link targets and colours of a markup. */
 const shown = (markup: string) => {
   const runs = parseMarkup(markup);
   return {
@@ -111,7 +110,7 @@ test.each<[text: string, args: unknown[], text: string, link?: string, color?: n
   });
 });
 
-test('user texts keep their VIP data in place', () => {
+test('mergeUserName keeps each VIP value at its position', () => {
   expect([
     Msg.mergeUserName('甲'),
     Msg.mergeUserName('甲', {}),
@@ -138,7 +137,7 @@ const HOSTILE = [
   '}{color:#ff0000}',
 ];
 
-test.each(HOSTILE)('what a player writes stays text: %j', typed => {
+test.each(HOSTILE)('playerText turns %j into plain text', typed => {
   const safe = playerText(typed);
   expect(Utils.checkSpecialChar(safe.replaceAll(' ', ''))).toBe(true);
   expect(playerText(safe)).toBe(safe);
@@ -146,14 +145,14 @@ test.each(HOSTILE)('what a player writes stays text: %j', typed => {
   expect(shown(Msg.getPHE('said', '甲', safe))).toEqual({ text: inMessage, links: [], colors: [] });
   expect(shown(Msg.getParam('said', ['甲', safe])).text).toBe(inMessage);
   expect(shown(PHE.format(`{color:#1}{$0}{/color}`, [safe])).text).toBe(safe);
-  // Names reach the player marks as the server sends them.
+  // The server sends names unescaped to these marks.
   for (const mark of ['user', 'me', 'you']) {
     const { links, text } = shown(PHE.format(`{${mark}:$0}`, [typed]));
     expect(links).toEqual([`USER_INFO:${text.replace(/^\[(\$\d+\$)?|\]$/g, '')}`]);
   }
 });
 
-test('a name that a careful player would choose is left as it is', () => {
+test('playerText keeps ordinary names and line breaks', () => {
   for (const name of ['落霞与孤鹜', 'Anna-9', '秋水·长天', '剑 客', '★龙★'])
     expect(playerText(name)).toBe(name);
   expect(playerText('第一行\n第二行')).toBe('第一行\n第二行');

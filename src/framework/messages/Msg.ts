@@ -30,14 +30,14 @@ const COLOR_NAMES = [
   'common_red',
 ];
 
-/** Nearly every text on the screen, by key or by number: what a server answers with is such a number. */
+/** Texts of the user interface, by key or number. The server answers with such numbers. */
 export class Msg {
   private static readonly _msgs = new Map<string, Message>();
   private static readonly _msgIds = new Map<string, Message>();
   private static _isInitTs = false;
   private static _isInitJson = false;
 
-  /** The text as it is written. A key without a message reads as itself. */
+  /** Returns the text without formatting. If there is no such message, returns the key itself. */
   static getContent(key: string | number): string {
     Msg.index();
     const name = String(key);
@@ -46,14 +46,14 @@ export class Msg {
   }
 
   /**
-   * The text for rich labels, with its places filled. Values may bring markup of their own, so what players
-   * wrote comes in through `playerText`.
+   * Returns the formatted text for rich labels. The values can contain markup, so pass texts written by players
+   * through `playerText` first.
    */
   static getPHE(key: string | number, ...args: unknown[]): string {
     return PHE.format(StringUtils.format(Msg.getContent(key), ...args), args);
   }
 
-  /** The same with a list or a record of values, which fill a place as often as it comes. */
+  /** Like `getPHE`, but takes the values as a list or record. Each value can be used several times. */
   static getParam(key: string | number, values?: Values): string {
     return PHE.format(StringUtils.substitute(Msg.getContent(key), values), values);
   }
@@ -66,12 +66,12 @@ export class Msg {
     return Msg.getContent('skill_type_str_arr').split(',')[index] ?? '';
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getBuffTypeMsg(index: number): string {
     return Msg.getContent('buff_type_str_arr').split(',')[index] ?? '';
   }
 
-  /** What the host has to say below the login screens. */
+  /** Returns the text that the host wants to show below the login screens. */
   static getVersionMsg(): string {
     const own = pageSetting(`versionMsg_${pageSetting('$serverData')?.platform}`);
     if (own) return own;
@@ -81,7 +81,7 @@ export class Msg {
 
   // Marks
 
-  /** Before the first message is formatted. */
+  /** Defines the game's marks. Must run before the first message is formatted. */
   static initPHE(): void {
     for (const mark of gameMarks(Msg)) PHE.define(...mark);
   }
@@ -90,13 +90,13 @@ export class Msg {
     return quality in COLOR_NAMES ? Msg.getContent(COLOR_NAMES[quality]) : '??';
   }
 
-  /** What the chat shows as a VIP picture. */
+  /** Returns the token that the chat replaces with a VIP picture. */
   static getVipHtml(_type?: unknown, _level?: unknown, _isYear?: unknown, vipLevel?: unknown): string {
     const level = Number(vipLevel);
     return level > 0 ? `$${level}$` : '';
   }
 
-  /** Name and VIP data, as the player marks take them. */
+  /** Joins name and VIP data to one argument for marks such as `{user}`. */
   static mergeUserName(name: string, vipInfo?: VipInfo | null): string {
     const { platformVipType, platformVipLevel, platformVipIsYear, vipLevel } = vipInfo ?? {};
     const parts: unknown[] = [playerText(name)];
@@ -109,7 +109,10 @@ export class Msg {
     return text.includes(';') ? text.split(';') : undefined;
   }
 
-  /** The tables' rows come on top of the built-in ones, once the login flow has built them all. */
+  /**
+   * Adds the built-in messages at first, and the messages from the tables, which replace them, once the tables
+   * are built.
+   */
   private static index(): void {
     if (!Msg._isInitTs) {
       Msg._isInitTs = true;

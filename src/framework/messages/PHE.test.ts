@@ -24,7 +24,7 @@ test.each<[text: string, args: unknown[] | object | undefined, expected: string]
   ['{$length}{$constructor}', ['a'], '{$length}{$constructor}'],
   ['{$toString}', {}, '{$toString}'],
   ['{$0} {$$0}', ['a<b'], 'a<b a&lt;b'],
-  // A value is not read again, an argument is.
+  // Marks inside a value stay text. Marks in a template's arguments are replaced.
   ['{$0}', ['{color:#1}'], '{color:#1}'],
   ['{twice:$0}', ['#2'], '<font color="#2">#2</font>'],
   ['{join:$0}A{/join}', ['7,1;2'], '<a href="event:JOIN:7,1;2">A</a>'],
@@ -34,7 +34,7 @@ test.each<[text: string, args: unknown[] | object | undefined, expected: string]
   expect(PHE.format(text, args)).toBe(expected);
 });
 
-test('a mark around a content leaves the content alone', () => {
+test('formatMark leaves the content unchanged', () => {
   expect([
     PHE.formatMark('color', '{$0}', '#5'),
     PHE.formatMark('color', 'A', '$0'),
@@ -50,14 +50,14 @@ test('a mark around a content leaves the content alone', () => {
   ]);
 });
 
-test('escaping is undone whole', () => {
+test('unescape restores an escaped text', () => {
   const text = '100% {a;b} %[ %% %';
   expect(PHE.escape('a;{b}%')).toBe('a%:%[b%]%%');
   expect(PHE.unescape(PHE.escape(text))).toBe(text);
   expect(PHE.unescape('%a%')).toBe('a%');
 });
 
-test('a text full of open braces takes no time', () => {
+test('formats long texts with unclosed braces quickly', () => {
   const begun = workTime();
   for (const part of ['{', '{}', '{a', '%[', '{$0;']) PHE.format(part.repeat(100_000), ['x']);
   expect(workTime() - begun).toBeLessThan(1000);

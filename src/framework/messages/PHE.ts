@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { escapeXML } from '#platform/core/markup';
 import { MarkDef, type Pretreat } from './MarkDef';
 
-/** What "{$0}" or "{$name}" take. */
+/** Values for "{$0}" or "{$name}". */
 export type Values = readonly unknown[] | object;
 
 const TOKEN = /\{([^}]+)\}/g;
@@ -11,13 +11,13 @@ const UNESCAPED: Readonly<Record<string, string>> = { ':': ';', '%': '%', '[': '
 const ESCAPED = Object.fromEntries(Object.entries(UNESCAPED).map(([code, char]) => [char, `%${code}`]));
 
 /**
- * The brace markup of messages and tables. "{color:#ff0000}A{/color}" becomes the tags that rich text reads,
- * "{$0}" a value, "{$$0}" a value that is no markup. What isn't known stays as it is written.
+ * Formats the brace markup of messages and tables: "{color:#ff0000}A{/color}" becomes markup for rich text,
+ * "{$0}" a value and "{$$0}" an escaped value. Unknown marks stay unchanged.
  */
 export class PHE {
   private static readonly _markDef = new Map<string, MarkDef>();
 
-  /** Adds a mark, or replaces it. Templates may hold other marks. */
+  /** Adds or replaces a mark. Templates can contain other marks. */
   static define(
     mark: string,
     html: string,
@@ -32,13 +32,16 @@ export class PHE {
 
   static format(text: string | number | null | undefined, args?: Values): string {
     const whole = String(text ?? '');
-    // Behind the last "}" stands no mark, and looking for one from each of a thousand "{" would take long.
+    // Only searches up to the last "}". Otherwise, many unclosed "{" would make the search slow.
     const end = whole.lastIndexOf('}') + 1;
     const marked = whole.slice(0, end).replace(TOKEN, (token, content) => read(content, args) ?? token);
     return marked + whole.slice(end);
   }
 
-  /** Puts a mark around a content, which stays as it is. A mark that stands alone takes all as its values. */
+  /**
+   * Wraps the content, which stays unchanged, in a mark. Marks without a closing template receive the content
+   * as their first value.
+   */
   static formatMark(mark: string, content?: string | number, ...args: unknown[]): string {
     const definition = PHE.find(mark);
     if (!definition) return String(content ?? '');
@@ -47,7 +50,7 @@ export class PHE {
     return PHE.format(html, prepare(definition, args)) + content + PHE.format(closeHtml);
   }
 
-  /** Lets a text with braces stand inside a mark's argument. Nothing in this game asks for it. */
+  /** Escapes a text with braces for use as an argument of a mark. */
   static escape(text: string): string {
     return text.replace(/[;%{}]/g, char => ESCAPED[char]);
   }
@@ -61,7 +64,7 @@ export class PHE {
   }
 }
 
-/** What stands for "{content}", or nothing. */
+/** Returns the replacement for "{content}", or undefined if the mark is unknown. */
 function read(content: string, args: Values | undefined): string | undefined {
   if (content[0] === '/') {
     const closed = PHE.find(content.slice(1));
@@ -76,7 +79,7 @@ function read(content: string, args: Values | undefined): string | undefined {
   return PHE.format(mark.html, prepare(mark, written, args));
 }
 
-/** The value to which "$key" leads; "$$key" leads to the same as plain text. */
+/** Looks up the value for "$key", or the escaped value for "$$key". */
 function swap(reference: string, args: Values | undefined): { value: unknown } | undefined {
   const [, plain, key] = /^\$(\$?)(.*)$/s.exec(reference) ?? [];
   if (key === undefined || !args || !(key in args)) return undefined;
@@ -85,7 +88,7 @@ function swap(reference: string, args: Values | undefined): { value: unknown } |
   return { value: plain ? escapeXML(String(value ?? '')) : value };
 }
 
-/** A mark's arguments, as many as it takes: values that are led to, or written texts with marks of their own. */
+/** Returns the values for a mark's template. Arguments can refer to outer values, or contain marks themselves. */
 function prepare(mark: MarkDef, written: readonly unknown[], outer?: Values): readonly unknown[] {
   const args = mark.argDefaults.map((standard, index) => {
     const text = String(written[index] || standard);

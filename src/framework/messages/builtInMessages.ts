@@ -5,7 +5,7 @@ const TIPS = [
   '每天参加限时活动，可获得丰厚奖励',
 ];
 
-/** What every online game has to tell its players; the lines below it are for the operator to fill in. */
+/** Legal notices of an online game. "待定" marks the entries that the operator has to fill in. */
 const notice = (...provider: string[]): string =>
   [
     ...provider,
@@ -20,7 +20,7 @@ const notice = (...provider: string[]): string =>
 
 type BuiltInMessage = readonly [id: number, msgId: string, msg: string];
 
-/** Results of connecting, logging in and creating a character, by the code that the server sends. */
+/** Results of connecting, logging in and creating a character, by the server's code. */
 export const loginResults: readonly BuiltInMessage[] = [
   [1, 'sys_wrong_version', '游戏版本不符，请重新进入游戏或者更新游戏客户端！'],
   [2, 'sys_replace_kickoff', '帐号已在其他地方登录'],
@@ -59,7 +59,7 @@ export const loginResults: readonly BuiltInMessage[] = [
   [608, 'sys_role_slot_no_open', '角色槽位未开启'],
 ];
 
-/** What the client has to say before any table is loaded: number, key and text. */
+/** Messages that the client needs before the tables are loaded: number, key and text. */
 export const builtInMessages: readonly BuiltInMessage[] = [
   ...loginResults,
 
@@ -68,7 +68,7 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [201, 'sys_alert_sure_sure', '确定'],
   [202, 'sys_confirm_sure_cancle', '确定|取消'],
 
-  // The road to the game.
+  // Login.
   [92, 'sys_create_role_auto_time', '{$0}秒后自动进入游戏'],
   [93, 'sys_default_region_name', '一区'],
   [102, 'sys_visitor_name', '游客'],
@@ -97,7 +97,7 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [540, 'sys_load_tip1', '{color:#26f14c}提示：{/color}首次加载时间稍长，请耐心等待'],
   [541, 'sys_load_tip2', TIPS.map(tip => `{color:#26f14c}${tip}{/color}`).join(',')],
 
-  // The game itself.
+  // Game.
   [503, 'sys_func_not_realize', '功能暂未实现'],
   [507, 'function_not_opened', '功能暂未开放'],
   [508, 'sys_no_item', '物品不足'],
@@ -131,7 +131,7 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [752, 'sys_login_qqgame', notice('服务提供：待定')],
   [756, 'sys_login_hortormini', notice('服务提供：待定')],
 
-  // What windows say that no table has to know.
+  // Texts of windows that have no message in the tables.
   [800, 'turntable_over', '宝轮次数已用完'],
   [801, 'promote_award_double', '用于双倍领取'],
   [802, 'rebirth_no_buy_num', '今日购买次数已用完'],

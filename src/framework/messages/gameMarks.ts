@@ -7,7 +7,7 @@ type Mark = Parameters<typeof PHE.define>;
 
 const LINK_COLOR = '#ffcc00';
 
-/** Links that a tap answers at once: mark and event. */
+/** Marks for links that send a request when tapped, with the link's event. */
 const OFFERS = {
   joinTeam: 'JOIN_TEAM_DUNGEON',
   bloodyBattleJoinTeam: 'JOIN_BLOODY_TEAM_DUNGEON',
@@ -31,7 +31,7 @@ const whole = (value: unknown): number => Math.trunc(Number(value)) || 0;
 
 const itemOf = (id: unknown) => use('Item')?.getItemObject(0, whole(id));
 
-/** A companion, linked to the item that brings it. */
+/** Creates a mark that shows a companion's name, linked to the item that unlocks the companion. */
 const companion = (mark: string, standIn: string, find: (id: number) => any): Mark => [
   mark,
   '{link:ITEM_BASE_TIP:%[$0%]}{q:$2}<u>{$$1}</u>{/q}{/link}',
@@ -43,9 +43,9 @@ const companion = (mark: string, standIn: string, find: (id: number) => any): Ma
   },
 ];
 
-/** The marks that speak of the game: colours of qualities, links, players, items. */
+/** Marks for the game's own terms: quality colours, links, players and items. */
 export function gameMarks(msg: typeof Msg): Mark[] {
-  /** Name and VIP token, from a name alone or from the text that `mergeUserName` makes. */
+  /** Reads name and VIP token from a plain name or from the result of `mergeUserName`. */
   const user = (args: readonly any[]): [name: string, vip: string] => {
     const [name, type, level, isYear, vipLevel] = msg.splitUserName(String(args[0])) ?? args;
     return [playerText(name), msg.getVipHtml(type, level, isYear, vipLevel)];
@@ -92,7 +92,7 @@ export function gameMarks(msg: typeof Msg): Mark[] {
       ([id, count, extra]) => {
         const { name = '??', quality = 0 } = itemOf(id) ?? {};
         const times = count > 1 ? `*${use('CurrencyConstD')?.formatMoney(count) ?? count}` : '';
-        // Half a sign can't be encoded.
+        // Removes unpaired surrogates, which `encodeURI` can't encode.
         return [whole(id), name, quality, times, encodeURI(String(extra).replace(/\p{Cs}/gu, ''))];
       },
     ],

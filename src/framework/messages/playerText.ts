@@ -1,13 +1,13 @@
-/** What tables, links and markup read as more than text. Each of these signs has a wide twin that is only text. */
+/** Characters with a special meaning in tables, links or markup. Each is replaced by its full-width form. */
 const MEANINGFUL = /[{}<>&%$;:'"`]/g;
 const WIDER = 0xfee0;
 
-/** What nobody sees, but what can turn a line around or break it; line ends may stay. */
+/** Invisible characters that can reverse or break a line. Line breaks are allowed. */
 const UNSEEN = /(?!\n)[\p{Cc}\p{Cf}\p{Cs}\p{Zl}\p{Zp}]/gu;
 
 /**
- * Makes what a player wrote safe for every screen: names, signatures, chat lines. It goes around each such text
- * where it enters, whoever sent it, and from there on the text may stand in messages, links and labels alike.
+ * Makes a text written by a player safe to display. Call it where the text enters the client: names,
+ * signatures, chat lines. Afterwards, messages, links and labels can contain the text.
  */
 export function playerText(text: string | number | null | undefined): string {
   return String(text ?? '')

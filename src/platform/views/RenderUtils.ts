@@ -198,17 +198,17 @@ export class RenderUtils {
     }
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static isGroupLoaded(group: string): boolean {
     return (RenderUtils._groups.get(group) ?? 0) > 0;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static isResidentRes(group: string): boolean {
     return RenderUtils._residents.includes(group);
   }
 
-  /** The group of the sheet that a short name such as "star" leads into. Nothing in this game asks for it. */
+  /** The group of the sheet that a short name such as "star" leads into. Not used by the client itself. */
   static getGroupName(key: string): string | undefined {
     const groups = ResManager.groups();
     if (!groups.length) return undefined;

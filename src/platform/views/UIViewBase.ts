@@ -80,7 +80,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.parent?.removeChild(this);
   }
 
-  /** The layer under the window that hears taps outside it. Nothing in this game asks for it. */
+  /** The layer under the window that hears taps outside it. Not used by the client itself. */
   get closeBg(): Component | undefined {
     return this.#cover;
   }

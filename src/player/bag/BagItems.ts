@@ -253,7 +253,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
       .flat();
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getUpStarEquip(slotId: number, subTypes: readonly number[], maxLevel: number, maxQuality = 6): Equip[] {
     return subTypes
       .flatMap(subType => this.getItemsBySubType(subType))

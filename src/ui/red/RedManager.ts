@@ -125,7 +125,7 @@ export class RedManager {
     waitType.add(code);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static addCheckNode(node: RedNode): void {
     waitNode.add(node);
   }
@@ -202,7 +202,7 @@ export class RedManager {
     RedManager.arrowRedMap.delete(owner);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static updateArrowRed(owner: number): void {
     RedManager.arrowRedMap.get(owner)?.update();
   }

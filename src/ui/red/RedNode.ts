@@ -143,7 +143,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     if (node.state) this.countChild(1);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   addParent(node: RedNode): void {
     node.addChild(this);
   }

@@ -16,11 +16,11 @@ export abstract class GridOfItems extends View {
   set verticalGap(value: number) {
     this.#arrange({ rowGap: value });
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   set maxRow(value: number) {
     this.#arrange({ rows: value, columns: undefined, byColumns: true });
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   set maxColumns(value: number) {
     this.#arrange({ columns: value, rows: undefined, byColumns: false });
   }

@@ -16,7 +16,7 @@ export class RepeatImgView extends View {
   /** Of one icon. */
   iconSize = 22;
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   set_cutOffValue(value: number): void {
     if (!(value >= 0) || value === this.cutOffValue) return;
     this.cutOffValue = value;
