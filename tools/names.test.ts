@@ -73,7 +73,7 @@ test('requests outside of features are answered if something sends them', () => 
 
 test('what is heard is raised', () => {
   const files = (raise: string) => ({
-    'src/events.ts': "/** Only from outside. */\nexport const mailSent = 'c3';",
+    'src/events.ts': "/** Only raised by extensions. */\nexport const mailSent = 'c3';",
     'src/a.ts': 'commands = [Events.mailRead, Events.mailSent];\ncode === Events.mailRead',
     'src/b.ts': raise,
   });

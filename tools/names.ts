@@ -180,14 +180,17 @@ export function unanswered(
   });
 }
 
-/** Events that somebody hears and nobody raises, but for those that are said to come from outside. */
+/** Lists events with listeners that nothing raises, except those marked as raised by extensions. */
 export function unraised(client: Readonly<Record<string, string>>): string[] {
   const code = withoutTests(client)
     .map(([, text]) => text)
     .join('\n');
   const uses = (text: string) => Array.from(text.matchAll(/\bEvents\.(\w+)/g), found => found[1]);
   const hearing = /\bcommands = \[[^\]]*\]|\btypeof Events\.\w+|(?:[!=]==? |\bcase |\b\w*L\()Events\.\w+/g;
-  const outside = Array.from(code.matchAll(/Only from outside.*\nexport const (\w+)/g), found => found[1]);
+  const outside = Array.from(
+    code.matchAll(/Only raised by extensions.*\nexport const (\w+)/g),
+    found => found[1],
+  );
   const raised = new Set([...uses(code.replace(hearing, '')), ...outside]);
   return [...new Set(uses(code))]
     .filter(name => !raised.has(name))

@@ -1,5 +1,6 @@
 // Events that parts of the game send to each other, in the order of their codes. The data of an event is declared in
-// the file that raises it. New events don't need a code: declare a name in the file that raises them.
+// the file that raises it. New events don't need a code: declare a name in the file that raises them. "Only
+// raised by extensions" marks events that the client listens to but doesn't raise.
 
 export const iconChanged = 'c2';
 export const nameChanged = 'c3';
