@@ -97,13 +97,13 @@ test('who comes back by himself pays each time, until he is too poor', () => {
   expect([bosses.autoRelive, prompts]).toEqual([false, [['common_ingot_not_enough']]]);
 });
 
-test('fights begin by themselves in the open city alone, and leaving it ends that', () => {
+test('automatic fights start in the open city only, and end when the player leaves it', () => {
   Object.assign(bosses, { startTime: NOW - 100, endTime: NOW + 100 });
   bosses.setAutoFight(true);
   const fights = (change: () => void) => {
     scenes.fightNpc.mockClear();
     change();
-    for (let frame = 0; frame < 62; frame++) {
+    for (let frame = 0; frame < 11; frame++) {
       vi.advanceTimersByTime(100);
       TimerManager.onFrame();
     }
@@ -113,13 +113,14 @@ test('fights begin by themselves in the open city alone, and leaving it ends tha
   health(GUARD, 0.6);
   expect([
     fights(() => {}),
+    fights(() => (bosses.autoFightCD = 0)),
     fights(() => (bosses.openForecastTime = NOW + 1)),
     fights(() => (bosses.openForecastTime = NOW)),
     fights(() => bosses.on_isDead(true)),
     fights(() => bosses.on_isDead(false)),
     fights(() => (scenes.sceneType = ROOM)),
     fights(() => leave(CITY)),
-  ]).toEqual([1, 0, 1, 0, 1, 0, 0]);
+  ]).toEqual([0, 1, 0, 1, 0, 1, 0, 0]);
   // Nobody listens any more.
   health(GUARD, 0.7);
   expect(bosses.getBossHpByNpcID(GUARD)).toBe(0);

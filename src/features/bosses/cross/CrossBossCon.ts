@@ -14,7 +14,6 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
-import { AutoStart } from '#ui/common/AutoStart';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -27,6 +26,8 @@ export const BOSS_CITY = 302;
 const PAID = 1;
 /** Seconds after the start of a schedule, so that it surely runs. */
 const AFTER_START = 3;
+/** Seconds of the countdown to an automatic fight. */
+export const AUTO_FIGHT_CD = 5;
 const FORWARD_TOP = 300;
 const FORWARD_SECONDS = 5;
 
@@ -56,10 +57,6 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   endTime = 0;
   #forecastTime = 0;
   readonly #bossHp = new Map<number, number>();
-  /** The end of the activity in which the player has seen the boss fall: nobody enters before the next one. */
-  #overUntil = 0;
-  /** When those who were there are sent home. */
-  #leavesAt = 0;
 
   // The way forward shows once the guard has fallen, to who is in the city or has just seen the result of a fight.
   isReadyHp = false;
@@ -76,15 +73,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   autoRelive = false;
   /** A return is asked for. */
   #isRising = false;
-  /** Fight after fight, as long as he stays in the city. */
-  readonly auto = new AutoStart(
-    5,
-    () => {
-      use('SceneManager')?.fightNpc([this.CROSS_BOSS_NPC_ID1, this.CROSS_BOSS_NPC_ID2]);
-      this.auto.restart();
-    },
-    () => this.#mayFight,
-  );
+  autoFight = false;
+  #autoFightCD = AUTO_FIGHT_CD;
 
   #playerRanks: CrossBossPlayerRankInfo[] = [];
   readonly playerRankMap = new Map<string, CrossBossPlayerRankInfo>();
@@ -153,10 +143,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     const now = serverSeconds();
     return this.startTime < now && now < this.endTime;
   }
-  /** Once the boss has fallen everybody soon leaves. */
   get activityRemainTime(): number {
-    const end = this.#isWon ? Math.min(this.endTime, this.#leavesAt) : this.endTime;
-    return Math.max(0, end - serverSeconds());
+    return Math.max(0, this.endTime - serverSeconds());
   }
   get activityOpenRemainTime(): number {
     return Math.max(0, this.startTime - serverSeconds());
@@ -180,12 +168,9 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   get #mayEnter(): boolean {
     return (this.crossBossActivityInfo?.partyLevel ?? 0) <= (use('Party')?.level ?? 0);
   }
-  get #isWon(): boolean {
-    return serverSeconds() < this.#overUntil;
-  }
   #isWorthIt(): boolean {
     const isThere = !!this.crossBossActivityInfo && this.#mayEnter;
-    return isThere && !this.#isWon && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    return isThere && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
   }
 
   // The city
@@ -211,6 +196,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     App.addL(Events.sceneLeft, this.#onSceneLeft, this);
     App.addL(Events.npcHealthChanged, this.#onNpcHp, this);
     this.cycleStart();
+    this.startCheckAutoFight();
     this.checkTriggerReliveUI();
   }
 
@@ -251,11 +237,6 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.#bossHp.set(npcId, Number(value));
     App.dispatch(Events.crossBossHealth);
     if (npcId === this.CROSS_BOSS_NPC_ID1) this.specialCheckGoEffect();
-    if (npcId !== this.CROSS_BOSS_NPC_ID2 || value > 0) return;
-    if (!this.#isWon) this.#leavesAt = serverSeconds() + (this.crossBossActivityInfo?.exitCountdown ?? 0);
-    this.#overUntil = this.endTime;
-    this.setAutoFight(false);
-    this.triggerRedTip();
   }
 
   specialCheckGoEffect(): void {
@@ -371,20 +352,33 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.autoRelive = flag;
   }
 
-  get autoFight(): boolean {
-    return this.auto.isOn;
-  }
+  // Automatic fights. The panel in the city lowers the countdown.
+
+  /** Seconds until the next fight. */
   get autoFightCD(): number {
-    return this.auto.left;
+    return Math.max(0, this.#autoFightCD);
   }
-  setAutoFight(flag: boolean): void {
-    this.auto.set(flag && !this.#isWon);
+  set autoFightCD(seconds: number) {
+    this.#autoFightCD = seconds;
   }
 
-  get #mayFight(): boolean {
-    const isThere = use('SceneManager')?.sceneType === BOSS_CITY && this.isOpen;
-    return isThere && !this.#isWon && this.isForecastTime <= 0 && !this.isDead && !this.inPunishTime;
+  setAutoFight(flag: boolean): void {
+    if (flag !== this.autoFight) this.autoFightCD = AUTO_FIGHT_CD;
+    this.autoFight = flag;
+    this.startCheckAutoFight();
   }
+
+  startCheckAutoFight(): void {
+    if (this.autoFight) this.addCycle(1000, this.#checkAutoFight);
+    else this.removeTask();
+  }
+
+  /** Asks for the fight each second until the player has left the city for it. */
+  readonly #checkAutoFight = () => {
+    const isThere = use('SceneManager')?.sceneType === BOSS_CITY && this.isOpen;
+    if (!isThere || this.isForecastTime > 0 || this.isDead || this.inPunishTime || this.autoFightCD) return;
+    use('SceneManager')?.fightNpc([this.CROSS_BOSS_NPC_ID1, this.CROSS_BOSS_NPC_ID2]);
+  };
 
   // Rankings
 

@@ -13,7 +13,7 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { showMedal } from '#ui/widgets/places';
 import { show } from '#ui/widgets/show';
-import { BOSS_CITY, CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
+import { AUTO_FIGHT_CD, BOSS_CITY, CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
 import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './skins';
 
 const BOSS_ROOM = 107;
@@ -58,7 +58,7 @@ export class CrossServerBossMain extends View {
     this.addL(this.autoFightBtn, 'change', () => {
       if (this.#isTooEarly(this.autoFightBtn)) return;
       CrossBossCon.in?.setAutoFight(this.autoFightBtn.selected);
-      this.#showAutoFight();
+      this.#tick();
     });
     this.addL(this.autoReliveBtn, 'change', () => {
       if (!this.#isTooEarly(this.autoReliveBtn)) CrossBossCon.in?.setAutoRelive(this.autoReliveBtn.selected);
@@ -74,8 +74,6 @@ export class CrossServerBossMain extends View {
       else scenes?.showOtherPlayer();
     });
     this.addL(this.foldGroup, 'tap', this.#fold);
-    CrossBossCon.in?.auto.addListener('tick', this.#showAutoFight, this);
-    this.#showAutoFight();
     for (const [button, deed] of [
       [this.descBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.damageRankBtn, () => UI.in.openUI('CrossServerBossHurtRank', NOW)],
@@ -83,11 +81,6 @@ export class CrossServerBossMain extends View {
     ] as const) {
       this.onTap(button, deed);
     }
-  }
-
-  protected override removeUI(): void {
-    CrossBossCon.in?.auto.removeListener('tick', this.#showAutoFight, this);
-    super.removeUI();
   }
 
   override update(): void {
@@ -110,7 +103,9 @@ export class CrossServerBossMain extends View {
   readonly #onFought = () => {
     const bosses = CrossBossCon.in;
     if (!bosses) return;
+    bosses.autoFightCD = AUTO_FIGHT_CD;
     bosses.checkTriggerReliveUI();
+    bosses.startCheckAutoFight();
   };
 
   #showHealth(): void {
@@ -132,9 +127,11 @@ export class CrossServerBossMain extends View {
   #showOptions(): void {
     const bosses = CrossBossCon.in;
     const { city } = use('SceneManager') ?? {};
+    this.autoFightBtn.selected = !!bosses?.autoFight;
     this.autoReliveBtn.selected = !!bosses?.autoRelive;
     this.hidePlayerBox.selected = !city?.isShowOther;
     this.hideBossBox.selected = !city?.isShowBattleNpc;
+    bosses?.startCheckAutoFight();
     bosses?.checkTriggerReliveUI();
     this.#tick();
   }
@@ -161,15 +158,16 @@ export class CrossServerBossMain extends View {
         : ['scene_activity_remaining_time', bosses.activityRemainTime];
     this.timeTitleTxt.text = Msg.getContent(title as string);
     this.timeTxt.text = DateUtils.formatDigitTimespan(seconds as number);
+    this.#countDown(bosses);
   }
 
-  #showAutoFight(): void {
-    const { autoFight = false, autoFightCD, isDead } = CrossBossCon.in ?? {};
-    this.autoFightBtn.selected = autoFight;
-    this.autoFightBtn.label =
-      autoFight && !isDead
-        ? Msg.getPHE('common_auto_challenge_timer', autoFightCD)
-        : Msg.getContent('common_auto_fight_label');
+  /** Shows the seconds until the next automatic fight, and counts one. */
+  #countDown(bosses: CrossBossCon): void {
+    const isCounting = bosses.autoFight && !bosses.isDead;
+    this.autoFightBtn.label = isCounting
+      ? Msg.getPHE('common_auto_challenge_timer', bosses.autoFightCD)
+      : Msg.getContent('common_auto_fight_label');
+    bosses.autoFightCD = isCounting ? bosses.autoFightCD - 1 : AUTO_FIGHT_CD;
   }
 
   #fold(): void {

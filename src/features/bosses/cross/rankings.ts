@@ -51,7 +51,7 @@ export class CrossServerBossHurtRank extends RankWindow<number> {
     const isNow = this.params === NOW;
     const own = isNow ? bosses.myPartyRankAndMyHurt : bosses.myPartyRankLast;
     this.rankList.collection = [...(isNow ? bosses.partyRankList : bosses.partyRankListLast)];
-    this.myRankTxt.text = own?.rank || Msg.getContent('common_rank_form_1');
+    this.myRankTxt.text = own?.rank ?? 0;
     this.myHurtTxt.text = CurrencyConstD.formatMoney(own?.hurt ?? 0);
   }
 }
