@@ -3,7 +3,7 @@ import { hallPages } from '../activities/hall';
 import { named } from '../combat';
 import { item } from '../drops';
 import type { Mood } from '../stages';
-import { functions, headOf, messages, redPoints, table, titles } from '../table';
+import { functions, messages, redPoints, roundHeadOf, table, titles } from '../table';
 import { powerAt } from './hall';
 
 const [DARK, SOUL] = [62_081, 62_083];
@@ -182,7 +182,7 @@ const rowsOf = (name: keyof typeof towers): TowerRow[] =>
         bossLevel: level + 2 * at,
         color: boss.color,
         time: 60 * AWAY[boss.color],
-        headIcon: headOf(boss.res),
+        headIcon: `resource/${roundHeadOf(boss.res)}`,
         power: powerAt(level + 2 * at),
         ...yields,
         ...(name === 'SoulTower' && { firstDrop: firstDropOf(index + 1, at + 1) }),

@@ -118,10 +118,6 @@ test('the automatic challenge calls the best of the chosen, and leaves out who w
   expect([tower.inBoss, tower.bossStartTime, tower.autoChallenge]).toEqual([false, -1, true]);
   tower.checkAutoChallenge();
   expect(player.requests.at(-1)).toEqual(['reqDarkTowerBoss', 1]);
-  // Nobody is left whom it may call.
-  tower.onDarkTowerBoss(1, 0, NOW);
-  tower.onKilledByBoss();
-  expect(tower.autoChallenge).toBe(false);
 });
 
 test('without power it waits for bosses who are away, and ends once all are there', () => {

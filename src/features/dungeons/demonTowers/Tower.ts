@@ -139,7 +139,7 @@ export abstract class Tower extends PlayerCom {
     if (isRefused(ret)) return;
     this.resetData();
     App.dispatch(this.kind.events.entered, { towerId });
-    for (const view of ['ActivityHallView', `${this.kind.name}StageView`]) UI.in.closeUI(view);
+    for (const view of ['HomeCityView', 'ActivityHallView', `${this.kind.name}StageView`]) UI.in.closeUI(view);
   }
 
   // Fights
@@ -175,10 +175,7 @@ export abstract class Tower extends PlayerCom {
 
   protected bossCalled(bossId: number, ret: number, startTime: number): void {
     this.reqBossLock = false;
-    if (isRefused(ret)) {
-      if (this.autoChallenge) this.#endAuto();
-      return;
-    }
+    if (isRefused(ret)) return;
     Object.assign(this, { inBoss: true, bossId, bossStartTime: startTime });
     use('SceneManager')?.onReqBoss(true, false);
     this.#tell('fight');
@@ -201,12 +198,6 @@ export abstract class Tower extends PlayerCom {
     Object.assign(this, { inBoss: false, bossId: 0, bossStartTime: LOST });
     this.#tell('fight');
     if (this.isCancel) this.resetData();
-    else if (this.autoChallenge && !this.hasChosen) this.#endAuto();
-  }
-
-  /** Whether the automatic challenge may call anybody. */
-  get hasChosen(): boolean {
-    return [...this.setColor.values()].includes(true);
   }
 
   resetData(): void {
@@ -278,23 +269,17 @@ export abstract class Tower extends PlayerCom {
   checkAutoChallenge(): void {
     const stage = this.getData();
     if (this.inBoss || this.usingItem || this.reqBossLock || !stage) return;
-    // Who is about to leave calls nobody.
-    if (UI.in.getUI(`${this.kind.name}BagView`)?.params?.quit) return;
     const bosses = stage.getBossList().toSorted((a, b) => b.color - a.color);
     const chosen = bosses.find(({ isReady, color }) => isReady && this.setColor.get(color));
     if (!chosen) return;
     if (this.#power >= stage.vit) this.callBoss(chosen.id);
     else if (this.checkAutoUse()) this.reqUseItem();
     else if (bosses.every(({ isReady }) => isReady)) {
+      this.autoUseItem = false;
+      this.setAutoChallenge(false);
       Prompt.msgId(this.kind.noPower);
-      this.#endAuto();
+      this.#tell('reset');
     }
-  }
-
-  #endAuto(): void {
-    this.autoUseItem = false;
-    this.setAutoChallenge(false);
-    this.#tell('reset');
   }
 
   // The bag

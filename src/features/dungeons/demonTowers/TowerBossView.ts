@@ -88,7 +88,7 @@ export class TowerBossView extends DialogView {
   protected override onClose(): void {
     const tower = towerOf(this);
     if (tower?.setBoss) {
-      if (this.#isStarted && tower.hasChosen) tower.setAutoChallenge(true);
+      if (this.#isStarted) tower.setAutoChallenge(true);
       else {
         tower.setColor.clear();
         App.dispatch(kindOf(this).events.unchosen);

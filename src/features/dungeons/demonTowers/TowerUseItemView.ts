@@ -38,9 +38,7 @@ export class TowerUseItemView extends DialogView {
     const row = Data.getItem('ItemData', itemId);
     const held = this.#held;
     const limit = Data.getSystemParam('ITEM_USE_NUM_LIMIT') || Number.POSITIVE_INFINITY;
-    // Once the day's are used up, one still asks for the reason.
-    const today = Math.max(1, towerOf(this)?.usesLeft ?? 1);
-    this.stepNumView.maximum = Math.min(held, row?.isBatch ? limit : 1, limit, today);
+    this.stepNumView.maximum = Math.min(held, row?.isBatch ? limit : 1, limit);
     const least = Math.min(1, held);
     this.stepNumView.minimum = least;
     this.stepNumView.propose(least);

@@ -193,8 +193,7 @@ const bossItem = <const P extends PartSpecs>(icons: P) =>
     height: 150,
     parts: {
       ground: frame('row', whole),
-      // Its corners lie within the ring.
-      bossIcon: image('', { ...centred, width: 0.66 * HEAD, height: 0.66 * HEAD }),
+      bossIcon: image('', { ...centred, width: 0.92 * HEAD, height: 0.92 * HEAD }),
       quality: image('', { ...centred, width: HEAD, height: HEAD }),
       nameTxt: label('strong', '', { fontSize: 22 }),
       powerTxt: label('quiet'),
