@@ -55,7 +55,7 @@ test('whoever has hurt him claims once he has fallen, until he comes again', () 
 test('one challenge at a time, and one red point a window', () => {
   boss.onUpdateBossBefailState(true);
   expect([boss.reqChallenegBossBefail(), boss.reqChallenegBossBefail()]).toEqual([true, false]);
-  expect(sent).toEqual(['reqBossBefailInfo', 'reqChallenegBossBefail']);
+  expect(sent).toEqual(['reqChallenegBossBefail']);
   boss.onChallenegBossBefail(0);
   expect(boss.checkCanChallenge()).toBe(false);
   boss.onCron(true);

@@ -132,8 +132,6 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   onUpdateBossBefailState(isLive: boolean): void {
     this.isLive = isLive;
     this.#tell();
-    // His health comes with it.
-    if (isLive) this.reqBossBefailInfo();
   }
 
   onGetBossBefailAward(ret: number): void {

@@ -133,12 +133,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     else if (code === Events.bloodyRecordsKnown) this.#showRecords(String(data));
     else if (code === Events.bloodyStageChanged) {
       if (!data) this.dungeonInfoList.collection = this.#chapter.items;
-      if (!this.#team) {
-        // On to what is next.
-        this.#stageId = this.#chapter.defaultItem?.stageId;
-        this.#index = NONE;
-        this.#select();
-      }
+      this.dungeonInfoList.selectedIndex = this.#index;
       this.#showDeeds();
     } else this.#showTeam();
   }

@@ -201,7 +201,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   onChallengeSBoss(ret: number, chaId: number, bossId: number): void {
     this.lock = false;
     if (isRefused(ret)) return;
-    for (const view of ['OutSideView', 'ActivityHallView']) UI.in.closeUI(view);
+    for (const view of ['OutSideView', 'ActivityHallView', 'HomeCityView']) UI.in.closeUI(view);
     const boss = this.#bossOf(chaId, bossId);
     if (boss?.noob) use('Player')?._settingManager?.setExtraData(NOVICE_KEY, noviceCount() + 1);
     else if (boss) this.bossTime.set(keyOf(chaId, bossId), boss.bossInfo.bossTime ?? 0);
