@@ -83,6 +83,8 @@ test('a team dungeon: a real player joins and is asked to go, two made-up ones c
     [1, false, 1],
   );
   expect(guest.told('onCommonRet').at(-1)).toEqual([codeOf('wanted_kickout_team')]);
+  guest.ask('reqJoinTeam', 1, rid);
+  expect(guest.told('onJoinTeam').at(-1)![0]).toBe(codeOf('wanted_kickout_team'));
   await pass(20_000);
   expect(roomName()).toBe('TeamDungeonRoom');
   expect(UI.in.isOpen('CrossServerHallView')).toBe(false);

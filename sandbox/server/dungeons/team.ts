@@ -11,7 +11,7 @@ import type { Person } from '../people';
 import { spoils } from '../rooms/Battle';
 import { enterMode } from '../rooms/modes';
 import { explainNothing, TeamRoom } from '../rooms/teams';
-import { paramOf, rowOf, type rowsOf } from '../tables';
+import { codeOf, paramOf, rowOf, type rowsOf } from '../tables';
 
 type Player = Entity<'Player'>;
 type Dungeon = ReturnType<typeof rowsOf<'ShuraMysteryData'>>[number];
@@ -39,6 +39,7 @@ const teams = new TeamRoom<Dungeon>({
   refuses: (player, dungeon) =>
     (!isOpenFor(player, FUNCTION) && 'activity_not_open') ||
     (!isReached(player, dungeon) && 'team_dungeon_unreach_condition'),
+  suits: ({ rid }, team) => !team.expelled.has(rid),
   joined({ client }, person) {
     const { rid, name, robId, icon, level, grade, ability } = memberOf(person);
     client.onAnotherJoin(rid, name, robId, icon, level, grade, ability);
@@ -119,7 +120,9 @@ answer('Player', {
   },
   reqJoinTeam(player, dungeonId, leaderRid) {
     const team = teams.byLeader(player.world, leaderRid);
-    const ret = teams.join(player, team?.place.id === dungeonId ? team : undefined);
+    const ret = team?.expelled.has(player.character.rid)
+      ? codeOf('wanted_kickout_team')
+      : teams.join(player, team?.place.id === dungeonId ? team : undefined);
     const players = ret ? [] : team!.members.map(memberOf);
     player.client.onJoinTeam(ret, dungeonId, leaderRid, players);
   },

@@ -32,6 +32,8 @@ export class Team<P> {
   readonly members: Person[] = [];
   /** Those who have said so; some modes want all. */
   readonly ready = new Set<number>();
+  /** IDs of members whom the leader has removed. */
+  readonly expelled = new Set<number>();
   isFighting = false;
   /** In seconds, when it was last called for in the chat. */
   calledAt = 0;
@@ -301,6 +303,7 @@ export class TeamRoom<P> {
     if (team.leader.rid !== player.character.rid || team.leader === person)
       return codeOf('undertown_is_not_leader');
     this.forget(team, person);
+    team.expelled.add(rid);
     for (const other of team.players) if (other !== player) this.mode.left(other, rid, team);
     if (person.player) {
       this.mode.expelled(person.player, team);

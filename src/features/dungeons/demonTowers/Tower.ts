@@ -139,7 +139,8 @@ export abstract class Tower extends PlayerCom {
     if (isRefused(ret)) return;
     this.resetData();
     App.dispatch(this.kind.events.entered, { towerId });
-    for (const view of ['HomeCityView', 'ActivityHallView', `${this.kind.name}StageView`]) UI.in.closeUI(view);
+    for (const view of ['HomeCityView', 'ActivityHallView', `${this.kind.name}StageView`])
+      UI.in.closeUI(view);
   }
 
   // Fights
