@@ -38,7 +38,7 @@ export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
     const act = film(placeScene(name.number, name.number), {
       P_look: [58, -18],
       P_collection: [0, 22],
-      P_player1: [0, -4],
+      P_player1: [0, -46],
     });
     return { sheets: 'one', finish: { rim: 0.4, shade: 0.25, line: 0.7 }, actions: { C_idle: () => act } };
   },

@@ -148,7 +148,8 @@ export const homeItem = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [CITY],
     showType: { other: 1 },
-    layout: '{type:1,top:214,left:12}',
+    // Below the time that is left.
+    layout: '{type:1,top:326,left:12}',
   },
 ]);
 

@@ -44,7 +44,7 @@ export const donations = table('ItemData', [
 
 export const offerings = table('SystemParamData', {
   PARTY_DONATE: {
-    ingot: { moneyType: INGOT, num: 50, exp: 100, contri: 200, sacrifice: 100 },
+    ingot: { moneyType: INGOT, num: 50, exp: 100, contri: 200, sacrifice: 180 },
     bindIngot: { moneyType: BOUND_INGOT, num: 50, exp: 40, contri: 80, sacrifice: 40 },
     money: { moneyType: GOLD, num: 20_000, exp: 15, contri: 30, sacrifice: 15 },
   },
@@ -80,10 +80,10 @@ for (const row of guildLevels.rows as GuildRow[]) {
     killExp: 2000 * lv,
     pickDropId: 7022,
     pickExp: 1500 * lv,
-    sacrificeMaxNum: 300 + 50 * lv,
+    sacrificeMaxNum: 240,
     sacrificeMaxTimes: row.memberNum,
-    // The same at each level: one that is gained during the day closes none.
-    reward: [7001, 7002, 7003].map((reward, box) => ({ value: 115 * (box + 1), reward })),
+    // The same at each level, so that a level gained during the day closes no box. One ingot offering opens all of them.
+    reward: [7001, 7002, 7003].map((reward, box) => ({ value: 60 * (box + 1), reward })),
   } satisfies Partial<GuildRow>);
 }
 

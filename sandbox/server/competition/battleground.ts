@@ -48,7 +48,9 @@ function score(person: Person, points: number): void {
 /** What others will have won at the end is settled at first. */
 function beginAnew(list: Ranking, world: World, best: number): void {
   list.clear({ world });
-  const crowd = everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
+  const crowd = everybody({ world }).filter(
+    person => person.isMadeUp && person.isOnline && isOpenFor(person, FUNCTION),
+  );
   for (const [index, person] of crowd.slice(0, SHOWN - 4).entries()) {
     const beast = floorFor(person).integralNum;
     list.add(person, beast * Math.round(best / (index + 2) / beast));
@@ -200,6 +202,7 @@ answer('Player', {
       agent: 'TroBatGroAgent',
       props: { cityId: 310 + floor.id, troBatGroId: floor.id },
       crowd: 12,
+      comes: person => isOpenFor(person, FUNCTION),
       npcs: floor.guards.flatMap((npcId, index) =>
         [0, 1].map(row => ({ npcId, x: 300 + 500 * row + 230 * index, y: 1150 + 110 * ((row + index) % 2) })),
       ),

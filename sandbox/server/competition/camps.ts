@@ -77,6 +77,7 @@ function enter(player: Player, kind: WarKind): number {
     agent: 'ThreeCityAgent',
     props: { cityId, threeId: id },
     crowd: CROWD,
+    comes: person => isOpenFor(person, funcId),
     isCalm: true,
     agentProps(person) {
       const side = sideOf(person);

@@ -320,7 +320,7 @@ export function contribute(player: Player, contribution: number, exp: number): v
 }
 
 export function offer(guild: Guild, by: Person, type: number, sacrifice: number, time: number): void {
-  guild.sacrifice += sacrifice;
+  guild.sacrifice = Math.min(guild.sacrifice + sacrifice, levelRow(guild).sacrificeMaxNum!);
   guild.sacrificeTimes++;
   guild.logs.push({ time, rid: by.rid, name: by.name, type });
   guild.logs.sort((a, b) => b.time - a.time).splice(MOST_LOGS);

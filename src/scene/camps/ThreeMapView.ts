@@ -14,10 +14,19 @@ import type { ThreeCityAgent } from './ThreeCityAgent';
 
 const GROUND = 3;
 const FIGURES = 4;
+/** Height of the screen below the camera, in points. */
+const BELOW_CAMERA = 250;
 /** Points from which on a touch drags the map. */
 const DRAG = 10;
 
-export class ThreeMapLayer extends CityMapLayer {}
+/** The ground of a map whose camera also moves up and down. */
+export class ThreeMapLayer extends CityMapLayer {
+  /** Also draws the tiles between the camera's lower edge and the menu. */
+  override updateElementItem(): void {
+    this.seen.height += BELOW_CAMERA;
+    super.updateElementItem();
+  }
+}
 
 /** The map of the three camps: nodes to tap, the way of the own player, and a view that a finger moves. */
 export class ThreeMapView extends CityMapView {

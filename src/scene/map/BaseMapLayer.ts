@@ -18,7 +18,7 @@ export class BaseMapLayer extends DisplayContainer {
   elements2: MapElementItem[] = [];
   isDestroy = false;
   /** What shows on the way from the last step to this one. */
-  private readonly seen = new Rectangle();
+  protected readonly seen = new Rectangle();
 
   constructor(
     scene: Scene,

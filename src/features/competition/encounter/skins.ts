@@ -111,7 +111,7 @@ export const EncounterBattleRewardListItemSkin = skin({
     ...placeMark,
     currentGrp: group(
       {},
-      { currentTxt: label('count', '当前') },
+      { currentTxt: label('count', '上次') },
       row({ frame: 'badge', pad: [2, 10] }, 'currentTxt'),
     ),
     itemList: rewards(4, { width: 312 }),

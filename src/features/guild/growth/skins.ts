@@ -86,7 +86,8 @@ export const GuildSacrificeStackViewSkin = skin({
     column(
       { frame: 'field', pad: 16, gap: 12, align: 'fill' },
       row({ gap: 8 }, 'progressTitle', space(), 'timesTitle', 'timesTxt'),
-      row({ justify: 'end', gap: 96 }, 'box1', 'box2', 'box3'),
+      // At a quarter, a half and three quarters of the bar.
+      row({ justify: 'between', pad: [0, 119] }, 'box1', 'box2', 'box3'),
       'progressBar',
     ),
     row({ gap: 12, align: 'fill' }, fill('goldItem'), fill('boundItem'), fill('ingotItem')),
