@@ -69,8 +69,9 @@ const missions = (itemRenderer: 'DailyMissionItemDay' | 'DailyMissionItemLimit')
       column(
         { frame: 'field', pad: [12, 18], gap: 10, align: 'fill' },
         row({ gap: 12 }, 'activityTitle', 'activityNumTxt', space(), 'progressDisplay'),
-        'expBar',
-        'rewardList',
+        // Each prize stands below the end of the bar when its value is reached.
+        row({ pad: [0, 45, 0, 0] }, fill('expBar')),
+        row({ pad: [0, 0, 0, 78] }, fill('rewardList')),
       ),
       fill('itemScroller'),
     ),
