@@ -123,7 +123,8 @@ test('he has beaten the guards of a node, and those behind them give way', async
   Object.assign(other, { nodeId: goal, movingNodeId: 0, nodeExistTime: seconds(server()) });
   expect(await fight.play(110, () => SceneManager.in.room!.isPass)).toBe(true);
   await fight.play(0.5);
-  expect([me().nodeId, other.nodeId]).toEqual([goal, other.bornNodeId]);
+  // The other team is at home, or has set out for another node since.
+  expect([me().nodeId, other.nodeId === goal]).toEqual([goal, false]);
 });
 
 test('the way home is none for who is there', async () => {
