@@ -14,10 +14,11 @@ const VISIT = 700;
 
 const WATCH = `(async () => {
   const { graphicsCard } = await import('/src/platform/resources/uploads.ts');
-  const { bytesOf, texturesOn } = await import('/src/platform/resources/textureRoom.ts');
   window.peak = 0;
   setInterval(() => {
-    const bytes = texturesOn(graphicsCard.renderer).reduce((sum, each) => sum + bytesOf(each), 0);
+    // PixiJS leaves holes in its list.
+    const textures = graphicsCard.renderer.texture.managedTextures.filter(Boolean);
+    const bytes = textures.reduce((sum, each) => sum + 4 * each.pixelWidth * each.pixelHeight, 0);
     window.peak = Math.max(window.peak, bytes / 1024 / 1024);
   }, 500);
 })()`;

@@ -44,9 +44,11 @@ let failed = !names.length;
 for (const name of names) {
   try {
     for (const { name: what, value, budget, unit = '' } of await run(name)) {
-      const over = budget !== undefined && !(value <= budget);
-      failed ||= over;
-      const end = budget === undefined ? '' : over ? 'OVER' : 'ok';
+      // A time or a size of 0 was not measured.
+      const isMissing = !!budget && !(value > 0);
+      const isOver = budget !== undefined && value > budget;
+      failed ||= isMissing || isOver;
+      const end = budget === undefined ? '' : isMissing ? 'NOT MEASURED' : isOver ? 'OVER' : 'ok';
       row(what, value.toPrecision(3), unit, `${budget ?? ''}`, end);
     }
   } catch (failure) {

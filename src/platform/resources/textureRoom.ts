@@ -13,7 +13,7 @@ const UNSEEN = 3000;
 const CROWDED = 32 * MB;
 const OFF_SCREEN = 300;
 
-export const bytesOf = ({ pixelWidth, pixelHeight }: TextureSource): number => 4 * pixelWidth * pixelHeight;
+const bytesOf = ({ pixelWidth, pixelHeight }: TextureSource): number => 4 * pixelWidth * pixelHeight;
 
 /** What is on the graphics card now. */
 function texturesOn({ texture }: WebGLRenderer): TextureSource[] {
