@@ -1,5 +1,4 @@
-import type { BulletExtra } from '#data/creationRecords';
-import { getBuffExtraData } from '#data/creationRecords';
+import { type BuffExtra, type BulletExtra, getBuffExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import type { BulletDataNew, BulletStage, EffectResData } from '#data/tables';
@@ -182,11 +181,15 @@ export class Bullet extends Sprite {
     const isLast = index === special.bullets.length - 1;
     let struck = 0;
     let struckBoss = false;
-    for (const target of scene.getBulletHitTargets(this, this.skillId, hit, plain(stage.rangeY))) {
-      const before = this.hitEids.get(target.$eid) ?? 0;
-      if (mostEach && before >= mostEach) continue;
-      this.hitEids.set(target.$eid, before + 1);
-      this.hitEntity(target, stage, isLast);
+    const targets = scene.getBulletHitTargets(this, this.skillId, hit, plain(stage.rangeY));
+    const buff = targets.length ? this.getBuff(stage) : undefined;
+    for (const target of targets) {
+      if (mostEach) {
+        const before = this.hitEids.get(target.$eid) ?? 0;
+        if (before >= mostEach) continue;
+        this.hitEids.set(target.$eid, before + 1);
+      }
+      this.hitEntity(target, stage, buff, isLast);
       // It goes with whom it depended on, and that one may just have fallen.
       if (this.scene !== scene) return;
       struck++;
@@ -202,29 +205,35 @@ export class Bullet extends Sprite {
     scene.noticeMaxComboCount(this.prid, plain(maskedRow('SkillDataNew', this.skillId)?.caromRatio, 1));
   }
 
-  private hitEntity(target: Role, stage: Masked<BulletStage>, isLast: boolean): void {
-    const { scene, extraData } = this;
+  /** The buff that all targets of a hit get. */
+  private getBuff(stage: Masked<BulletStage>): BuffExtra | undefined {
     const buffId = plain(stage.buffId);
-    if (buffId && !target.isDead && this.mayBuff()) {
-      const { casterrid, castereid, skillId, skillLevel, side, isSpecial } = extraData;
-      scene!.addWaitBuff(
-        target,
-        getBuffExtraData(
-          buffId,
-          skillLevel,
-          0,
-          casterrid,
-          castereid,
-          skillId,
-          skillLevel,
-          this.right,
-          side,
-          1,
-          1,
-          isSpecial,
-        ),
-      );
-    }
+    if (!buffId || !this.mayBuff()) return undefined;
+    const { casterrid, castereid, skillId: id, skillLevel: level, side, isSpecial } = this.extraData;
+    return getBuffExtraData(
+      buffId,
+      level,
+      0,
+      casterrid,
+      castereid,
+      id,
+      level,
+      this.right,
+      side,
+      1,
+      1,
+      isSpecial,
+    );
+  }
+
+  private hitEntity(
+    target: Role,
+    stage: Masked<BulletStage>,
+    buff: BuffExtra | undefined,
+    isLast: boolean,
+  ): void {
+    const { scene } = this;
+    if (buff && !target.isDead) scene!.addWaitBuff(target, buff);
     const defenceId = plain(stage.defenceId);
     target.hurt(defenceId, defenceId ? this.getHurtMoveInfoData(target, stage) : undefined, isLast);
     const effect = performanceLevel() === 3 ? Data.getItem('EffectResData', plain(stage.effect)) : undefined;

@@ -7,6 +7,12 @@ const GRAVITY = 980;
 /** The share of its speed that a unit keeps in the air. */
 const FLIGHT = 0.4;
 
+/** Distance after so many seconds over the ground. */
+const wayAt = (t: number, speed: number): number =>
+  speed * t + 0.5 * (speed >= 0 ? -FRICTION : FRICTION) * t ** 3;
+/** Height after so many seconds in the air. */
+const heightAt = (t: number, speed: number): number => speed * t - 0.5 * GRAVITY * t ** 2;
+
 /** How a unit is moved by something else than its legs: a blow, a fall, the pictures of its own action. */
 export class MoveInfo {
   srceid = 0;
@@ -64,9 +70,7 @@ export class MoveInfo {
   getVariableFormulaDistanceX(frame: number): number {
     const { speedX } = this;
     if (!speedX) return 0;
-    const friction = speedX >= 0 ? -FRICTION : FRICTION;
-    const way = (t: number) => speedX * t + 0.5 * friction * t ** 3;
-    const distance = way((frame + 1) * FRAME) - way(frame * FRAME);
+    const distance = wayAt((frame + 1) * FRAME, speedX) - wayAt(frame * FRAME, speedX);
     if (distance * speedX >= 0) return distance;
     this.stopPlayDefenceAction = true;
     return 0;
@@ -74,9 +78,9 @@ export class MoveInfo {
 
   /** Upwards. */
   getVariableFormulaDistanceY(frame: number): number {
-    const height = (t: number) => this.speedY * t - 0.5 * GRAVITY * t ** 2;
-    const distance = height((frame + 1) * FRAME) - height(frame * FRAME);
-    if (distance < 0 && this.speedY > 0) this.isFisterDown = true;
+    const { speedY } = this;
+    const distance = heightAt((frame + 1) * FRAME, speedY) - heightAt(frame * FRAME, speedY);
+    if (distance < 0 && speedY > 0) this.isFisterDown = true;
     return distance;
   }
 }
