@@ -310,7 +310,6 @@ export class Login {
     RpcStatic.instance.lastConnectError = 0;
     Login.hideSmallLoading();
     mainLoading()?.closeFakeProgress();
-    showOverQuestions(false);
     // Removes older questions, which no longer have a connection to act on.
     for (const window of [...LayerManager.getLayer(Layer.FLOAT_PROMPT).children])
       if (window instanceof PromptWindow) window.removeFromParent();
@@ -326,7 +325,6 @@ export class Login {
   }
 
   static relogin(): void {
-    showOverQuestions(true);
     Login.game?.onDisconnect();
     RpcStatic.instance.onDisconnect();
     GameService.removeEntities();
@@ -409,12 +407,11 @@ export class Login {
     ResManager.content('sound_button_press_mp3')?.play(start, loops);
   }
 
-  /** Shows the background of the loading and login screens, scaled to cover the whole stage. */
+  /** Shows the background of the loading and login screens, as wide as the stage. */
   static setLoadBgSource(image: Image): void {
-    const { stageWidth, stageHeight } = screen.stage!;
-    const scale = Math.max(stageWidth / 600, stageHeight / 1299);
-    image.width = 600 * scale;
-    image.height = 1299 * scale;
+    const { stageWidth } = screen.stage!;
+    image.width = stageWidth;
+    image.height = (1299 * stageWidth) / 600;
     image.horizontalCenter = 0;
     image.verticalCenter = 0;
     const show = (source: Image['source']) => {
@@ -445,11 +442,6 @@ export class Login {
       callback.call(owner, !!answer?.popup);
     });
   }
-}
-
-/** Shows or hides the layers that lie above questions. */
-function showOverQuestions(visible: boolean): void {
-  for (const id of [Layer.FLOAT_PROMPT, Layer.SYSTEM_MSG]) LayerManager.getLayer(id).visible = visible;
 }
 
 /** Hides the page's own loading picture. */

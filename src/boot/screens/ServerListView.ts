@@ -75,9 +75,9 @@ export class ServerListView extends LoginScreen {
   protected override addUI(): void {
     this.addL(this.startBtn, 'tap', this.startBtnTap);
     this.onTap(this.curServerGroup, this.openServers);
-    this.onTap(this.closeBtn, this.updateCurServerInfo);
-    this.onTap(this.postBtn, this.togglePost);
-    this.onTap(this.postCloseBtn, this.onClosePosterUI);
+    this.addL(this.closeBtn, 'tap', this.updateCurServerInfo);
+    this.addL(this.postBtn, 'tap', this.togglePost);
+    this.addL(this.postCloseBtn, 'tap', this.onClosePosterUI);
     this.onTap(this.regionList, this.updateGroupList, 'itemTap');
     this.onTap(this.groupList, this.updateServerList, 'itemTap');
     this.onTap(this.serverList, this.serverItemTap, 'itemTap');
