@@ -42,7 +42,7 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^SeekTreasureView .*skipBox/, 'For as long as one plays'],
   [/^LordChangeSexWindow (fe)?maleBtn$/, 'He is chosen already'],
   [/^PlayerSystemSetWindow performance\d/, 'It is chosen already'],
-  [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'Who was woken calls until he has been looked at'],
+  [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'A login clears the mark of new companions'],
   [/^TimeLimitView .*\[6\]#2/, 'A discount draws attention until one looks at it'],
   [/^TroubledBattleScoreRankView .* after .*passes/, 'Others go on fighting'],
   [/^FateHouseExpWindowView .* after .*passes/, 'It asks for the gifts of the other one as it opens'],
