@@ -46,7 +46,7 @@ export class SpiritSlotList {
     this.host.addL(this.host.slotList, 'change', this.onSelected);
   }
 
-  /** Lists all slots, and selects the first one with a piece. */
+  /** Lists all slots. Selects the wanted one, else the first one with a piece. */
   show(): void {
     const { spirit, red } = this;
     const slots = spirit?.slotInfoArr ?? [];

@@ -23,11 +23,9 @@ const TURN_MS = 200;
 /** Scale of the figure at the back. */
 const SMALLEST = 0.8;
 
-/**
- * Setting that remembers that the recharge offer was shown, and the days after the server's opening in which it can
- * be.
- */
+/** Setting that remembers that the recharge offer was shown. */
 const OFFERED = 'openWarSpiritHit';
+/** Days after the server's opening in which the offer is shown. */
 const OFFER_DAYS = 3;
 
 const con = () => use('Player')?.warSpirtCon;
