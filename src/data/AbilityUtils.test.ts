@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { AbilityUtils } from './AbilityUtils';
 import { useTables } from './testing';
 
-/** The ids choose the formulas: power (3), most life (5) and attack (8). */
+/** Rows whose IDs have formulas: power (3), maximum health (5) and attack (8). */
 beforeEach(() =>
   useTables({
     AttData: [
@@ -32,16 +32,16 @@ test.each<[string, { name: string; value: number }[][], number]>([
   ['rates raise a base', [[prop('hpRate', 0.5), prop('baseHp', 1000)]], 450],
   ['values go up to their step', [[prop('critical', 1.2)], [prop('baseHp', 0.1)]], 7],
   ['shares of the rest', [[prop('damageIncreaseRate', 0.5), prop('damageIncreaseRate', 0.5)]], 75_000],
-])('the power of a list: %s', (_, lists, power) => {
+])('calculates the power of a list: %s', (_, lists, power) => {
   expect(AbilityUtils.calculateAttListAbility(...lists)).toBe(power);
 });
 
-test('a combined value goes up to its step in double precision', () => {
+test('rounds combined values up to their step in double precision', () => {
   AbilityUtils.calculateAttListAbility([prop('damageIncreaseRate', 0.2), prop('damageIncreaseRate', 0.5)]);
   expect(AbilityUtils.gv('damageIncreaseRate')).toBeCloseTo(0.6001, 8);
 });
 
-test('the other ways to give a list', () => {
+test('accepts table columns and records', () => {
   const cfg = [{ property: 'critical', num: 7 }];
   expect(AbilityUtils.calculateAttListAbilityByProp(cfg, null)).toBe(21);
   expect(AbilityUtils.calculateAttsAbility({ critical: 7 }, {}, undefined, { basePa: 1 })).toBe(24);
@@ -49,7 +49,7 @@ test('the other ways to give a list', () => {
   expect(AbilityUtils.gv('speed')).toBe(1);
 });
 
-test('what is capped keeps its share when the cap moves', () => {
+test('a capped value keeps its share when the cap changes', () => {
   AbilityUtils.calculateAttListAbility([]);
   AbilityUtils.setPropSlot('baseHp', 'level', 1000);
   expect(AbilityUtils.gv('hp')).toBe(1000);

@@ -3,7 +3,7 @@ import { maps } from './derivedMaps';
 import { type Prop, type PropCfg, PropUtils } from './PropUtils';
 import type { Loaded } from './rows';
 
-/** A value that is worked out when it is read: by a formula, or from slots. */
+/** Value that is calculated when it is read, by a formula or from slots. */
 interface Derived {
   value: number;
   valid: boolean;
@@ -13,18 +13,21 @@ interface Derived {
 
 type Attribute = Loaded<'AttData'>;
 
-// The attribute store: what was set, and what is worked out.
+// Attribute store: plain values and calculated values.
 const plain = new Map<string, number>();
 const derived = new Map<string, Derived>();
-/** Goes up with each power worked out. What is left from earlier ones counts as empty; making all anew took longer. */
+/**
+ * Number of the current calculation. Records with an older number count as empty, which is faster than creating
+ * new ones.
+ */
 let round = 0;
-/** Attributes whose change is being passed on; tables may hold rings. */
+/** Attributes whose change is being propagated. Prevents endless loops if tables contain cycles. */
 const changing = new Set<string>();
 
-/** Digits behind which there are only errors of adding. */
+/** Decimals to keep. Later digits are rounding errors. */
 const TRACE = 9;
 
-/** The power that lists of attributes give, worked out by the rules of the fighting units' attributes. */
+/** Calculates the power of attribute lists, by the same rules as the attributes of fighting units. */
 export class AbilityUtils {
   static calculateAttListAbility(...lists: (readonly Prop[] | null | undefined)[]): number {
     return powerOf(lists.map(list => list?.filter(Boolean).map(({ name, value }) => [name, value])));
@@ -49,7 +52,7 @@ export class AbilityUtils {
     if (row.type === 0) return plain.get(name) ?? 0;
     const record = recordOf(name);
     if (!record.valid) {
-      // Before the formula, so that one that reads itself gets the old value.
+      // Set before the calculation, so that a formula that reads itself gets the old value.
       record.valid = true;
       const value =
         row.type === 1 ? AbilityUtils.exprts(row) : combine(row, Object.values(record.slots ?? {}));
@@ -58,7 +61,7 @@ export class AbilityUtils {
     return record.value;
   }
 
-  /** For plain attributes: between 0 and their cap, raised to their step. */
+  /** Sets a plain attribute, limited to its cap and rounded up to its step. */
   static setPropValue(name: string, value: number): void {
     const row = maps.AttData?.[name];
     const old = plain.get(name) ?? 0;
@@ -68,7 +71,7 @@ export class AbilityUtils {
     passOn(row, old);
   }
 
-  /** For attributes that are combined from slots. */
+  /** Sets the value of one slot. Only for attributes that are combined from slots. */
   static setPropSlot(name: string, slot: string, value: number): void {
     const row = maps.AttData?.[name];
     if (row?.type !== 2) return;
@@ -86,7 +89,7 @@ export class AbilityUtils {
     return maps.AttExprData?.[row.id]?.exprts?.(AbilityUtils) ?? 0;
   }
 
-  /** Shares may add up to a trace above their sum, which would be raised by a whole step. */
+  /** Rounds the sum, because a rounding error above the exact value would raise the attribute by a whole step. */
   static expr_add(...values: number[]): number {
     const sum = values.reduce((total, value) => total + value, 0);
     return Number.isInteger(sum) ? sum : Number(sum.toFixed(TRACE));
@@ -113,7 +116,7 @@ function recordOf(name: string): Derived {
   return record;
 }
 
-/** Tells a change to the formulas that read the attribute, and to those that it caps. */
+/** Updates the formulas that read the attribute, and the attributes that it caps. */
 function passOn({ name, affects }: Attribute, old: number): void {
   if (changing.has(name)) return;
   changing.add(name);
@@ -134,7 +137,10 @@ function passOn({ name, affects }: Attribute, old: number): void {
   changing.delete(name);
 }
 
-/** Equal plain attributes replace each other, those with slots are combined; formulas are never given values. */
+/**
+ * A later value of a plain attribute replaces the earlier one. Values with slots are combined. Formulas are
+ * always calculated.
+ */
 function powerOf(
   lists: readonly (readonly (readonly [name: string, value: number])[] | null | undefined)[],
 ): number {

@@ -14,7 +14,7 @@ beforeEach(() => {
   queue = CallQueue.get(`queue ${++count}`);
 });
 
-test('the first call runs at once, the others one after another', () => {
+test('runs the first call at once and the others one after another', () => {
   queue.add(note, 'a');
   queue.add(note, 'b');
   queue.add(note, 'c');
@@ -25,7 +25,7 @@ test('the first call runs at once, the others one after another', () => {
   expect([calls, queue.length]).toEqual([['a', 'b', 'c'], 0]);
 });
 
-test('a holding call keeps the others waiting until somebody calls next', () => {
+test('waits after an asynchronous call until next is called', () => {
   queue.addAsync(note, 'holds');
   queue.add(note, 'b');
   runFrame();
@@ -36,7 +36,7 @@ test('a holding call keeps the others waiting until somebody calls next', () => 
   expect(calls).toEqual(['holds', 'b']);
 });
 
-test('a call that moves the queue on by itself does not skip the next one', () => {
+test("doesn't skip a call when the running call itself calls next", () => {
   queue.add(() => queue.next());
   queue.add(() => queue.next(true));
   queue.addAsync(note, 'holds');
@@ -45,7 +45,7 @@ test('a call that moves the queue on by itself does not skip the next one', () =
   expect(calls).toEqual(['holds']);
 });
 
-test('a cleared queue starts anew, and nothing of the old one moves it on', () => {
+test('clear also stops the old calls from moving the queue on', () => {
   queue.add(note, 'old');
   queue.add(note, 'dropped');
   queue.clear(true);
@@ -55,7 +55,7 @@ test('a cleared queue starts anew, and nothing of the old one moves it on', () =
   expect([calls, queue.length]).toEqual([['old', 'new'], 2]);
 });
 
-test('a call that fails holds nobody up', () => {
+test('continues after a call that fails', () => {
   const errors = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   const fail = () => {
     throw new Error('broken');
@@ -67,7 +67,7 @@ test('a call that fails holds nobody up', () => {
   errors.mockRestore();
 });
 
-test('calls collected within the wait run by priority, after the last of them', () => {
+test('runs prior calls by priority once none was added during the wait', () => {
   vi.useFakeTimers();
   for (const priority of [5, 9, 7]) {
     queue.priorAdd(priority, 200, note, `${priority}`);
@@ -81,7 +81,7 @@ test('calls collected within the wait run by priority, after the last of them', 
   vi.useRealTimers();
 });
 
-test('there is one queue for each name', () => {
+test('has one queue for each name', () => {
   expect(CallQueue.get(`queue ${count}`)).toBe(queue);
   expect(Multiton.getByName('CallQueue', `queue ${count}`)).toBe(queue);
   expect(Multiton.getByName('com.CallQueue', 'none')).toBeUndefined();

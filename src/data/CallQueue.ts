@@ -9,7 +9,7 @@ type Method<A extends unknown[] = any[]> = ((...args: A) => unknown) | null | un
 export interface QueueItem {
   readonly method: NonNullable<Method>;
   readonly args: unknown[];
-  /** Holds the queue until somebody calls `next`. */
+  /** Set if the queue waits until `next` is called. */
   readonly async: boolean;
 }
 
@@ -20,8 +20,8 @@ interface PriorCallItem {
 }
 
 /**
- * Runs calls one after another, so that pop-ups, plots, guides and flying rewards don't run over each other.
- * The queue of a name is made when first asked for.
+ * Runs calls one after another, so that pop-ups, plots, guides and flying rewards don't overlap. `get` creates
+ * the queue of a name on first use.
  */
 export class CallQueue {
   private readonly queue: QueueItem[] = [];
@@ -37,7 +37,7 @@ export class CallQueue {
     return Multiton.get(CallQueue, key);
   }
 
-  /** Calls that wait, and the one that runs or holds the queue. */
+  /** Number of waiting calls, plus the current one. */
   get length(): number {
     return this.queue.length + (this.current ? 1 : 0);
   }
@@ -60,12 +60,12 @@ export class CallQueue {
     this.append(method, args, false);
   }
 
-  /** The call holds the queue: whoever ends the work that it starts calls `next`. */
+  /** Adds a call that blocks the queue. Call `next` when the work that it starts has ended. */
   addAsync<A extends unknown[]>(method: Method<A>, ...args: A): void {
     this.append(method, args, true);
   }
 
-  /** Goes on to the next call; without `now` it runs once the present code has returned, between two frames. */
+  /** Starts the next call, with `now` immediately, otherwise between two frames. */
   next(now = false): void {
     const item = this.queue.shift();
     this.current = item;
@@ -79,7 +79,10 @@ export class CallQueue {
     return this.queue[index];
   }
 
-  /** Drops what waits; with `current` also forgets the running call, so that the next one starts at once. */
+  /**
+   * Removes the waiting calls. With `current`, also forgets the current call, so that the next one starts at
+   * once.
+   */
   clear(current = false): void {
     this.queue.length = 0;
     if (current) this.current = undefined;
@@ -91,13 +94,13 @@ export class CallQueue {
       item.method(...item.args);
     } catch (failure) {
       GameLog.error(failure);
-      // Nobody would ever call `next` for it.
+      // A failed call won't call `next`.
       holds = false;
     }
     if (!holds && this.current === item) callAhead(() => this.current === item && this.next(true));
   }
 
-  /** Collects calls until none has come for `wait` milliseconds, then runs them, highest priority first. */
+  /** Collects calls until none was added for `wait` milliseconds, then runs them by descending priority. */
   priorCall<A extends unknown[]>(priority: number, wait: number, method: Method<A>, ...args: A): void {
     if (!method) return;
     this.priorCalls.push({ priority, method, args });
@@ -105,7 +108,7 @@ export class CallQueue {
     this.waitId = Functor.delay(() => this.checkPriorCalls(), wait);
   }
 
-  /** The same; the calls enter the queue in that order. */
+  /** Like `priorCall`, but the calls are added to the queue. */
   priorAdd<A extends unknown[]>(priority: number, wait: number, method: Method<A>, ...args: A): void {
     this.priorCall(priority, wait, () => this.add(method, ...args));
   }

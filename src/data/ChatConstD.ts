@@ -1,8 +1,8 @@
 import { classes } from '#platform/core/classes';
 
-/** Kinds of chat messages: 2 world, 3 guild, 6 private, 7 and 8 system, 9 friend, 11 activity, 12 wanted team. */
+/** Types of chat messages: 2 world, 3 guild, 6 private, 7 and 8 system, 9 friend, 11 activity, 12 wanted team. */
 export class ChatConstD {
-  /** Kinds by the channel that the chat's tabs, and those who open it, name. */
+  /** Message types by the channel number that the chat's tabs and callers use. */
   static readonly CHANNEL_MSG_TYPES: Readonly<Record<number, number>> = {
     1: 2,
     2: 3,
@@ -16,7 +16,7 @@ export class ChatConstD {
     10: 12,
   };
 
-  /** Tabs by kind. */
+  /** Tab index by message type. */
   static readonly CHANNEL_TAB_INDEX: Readonly<Record<number, number>> = {
     2: 0,
     3: 1,
@@ -30,7 +30,7 @@ export class ChatConstD {
     Array.from({ length: 10 }, (_, index) => [index + 1, '#86310c']),
   );
 
-  /** "01" to "33", as the panel shows them. */
+  /** Names of the emotes, "01" to "33", in the order of the panel. */
   static readonly EMOT_LIST: readonly string[] = Array.from({ length: 33 }, (_, index) =>
     String(index + 1).padStart(2, '0'),
   );

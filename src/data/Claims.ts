@@ -1,4 +1,4 @@
-/** What can be taken once: not earned yet, to be taken, taken. */
+/** States of a prize: not earned, ready to take, taken. */
 export const Claim = { OPEN: 0, READY: 1, TAKEN: 2 } as const;
 
 export interface Claimable {
@@ -8,7 +8,10 @@ export interface Claimable {
 
 type Order<R> = (a: R, b: R) => number;
 
-/** By several keys, the first one that differs: `inOrder(award => -award.total, award => award.id)`. */
+/**
+ * Compares by several keys, and uses the next one when a key is equal: `inOrder(award => -award.total, award =>
+ * award.id)`.
+ */
 export const inOrder =
   <R>(...keys: readonly ((record: R) => number)[]): Order<R> =>
   (a, b) => {
@@ -20,10 +23,8 @@ export const inOrder =
   };
 
 /**
- * The prizes of one feature, each of which is taken once. The server judges; this remembers what it said, and tells
- * when that changes. The first full list is no change.
- *
- *     readonly gifts = new Claims(rows.map(row => new Gift(row)), inOrder(({ id }) => id), ({ id }) => App.dispatch(Events.onlineGiftTaken, { id }));
+ * Prizes of a feature, each of which can be taken once. Keeps the states that the server sends, and reports
+ * changes after the first `sync`.
  */
 export class Claims<R extends Claimable> {
   private readonly records: ReadonlyMap<number, R>;
@@ -49,13 +50,13 @@ export class Claims<R extends Claimable> {
     return [...this.records.values()].some(({ state }) => state === Claim.READY);
   }
 
-  /** All that the server knows of. Others stay as they are. */
+  /** Sets the states of all given prizes. Others keep their state. */
   sync(states: readonly Claimable[]): void {
     for (const { id, state } of states) this.set(id, state);
     this.isKnown = true;
   }
 
-  /** Gives the record, or nothing for an id that no row has. */
+  /** Returns the record, or undefined for an unknown ID. */
   set(id: number, state: number): R | undefined {
     const record = this.records.get(id);
     if (!record || record.state === state) return record;

@@ -5,7 +5,7 @@ import { NumberUtils } from '#platform/core/NumberUtils';
 
 interface ColorOf {
   (quality: number, asNumber?: true): number;
-  /** As the markup writes it. */
+  /** Returns the colour as markup text. */
   (quality: number, asNumber: false): string;
 }
 
@@ -17,7 +17,7 @@ function colorOf(colors: readonly number[]): ColorOf {
   return get as ColorOf;
 }
 
-/** Quality 7 has no colour of its own: its characters take those of these qualities in turn. */
+/** Qualities whose colours the characters of a text with quality 7 take in turn. */
 const RAINBOW = [6, 5, 3, 2, 1, 4];
 
 function paint(text: string, quality: number, color: ColorOf): string {
@@ -32,10 +32,10 @@ function nameOf(quality: number, message: string): string {
   return name ? ColorUtils.getTextByQuality(name, known) : '';
 }
 
-/** On paper: green for enough, red for too little. */
+/** Colour on paper: green if there is enough, otherwise red. */
 export const enoughColor = (isEnough: boolean): string => (isEnough ? '#0c690e' : '#c00c0c');
 
-/** Colours of qualities, from 1 up, and of counters. */
+/** Colours of qualities, which start at 1, and of counters. */
 export class ColorUtils {
   static readonly COLORS = [0x0c690e, 0x2c649d, 0x833a96, 0xc75407, 0xde8e03, 0xc00c0c] as const;
   static readonly HERO_COLORS = ColorUtils.COLORS;
@@ -54,7 +54,7 @@ export class ColorUtils {
     return asNumber ? ColorUtils.getColor(quality) : ColorUtils.getColor(quality, false);
   }
 
-  /** Leaves the text of an unknown quality uncoloured. */
+  /** Colours a text by quality. Unknown qualities leave it unchanged. */
   static getTextByQuality(text: string, quality: number): string {
     return paint(text, quality, ColorUtils.getColor);
   }
@@ -72,7 +72,7 @@ export class ColorUtils {
     return nameOf(quality, 'common_quality_desc2');
   }
 
-  /** Green for enough, which by default is anything above 0, and red for too little. */
+  /** Green if there is enough, otherwise red. By default, any amount above 0 is enough. */
   static getProgressColor(held: number, needed: number, anyIsEnough = true, light = false): string {
     const enough = anyIsEnough ? held > 0 : held >= needed;
     if (light) return enough ? '#3aff1a' : '#F95555';

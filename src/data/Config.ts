@@ -5,7 +5,7 @@ import type { Tables } from './tables';
 import { unzip } from './unzip';
 import { XorDouble } from './XorDouble';
 
-/** The tables that decide a fight, with the column by which a row is found. */
+/** Tables that decide fights, with their key column. */
 const MASKED = {
   BuffDataNew: 'id',
   BulletDataNew: 'id',
@@ -20,7 +20,7 @@ export type MaskedTable = keyof typeof MASKED;
 
 interface MaskedNumber {
   yihuo: true;
-  /** 1: steps of a millionth, mixed with a mask; 2: the number itself, mixed with the key. */
+  /** 1: number of millionths, masked with `MASK`. 2: the number itself, encoded with the key. */
   type: 1 | 2;
   result: number;
 }
@@ -32,21 +32,21 @@ const MASK = 0x5a3c96e1;
 XorDouble.init(0x6b41d9c7, 0x93e5270b);
 
 /**
- * The loaded tables. Those of the fight are there a second time with every number masked, so that a search
- * through the memory finds none of them.
+ * Loaded tables. Tables that decide fights also exist in a copy with masked numbers, which cheating tools can't
+ * find in memory.
  */
 export class Config {
   static readonly datas: Partial<Tables> = Object.create(null);
-  /** Masked rows by key; a table's name here ends in "_s". */
+  /** Rows with masked numbers by key. The table names end in "_s". */
   static readonly special: Record<string, Record<string | number, any>> = Object.create(null);
 
-  /** Takes the tables of the loaded group "config". */
+  /** Reads the tables from the loaded group "config". */
   static buildConfig(): void {
-    // The manager is reached by name, so that tables can be read where there is no display.
+    // Looked up by name, so that tools without a display can read tables.
     for (const { content } of use('ResManager')?.groupItems('config') ?? []) addTables(content);
   }
 
-  /** Takes them from an archive, as mini-games load them. */
+  /** Reads the tables from an archive, which is how mini-games load them. */
   static async unzipConfig(resource: string, onFile?: (isLast: boolean) => unknown): Promise<void> {
     const files = unzip(use('ResManager')?.content(resource));
     for (const file of files) {
@@ -57,7 +57,7 @@ export class Config {
     }
   }
 
-  /** Masks numbers, and gives back those that are masked; lists and records are copied with all they hold. */
+  /** Masks numbers and unmasks masked ones. Lists and records are copied deeply. */
   static transSpecialValue(value: any, _isMasking?: boolean): any {
     if (typeof value === 'number') return mask(value);
     if (typeof value !== 'object' || value === null) return value;
@@ -68,7 +68,7 @@ export class Config {
     return copy;
   }
 
-  /** Masks a number, and gives back a masked one. */
+  /** Masks a number, or unmasks a masked one. */
   static yihuo(value: number, _unused?: unknown): number {
     return XorDouble.encode(value);
   }
@@ -77,7 +77,7 @@ export class Config {
 function mask(value: number): MaskedNumber {
   const steps = value * SCALE;
   if (!(Math.abs(steps) <= MOST_STEPS)) return { yihuo: true, type: 2, result: XorDouble.encode(value) };
-  // 1.001 is 1,000,999.9999… steps: only what is really finer than a step is cut off.
+  // Ignores rounding errors: 1.001 is 1,000,999.9999… millionths.
   const nearest = Math.round(steps);
   const whole = Math.abs(steps - nearest) < 1e-6 ? nearest : Math.trunc(steps);
   return { yihuo: true, type: 1, result: whole ^ MASK };

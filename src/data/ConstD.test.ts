@@ -37,11 +37,11 @@ test.each([
   [ConstD.getUISoundUrl('tap'), 'sound/ui/tap.mp3'],
   [ConstD.getBattleSoundUrl('hit'), 'sound/battle/hit.mp3'],
   [ConstD.getBattleSoundUrl('hit.mp3'), 'sound/battle/hit.mp3'],
-])('%s', (url, path) => {
+])('returns %s', (url, path) => {
   expect(url).toBe(`resource/assets/res/${path}`);
 });
 
-test('without a name there is no path', () => {
+test('returns an empty path without a name', () => {
   const { getBgUrl, getHeroBust, getUISoundUrl, getGiftBanner, getHeroBustById } = ConstD;
   expect([
     getBgUrl(''),
@@ -52,7 +52,7 @@ test('without a name there is no path', () => {
   ]).toEqual(['', '', '', '', '']);
 });
 
-test('operators name a picture or give its address', () => {
+test("accepts names and addresses for the operator's pictures", () => {
   expect(ConstD.getDynamicActivitiesRes(7)).toBe(`${ConstD.EXTERNAL_LINK_ROOT}timeLimit/7.jpg`);
   expect(ConstD.getDynamicPlanRes('a')).toBe(`${ConstD.EXTERNAL_LINK_ROOT}vornPlan/bg/a.png`);
   expect(ConstD.getLoginImg('https://cdn.example/a.webp')).toBe('https://cdn.example/a.webp');
@@ -73,7 +73,7 @@ test.each([
   expect(ConstD.isRoom(type)).toBe(kind === 'local' || kind === 'remote');
 });
 
-test('small rules', () => {
+test('calculates health bars, distances, slot names and states', () => {
   expect([100, 1500, 1e9].map(ConstD.getBossHpNum)).toEqual([1, 9, 9]);
   expect(ConstD.getBossHpNum(500)).toBe(5);
   expect([ConstD.distance(0, 0, 3, 4), ConstD.distance(0, 0, 5, 12), ConstD.distance(0, 0, 1, 1)]).toEqual([
@@ -96,7 +96,7 @@ test.each([
   [435_000_000, '4.35亿', '4.35亿'],
   [123_456_789, '1.234亿', '1.235亿'],
   [-50_000, '-50000', '-50000'],
-])('%d is written %s, or %s when raised', (amount, text, raised) => {
+])('formats %d as %s, rounded up as %s', (amount, text, raised) => {
   expect([CurrencyConstD.formatMoney(amount), CurrencyConstD.formatMoney(amount, true)]).toEqual([
     text,
     raised,
@@ -107,11 +107,11 @@ test.each([
   [10_560, 10_300, '1.1万'],
   [10_560, 10_600, '1万'],
   [12_800, 10_300, '1.2万'],
-])('%d, where there are %d, are asked for as %s', (need, have, text) => {
+])('formats a price of %d with %d available as %s', (need, have, text) => {
   expect(CurrencyConstD.formatNeed(need, have)).toBe(text);
 });
 
-test('currencies lead to their items and back', () => {
+test('maps currencies to items and back', () => {
   expect([CurrencyConstD.getCurrencyItemId('1'), CurrencyConstD.getCurrencyItemId(2)]).toEqual([11, 0]);
   expect([CurrencyConstD.getCurrencyTypeByItemId('11'), CurrencyConstD.getCurrencyTypeByItemId(12)]).toEqual([
     1,
@@ -125,13 +125,13 @@ test('channel 9 shows activity messages on tab 4', () => {
   expect(ChatConstD.EMOT_LIST[32]).toBe('33');
 });
 
-test('points and rectangles survive the way through their text', () => {
+test('parses and formats points and rectangles', () => {
   expect(PlotConstD.parseRect('12,40.7,x')).toEqual({ x: 12, y: 40, width: 0, height: 0 });
   expect(PlotConstD.rectString(PlotConstD.parseRect('1,2,-3,4'))).toBe('1,2,-3,4');
   expect(PlotConstD.pointString(PlotConstD.parsePoint('7,8'))).toBe('7,8');
 });
 
-test('how a gain is shown depends on its source', () => {
+test('shows a gain according to its source', () => {
   const tests = [ItemFromID_D.isShowAlert, ItemFromID_D.isPlayRareItemAnimation, ItemFromID_D.isFlyDropItem];
   const shown = () => [1, 1008, 1032, 1309, 1500].map(from => tests.map(ask => Number(ask(from))).join(''));
   expect(shown()).toEqual(['110', '100', '111', '010', '000']);

@@ -23,7 +23,7 @@ const file =
   (name: Name): string =>
     path(folder, name, ending);
 
-/** Without a name there is no path either. */
+/** Returns an empty path without a name. */
 const fileIfNamed =
   (folder: string, ending = '') =>
   (name: Name): string =>
@@ -34,7 +34,7 @@ const picture =
   (name: Name, isJpg = usual === JPG): string =>
     path(folder, name, isJpg ? JPG : PNG);
 
-/** Operators name a picture in their own folder, or give its whole address. */
+/** Returns the address of an operator's picture: a name in the operator's folder, or a full address. */
 const operatorPicture =
   (folder: string, usual: string = JPG) =>
   (name: Name, isJpg = usual === JPG): string => {
@@ -47,10 +47,10 @@ const key =
   (value: Name): string =>
     `${prefix}${value}`;
 
-/** Tables hold these names whole. */
+/** For names that the tables contain in full. */
 const whole = <N>(name: N): N => name;
 
-/** Figures of players come in two shapes. */
+/** Suffix of player figures, which exist for both sexes. */
 const ofSex = (sex: number): string => ({ 1: '_nan', 2: '_nv' })[sex] ?? '';
 
 const POSTS = ['party_post_leader', 'party_post_second_leader', 'party_post_elite', 'party_post_member'];
@@ -58,19 +58,19 @@ const SEXES = ['common_sex_man_call', 'common_sex_woman_call'];
 
 const kindOf = (sceneType: number): number => Math.floor(sceneType / 100);
 
-/** A button that opens a view while its function is open. */
+/** Button that opens a view while its function is open. */
 export interface TabInfo {
   up: string;
   disable?: string;
   className: string;
   funcId: number | string;
-  /** The code of its red point; 0 for none. */
+  /** Code of the button's red point, or 0. */
   type: number | string;
 }
 
-/** Where files lie, how pictures in sheets are called, and small rules that everybody shares. */
+/** Paths of files, names of pictures in the sheets, and shared rules. */
 export class ConstD {
-  /** The operator's folder of activity pictures, with a "/" at its end. */
+  /** Folder with the operator's activity pictures, ending in "/". */
   static EXTERNAL_LINK_ROOT: string = import.meta.env.VITE_PICTURES ?? 'resource/assets/res/operator/';
 
   static readonly ASSIT_BATTLE_TAB_INFO: TabInfo = {
@@ -182,12 +182,12 @@ export class ConstD {
   static readonly getPlotSoundUrl = fileIfNamed('sound/plot/', MP3);
   static readonly getRoleVoiceUrl = fileIfNamed('sound/voice/', MP3);
 
-  /** Animations name these with or without the ending. */
+  /** Accepts names with or without the ending, since animations use both. */
   static getBattleSoundUrl(name: string | undefined): string {
     return name ? path('sound/battle/', name, name.includes(MP3) ? '' : MP3) : '';
   }
 
-  // Pictures of operators
+  // Pictures of the operator
 
   static readonly getDynamicActivitiesRes = operatorPicture('timeLimit/');
   static readonly getOneYuanImg = operatorPicture('oneYuan/');
@@ -284,19 +284,19 @@ export class ConstD {
     return Math.ceil(Math.sqrt((x2 - x1) ** 2 + (y2 - y1) ** 2));
   }
 
-  /** How many bars a boss's health is drawn in. */
+  /** Number of bars in which a boss's health is drawn. */
   static getBossHpNum(maxHp: number): number {
     const bars = Object.values(Data.getSystemParam('BOSS_HP_BAR_NUM') ?? {});
     const fitting = bars.find(({ min, max }) => min <= maxHp && maxHp <= max) ?? bars.at(-1);
     return Number(fitting?.barNum) || 1;
   }
 
-  /** The client computes the fight. */
+  /** Returns whether the client computes the fight. */
   static isLocalRoom(sceneType: number): boolean {
     return kindOf(sceneType) === 0;
   }
 
-  /** The server drives the fight. */
+  /** Returns whether the server computes the fight. */
   static isRemoteRoom(sceneType: number): boolean {
     return kindOf(sceneType) === 1;
   }
@@ -309,12 +309,12 @@ export class ConstD {
     return kindOf(sceneType) === 2 || kindOf(sceneType) === 3;
   }
 
-  /** A state that is counted when it comes again; the states of being hurt only start anew. */
+  /** Returns whether the state is counted when it is added again. States of being hurt only restart. */
   static isSuperState(state: number): boolean {
     return state < 100 || state > 103;
   }
 
-  /** The state in which a unit is no target for skills with this entry. */
+  /** Returns the state that protects a unit from skills with this `unactType`. */
   static getStateByUnactType(unactType: number): number {
     return unactType === 1 || unactType === 2 ? 100 + unactType : 0;
   }

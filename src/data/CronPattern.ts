@@ -1,4 +1,4 @@
-/** The numbers that a schedule's text names. An item that makes no sense names none. */
+/** Set of numbers described by a schedule's text. Invalid parts are ignored. */
 export class CronPattern {
   private static readonly known = new Map<string, CronPattern>();
   private readonly ranges: readonly (readonly [low: number, high: number])[];
@@ -18,7 +18,7 @@ export class CronPattern {
     return false;
   }
 
-  /** The largest whole number of the pattern up to `value`; −Infinity without one. */
+  /** Returns the largest number of the pattern up to `value`, or -Infinity. */
   atOrBefore(value: number): number {
     let found = Number.NEGATIVE_INFINITY;
     for (const [low, high] of this.ranges) {
@@ -28,7 +28,7 @@ export class CronPattern {
     return found;
   }
 
-  /** The smallest from `value` on; Infinity without one. */
+  /** Returns the smallest number of the pattern from `value` on, or Infinity. */
   atOrAfter(value: number): number {
     let found = Number.POSITIVE_INFINITY;
     for (const [low, high] of this.ranges) {

@@ -11,13 +11,13 @@ const daily = {
   ...{ openDays: '*', combineDays: '*' },
 };
 
-/** What was called, with the server's time. */
+/** Names of the calls, with the server's time. */
 let calls: string[];
 const note = (name: string) => () => {
   calls.push(`${DateUtils.formatTime(DateUtils.serverNow, 'dd HH:mm:ss')} ${name}`);
 };
 
-/** Lets the server's clock run through these minutes of May, with a pass every half second. */
+/** Runs the server's clock through the given minutes of May, with a tick every half second. */
 function pass(...minutes: [day: number, hour: number, minute: number][]): void {
   for (const minute of minutes) {
     const start = DateUtils.getSummerTime(2024, 5, ...minute);
@@ -43,7 +43,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test('a cycle starts and ends with each of its windows, a second late', () => {
+test('calls back one second after the start and end of each window', () => {
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end);
   Triggers.registerTriggerCycle(1, start, end);
@@ -54,7 +54,7 @@ test('a cycle starts and ends with each of its windows, a second late', () => {
   expect(calls).toHaveLength(3);
 });
 
-test('made inside a window it ends with that one, and a delay of 0 starts each window once', () => {
+test('a registration inside a window reports its end, then later windows', () => {
   pass([1, 20, 5]);
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end, undefined, 0);
@@ -63,20 +63,20 @@ test('made inside a window it ends with that one, and a delay of 0 starts each w
   Triggers.removeTriggerCycle(1, start, end);
 });
 
-test('who slept from one window into the next hears of both, in their order', () => {
+test('reports the windows in order after the device slept', () => {
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end);
   pass([1, 20, 5], [2, 20, 5], [2, 20, 10], [3, 20, 30]);
   const first = ['01 20:05:00 start', '02 20:05:00 end', '02 20:05:00 start', '02 20:10:01 end'];
   const second = ['03 20:30:00 start', '03 20:30:00 end'];
-  // Over a whole one.
+  // The device sleeps through a whole window.
   pass([5, 20, 5], [5, 20, 10]);
   const third = ['05 20:05:00 start', '05 20:10:01 end'];
   expect(calls).toEqual([...first, ...second, ...third]);
   Triggers.removeTriggerCycle(1, start, end);
 });
 
-test('windows without a pause between them end and start again', () => {
+test('reports the end and the next start of adjacent windows', () => {
   useTables({ CycleData: [{ id: 1, crontab: { ...daily, hour: '*' }, duration: 3600, desc: '' }] });
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end);
@@ -85,7 +85,7 @@ test('windows without a pause between them end and start again', () => {
   Triggers.removeTriggerCycle(1, start, end);
 });
 
-test('the last window of a cycle takes the registrations with it', () => {
+test('removes the registrations after the last window of a cycle', () => {
   Triggers.registerTriggerCycle(2, note('start'), null);
   Triggers.registerTriggerCycle(2, null, note('end'));
   Triggers.registerTriggerCycle(2, null, note('late end'), undefined, 60);
@@ -94,7 +94,7 @@ test('the last window of a cycle takes the registrations with it', () => {
   expect(calls).toEqual(['01 20:00:01 start', '01 20:10:01 end']);
 });
 
-test('a time of day comes once a day, in its minute', () => {
+test('calls back once a day at a time of day', () => {
   const [noon, never] = [note('noon'), note('never')];
   Triggers.registerTriggerTime(12, 0, noon);
   Triggers.registerTriggerTime(12, 0, never, undefined, 60);
@@ -104,7 +104,7 @@ test('a time of day comes once a day, in its minute', () => {
   Triggers.removeTriggerTime(12, 0, never);
 });
 
-test('of several for one moment, the first to fire drops the others', () => {
+test('the first call at a server time removes the others for the same time', () => {
   const time = START + MINUTE;
   Triggers.registerTriggerAbsoluteTime(time, note('first'));
   Triggers.registerTriggerAbsoluteTime(time, note('second'), undefined, 5);
@@ -113,7 +113,7 @@ test('of several for one moment, the first to fire drops the others', () => {
   expect(calls).toEqual(['01 19:59:01 first']);
 });
 
-test('callbacks may fail, and add and remove registrations', () => {
+test('callbacks can fail, and add or remove registrations', () => {
   vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   const owner = { name: 'owner' };
   const second = note('second');
@@ -136,7 +136,7 @@ test('callbacks may fail, and add and remove registrations', () => {
   Triggers.removeTriggerCycle(1, third, null);
 });
 
-test('nothing is called without a player, and nothing is lost', () => {
+test('waits with all calls until there is a player', () => {
   Triggers.registerTriggerAbsoluteTime(START + MINUTE, note('now'));
   stand('com.Player', { in: undefined });
   pass([1, 19, 59]);

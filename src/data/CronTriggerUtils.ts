@@ -7,7 +7,7 @@ import { CronUtils } from './CronUtils';
 type Callback<A extends unknown[] = []> = ((...values: A) => unknown) | null | undefined;
 type CycleCallback = Callback<[id: number]>;
 
-/** One registration. Times are milliseconds of the server's clock, and 0 stands for none; `delay` is in seconds. */
+/** Registration of a callback. Times are milliseconds of the server's clock, 0 means none. `delay` is in seconds. */
 export interface TriggerInfo {
   startCallback: CycleCallback;
   endCallback: CycleCallback;
@@ -17,7 +17,7 @@ export interface TriggerInfo {
   startTriggerTime: number;
   endTriggerTime: number;
   delay: number;
-  /** A time of day fires once in its minute. */
+  /** Set if a time of day has already fired in its minute. */
   isTrigger: boolean;
 }
 
@@ -26,8 +26,8 @@ type Registry = Map<number, TriggerInfo[]>;
 const byKey = ([a]: [number, unknown], [b]: [number, unknown]): number => a - b;
 
 /**
- * Calls back at a time of day, at the start and end of a cycle's windows, or once at a server time. Whoever
- * removes a registration passes the very functions and the owner that made it.
+ * Calls back at a time of day, at the start and end of a cycle's windows, or once at a server time. To remove a
+ * registration, pass the same functions and owner.
  */
 export class CronTriggerUtils {
   private static readonly timesOfDay: Registry = new Map();
@@ -63,7 +63,7 @@ export class CronTriggerUtils {
     remove(CronTriggerUtils.timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
   }
 
-  /** Either callback may be missing. One made inside a window ends with it, and starts with the next. */
+  /** Both callbacks are optional. If a window is already open, only its end is reported, then the next start. */
   static registerTriggerCycle(
     id: number,
     startCallback: CycleCallback,
@@ -163,12 +163,12 @@ export class CronTriggerUtils {
           if (info.startTriggerTime) info.endTriggerTime = info.startTriggerTime + duration;
           else if (list.includes(info)) ended.add(id);
         };
-        // One window may follow the other at once, or the phone has slept from one into the next.
+        // Handles windows without a pause between them, and devices that slept from one window into the next.
         if (info.endTriggerTime <= info.startTriggerTime) end();
         if (info.startTriggerTime && due >= info.startTriggerTime) {
           call(info.startCallback, info.thisObject, id);
           info.startTriggerTime = nextStart(id, info.startTriggerTime);
-          // Whole windows may have passed in its sleep.
+          // Whole windows may have passed while the device slept.
           const running = instance.getDefaultStartTime(id);
           if (running) info.endTriggerTime = running + duration;
         }
@@ -178,13 +178,13 @@ export class CronTriggerUtils {
     for (const id of ended) CronTriggerUtils.clearTriggerId(id, CronTriggerUtils.cycles);
   }
 
-  /** The first registration that fires takes all others of its millisecond with it. */
+  /** The first callback that is due removes all others for the same server time. */
   private static checkMoments(): void {
     const now = DateUtils.serverNow;
     const reached = new Set<number>();
     for (const [time, list] of [...CronTriggerUtils.moments]) {
       for (const info of [...list]) {
-        // A callback before this one may have removed it.
+        // An earlier callback may have removed this registration.
         if (now < info.startTriggerTime + info.delay * 1000 || !list.includes(info)) continue;
         call(info.startCallback, info.thisObject);
         reached.add(time);
@@ -200,10 +200,10 @@ function call(callback: CycleCallback, owner: unknown, ...values: [id: number] |
   if (callback) guarded(callback as (...values: unknown[]) => unknown, owner, ...values);
 }
 
-/** The next window after the one that has just started. */
+/** Returns the start of the next window after the one that has just started. */
 function nextStart(id: number, started: number): number {
   const date = DateUtils.serverDateTime;
-  // In its first second the search would find the same window again.
+  // During the first second, the search would find the same window again.
   if (date && DateUtils.serverNow - started < 1000) date.setSeconds(date.getSeconds() + 1);
   return CronUtils.instance.getDefaultNextStartTime(id, date);
 }
@@ -231,7 +231,7 @@ function remove(
   if (!list.length) registry.delete(key);
 }
 
-/** A pass that is under way may still hold the registration. */
+/** Clears the callbacks, because a running loop may still hold the registration. */
 function release(info: TriggerInfo): void {
   info.startCallback = info.endCallback = info.thisObject = undefined;
 }

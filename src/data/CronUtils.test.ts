@@ -17,7 +17,7 @@ const ALWAYS: Crontab = {
   combineDays: '*',
 };
 
-/** "2024-01-31 20:00" or with seconds, in the server's zone. */
+/** Parses a server time such as "2024-01-31 20:00". Seconds are optional. */
 function at(text: string): number {
   const [year, month, day, hour = 0, minute = 0, second = 0, ms = 0] = text.split(/[- :.]/).map(Number);
   return DateUtils.getSummerTime(year, month, day, hour, minute, second, ms);
@@ -25,7 +25,7 @@ function at(text: string): number {
 const date = (time: number | string) => DateUtils.getRelativeDate(typeof time === 'string' ? at(time) : time);
 const written = (time: number) => time && DateUtils.formatTime(time, 'yyyy-MM-dd HH:mm:ss');
 
-/** A schedule of one cycle, with these patterns among "*". */
+/** Creates a schedule with one cycle. Missing patterns are "*". */
 function cycle(patterns: Partial<Crontab>, duration = 3600): CronUtils {
   useTables({ CycleData: [{ id: 1, crontab: { ...ALWAYS, ...patterns }, duration, desc: '' }] });
   return new CronUtils();
@@ -117,14 +117,14 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
   ]);
 });
 
-test('the next start may be a day whose number does not match, and then it does not open', () => {
+test('the next start can lie on a day without a window', () => {
   const crons = cycle({ openDays: '1-3', week: '7', hour: '10', minute: '0' });
   const open = at('2024-05-01 08:00');
   expect(written(crons.getNextTime(1, date('2024-05-01 09:30'), open, 0))).toBe('2024-05-04 10:00:00');
   expect(crons.getStartTime(1, date('2024-05-04 10:30'), open, 0)).toBe(0);
 });
 
-describe('random schedules, whatever zone the device is in', () => {
+describe('random schedules in any time zone of the device', () => {
   const random = new Random(7);
   const pick = <T>(...choices: T[]): T => choices[Math.floor(random.range(0, choices.length))];
   const between = (low: number, high: number): number => Math.floor(random.range(low, high + 1));
@@ -151,7 +151,7 @@ describe('random schedules, whatever zone the device is in', () => {
   }));
   const KEYS = Object.keys(ALWAYS) as (keyof Crontab)[];
 
-  /** What each pattern is matched against, by the calendar alone. */
+  /** Calculates the value for each pattern with the plain calendar. */
   function valuesAt(time: number, open: number, combine: number): Record<keyof Crontab, number> {
     const now = date(time);
     const days = (from: number) =>
@@ -176,7 +176,7 @@ describe('random schedules, whatever zone the device is in', () => {
     }
   });
 
-  test('a window starts in the latest minute that matches and still covers the reference', () => {
+  test('getStartTime finds the latest matching minute whose window covers the reference', () => {
     for (const { crontab, duration, timeZone, reference, open, combine } of schedules) {
       DateUtils.timeZone = timeZone;
       const crons = cycle(crontab, duration);
@@ -196,7 +196,7 @@ describe('random schedules, whatever zone the device is in', () => {
     }
   });
 
-  test('the next start satisfies each pattern once, a step at a time', () => {
+  test('getNextTime satisfies each pattern once, in order', () => {
     for (const { crontab, timeZone, reference, open, combine } of schedules) {
       DateUtils.timeZone = timeZone;
       const crons = cycle(crontab);
@@ -252,11 +252,11 @@ test.each<[string, Partial<Crontab>, number, string, boolean]>([
   ['one of yesterday', { ...EVENING, day: '1' }, 3600, '2024-05-02 12:00', false],
   ['one of tomorrow', { ...EVENING, day: '3' }, 3600, '2024-05-02 12:00', false],
   ['one that never comes', { ...EVENING, day: '32' }, 3600, '2024-05-02 12:00', false],
-])('a window touches the day: %s', (_, patterns, duration, reference, expected) => {
+])('checks whether a window touches the day: %s', (_, patterns, duration, reference, expected) => {
   expect(cycle(patterns, duration).checkIsTodayActivity(1, date(reference), at(OPEN), 0)).toBe(expected);
 });
 
-test('time left, and a time inside a window', () => {
+test('returns the remaining time, and whether a time lies inside a window', () => {
   vi.useFakeTimers();
   DateUtils.serverNow = at('2024-05-01 20:15');
   const crons = cycle(EVENING);

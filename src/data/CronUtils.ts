@@ -6,10 +6,13 @@ import { type ByKey, dictOf } from './rows';
 import type { Crontab, CycleData } from './tables';
 
 const DAY = 86_400_000;
-/** How far ahead the next window is looked for. */
+/** Milliseconds in which the next window is searched. */
 const HORIZON = 1000 * DAY;
 
-/** Midnights from which the server's days are counted; without one there is no counting. */
+/**
+ * Midnights from which the days of the server are counted. `combine` is undefined if the server was never
+ * combined.
+ */
 interface Counters {
   open: number;
   combine: number | undefined;
@@ -19,7 +22,7 @@ type Name = keyof Crontab;
 
 interface Field {
   read(date: CalendarDate, counters: Counters): number;
-  /** The range through which the value runs again and again; a year or a day's number never comes back. */
+  /** Range in which the value repeats. Years and numbers of days never repeat. */
   readonly first: number;
   readonly last: number;
   readonly unit: 'getDecYear' | 'getDecMonth' | 'getDecDay' | 'getDecHour' | 'getDecMinute';
@@ -51,7 +54,7 @@ function dayNumber(date: CalendarDate, from: number): number {
   return time > from ? Math.floor((time - from) / DAY) + 1 : 1;
 }
 
-/** Nobody needs to search for hour 25, or for the day before the first. */
+/** Returns whether a pattern can never match, for example hour 25. */
 function isHopeless(crontab: Crontab): boolean {
   return (
     CALENDAR.some(name => CronPattern.of(crontab[name]).atOrAfter(FIELDS[name].first) > FIELDS[name].last) ||
@@ -60,8 +63,8 @@ function isHopeless(crontab: Crontab): boolean {
 }
 
 /**
- * When the windows of the cycle table open. All times are milliseconds of the server's clock, and 0 stands for
- * none; open and combine time are the server's.
+ * Finds the windows of the cycle table. Times are milliseconds of the server's clock, 0 means none. `openTime`
+ * and `combineTime` are the times at which the server was opened and last combined.
  */
 export class CronUtils {
   private static shared: CronUtils | undefined;
@@ -78,7 +81,7 @@ export class CronUtils {
     return CronPattern.of(pattern).matches(value);
   }
 
-  /** The start of the window that covers the reference: the latest one, searched backwards from the cursor. */
+  /** Returns the start of the latest window that covers the reference. The search runs backwards from the cursor. */
   getStartTime(
     id: number,
     reference: CalendarDate | undefined,
@@ -93,9 +96,9 @@ export class CronUtils {
   }
 
   /**
-   * The start of the next window. Each pattern is satisfied once, from the minute up, and not asked again. So it
-   * may name a day that `getStartTime` denies: one whose number has passed by then, or the first of a month where
-   * the one before it lacks the 31st.
+   * Returns the start of the next window. Each pattern is satisfied once, from minutes to years, and not
+   * checked again. So the result can lie on a day without a window, if the day's number no longer matches by
+   * then, or if an earlier month has no 31st.
    */
   getNextTime(
     id: number,
@@ -112,12 +115,12 @@ export class CronUtils {
       const { read, unit } = FIELDS[name];
       while (!this.match(crontab[name], read(date, counters)) && date.getTime() < end) this[unit](date, -1);
     };
-    /** Days until the number matches, as far as one can tell from here. */
+    /** Returns the number of days until the pattern matches, as far as known. */
     const daysTo = (name: Name): number => {
       const wanted = CronPattern.of(crontab[name]);
       const now = FIELDS[name].read(date, counters);
       if (wanted.matches(now)) return 0;
-      // A server that was never combined stays at 0.
+      // On a server that was never combined, the number stays 0.
       return now ? wanted.atOrAfter(now) - now : Number.POSITIVE_INFINITY;
     };
 
@@ -144,7 +147,7 @@ export class CronUtils {
     return this.getNextTime(id, reference, openServerTime, combineServerTime);
   }
 
-  /** Milliseconds from now to the end of the window that covers the reference. */
+  /** Returns the milliseconds from now to the end of the window that covers the reference. */
   getRemainTime(
     id: number,
     reference = DateUtils.serverDateTime,
@@ -162,7 +165,10 @@ export class CronUtils {
     return this.getStartTime(id, date, openTime || openServerTime, combineTime || combineServerTime) > 0;
   }
 
-  /** Whether a window touches the reference's day. The days since the server opened don't count here. */
+  /**
+   * Returns whether a window touches the day of the reference. For past windows, the days since the server
+   * opened don't count.
+   */
   checkIsTodayActivity(
     id: number,
     reference: CalendarDate | undefined,
@@ -178,13 +184,13 @@ export class CronUtils {
     return next >= today && next < today + DAY;
   }
 
-  /** The start of the day that holds a server time. */
+  /** Returns the start of the day that contains a server time. */
   adjustTime(time: number): number {
     return DateUtils.getRelativeDate(time).setHours(0, 0, 0, 0);
   }
 
-  // The steps change the date that they are given. Back they lead to the end of an earlier unit, forward (with a
-  // negative count) to the same place in a later one.
+  // These functions change the given date. A positive count leads to the end of an earlier unit, a negative
+  // count to the same position in a later unit.
 
   getDecYear(date: CalendarDate, count: number): CalendarDate {
     if (count > 0) date.setFullYear(date.getFullYear() - count, 11, 31);
@@ -219,7 +225,7 @@ export class CronUtils {
     return date;
   }
 
-  /** The latest minute up to `from` and behind `after` that all patterns match. */
+  /** Returns the latest minute up to `from` and after `after` that all patterns match, or 0. */
   private latestStart(
     { crontab }: CycleData,
     names: readonly Name[],
@@ -237,7 +243,7 @@ export class CronUtils {
       }
       const { read, first, unit } = FIELDS[off];
       const value = read(date, counters);
-      // Without an earlier value in this round, on to the end of the round before.
+      // Continues at the end of the previous round if this one has no earlier value.
       const steps = value - Math.max(CronPattern.of(crontab[off]).atOrBefore(value), first - 1);
       if (steps === Number.POSITIVE_INFINITY) return 0;
       this[unit](date, steps);

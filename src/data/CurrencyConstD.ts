@@ -4,7 +4,7 @@ import { looseEqual } from '#platform/core/looseEqual';
 import { Data } from './Data';
 import type { Key } from './rows';
 
-/** The currencies that the code itself asks for, as "MoneyListData" numbers them. */
+/** Currencies that the code uses, by their ID in MoneyListData. */
 export const INGOT = 1;
 export const BOUND_INGOT = 2;
 export const GOLD = 3;
@@ -14,7 +14,7 @@ export class CurrencyConstD {
     return Data.getItem('MoneyListData', type)?.note ?? '';
   }
 
-  /** The item that stands for the currency; 0 for none. */
+  /** Returns the ID of the item that represents the currency, or 0. */
   static getCurrencyItemId(type: Key): number {
     return Data.getItem('MoneyListData', type)?.itemId ?? 0;
   }
@@ -23,17 +23,17 @@ export class CurrencyConstD {
     return Data.getData('MoneyListData').find(row => looseEqual(row.itemId, itemId))?.id;
   }
 
-  /** "1.5万", "1.234亿": cut to one and to three decimals, or raised. */
+  /** Formats amounts such as "1.5万" and "1.234亿", rounded down or up. */
   static formatMoney(amount: number, upwards = false): string {
     const round = upwards ? Math.ceil : Math.floor;
     const words = () => Msg.getContent('common_big_num2').split(',');
-    // Divided once, so that 1.1 is not raised to 1.2 for what double precision adds to it.
+    // Divides once, so that rounding errors don't raise 1.1 to 1.2.
     if (amount >= 100_000_000) return `${round(amount / 100_000) / 1000}${words()[2] ?? ''}`;
     if (amount >= 10_000) return `${round(amount / 1000) / 10}${words()[1] ?? ''}`;
     return String(amount);
   }
 
-  /** What is asked for, beside what is there. Too little never reads as if it were enough. */
+  /** Formats a price next to the available amount, so that both never look equal when the player has too little. */
   static formatNeed(need: number, have: number): string {
     const text = CurrencyConstD.formatMoney(need);
     const isMisread = have < need && text === CurrencyConstD.formatMoney(have);

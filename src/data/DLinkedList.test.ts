@@ -3,7 +3,7 @@ import { Random } from '#platform/core/Random';
 import { DLinkedList } from './DLinkedList';
 import type { DListIterator } from './DListIterator';
 
-/** The values from both ends: a broken link shows. */
+/** Returns the values, and checks the links in both directions. */
 function content<T>(list: DLinkedList<T>): T[] {
   const back: T[] = [];
   for (let node = list.tail; node; node = node.prev) back.unshift(node.data);
@@ -18,7 +18,7 @@ function at<T>(list: DLinkedList<T>, index: number): DListIterator<T> {
   return iterator;
 }
 
-test('stays what an array would be, through any changes', () => {
+test('behaves like an array through random changes', () => {
   const random = new Random(3);
   const below = (count: number) => Math.floor(random.range(0, count));
   const list = new DLinkedList<number>();
@@ -90,20 +90,20 @@ test.each<[unknown[], unknown[], (((a: any, b: any) => number) | number)[]]>([
     ['a', 'bb', 'ccc'],
     [(a, b) => a.length - b.length, 20],
   ],
-])('%j sorts into %j by %j', (values, sorted, order) => {
+])('sorts %j into %j by %j', (values, sorted, order) => {
   const list = new DLinkedList(...values);
   list.sort(...(order as [number, number]));
   expect(content(list)).toEqual(sorted);
 });
 
-test('without a count a splice takes the rest, but never the last value alone', () => {
+test('splice without a count takes the rest, but nothing from the last node', () => {
   const list = new DLinkedList(1, 2, 3);
   expect(content(list.splice(at(list, 2))!)).toEqual([]);
   expect(content(list.splice(at(list, 1))!)).toEqual([2, 3]);
   expect(content(list)).toEqual([1]);
 });
 
-test('merging takes over the nodes, joining copies the values', () => {
+test('merge moves the nodes, concat copies the values', () => {
   const [a, b, empty] = [new DLinkedList(1), new DLinkedList(2, 3), new DLinkedList<number>()];
   expect(content(a.concat(b, empty))).toEqual([1, 2, 3]);
   const second = b.head;
@@ -112,7 +112,7 @@ test('merging takes over the nodes, joining copies the values', () => {
   expect(empty.head?.next).toBe(second);
 });
 
-test('finds values from both ends and from a place', () => {
+test('finds values from both ends and from an iterator', () => {
   const list = new DLinkedList('a', 'b', 'a');
   expect(list.nodeOf('a')?.node).toBe(list.head);
   expect(list.lastNodeOf('a')?.node).toBe(list.tail);
@@ -123,7 +123,7 @@ test('finds values from both ends and from a place', () => {
   ]);
 });
 
-test('a place whose node another has removed counts as past the end', () => {
+test('treats an iterator on a removed node as past the end', () => {
   const list = new DLinkedList(1, 2);
   const stale = list.getIterator();
   list.removeHead();
@@ -132,7 +132,7 @@ test('a place whose node another has removed counts as past the end', () => {
   expect(content(list)).toEqual([2, 3]);
 });
 
-test('texts', () => {
+test('describes lists, iterators and nodes as text', () => {
   const list = new DLinkedList('x');
   expect(list.dump()).toBe('DLinkedList, has 1 node\n|< Head\n\tx\nTail >|');
   expect(`${list} ${list.getIterator()} ${list.head}`).toBe(

@@ -4,7 +4,7 @@ import { DListNode } from './DListNode';
 
 type Comparer<T = any> = (a: T, b: T) => number;
 
-/** Flags of `sort`. */
+/** Flags for `sort`. */
 const INSERTION = 2;
 const TEXTS = 4;
 const IGNORE_CASE = 8;
@@ -18,7 +18,7 @@ const reversed =
   (a, b) =>
     comparer(b, a);
 
-/** What the flags stand for alone; none for those that mean nothing. */
+/** Returns the comparer for the flags, or undefined if they don't define one. */
 function comparerOf(flags: number): Comparer | undefined {
   if (flags & TEXTS) {
     const known = flags & ~INSERTION;
@@ -30,7 +30,7 @@ function comparerOf(flags: number): Comparer | undefined {
   return flags & DESCENDING ? reversed(numbers) : undefined;
 }
 
-/** Values in a row that can be taken out and put in anywhere, while iterators stand on them. */
+/** Doubly linked list. Values can be added and removed while iterators point into the list. */
 export class DLinkedList<T = unknown> {
   head: DListNode<T> | undefined = undefined;
   tail: DListNode<T> | undefined = undefined;
@@ -48,32 +48,32 @@ export class DLinkedList<T = unknown> {
     return this.count === 0;
   }
 
-  /** Gives the node of the first value. */
+  /** Adds values at the end. Returns the node of the first one. */
   append(...values: T[]): DListNode<T> | undefined {
     const nodes = values.map(value => this.link(new DListNode(value), this.tail));
     return nodes[0];
   }
 
-  /** Keeps the order of the values and gives the node of the last. */
+  /** Adds values at the start in the given order. Returns the node of the last one. */
   prepend(...values: T[]): DListNode<T> | undefined {
     let node: DListNode<T> | undefined;
     for (const value of values) node = this.link(new DListNode(value), node);
     return node;
   }
 
-  /** Past the end it appends. */
+  /** Appends the value if the iterator is past the end. */
   insertAfter(iterator: DListIterator<T>, value: T): DListNode<T> | undefined {
     if (iterator.list !== this) return undefined;
     return this.link(new DListNode(value), this.placeOf(iterator) ?? this.tail);
   }
 
-  /** Past the end it prepends. */
+  /** Prepends the value if the iterator is past the end. */
   insertBefore(iterator: DListIterator<T>, value: T): DListNode<T> | undefined {
     if (iterator.list !== this) return undefined;
     return this.link(new DListNode(value), this.placeOf(iterator)?.prev);
   }
 
-  /** Leaves the iterator on the node that follows. */
+  /** Removes the node and moves the iterator to the next one. */
   remove(iterator: DListIterator<T>): boolean {
     const node = this.placeOf(iterator);
     if (!node) return false;
@@ -96,7 +96,7 @@ export class DLinkedList<T = unknown> {
     return tail?.data;
   }
 
-  /** Takes over the nodes of the lists, which are not to be used again. */
+  /** Moves the nodes of the lists into this one. The lists can't be used afterwards. */
   merge(...lists: DLinkedList<T>[]): void {
     for (const { head, tail, count } of lists) {
       if (!head) continue;
@@ -113,8 +113,8 @@ export class DLinkedList<T = unknown> {
   }
 
   /**
-   * By numbers without arguments, else by a comparer, flags, or both. Flags: 2 by insertion, 4 texts, 8 any
-   * case, 16 descending. Equal values keep their order.
+   * Sorts by a comparer, flags or both, or by number without arguments. Flags: 2 insertion sort, 4 texts, 8
+   * ignore case, 16 descending. Equal values keep their order.
    */
   sort(comparer?: Comparer<T> | number, flags = 0): void {
     let order: Comparer | undefined = numbers;
@@ -138,8 +138,8 @@ export class DLinkedList<T = unknown> {
   }
 
   /**
-   * Takes up to `count` values out, puts others in their place and gives those taken. Without a count it takes
-   * all from there on, but nothing when the iterator stands on the last node.
+   * Replaces up to `count` values and returns the removed ones. Without a count, all following values are
+   * removed, but none if the iterator is on the last node.
    */
   splice(iterator: DListIterator<T>, count?: number, ...values: T[]): DLinkedList<T> | undefined {
     let node = this.placeOf(iterator);
@@ -195,7 +195,7 @@ export class DLinkedList<T = unknown> {
     return [title, '|< Head', ...this.toArray().map(value => `\t${value}`), 'Tail >|'].join('\n');
   }
 
-  /** Puts the node behind another, or in front of all. */
+  /** Inserts the node after another one, or at the start. */
   private link(node: DListNode<T>, after: DListNode<T> | undefined): DListNode<T> {
     if (after) after.insertAfter(node);
     else this.head?.insertBefore(node);
@@ -205,7 +205,7 @@ export class DLinkedList<T = unknown> {
     return node;
   }
 
-  /** None also where another has removed the node under the iterator. */
+  /** Returns undefined if the iterator's node was removed from the list. */
   private placeOf({ list, node }: DListIterator<T>): DListNode<T> | undefined {
     return list === this && (node === this.head || node?.prev) ? node : undefined;
   }

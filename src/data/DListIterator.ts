@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import type { DLinkedList } from './DLinkedList';
 import type { DListNode } from './DListNode';
 
-/** A place in a `DLinkedList`; past either end it stands on no node. */
+/** Position in a `DLinkedList`. Past either end, it has no node. */
 export class DListIterator<T = unknown> {
   constructor(
     readonly list: DLinkedList<T>,
@@ -28,7 +28,7 @@ export class DListIterator<T = unknown> {
     this.node = this.list.tail;
   }
 
-  /** Gives the value here and moves forward. */
+  /** Returns the current value and moves forward. */
   next(): T | undefined {
     const { data } = this;
     this.forth();

@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 
-/** A link of a `DLinkedList`. */
+/** Node of a `DLinkedList`. */
 export class DListNode<T = unknown> {
   prev: DListNode<T> | undefined = undefined;
   next: DListNode<T> | undefined = undefined;

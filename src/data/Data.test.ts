@@ -19,7 +19,7 @@ describe('tables', () => {
     }),
   );
 
-  test('a key finds its row as number and as text, the later one of two', () => {
+  test('finds a row by number and text, and the later one of two with the same key', () => {
     expect(Data.getItem('ItemData', 1001)).toMatchObject({ name: 'second' });
     expect(Data.getItem('ItemData', '1001')).toBe(Data.getItem('ItemData', 1001));
     expect(Data.getItem('PartyData', 3)).toEqual({ lv: 3, id: 9 });
@@ -27,7 +27,7 @@ describe('tables', () => {
     expect(Data.getJewelrySynthesisLvData(5)).toEqual({ id: 1, itemId: 5 });
   });
 
-  test('what is missing comes back empty', () => {
+  test('returns empty values for missing tables and rows', () => {
     expect(Data.getData('HeroData')).toEqual([]);
     expect(Data.getData('SystemParamData')).toEqual({});
     expect(Data.getDict('RankData')).toBe(undefined);
@@ -40,7 +40,7 @@ describe('tables', () => {
   });
 });
 
-test('the ways back, and what rows gain', () => {
+test('builds the derived maps and completes the rows', () => {
   useTables({
     AttData: [
       { id: 1, name: 'hp', cname: '生命', type: 0, maxValue: 'maxHp' },
@@ -96,7 +96,7 @@ test('the ways back, and what rows gain', () => {
   expect(Data.getItem('BuffDataNew', 1)?.buffResCfg).toEqual({ id: 4 });
 });
 
-test('a level without an entry takes the last one, masked or not', () => {
+test('uses the last entry for levels without one, masked or not', () => {
   useTables({ SkillDataNew: [{ id: 1, levelList: [{ cd: 1.001 }, null, { cd: 3000 }] }] });
   for (const get of [Data.getSkillLvItem, Data.getSpecialSkillLvItem]) {
     expect([1, 2, 3, 9].map(level => get(1, level).cd)).toEqual([1.001, 3000, 3000, 3000]);
@@ -154,7 +154,7 @@ describe('descriptions', () => {
     expect(Data.getBuffLvInfo(1, 1)).toMatchObject(values);
   });
 
-  test('a grade multiplies what a buff adds', () => {
+  test('multiplies the values of a buff by the grade', () => {
     buffs([
       {
         id: 0,
@@ -172,7 +172,7 @@ describe('descriptions', () => {
     ]);
   });
 
-  test('buffs of one skill add up, and leave what they say nothing of', () => {
+  test('adds up the buffs of a skill', () => {
     const half = { damage: { dependAttr: 'pa', dependRate: [0.1, 0.5] }, duration: [2000] };
     buffs(
       [
@@ -195,7 +195,7 @@ describe('descriptions', () => {
         SkillResData: [{ id: 1, bullets: [{ bId: 8 }, {}, { bId: 9 }] }],
         BulletDataNew: [
           { id: 8, bullets: [{ buffId: 1 }, {}] },
-          // It passes, and strikes nobody twice.
+          // Passes through its targets, but hits each one only once.
           { id: 9, bullets: [{ buffId: 2 }, { buffId: 2 }], sameTargetHitCount: 1 },
         ],
       },
@@ -208,7 +208,7 @@ describe('descriptions', () => {
     expect(Data.getBuffLvInfo(99, 1, untouched)).toEqual({ damageDependRate: 10 });
   });
 
-  test('buffs that trigger one another end', () => {
+  test('stops when buffs trigger each other', () => {
     const ring = (id: number, buffId: number) => ({
       id,
       desc: `${id}({$triggerBuffId})`,
@@ -221,7 +221,7 @@ describe('descriptions', () => {
   });
 });
 
-test('sources of hidden functions stay out', () => {
+test('omits sources that belong to hidden functions', () => {
   useTables({
     ItemData: [{ id: 1, gainSource: [1, 2, 3, 4] }, { id: 2 }],
     ResSourceData: [
@@ -251,12 +251,12 @@ test.each([
   [[1152, 23], 95],
   [[1153], 24],
   [[9999], null],
-])('formula %j gives %j', ([id, ...values], result) => {
+])('formula %j returns %j', ([id, ...values], result) => {
   useTables({});
   expect(Data.exprts(id, ...values)).toBe(result);
 });
 
-test('figures stand where their item, else their kind says', () => {
+test('returns the position for an item, or for its kind', () => {
   const places = {
     700: { top: 7 },
     hero: { top: 1 },
@@ -299,7 +299,7 @@ test('figures stand where their item, else their kind says', () => {
   expect(Data.getActivateItemEffectPos(34, 700)).toBe(places[700]);
 });
 
-test('each copy of an effect has a number of its own, unless it brings one', () => {
+test('numbers each copy of an effect, unless it already has a number', () => {
   const first = Data.cloneEffectCfg({ res: 'fire' });
   expect(Data.cloneEffectCfg(first).uid).toBe(first.uid);
   expect(Data.cloneEffectCfg({}).uid).toBe(first.uid + 2);

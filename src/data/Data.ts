@@ -18,7 +18,7 @@ import type { Companion, Places, ResSourceData, Row, SystemParamData, Tables } f
 
 type SkillLevel = Loaded<'SkillDataNew'>['levelList'][number];
 
-/** The tables whose rows stand for a companion. */
+/** Tables whose rows represent a companion. */
 type CompanionTable = { [T in keyof Tables]: Tables[T] extends Companion[] ? T : never }[keyof Tables];
 
 const heroIdOf =
@@ -26,10 +26,10 @@ const heroIdOf =
   (id: Key): number =>
     rowOf(table, id)?.heroId || 0;
 
-/** Units by kind, from 1 up. */
+/** Unit names by kind, starting at 1. */
 const UNITS = ['master', 'hero', 'monster'] as const;
 
-/** The figures by which goods are shown, by sub-type; all others are heroes. */
+/** Figures that represent goods, by item sub-type. All others are shown as heroes. */
 const FIGURES = { 8: 'title', 34: 'pet', 35: 'peri', 54: 'exterior' } as const;
 type Figure = (typeof FIGURES)[keyof typeof FIGURES];
 
@@ -38,7 +38,7 @@ function placeOf<P>(places: Places<P> | undefined, subType: number, known: reado
   return places?.[known.includes(figure) ? figure : 'hero'] ?? {};
 }
 
-/** The places where an item is gained, without those that belong to a hidden function. */
+/** Returns the places where an item can be gained. Hidden functions are omitted. */
 function sourcesOf(itemId: Key): ResSourceData[] {
   const functions = use('NewFunction');
   return (rowOf('ItemData', itemId)?.gainSource ?? []).flatMap(id => {
@@ -50,14 +50,14 @@ function sourcesOf(itemId: Key): ResSourceData[] {
 }
 
 /**
- * The one way to the configuration. Everybody shares the rows, so nobody changes them. What the tables don't
- * hold comes back empty.
+ * Access to the configuration tables. The rows are shared, so don't change them. Missing tables and rows return
+ * empty values.
  */
 export class Data {
   private static effectIds = 0;
   private static jewelry: ByKey<Loaded<'SynthesisLvData'>> | undefined;
 
-  /** Once, when all tables are loaded. */
+  /** Called once when all tables are loaded. */
   static init(): void {
     bindTables(Config.datas);
     deriveMaps();
@@ -72,17 +72,17 @@ export class Data {
     return table === 'SystemParamData' ? (parameters() ?? {}) : rowsOf(table);
   }
 
-  /** The rows by key; nothing when there are none. */
+  /** Returns the rows by key, or undefined for an empty table. */
   static getDict<T extends keyof Tables>(table: T): ByKey<Loaded<T>> | undefined {
     return dictOf(table);
   }
 
-  /** The key is the row's id, in ConstantData and PartyData its level; as a number or as a text. */
+  /** The key is the row's ID, or `lv` in ConstantData and PartyData. */
   static getItem<T extends keyof Tables>(table: T, key: Key): Loaded<T> | undefined {
     return rowOf(table, key);
   }
 
-  /** A value that decides a fight. Lists and records come as fresh copies, so ask for no more than is needed. */
+  /** Returns a value that decides fights. Lists and records are copied at each call, so ask for single fields. */
   static getSpecialValue<T extends MaskedTable, F extends keyof Row<T>>(
     table: `${T}_s`,
     key: Key,
@@ -116,14 +116,14 @@ export class Data {
     return Config.transSpecialValue(atLevel(levels, level)) ?? {};
   }
 
-  // What nobody has learned yet, at level 0, is described as it begins.
+  // Level 0, which stands for skills that aren't learned yet, is described as level 1.
 
   static getSkillDesc(skillId: Key, level = 1): string {
     const first = Math.max(1, level);
     return skillDesc(Data.getSkillLvItem(skillId, first), first);
   }
 
-  /** With a grade, its values are so many times as high. */
+  /** Returns the description of a buff. `grade` multiplies its values. */
   static getBuffDesc(buffId: Key | null | undefined, level = 1, grade = 0): string {
     return buffDesc(buffId ?? '', Math.max(1, level), grade);
   }
@@ -145,14 +145,14 @@ export class Data {
     return ++Data.effectIds;
   }
 
-  /** Effects are told apart by their record and this number, so one that is shown twice needs two copies. */
+  /** Copies an effect and gives it a unique number. Each displayed effect needs its own copy. */
   static cloneEffectCfg<E extends object>(effect: E): E & { uid: number } {
     return { uid: Data.getEffectOnlyId(), ...effect };
   }
 
   // Items and companions
 
-  /** Where an item is gained, as links where something can be opened. */
+  /** Returns the places where an item can be gained. Places that can be opened are links. */
   static getSourceLinkMsg(itemId: Key, color = '#0C690E'): string {
     const links = use('LinkUtils');
     return sourcesOf(itemId)
@@ -172,7 +172,7 @@ export class Data {
     return subType >= 31 && subType <= 35;
   }
 
-  /** The first row of an item counts. */
+  /** If an item has several rows, the first one is used. */
   static getJewelrySynthesisLvData(itemId: Key): Loaded<'SynthesisLvData'> | undefined {
     Data.jewelry ??= indexed(rowsOf('SynthesisLvData').toReversed(), row => row.itemId);
     return Data.jewelry[itemId];
@@ -193,7 +193,7 @@ export class Data {
 
   // Formulas and parameters
 
-  /** Null for an unknown formula; nothing where a formula has no value. */
+  /** Returns null for an unknown formula, and undefined if the formula has no value. */
   static exprts(formulaId: Key, ...values: number[]): number | null | undefined {
     const formula = Data.getOppItem('FormulaData', formulaId);
     return formula ? formula.exprts(...values) : null;
@@ -207,12 +207,12 @@ export class Data {
     return Data.getSystemParam('HERO_MOVE_DATUM_LINE')?.left || 0;
   }
 
-  /** Of the player's own unit (1), of heroes (2) and of monsters (3). */
+  /** Kinds: 1 the player's own unit, 2 heroes, 3 monsters. */
   static getBoundaryWidth(kind: number): number {
     return Data.getSystemParam('BOUNDARY_WIDTH')?.[UNITS[kind - 1]] || 0;
   }
 
-  /** The name of the title's effect. */
+  /** Returns the name of the title's effect. */
   static getSpeTitle(id: Key): string | undefined {
     return Data.getSystemParam('SPECIAL_TITLE')?.[id as number];
   }

@@ -11,16 +11,16 @@ interface ItemAmount {
   itemNum: number;
 }
 
-/** What a reward may hold, as lists of items that screens show. Nothing is drawn at random here. */
+/** Lists the possible content of rewards for display. Nothing is drawn at random. */
 export class DropGroupUtils {
-  /** An item for each entry, in its least amount. A cap of 0 is none. */
+  /** Returns an item for each entry, with its minimum amount. A cap of 0 means no limit. */
   static getAllDropItems(groupId: Key, cap = 0): ItemLike[] {
     const list: ItemLike[] = [];
     for (const item of itemsOf(groupId)) if (list.push(item) === cap) break;
     return list;
   }
 
-  /** Adds to a list with one item for each id, which the cap counts whole. */
+  /** Adds the group's items to a list with one item per ID. The cap limits the length of the whole list. */
   static getAllDropOverlay(groupId: Key, list: ItemLike[], map: ByKey<ItemLike> = {}, cap = 0): ItemLike[] {
     for (const item of itemsOf(groupId)) {
       ItemUtils.addItemToList(list, map, [item]);
@@ -33,7 +33,7 @@ export class DropGroupUtils {
     return [...itemsOf(groupId, multiple)];
   }
 
-  /** Without amounts. */
+  /** Returns items without amounts. */
   static getShowItems(itemIds: readonly number[] | undefined): ItemLike[] {
     return ItemUtils.decodeDropItemsByIds(itemIds);
   }
@@ -48,7 +48,7 @@ export class DropGroupUtils {
 const isOpen = ({ dropCycle }: DropGroupData): boolean =>
   !dropCycle?.length || dropCycle.some(id => CronUtils.instance.getDefaultStartTime(id) > 0);
 
-/** The items of a group and of those inside it. A group that leads back to itself gives nothing there. */
+/** Yields the items of a group and its subgroups. Skips groups that contain themselves. */
 function* itemsOf(groupId: Key, multiple = 1, around: readonly DropGroupData[] = []): Generator<ItemLike> {
   const group = Data.getItem('DropGroupData', groupId);
   if (!group || around.includes(group) || !isOpen(group)) return;

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { ColorMatrix, DropShadow, Glow } from '#platform/engine/filters';
 
-/** Ready lists for the `filters` of display objects; one list serves any number of them. */
+/** Shared lists for the `filters` of display objects. */
 export class FiltersUtils {
   static readonly GRAY_FILTER = [
     new ColorMatrix([0.3, 0.6, 0, 0, 0], [0.3, 0.6, 0, 0, 0], [0.3, 0.6, 0, 0, 0], [0, 0, 0, 1, 0]),

@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 
-/** Reads what it needs by name from the store of attributes. */
+/** Formula that reads other attributes by name from the attribute store. */
 type Expression = (store: { gv(name: string): number }) => number;
 
 export interface AttributeFormula {
@@ -8,13 +8,13 @@ export interface AttributeFormula {
   exprts?: Expression;
 }
 
-/** A rule that a table names where it has no fixed value. */
+/** Formula that tables refer to by ID. */
 export interface ValueFormula {
   id: number;
   exprts(...values: number[]): number | undefined;
 }
 
-/** What a point of each attribute adds to the power. */
+/** Power gained per point of each attribute. */
 const POWER: readonly (readonly [attribute: string, weight: number])[] = [
   ['maxHp', 0.3],
   ['pa', 3],
@@ -37,7 +37,7 @@ const POWER: readonly (readonly [attribute: string, weight: number])[] = [
   ['pvpDecreaseRate', 50_000],
 ];
 
-/** A base, what suits add and what souls add, each raised by its rate. */
+/** Sums a base value and the bonuses of suits and souls, each multiplied by its rate. */
 const raised =
   (rate: string, name: string): Expression =>
   store =>
@@ -77,9 +77,9 @@ const values: Record<number, ValueFormula['exprts']> = {
   1153: () => 24,
 };
 
-/** The formulas of the game. They are code; tables only name them by id. */
+/** Formulas of the game, which tables refer to by ID. */
 export class Formula {
-  /** Of attributes, by the id of the attribute's row; most have none. */
+  /** Formulas of attributes, by the ID of the attribute. Most attributes have none. */
   static readonly AttData: readonly AttributeFormula[] = Array.from({ length: 61 }, (_, index) => ({
     id: index + 1,
     exprts: attributes[index + 1],

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { getUnitCount, wordsOf, writeNumerals } from './numerals';
 
-/** Whole numbers in words, for grades, levels and days. */
+/** Writes whole numbers in words, for grades, levels and days. */
 export class GradeUtils {
   static readonly getUnitCount = getUnitCount;
 
@@ -11,7 +11,7 @@ export class GradeUtils {
     if (!whole) return digits[0];
     const words = { digits, levels: wordsOf('common_big_num2'), units: wordsOf('common_big_num3') };
     const text = writeNumerals(whole, words);
-    // Ten to nineteen go without the word for one.
+    // The numbers from 10 to 19 omit the word for one.
     return whole >= 10 && whole < 20 ? text.slice(1) : text;
   }
 }

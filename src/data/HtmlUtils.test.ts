@@ -4,7 +4,7 @@ import { useMessages } from './testing';
 
 beforeEach(() => useMessages({}));
 
-test('marks texts, or leaves them as they are', () => {
+test('wraps texts in markup, or leaves them unchanged', () => {
   const texts = [
     HtmlUtils.color(0x00ff00, 'A'),
     HtmlUtils.color('#123456', 'A'),

@@ -5,9 +5,9 @@ import { StringUtils } from '#platform/core/StringUtils';
 
 const hex = (color: number): string => `#${color.toString(16)}`;
 
-/** Short ways to write markup. */
+/** Functions that write common markup. */
 export class HtmlUtils {
-  /** All texts have the game's own face. */
+  /** Ignores the font, since all texts use the game's own. */
   static font(text: string, _face?: string): string {
     return text;
   }

@@ -4,9 +4,9 @@ const NO_ALERT = [1309, 1320, 1500];
 const NO_ANIMATION = [1008, 1009, 1010, 1320, 1500];
 const FLYING = [1032, 1213];
 
-/** How a gained item is shown, by the source that the server names with it. */
+/** Decides how a gained item is shown, by the source ID that the server sends with it. */
 export class ItemFromID_D {
-  /** Lotteries that show their rewards themselves switch it off while they are open. */
+  /** Set to false by open lotteries, which show their prizes themselves. */
   static isShowRareAnimation = true;
 
   static isShowAlert(fromId: number): boolean {
@@ -17,7 +17,7 @@ export class ItemFromID_D {
     return ItemFromID_D.isShowRareAnimation && !NO_ANIMATION.includes(fromId);
   }
 
-  /** Flies to the bag. */
+  /** Returns whether the item flies to the bag. */
   static isFlyDropItem(fromId: number): boolean {
     return FLYING.includes(fromId);
   }

@@ -3,14 +3,14 @@ import type { Struct } from '#platform/core/remote/calls';
 import { Item, type ItemLike } from './items';
 import type { ByKey } from './rows';
 
-/** An item as the server sends it. */
+/** Item as sent by the server. */
 type ItemInfo = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra' | 'fromId'>;
 
 type Several<T> = T | readonly T[] | null | undefined;
 
 const all = <T>(values: readonly Several<T>[]): T[] => values.flat().filter(value => value != null) as T[];
 
-/** Lists of items. Ids that ItemData doesn't know leave no gap. */
+/** Creates and merges lists of items. Unknown IDs are skipped. */
 export class ItemUtils {
   static decodeDropItems(...entries: Several<ItemInfo>[]): ItemLike[] {
     return all(entries).flatMap(
@@ -18,12 +18,12 @@ export class ItemUtils {
     );
   }
 
-  /** Without amounts. */
+  /** Returns items without amounts. */
   static decodeDropItemsByIds(...ids: Several<number>[]): ItemLike[] {
     return all(ids).flatMap(id => Item.getItemObject(0, id) ?? []);
   }
 
-  /** Adds to a list with one item for each id: those that the map holds already only grow. */
+  /** Adds items to a list with one item per ID. Items that the map already contains only increase. */
   static addItemToList<I extends ItemLike>(
     list: I[] | undefined,
     map: ByKey<I> | undefined,
@@ -41,7 +41,7 @@ export class ItemUtils {
     return list;
   }
 
-  /** One item for several stacks of it. */
+  /** Merges several stacks of an item into one. */
   static mergeItems(items: readonly ItemLike[] | undefined): ItemLike | undefined {
     if (!items?.[0]) return undefined;
     const merged = Item.getItemObject(0, items[0].id);

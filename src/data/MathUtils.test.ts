@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { MathUtils } from './MathUtils';
 
-test('turns grids over', () => {
+test('mirrors grids', () => {
   const grid = [[1, 2, 3], [4, 5], []];
   MathUtils.flipLR(grid);
   expect(grid).toEqual([[3, 2, 1], [5, 4], []]);
@@ -9,7 +9,7 @@ test('turns grids over', () => {
   expect(grid).toEqual([[], [5, 4], [3, 2, 1]]);
 });
 
-test('reads down the columns into the rows', () => {
+test('fills the rows of a grid column by column', () => {
   expect(MathUtils.toColumnPriority(['abc', 'def'].map(row => [...row]))).toEqual([[...'adb'], [...'ecf']]);
   expect(MathUtils.toColumnPriority([['a', 'b', 'c'], undefined, ['d']])).toEqual([
     ['a', undefined, 'd'],
@@ -19,7 +19,7 @@ test('reads down the columns into the rows', () => {
   expect(MathUtils.toColumnPriority(undefined)).toBeUndefined();
 });
 
-test('swaps elements in the depth of lists', () => {
+test('swaps elements of nested lists', () => {
   const swapped = (...paths: [number | number[], number | number[]]) => {
     const grid = [
       ['a', 'b'],
@@ -36,7 +36,7 @@ test('swaps elements in the depth of lists', () => {
   ]);
 });
 
-test('random whole numbers include both ends, in either order', () => {
+test('random integers include both limits, in any order', () => {
   const seen = new Set(Array.from({ length: 200 }, () => MathUtils.randInt(5, 2)));
   expect([...seen].sort()).toEqual([2, 3, 4, 5]);
 });

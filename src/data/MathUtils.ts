@@ -3,9 +3,12 @@ import { NumberUtils } from '#platform/core/NumberUtils';
 
 type Path = number | number[];
 
-/** Grids are lists of rows. */
+/** Functions for grids, which are lists of rows, and random numbers. */
 export class MathUtils {
-  /** Swaps two elements of nested lists. Steps into inner lists, and uses up the paths so far. Not used by the client itself. */
+  /**
+   * Swaps two elements of nested lists. Follows the paths into inner lists and shortens them on the way. Not
+   * used by the client itself.
+   */
   static swapItem(root: any[] | undefined, pathA: Path, pathB: Path): void {
     const [a, b] = [pathA, pathB].map(path => (typeof path === 'number' ? [path] : path));
     if (!root || a.length !== b.length || !a.length) return;
@@ -28,7 +31,7 @@ export class MathUtils {
     grid.reverse();
   }
 
-  /** The elements, read down the columns, fill the rows of a new grid. Not used by the client itself. */
+  /** Fills the rows of a new grid with the elements in column order. Not used by the client itself. */
   static toColumnPriority<T>(grid: readonly (readonly T[] | undefined)[] | undefined): T[][] | undefined {
     if (!grid) return undefined;
     const columns = Math.max(0, ...grid.map(row => row?.length ?? 0));
@@ -42,7 +45,7 @@ export class MathUtils {
     return turned;
   }
 
-  /** A whole number between the two, both included, in either order. */
+  /** Returns a random integer between the two limits, which are included and can be in any order. */
   static randInt(a: number, b: number): number {
     return NumberUtils.randInt(Math.min(a, b), Math.max(a, b));
   }

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { getUnitCount, wordsOf, writeNumerals } from './numerals';
 
-/** Amounts in the capital numerals of money. */
+/** Writes amounts of money in capital numerals. */
 export class MoneyUtils {
   static readonly getUnitCount = getUnitCount;
 

@@ -2,9 +2,9 @@ import { classes } from '#platform/core/classes';
 
 type Keyed = new (key: string) => object;
 
-/** One instance of a class for each key. */
+/** Keeps one instance of a class for each key. */
 export class Multiton {
-  /** By class name, the qualified and the short one. */
+  /** Instances by class name, both full and short. */
   static readonly _instances = new Map<string, Map<string, object>>();
 
   static set(instance: object, key: string): void {
@@ -14,7 +14,7 @@ export class Multiton {
     instances.set(key, instance);
   }
 
-  /** Made with the key when missing; its constructor may enter it itself. */
+  /** Creates the instance with the key if there is none. The constructor may register the instance itself. */
   static get<T extends object>(type: new (key: string) => T, key: string): T {
     const instances = Multiton.instancesOf(nameOf(type));
     let instance = instances.get(key) as T | undefined;
@@ -38,7 +38,7 @@ export class Multiton {
   }
 }
 
-/** An unregistered class answers with its base's name, and must not get the base's instances. */
+/** Unregistered classes have the name of their base class, and mustn't share its instances. */
 function nameOf(type: Keyed): string {
   const name = classes.nameOf(type);
   return classes.find(name) === type ? name : type.name;

@@ -1,17 +1,17 @@
 import { classes } from '#platform/core/classes';
 
-/** Confirmations that the player no longer wants to see; until the page is loaded again. */
+/** Confirmations that the player has switched off until the page is reloaded. */
 export class NoMoreConst {
   /** Paid sweeps of material dungeons. */
   static dungeonMaterialMop = false;
-  /** Materials bought with ingots for a talisman's level, and for its soul's. */
+  /** Materials bought with ingots to upgrade a talisman. */
   static talismanLevelUp = false;
   static talismanSoulUp = false;
-  /** Paid levels of the escort carriage. */
+  /** Paid upgrades of the escort carriage. */
   static bodyguard = false;
-  /** Guild dungeons begun alone, with no challenge and no help left. */
+  /** Guild dungeons started alone with no challenges or help left. */
   static partyDungeonChallenge = false;
-  /** Requests of other players in the bubble point city: they are not answered. */
+  /** Requests of other players in the bubble point city. They aren't answered. */
   static bubblePointQc = false;
 }
 

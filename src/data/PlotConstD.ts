@@ -6,7 +6,7 @@ export interface RectLike extends PointLike {
   height: number;
 }
 
-/** Points and rectangles as plots write them: "12,40" and "0,0,750,300". */
+/** Reads and writes points and rectangles as in plots: "12,40" and "0,0,750,300". */
 export class PlotConstD {
   static parsePoint(text: string): PointLike {
     const [x, y] = numbersOf(text);
@@ -29,7 +29,7 @@ export class PlotConstD {
   }
 }
 
-/** What is missing or no number counts as 0. */
+/** Missing or invalid numbers count as 0. */
 function numbersOf(text: string): number[] {
   const parts = (text ?? '').split(',');
   return Array.from({ length: 4 }, (_, index) => Number.parseInt(parts[index], 10) || 0);

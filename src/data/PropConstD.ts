@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 
 export class PropConstD {
-  /** The attributes whose changes are watched. */
+  /** Attributes whose changes are shown to the player. */
   static readonly MONITOR_CHANGE_ATTS: readonly string[] = ['pa', 'ma', 'pd', 'md', 'maxHp', 'ability'];
 }
 

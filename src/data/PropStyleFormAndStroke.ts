@@ -1,7 +1,10 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 
-/** {$0} is the attribute's name, {$1} its value, {$2} what a bonus adds; MAX stands for the full-level label. */
+/**
+ * Templates of attribute lines: {$0} is the attribute's name, {$1} its value, {$2} the bonus. MAX stands for
+ * the full-level label.
+ */
 const FORMS = {
   1: '{$0}+{$1}',
   10: '{color:#86310C}{$0}+{$1}{/color}',
@@ -47,10 +50,10 @@ const FORMS = {
   61: '{color:#86310c}{$0}+{/color}{color:#0c690e}{$1}{/color}',
 };
 
-/** These stand on pictures. */
+/** Styles with an outline, because they stand on pictures. */
 const OUTLINED = new Set(['24', '25', '26', '29', '33', '34']);
 
-/** The styles of attribute lines by name, "STYLE_1" and up: a template each, and the width of the outline. */
+/** Styles of attribute lines by name, starting with "STYLE_1": a template and the width of the outline. */
 export class PropStyleFormAndStroke {
   private static shared: PropStyleFormAndStroke | undefined;
   AttForm: Readonly<Record<string, string>> = {};
@@ -61,7 +64,7 @@ export class PropStyleFormAndStroke {
     return (PropStyleFormAndStroke.shared ??= new PropStyleFormAndStroke());
   }
 
-  /** Once the messages are there. */
+  /** Called once the messages are loaded. */
   init(): void {
     this._fullLevelLabel = Msg.getContent('common_max_lv');
     const forms = Object.entries(FORMS);

@@ -27,7 +27,7 @@ test.each([
   [-0.5, 1, 0],
   [1.2, 0, 2],
   [undefined, undefined, 0],
-])('%s by steps of %s goes up to %s', (value, step, raised) => {
+])('rounds %s by steps of %s up to %s', (value, step, raised) => {
   expect(PropUtils.getCeilValue(value, step)).toBe(raised);
 });
 
@@ -39,11 +39,11 @@ test.each([
   [1500, 'pa', '1500'],
   [1.5, 'none', '1.5'],
   [undefined, 'pa', '0'],
-])('%s of %s reads %s', (value, name, text) => {
+])('writes %s of %s as %s', (value, name, text) => {
   expect(PropUtils.getCeilValueString(value, name)).toBe(text);
 });
 
-test('lists of tables and of the server are raised, and lose what has no name', () => {
+test('rounds the values of lists and drops attributes without a name', () => {
   const cfg = [
     { property: 'pa', num: 1.2 },
     { property: '', num: 3 },
@@ -58,7 +58,7 @@ test('lists of tables and of the server are raised, and lose what has no name', 
   expect(PropUtils.getPropValueStringList(cfg)).toEqual(['1.2', '3', '5%']);
 });
 
-test('random attributes: a plain list, or one whose places count', () => {
+test('reads random attributes, with or without positions', () => {
   const byPlace = PropUtils.getPropsByRandomAttId(4, 2.5);
   expect(byPlace).toEqual([
     { name: 'pa', cname: '攻击', value: 4, maxvalue: 0 },
@@ -72,7 +72,7 @@ test('random attributes: a plain list, or one whose places count', () => {
   for (const id of [0, 6, 7, 8]) expect(PropUtils.getPropsByRandomAttId(id)).toEqual([]);
 });
 
-test('adds to a list and takes away again', () => {
+test('adds to a list and subtracts from it', () => {
   const list: Prop[] = [];
   const map = {};
   const worn = { name: 'pa', cname: '攻击', value: 10, color: 'red' };
@@ -87,7 +87,7 @@ test('adds to a list and takes away again', () => {
   expect(worn.value).toBe(10);
 });
 
-test('what the next level brings', () => {
+test('calculates the increase at the next level', () => {
   const list: PropStep[] = [];
   const map = {};
   PropUtils.delTwoPropList(list, map, [
@@ -110,7 +110,7 @@ test('what the next level brings', () => {
   ]);
 });
 
-test('before and after', () => {
+test('calculates next values from changes', () => {
   const list: PropStep[] = [];
   const map = {};
   PropUtils.comparePropToList(list, map, [{ name: 'pa', value: 10 }]);
@@ -130,7 +130,7 @@ test('before and after', () => {
   ]);
 });
 
-test('merges into the first of each name', () => {
+test('merges into the first record of each name', () => {
   const first = { name: 'pa', value: 10 };
   const rest = [
     { name: 'pd', value: Number.NaN },
@@ -145,7 +145,7 @@ test('merges into the first of each name', () => {
   expect(merged[0]).toBe(first);
 });
 
-test('gives the elements of a list a style and further fields', () => {
+test('adds style and fields to the elements of a list', () => {
   const list = [{ name: 'pa' }, { name: 'pd' }];
   const styled = PropUtils.addListDataStyle(list, 60, { redPointType: 8, index: 'any' });
   expect(styled).toEqual([
@@ -157,7 +157,7 @@ test('gives the elements of a list a style and further fields', () => {
   expect(PropUtils.buildStyleArr(list, 4)).toEqual([{ style: 4 }, { style: 4 }]);
 });
 
-test('writes lines in a style', () => {
+test('writes attribute lines in a style', () => {
   useMessages({ common_att_bound_symbol_1: '+', common_max_lv: '已满级' });
   PropStyleFormAndStroke.instance.init();
   const lines = [

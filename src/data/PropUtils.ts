@@ -6,26 +6,29 @@ import { PropConstD } from './PropConstD';
 import { PropStyleFormAndStroke } from './PropStyleFormAndStroke';
 import { rowOf } from './rows';
 
-/** An attribute as lists hold it. */
+/** Attribute in a list. */
 export interface Prop {
   name: string;
   value: number;
   cname?: string;
 }
 
-/** The same in configuration tables. */
+/** Attribute in the configuration tables. */
 export interface PropCfg {
   property: string;
   num: number;
 }
 
-/** What an attribute gains: `value` now, `nextValue` the increase, `realNextValue` the value after it. */
+/**
+ * Attribute with its increase: `value` is the current value, `nextValue` the increase, `realNextValue` the
+ * value after it.
+ */
 export interface PropStep extends Prop {
   nextValue?: number;
   realNextValue?: number;
 }
 
-/** What an attribute line may be written from. */
+/** Fields from which an attribute line can be written. */
 export interface PropLine extends Partial<PropStep & PropCfg> {
   baseValue?: number;
   cvalue?: number | string;
@@ -35,27 +38,27 @@ export interface PropLine extends Partial<PropStep & PropCfg> {
 }
 
 type List<T> = readonly T[] | null | undefined;
-/** The elements of a list by attribute name. */
+/** Elements of a list by attribute name. */
 type ByName<T> = Record<string, T>;
 
 const attributeOf = (name = '') => maps.AttData?.[name];
 const stepOf = (name: string | undefined): number => attributeOf(name)?.accuracy || 1;
 
-/** Lists by place have empty places. */
+/** Removes the empty positions of a list. */
 const filled = <T>(list: List<T>): readonly T[] => list?.filter(Boolean) ?? [];
 
-/** Every field that can be added up. */
+/** Returns all fields of an attribute that can be added up. */
 function amountsOf(prop: Prop): [field: string, amount: number][] {
   return Object.entries(prop).filter(
     ([field, value]) => field !== 'name' && field !== 'cname' && typeof value === 'number',
   );
 }
 
-/** Lists of attributes: raised to their steps, merged, compared and written. */
+/** Rounds, merges, compares and writes lists of attributes. */
 export class PropUtils {
   /**
-   * The next multiple of the step, in plain double precision: 0.07 by 0.01 gives 0.08. Times 0.0001 many would lie a
-   * trace above themselves, and rise once more when they are read again.
+   * Returns the next multiple of the step, calculated as value / step: 0.07 by 0.01 gives 0.08. Multiplying by
+   * 0.0001 instead would leave rounding errors, which raise the value again at the next call.
    */
   static getCeilValue(value?: number, step?: number): number {
     const size = step || 1;
@@ -66,14 +69,14 @@ export class PropUtils {
     return PropUtils.getCeilValue(value, stepOf(name));
   }
 
-  /** As players read it: rates as percentages, the rest cut off behind two decimals. */
+  /** Formats a value for players: rates as percentages, other values cut off after two decimals. */
   static getCeilValueString(value: number | undefined, name: string | undefined): string {
     return `${PropUtils.getCeilValuePercent(value || 0, name)}${stepOf(name) < 1 ? '%' : ''}`;
   }
 
   static getCeilValuePercent<V extends number | undefined>(value: V, name: string | undefined): V;
   static getCeilValuePercent(value: number | undefined, name: string | undefined): number | undefined {
-    // A product may lie a trace below what it is.
+    // Corrects rounding errors, which can make a product slightly too small.
     return value && stepOf(name) < 1 ? Math.floor(Number((value * 10_000).toFixed(6))) / 100 : value;
   }
 
@@ -99,7 +102,7 @@ export class PropUtils {
     return (list ?? []).map(({ property, num }) => PropUtils.getCeilValueString(num, property));
   }
 
-  /** The row's attributes, each `multiple` times. Some rows are lists by place, with empty places. */
+  /** Returns the attributes of a row, multiplied. In some rows the position matters, and positions can be empty. */
   static getPropsByRandomAttId(id: number | undefined, multiple = 1): Prop[] {
     const row = id ? rowOf('EquipRandomAttData', id) : undefined;
     const props: Prop[] = [];
@@ -124,7 +127,7 @@ export class PropUtils {
     return entry.min;
   }
 
-  /** Adds the records to a list that is kept with a map of its elements. */
+  /** Adds records to a list. `map` contains the list's elements by name. */
   static addPropToList<P extends Prop>(list: P[], map: ByName<P>, records: List<P>): void {
     for (const record of filled(records)) {
       const element = map[record.name] as ByName<any> | undefined;
@@ -133,7 +136,7 @@ export class PropUtils {
     }
   }
 
-  /** Takes the records from such a list; elements stay, also at 0. Not used by the client itself. */
+  /** Subtracts records from such a list. Elements stay in the list at 0. Not used by the client itself. */
   static delPropToList<P extends Prop>(_list: P[], map: ByName<P>, records: List<P>): void {
     for (const record of filled(records)) {
       const element = map[record.name] as ByName<any> | undefined;
@@ -142,7 +145,7 @@ export class PropUtils {
     }
   }
 
-  /** The records raise, or lower, what such a list shows as next value. `fromZero`: new ones start at 0. */
+  /** Adds the records to the next values of a list, or subtracts them. With `fromZero`, new elements start at 0. */
   static comparePropToList(
     list: PropStep[],
     map: ByName<PropStep>,
@@ -160,7 +163,10 @@ export class PropUtils {
     }
   }
 
-  /** Given the present attributes first, then those of the next level with `next`, shows each one's increase. */
+  /**
+   * Calculates the increase of each attribute. Call it with the current attributes, then with those of the next
+   * level and `next`.
+   */
   static delTwoPropList(list: PropStep[], map: ByName<PropStep>, records: List<Prop>, next = false): void {
     for (const { name, cname, value } of filled(records)) {
       const element = map[name];
@@ -176,7 +182,7 @@ export class PropUtils {
     }
   }
 
-  /** One record for each name: the first, which takes up the values of the others. */
+  /** Merges records with the same name into the first one. */
   static mergePropList<P extends Prop>(list: List<P>): P[] {
     const first = new Map<string, P>();
     for (const prop of filled(list)) {
@@ -191,7 +197,7 @@ export class PropUtils {
     return [...first.values()];
   }
 
-  /** A copy of the list; the elements themselves get the style and the fields, "index" their position. */
+  /** Returns a copy of the list, and adds the style, the given fields and "index" to its elements. */
   static addListDataStyle<T extends object>(
     list: List<T>,
     style?: number | string | null,
@@ -206,7 +212,7 @@ export class PropUtils {
     return (list ?? []).map(() => ({ style }));
   }
 
-  /** A line for each record, in a style of `PropStyleFormAndStroke`. */
+  /** Writes a line for each record, in a style of `PropStyleFormAndStroke`. */
   static getPropStrByArr(list: List<PropLine>, style = 1): string {
     const form = PropStyleFormAndStroke.instance.AttForm[`STYLE_${style || 1}`] ?? '';
     return (list ?? []).map(line => writeLine(line, form)).join('\n');

@@ -4,12 +4,12 @@ import { ListCollection } from '#platform/kit/ListCollection';
 
 type Star = number | string;
 
-/** What of a list control is needed here. */
+/** Part of a list control that is used here. */
 interface StarRow {
   collection?: ListCollection | undefined;
 }
 
-/** Rows of stars: one kind for each position, which a star renderer shows. */
+/** Creates rows of stars: a number for each position, which selects the picture. */
 export class StarUtils {
   static getStarList(value: number, from: number, to: number): number[];
   static getStarList<S extends Star>(value: number, from: number, to: number, unlit: S, lit: S): S[];
@@ -33,7 +33,7 @@ export class StarUtils {
     return stars;
   }
 
-  /** Stars in tiers: a full row starts again with the kinds of the next tier. */
+  /** Shows stars in tiers: after a full row, the next tier replaces the stars from the left. */
   static setStarData_Mul(
     list: StarRow | undefined,
     value: number,

@@ -125,7 +125,7 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
   expect(SuitConstD.getCurNum(1, conditions(...pairs), slots)).toEqual({ isMeet, valueMap });
 });
 
-test("without slots the player's own count, by the kind of suit", () => {
+test("uses the player's own equipment when no slots are given", () => {
   stand('com.HeroEquips', {
     in: { getNormalEquipInfos: () => SIX_ORANGE, getEquipLevelInfos: () => [{ gemLv: 1 }] },
   });

@@ -6,13 +6,13 @@ export interface SuitCondition {
 }
 
 export interface SuitCount {
-  /** Every total is reached. */
+  /** Set if all totals are reached. */
   isMeet: boolean;
-  /** By condition type: the total, or the number of slots that passed. */
+  /** Total or number of matching slots, by condition type. */
   valueMap: Record<number, number>;
 }
 
-/** Any record of a place that can hold a piece of equipment. */
+/** Record of an equipment slot, of any kind. */
 type Slot = any;
 type Slots = readonly (Slot | null | undefined)[] | undefined;
 
@@ -24,7 +24,7 @@ const runes = (): Slots => use('Rune')?.getAllRuneInfo();
 const talismans = (): Slots => use('TalismanCon')?.viewGetSlotList();
 const seals = (): Slots => use('SoulSeal')?.getInfoArr();
 
-/** Whose slots count, by suit type. */
+/** Slots of the player that count for each suit type. */
 const FAMILIES: Readonly<Record<number, () => Slots>> = {
   ...{ 1: worn, 14: worn, 15: worn, 16: worn, 17: worn },
   3: rebirth,
@@ -36,14 +36,14 @@ const FAMILIES: Readonly<Record<number, () => Slots>> = {
 };
 
 /**
- * What a slot holds, by the field of its kind, and whether the slot counts at all. Level records have none of
- * these fields: they always count and hold nothing.
+ * Returns the content of a slot if the slot counts, by the field that identifies the kind of slot. Level
+ * records have none of these fields. They always count and have no content.
  */
 const KINDS: Readonly<Record<string, (slot: Slot, item: Slot) => unknown>> = {
   soulSealEquip: () => true,
   rebirthEquip: (_slot, item) => item,
   godEquip: (slot, item) => slot.isOpen && item,
-  // Another player's slot only has the item.
+  // Slots of other players only have the item.
   equip: (slot, item) => slot.hasEquip ?? item,
   item: slot => !slot.isEmpty,
 };
@@ -59,7 +59,7 @@ const ofSlot =
   slot =>
     slot[field] || 0;
 
-/** What each slot must reach by itself, by condition type. NaN reaches nothing. */
+/** Values that each slot must reach, by condition type. NaN never reaches a value. */
 const SINGLES: Readonly<Record<number, Value>> = {
   2: ofItem('equipConditionLevel', Number.NaN),
   4: ofItem('equipLv', Number.NaN),
@@ -70,7 +70,7 @@ const SINGLES: Readonly<Record<number, Value>> = {
   18: (slot, item) => (item ? slot.rLv || 0 : Number.NaN),
 };
 
-/** What the slots that pass must reach together. */
+/** Values that the matching slots must reach in total, by condition type. */
 const TOTALS: Readonly<Record<number, Value>> = {
   1: () => 1,
   3: ofItem('equipConditionLevel', 0),
@@ -84,9 +84,9 @@ const TOTALS: Readonly<Record<number, Value>> = {
   17: ofItem('equipLevel', 0),
 };
 
-/** Whether what somebody wears makes up a suit. */
+/** Checks whether equipment forms a suit. */
 export class SuitConstD {
-  /** Without `slots`, for another player's suit, the player's own count. */
+  /** Pass `slots` for another player's suit. By default, the player's own equipment counts. */
   static getCurNum(suitType: number, conditions: readonly SuitCondition[], slots?: Slots | null): SuitCount {
     const valueMap: Record<number, number> = {};
     for (const { type } of conditions) valueMap[type] = 0;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { UIName } from './UIName';
 
-test('finds the newest control of a name, each under its first name only', () => {
+test('finds the newest control with a name, and only by its first name', () => {
   const [a, b] = [{ hashCode: 1 }, { hashCode: 2 }];
   UIName.regUI('bag', a);
   UIName.regUI('bag', b);

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { Hashed } from '#platform/core/hash';
 
-/** Controls by name, for the guides that point at them. A control keeps its first name until it is taken out. */
+/** Controls by name, so that guides can point at them. A control keeps its first name until it is removed. */
 export class UIName {
   private static readonly _uiMap = new Map<string, Hashed[]>();
   private static readonly _reverseUINameMap = new Map<number, Hashed>();
@@ -23,7 +23,7 @@ export class UIName {
     else UIName._uiMap.delete(name);
   }
 
-  /** The newest of those that are still there. */
+  /** Returns the newest control that still exists. */
   static getUI<T extends Hashed = Hashed>(name: string): T | undefined {
     const list = UIName._uiMap.get(name) as T[] | undefined;
     return list?.findLast(control => UIName._reverseUINameMap.has(control.hashCode));

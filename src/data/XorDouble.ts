@@ -1,10 +1,10 @@
 import { classes } from '#platform/core/classes';
 
 const double = new Float64Array(1);
-/** Its halves, the lower one first: every machine that runs a browser stores numbers so. */
+/** Both halves of `double`, lower half first, as all browsers store numbers in little-endian order. */
 const words = new Uint32Array(double.buffer);
 
-/** Mixes the bits of a number with a key; the same once more gives the number back. */
+/** Encodes a number by mixing its bits with a key. Encoding twice restores the number. */
 export class XorDouble {
   private static high = 0;
   private static low = 0;
@@ -19,7 +19,7 @@ export class XorDouble {
     double[0] = value;
     words[1] ^= XorDouble.high;
     words[0] ^= XorDouble.low;
-    // Engines don't keep the bits of what is not a number. The few values that would end there stay as they are.
+    // JavaScript engines may change the bits of NaN, so values that would become NaN stay unencoded.
     return Number.isFinite(double[0]) ? double[0] : value;
   }
 

@@ -1,13 +1,13 @@
 import type { PointLike } from '#platform/core/Random';
 
-/** Whatever a unit's skill or buff brings into a scene says who sent it. */
+/** Sender of anything that a unit's skill or buff creates in a scene. */
 interface Sent {
   casterrid: number;
   castereid: number;
   skillId: number;
   skillLevel: number;
   side: number;
-  /** Facing right. */
+  /** Set if it faces right. */
   right: boolean;
   isSpecial: boolean;
 }
@@ -20,14 +20,14 @@ export interface MonsterExtra {
   battleId: number;
   monsterType: number;
   levelId: number;
-  /** "x,y", or empty. */
+  /** Position as "x,y", or empty. */
   pos: string;
   isRelative: boolean;
   lv: number;
   rageCd: number;
   color: number;
   props: unknown;
-  /** The client made it itself. */
+  /** Set if the client created it without the server. */
   isClient: boolean;
 }
 
@@ -64,7 +64,7 @@ export interface NodeExtra {
   cityId: number;
 }
 
-/** A bullet as skills and buffs list it. */
+/** Entry for a bullet in skills and buffs. */
 export interface BulletEntry {
   bId?: number;
   x?: number;

@@ -6,29 +6,29 @@ import type { Tables } from './tables';
 
 const GRAY = '#5d5856';
 
-/** Ways back: from a name, a member or a view to the row that names it. */
+/** Reverse lookups: from a name, member or view to the row that contains it. */
 export interface DerivedMaps {
   AttData: ByKey<Loaded<'AttData'>>;
-  /** From a cap to the attributes that it holds down. */
+  /** Attributes by the name of their cap. */
   AttMaxValue: ByKey<string[]>;
   AttExprData: ByKey<AttributeFormula>;
   EquipSuitData: ByKey<Loaded<'EquipSuitData'>>;
   FormulaData: ByKey<ValueFormula>;
   ItemUpgradeData: ByKey<Loaded<'ItemUpgradeData'>>;
-  /** From a view to its function. */
+  /** Function IDs by view name. */
   OpenFunctionData: ByKey<number>;
   RankData: ByKey<Loaded<'RankData'>>;
   RedPointData: ByKey<Loaded<'RedPointData'>>;
   RoomData: ByKey<Loaded<'RoomData'>>;
-  /** From an NPC to the tasks that it gives or takes back. */
+  /** Tasks by the NPC that offers or completes them. */
   TaskDataNew: ByKey<Loaded<'TaskDataNew'>[]>;
   UIViewNameData: ByKey<Loaded<'UIViewNameData'>>;
 }
 
-/** None before the tables are there. */
+/** Empty until the tables are loaded. */
 export let maps: Partial<DerivedMaps> = {};
 
-/** Completes the rows of five tables, and builds the maps. */
+/** Completes the rows of five tables and builds the maps. */
 export function deriveMaps(): void {
   completeAttributes();
   completeHeroes();
@@ -59,12 +59,12 @@ export function deriveMaps(): void {
   };
 }
 
-/** Tables may hold empty rows. */
+/** Tables can contain empty rows. */
 const filled = <T extends keyof Tables>(table: T) => rowsOf(table).filter(row => row);
 
 const attributes = () => indexed(filled('AttData'), ({ name }) => name);
 
-/** Lists of what the rows give, under each of their keys. */
+/** Groups the results of `read` by each of their keys. */
 function grouped<R, V>(
   rows: R[],
   keysOf: (row: R) => (Key | undefined)[],
@@ -77,7 +77,7 @@ function grouped<R, V>(
   return map;
 }
 
-/** A member of several suits belongs to the one with the lowest id. */
+/** An item that belongs to several suits counts for the one with the lowest ID. */
 function suitsByMember(): DerivedMaps['EquipSuitData'] {
   const map: DerivedMaps['EquipSuitData'] = Object.create(null);
   for (const suit of filled('EquipSuitData').toSorted((a, b) => a.id - b.id)) {

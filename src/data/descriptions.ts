@@ -4,10 +4,10 @@ import { PropUtils } from './PropUtils';
 import { type Key, type Loaded, rowOf } from './rows';
 import type { BuffDamage } from './tables';
 
-/** Values by the name under which a description asks for them. */
+/** Values by their name in descriptions. */
 export type Values = Record<string, number | string>;
 
-/** What is written in percent, by the column that it comes from. */
+/** Values shown as percentages, by their column. */
 const PERCENTS = {
   damageDependRate: 'dependRate',
   damageMaxHurtDependRate: 'maxHurtDependRate',
@@ -19,12 +19,12 @@ const PERCENTS = {
   damageReflectRate: 'reflectRate',
 } as const satisfies Record<string, keyof BuffDamage>;
 
-/** The entry of a level, counted from 1. A level without one takes the last. */
+/** Returns the entry for a level, starting at 1. Higher levels use the last entry. */
 export function atLevel<T>(list: readonly T[] | undefined, level: number): T | undefined {
   return list?.[level - 1] || list?.at(-1) || undefined;
 }
 
-/** Raised to so many decimals; but what double precision adds to 7 % doesn't make it 7.1 %. */
+/** Rounds up to the given decimals, but ignores rounding errors, which would turn 7 % into 7.1 %. */
 function ceil(value: number, decimals: 1 | 2): number {
   const scale = 10 ** decimals;
   return Math.ceil(value * scale - 1e-7) / scale || 0;
@@ -33,8 +33,8 @@ function ceil(value: number, decimals: 1 | 2): number {
 const seconds = (ms = 0) => ceil(ms / 1000, 1);
 
 /**
- * Writes what a buff does at a level into the record. Values that are there already grow, so that the buffs of a
- * skill add up; what the buff leaves open stays.
+ * Adds the values of a buff at a level to the record. Existing values increase, so that the buffs of a skill
+ * add up. Values that the buff doesn't define stay unchanged.
  */
 export function addBuffValues(values: Values, id: Key, level: number, grade = 0): Values {
   const buff = rowOf('BuffDataNew', id);
@@ -78,7 +78,7 @@ export function addBuffValues(values: Values, id: Key, level: number, grade = 0)
   return values;
 }
 
-/** Buffs may trigger one another in a ring: those whose description is being written say nothing a second time. */
+/** Buffs whose description is being written. They are omitted inside it, because buffs can trigger each other. */
 const underWay = new Set<string>();
 
 export function buffDesc(id: Key, level: number, grade = 0): string {
@@ -93,7 +93,7 @@ export function buffDesc(id: Key, level: number, grade = 0): string {
   }
 }
 
-/** The values that a skill's description asks for: its own, and those of all buffs that its bullets bring a target. */
+/** Returns the values for a skill's description: its own, and those of all buffs that its bullets apply. */
 export function skillDesc(row: Partial<Loaded<'SkillDataNew'>['levelList'][number]>, level: number): string {
   if (!row.desc) return '';
   const values: Values = {

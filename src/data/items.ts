@@ -1,9 +1,9 @@
 import { use } from '#platform/core/classes';
 
-/** The item that stands for experience. */
+/** ID of the item that represents experience. */
 export const EXPERIENCE = 24;
 
-/** An item as lists hold it. The class `Item` adds its members by declaration merging. */
+/** Item in a list. The class `Item` adds its members by declaration merging. */
 export interface ItemLike {
   id: number;
   num: number;
@@ -14,7 +14,7 @@ interface ItemClass {
   getCurrencyItem(idx: number, currencyType: number, num: number): ItemLike | undefined;
 }
 
-/** Nothing for an id that ItemData doesn't know. `idx` is the place in the bag, 0 for an item outside of it. */
+/** Returns undefined for unknown item IDs. `idx` is the position in the bag, or 0 outside of it. */
 export const Item: ItemClass = {
   getItemObject: (...values) => use('Item')?.getItemObject(...values),
   getCurrencyItem: (...values) => use('Item')?.getCurrencyItem(...values),

@@ -1,18 +1,18 @@
 import { Msg } from '#framework/messages/Msg';
 
-/** The words of written numbers. */
+/** Words for writing numbers. */
 export interface NumeralWords {
-  /** For 0 to 9. */
+  /** Words for 0 to 9. */
   digits: readonly string[];
-  /** Behind each group of four digits, from the lowest up. */
+  /** Words after each group of four digits, lowest group first. */
   levels: readonly string[];
-  /** Behind a group's thousands, hundreds and tens. */
+  /** Words after the thousands, hundreds and tens of a group. */
   units: readonly string[];
 }
 
 const LARGEST = 1e16;
 
-/** The words that a message lists. */
+/** Reads the comma-separated words of a message. */
 export function wordsOf(message: string): string[] {
   return Msg.getContent(message).split(',');
 }
@@ -21,7 +21,7 @@ export function getUnitCount(number: number): number {
   return Math.ceil(Math.log10(number));
 }
 
-/** A whole number in words: groups of four digits, and one word for any zeros between others. */
+/** Writes a whole number in words, in groups of four digits. Zeros between other digits are written once. */
 export function writeNumerals(number: number, { digits, levels, units }: NumeralWords): string {
   if (number >= LARGEST) throw new Error('数字太大，无法处理！');
   let text = '';

@@ -2,16 +2,16 @@ import type { BuffResData, HeroResData, Row, SkillLevel, SkillResData, Tables } 
 
 type SkillLook = Partial<Loaded<'SkillResData'>>;
 
-/** What rows carry beside their columns, once `Data` is ready. Areas add their own by declaration merging. */
+/** Fields that `Data` adds to the rows. Areas add their own by declaration merging. */
 export interface Additions {
-  /** The attributes whose formulas read this one. */
+  /** Attributes whose formulas read this one. */
   AttData: { affects?: Set<string> };
   BuffDataNew: { buffResCfg: Partial<BuffResData> };
   HeroData: {
     heroColorName: string;
     heroGrayName: string;
     skillList: number[];
-    /** The ultimate, 0 without one. */
+    /** Skill ID of the ultimate, or 0. */
     aoyiSkillId: number;
     heroResCfg: Partial<HeroResData>;
   };
@@ -30,7 +30,7 @@ export interface Additions {
   };
 }
 
-/** A row as `Data` gives it. */
+/** Row as returned by `Data`. */
 export type Loaded<T extends keyof Tables> = T extends keyof Additions
   ? Omit<Row<T>, keyof Additions[T]> & Additions[T]
   : Row<T>;
@@ -46,7 +46,7 @@ export function bindTables(loaded: Partial<Tables>): void {
   dicts = {};
 }
 
-/** All rows in the table's order. */
+/** Returns all rows in the order of the table. */
 export function rowsOf<T extends keyof Tables>(table: T): Loaded<T>[] {
   return (tables[table] ?? []) as Loaded<T>[];
 }
@@ -55,7 +55,7 @@ export function parameters(): Tables['SystemParamData'] | undefined {
   return tables.SystemParamData;
 }
 
-/** The rows by key: the later one of two with the same; nothing for a table without rows. */
+/** Returns the rows by key, or undefined for an empty table. Of two rows with the same key, the later one counts. */
 export function dictOf<T extends keyof Tables>(table: T): ByKey<Loaded<T>> | undefined {
   const known = dicts[table];
   if (known) return known;
@@ -69,7 +69,7 @@ export function rowOf<T extends keyof Tables>(table: T, key: Key | undefined): L
   return dictOf(table)?.[key as Key];
 }
 
-/** The rows under what each gives as its key; those that give none are left out. */
+/** Returns the rows by the key that `keyOf` returns. Rows without a key are omitted. */
 export function indexed<R>(rows: readonly R[], keyOf: (row: R) => Key | undefined): ByKey<R> {
   const map: ByKey<R> = Object.create(null);
   for (const row of rows) {

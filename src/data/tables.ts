@@ -1,6 +1,6 @@
 import type { BulletEntry } from './creationRecords';
 
-/** Every configuration table by name. An area adds its own in its tables.ts, by declaration merging. */
+/** Configuration tables by name. Areas add their own in a file tables.ts, by declaration merging. */
 export interface Tables {
   ArmorGuiseData: ArmorGuiseData[];
   AttData: AttData[];
@@ -44,43 +44,46 @@ export interface Tables {
 
 export type Row<T extends keyof Tables> = Tables[T] extends (infer R)[] ? R : Tables[T];
 
-/** "itemId", or "levels.buffId" for a column inside lists and records. */
+/** Name of a column, such as "itemId", or "levels.buffId" inside lists and records. */
 type Column<R> = R extends readonly (infer E)[]
   ? Column<E>
   : R extends object
     ? { [K in keyof R & string]-?: K | `${K}.${Column<NonNullable<R[K]>>}` }[keyof R & string]
     : never;
 
-/** A table's rows by key, or by another column. */
+/** Table whose rows are referred to by their key or by another column. */
 type Target = { [T in keyof Tables]: T | `${T}.${keyof Row<T> & string}` }[keyof Tables];
 
-/** Attributes: a row of EquipRandomAttData, or the parameter that names it, so many times. */
+/**
+ * Attributes of a row in EquipRandomAttData, or of the row that a system parameter contains, multiplied by
+ * `times`.
+ */
 type Share = readonly [row: number | keyof SystemParamData | undefined, times?: number];
 
-/** What a level, a star or the like gives, and what all experience inside it adds. */
+/** Attributes gained by a step such as a level or star, and by the experience within the step. */
 export interface GrowthStep {
   readonly gives: Share;
   readonly within?: Share;
 }
 
-/** Ways whose steps have no experience inside them. */
+/** Creates growth paths without experience inside the steps. */
 export const plainWays = (
   rows: readonly { readonly datas?: readonly { readonly attId?: number }[] }[],
 ): GrowthStep[][] => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] })));
 
-/** What `npm run check` asks of the rows. Each tables.ts may export such `rules`. */
+/** Rules for the rows, which `npm run check` verifies. Each tables.ts can export such `rules`. */
 export interface TableRules {
-  /** Columns that name a row elsewhere; 0 and the empty text stand for none. */
+  /** Columns that refer to rows of another table. 0 and empty texts mean none. */
   refs?: { [T in keyof Tables]?: { [C in Column<Row<T>>]?: Target } };
-  /** Columns that lead from row to row of one table, and never back to where they began. */
+  /** Columns that link rows of the same table. The links must not form cycles. */
   ends?: { [T in keyof Tables]?: Column<Row<T>>[] };
-  /** Columns that show what can be won, with those that name it: nobody is promised what he can't get. */
+  /** Columns that show possible prizes, with the columns that define them. Each shown prize must be obtainable. */
   previews?: { [T in keyof Tables]?: { [C in Column<Row<T>>]?: Column<Row<T>>[] } };
-  /** Messages that the code cuts at their commas, with the number of words that it needs. */
+  /** Messages that the code splits at commas, with the required number of words. */
   words?: Record<string, number>;
-  /** Ways up, from the first step on. Growing never makes a player weaker. */
+  /** Growth paths, from the first step on. A later step must never make the player weaker. */
   growth?: { [T in keyof Tables]?: (rows: readonly Row<T>[]) => readonly (readonly GrowthStep[])[] };
-  /** Whatever else can be wrong with a row, in words. `has` tells whether a table knows a key. */
+  /** Other checks, which yield a description of each fault. `has` returns whether a table contains a key. */
   rows?: {
     [T in keyof Tables]?: (
       row: Row<T>,
@@ -160,7 +163,7 @@ export const rules: TableRules = {
   },
 };
 
-/** A companion's row: the hero by which it stands in scenes. */
+/** Row of a companion, with the hero that represents it in scenes. */
 export interface Companion {
   id: number;
   heroId: number;
@@ -168,23 +171,23 @@ export interface Companion {
 
 export interface ArmorGuiseData extends Companion {}
 
-/** An attribute of fighting units. */
+/** Attribute of fighting units. */
 export interface AttData {
   id: number;
   name: string;
-  /** As players read it. */
+  /** Name for players. */
   cname: string;
-  /** 0 a plain value, 1 a formula's, 2 combined from slots. */
+  /** 0 plain value, 1 formula, 2 combined from slots. */
   type: number;
-  /** The step to which values are raised, 1 without one; below 1 for those shown as percentages. */
+  /** Step to which values are rounded up, 1 by default. Attributes with a step below 1 are shown as percentages. */
   accuracy?: number;
-  /** The attribute that caps this one. */
+  /** Name of the attribute that caps this one. */
   maxValue?: string;
   combineType?: 'add' | 'multiply' | 'submultiply';
   defaultValue?: number;
-  /** Players are told of its gains. */
+  /** Set if players see a message when the attribute rises. */
   display?: boolean;
-  /** The attributes that its formula reads. */
+  /** Names of the attributes that the formula reads. */
   depend?: string[];
 }
 
@@ -193,11 +196,11 @@ export interface AvatarData extends Companion {}
 export interface BuffDataNew {
   id: number;
   name: string;
-  /** Its value names in braces, such as "{$damageDependRate}", take the values of the buff's level. */
+  /** Description. Names in braces, such as "{$damageDependRate}", are replaced by the values for the buff's level. */
   desc?: string;
   /** Quality. */
   color?: number;
-  /** A row of BuffResData. */
+  /** ID in BuffResData. */
   effect?: number;
   /** Milliseconds by level. */
   duration?: number[];
@@ -207,12 +210,12 @@ export interface BuffDataNew {
   added?: BuffAddition[];
 }
 
-/** Lists hold a value for each level; further levels take the last one. */
+/** Lists contain a value for each level. Higher levels use the last one. */
 export interface BuffTrigger {
   rate?: number[];
-  /** -1 for no limit. */
+  /** -1 means no limit. */
   totalTimes?: number[];
-  /** Seconds. */
+  /** Cooldown in seconds. */
   cd?: number;
   buffId?: number;
   buffId2?: number;
@@ -245,7 +248,7 @@ export interface BuffResData {
 
 export interface BulletDataNew {
   id: number;
-  /** What it does to those it hits, at one hit after the other. */
+  /** Effects on a target, one for each hit in a row. */
   bullets?: BulletStage[];
 }
 
@@ -261,12 +264,12 @@ export interface CombatAI {
   id: number;
 }
 
-/** Constants of the fight, by level. */
+/** Constants for fights, by level. */
 export interface ConstantData {
   lv: number;
 }
 
-/** When something opens: each window starts in a minute that all patterns match, and lasts `duration` seconds. */
+/** Schedule: a window starts in each minute that all patterns match, and lasts `duration` seconds. */
 export interface CycleData {
   id: number;
   crontab: Crontab;
@@ -274,7 +277,7 @@ export interface CycleData {
   desc: string;
 }
 
-/** "*", "3", "1-5", "8-*", and lists of these. */
+/** Patterns such as "*", "3", "1-5", "8-*", or a comma-separated list of them. */
 export interface Crontab {
   year: string;
   month: string;
@@ -283,22 +286,22 @@ export interface Crontab {
   week: string;
   hour: string;
   minute: string;
-  /** Days since the server opened; the first is 1. */
+  /** Number of the day since the server opened, starting at 1. */
   openDays: string;
-  /** The same since it was last combined with others, and 0 when it never was. */
+  /** Number of the day since the server was last combined with others, or 0 if it never was. */
   combineDays: string;
 }
 
-/** What a reward may hold. Players are shown the least amounts. */
+/** Possible content of a reward. Players see the minimum amounts. */
 export interface DropGroupData {
   id: number;
-  /** It counts only while one of these is open. */
+  /** Cycles. The group only counts while one of them is open. */
   dropCycle?: number[];
   data?: DropEntry[];
 }
 
 export interface DropEntry {
-  /** 0 an item, 1 a currency, 2 another group. */
+  /** 0 item, 1 currency, 2 group. */
   dropType?: number;
   item?: { id: number };
   money?: { type: number };
@@ -308,7 +311,7 @@ export interface DropEntry {
 
 export interface EquipRandomAttData {
   id: number;
-  /** 5 is a plain list; in 4 the position counts, and may be empty. */
+  /** 5 plain list, 4 list whose positions matter and can be empty. */
   type: number;
   att: (RandomAtt | null)[];
 }
@@ -321,7 +324,7 @@ export interface RandomAtt {
 
 export interface EquipSuitData {
   id: number;
-  /** The items that belong to it. */
+  /** IDs of the items in the suit. */
   unit: number[];
 }
 
@@ -332,65 +335,66 @@ export interface HeroData {
   name: string;
   /** Quality. */
   rarity: number;
-  /** A row of HeroResData. */
+  /** ID in HeroResData. */
   guise: number;
-  /** By slot; the first is the ultimate. */
+  /** Skill IDs by slot. The first one is the ultimate. */
   skillList?: number[];
 }
 
 export interface HeroResData {
   id: number;
-  /** The picture of the upper body. */
+  /** Name of the portrait. */
   bust?: string;
 }
 
-/** Columns that are left out count as 0, empty or false. */
+/** Missing columns count as 0, empty or false. */
 export interface ItemData {
   id: number;
   name: string;
   /** 1 goods, 3 equipment, 4 runes, 6 jewellery. */
   type: number;
-  /** What kind of these: it decides how the item looks, opens and is used. */
+  /** Kind within the type. Determines how the item looks, opens and is used. */
   subType: number;
   /** Quality, 1 to 7. */
   color: number;
-  /** Ranks items of one quality. */
+  /** Rank among items of the same quality. */
   color1?: number;
   level?: number;
   icon: string;
   desc?: string;
-  /** The bag's page: 1 goods, 2 equipment. */
+  /** Page of the bag: 1 goods, 2 equipment. */
   listType?: 1 | 2;
   displayInBag?: boolean;
-  /** The bag reminds the player to use it. */
+  /** Set if the bag reminds the player to use the item. */
   remindUse?: boolean;
-  /** Several can be used at once. */
+  /** Set if several can be used at once. */
   isBatch?: boolean;
   /**
-   * What using it does, with numbers from `misc`: 0 nothing, 1 gives experience, 2 and 17 give drop groups, 3 VIP points,
-   * 5 power for a tower, 6 more boss fights, 7 gives one of several drop groups, 9 promotion experience, 10 a promotion
-   * grade, 14 to 16 ask before use, 21 opens a box, 22 gives guild contribution.
+   * Effect of using the item, with parameters in `misc`: 0 nothing, 1 gives experience, 2 and 17 give drop
+   * groups, 3 VIP points, 5 power for a tower, 6 more boss fights, 7 gives one of several drop groups, 9
+   * promotion experience, 10 a promotion grade, 14 to 16 ask before use, 21 opens a box, 22 gives guild
+   * contribution.
    */
   useEffect?: number;
   misc?: number[];
-  /** Its gain is celebrated. */
+  /** Set if an animation celebrates the gain. */
   showItemEffect?: boolean;
-  /** Where it is gained. */
+  /** IDs in ResSourceData of the places where the item is gained. */
   gainSource?: number[];
-  /** The slot that it fits. */
+  /** Slot for the item. */
   equipPart?: number;
   equipLv?: number;
   equipLevel?: number;
-  /** What the player needs to use it. */
+  /** Level that the player needs to use the item. */
   equipConditionLevel?: number;
   equipConditionGrade?: number;
-  /** Its attributes. */
+  /** ID of the item's attributes in EquipRandomAttData. */
   equipAtt?: number;
   runeType?: number;
-  /** What is given for it when it is destroyed. */
+  /** Drop group received when the item is destroyed. */
   decomposeDropId?: number;
   disappear?: boolean;
-  /** Its life in seconds, from the day it is gained. */
+  /** Lifetime in seconds, starting when the item is gained. */
   existSeconds?: number;
   disappearDropId?: number;
 }
@@ -400,14 +404,14 @@ export interface ItemUpgradeData {
   itemId: number;
 }
 
-/** A currency; its id is the currency kind. */
+/** Currency. The ID is the currency type. */
 export interface MoneyListData {
   id: number;
   note: string;
-  /** The item that stands for the currency in lists of items. */
+  /** ID of the item that represents the currency in lists. */
   itemId: number;
   res: string;
-  /** The player's property that holds the amount. */
+  /** Name of the player's property with the amount. */
   propName: string;
 }
 
@@ -421,7 +425,7 @@ export interface MsgData {
 export interface OpenFunctionData {
   id: number;
   name: string;
-  /** The views that belong to the function, separated by ";". */
+  /** Names of the function's views, separated by ";". */
   relateUI?: string;
 }
 
@@ -438,24 +442,24 @@ export interface RankData {
 
 export interface RedPointData {
   id: number;
-  /** The code of the red point. */
+  /** Code of the red point. */
   triggerType?: number;
 }
 
-/** A place where items are gained. */
+/** Place where items can be gained. */
 export interface ResSourceData {
   id: number;
   name: string;
-  /** The function that the place belongs to. */
+  /** ID of the function that the place belongs to. */
   functionId?: number;
   linkType?: number;
   linkParam?: string;
 }
 
 export interface RoomData {
-  /** The scene type. */
+  /** Scene type. */
   id: number;
-  /** The registered name of the scene's class. */
+  /** Registered name of the scene's class. */
   roomName: string;
 }
 
@@ -463,22 +467,22 @@ export interface SkillDataNew {
   id: number;
   name: string;
   stateLimit?: number[];
-  /** Which targets it looks for, and which states make one impossible. */
+  /** Kinds of targets that the skill looks for. `unactType` lists the states that protect a target. */
   actType?: number[];
   unactType?: number[];
   levelList?: SkillLevel[];
 }
 
 export interface SkillLevel {
-  /** Its value names in braces take the level's own values and those of its buffs. */
+  /** Description. Names in braces are replaced by values of the level and its buffs. */
   desc?: string;
-  /** Milliseconds. */
+  /** Cooldown in milliseconds. */
   cd?: number;
   beginCd?: number;
   expendMp?: number;
   moveRateX?: number;
   moveRateY?: number;
-  /** A row of SkillResData. */
+  /** ID in SkillResData. */
   artNumber?: number;
 }
 
@@ -486,7 +490,7 @@ export interface SkillResData {
   id: number;
   bullets?: BulletEntry[];
   endBullets?: number[];
-  /** How far it reaches along x, y and z. */
+  /** Range along x, y and z. */
   attackDistance?: `${number},${number},${number}`;
 }
 
@@ -506,7 +510,7 @@ export interface SynthesisLvData {
   itemId: number;
 }
 
-/** Where figures stand in their frame: of certain items by id, of all others by what they show. */
+/** Positions of figures in their frame, by item ID, or by kind for all other items. */
 export type Places<P> = Partial<Record<number | 'hero' | 'pet' | 'peri' | 'title' | 'exterior', P>>;
 
 export interface FigurePlace {
@@ -515,7 +519,7 @@ export interface FigurePlace {
   scale?: number;
 }
 
-/** The parameters that are plain numbers. */
+/** Parameters with a plain number. */
 type NumberParam =
   | 'BLACKLIST_MAX_NUM'
   | 'BOSS_BEFAIL_ACT_ID'
@@ -566,7 +570,7 @@ type NumberParam =
   | 'VIP_POINT_ITEM_ID'
   | 'WORLD_MSG_SECONDS';
 
-/** One record of all system parameters. */
+/** Record with all system parameters. */
 export interface SystemParamData extends Record<NumberParam, number> {
   ACTIVATE_ITEM_EFFECT_POS: Places<FigurePlace>;
   RECHARGE_PRE_ITEM_EFFECT_POS: Places<FigurePlace>;
@@ -577,16 +581,16 @@ export interface SystemParamData extends Record<NumberParam, number> {
     minscale?: number;
     maxscale?: number;
   }>;
-  /** Effects of titles, by the title's id. */
+  /** Effects of titles, by title ID. */
   SPECIAL_TITLE: Record<number, string>;
   BOSS_HP_BAR_NUM: Record<number, { min: number; max: number; barNum: number }>;
   BOUNDARY_WIDTH: { master: number; hero: number; monster: number };
   HERO_MOVE_DATUM_LINE: { left: number };
-  /** Free cells below which the player is warned, by bag page. */
+  /** Number of free cells below which the player is warned, by page of the bag. */
   BAG_NUM_LIMIT_WARNING: Record<number, number>;
   CUTSOUL_SPEEDUP: { itemId: number; num: number; marketId: number };
   CUTSOUl_BOSS_MAXNUM_TIME: { countMax: number };
-  /** Texts, as they are shown. */
+  /** Texts, displayed unchanged. */
   RANK_WORSHIP_EXP: string;
   RANK_WORSHIP_GOLD: string;
 }
@@ -598,7 +602,7 @@ export interface TaskDataNew {
   reportNpcId?: number;
 }
 
-/** The title of a window: under its class name, a colon and the title's index, or the class name alone. */
+/** Title of a window. `UIId` is the class name, optionally followed by a colon and the title's index. */
 export interface UIViewNameData {
   id: number;
   UIId: string;

@@ -3,20 +3,20 @@ import { Config } from './Config';
 import { Data } from './Data';
 import type { Tables } from './tables';
 
-/** Puts a class with these static members under a name, for rules that reach it there. */
+/** Registers a class with these static members under a name. */
 export function stand(name: string, members: object): void {
   const known = classes.find(name);
   if (known) Object.assign(known, members);
   else classes.register(name, Object.assign(class {}, members));
 }
 
-/** Lets all payments through. */
+/** Registers a payment gate that accepts all payments. */
 export const standGate = (): void =>
   stand('PlatformUtils', {
     costInterface: (_: unknown, { successHandler }: { successHandler(): void }) => successHandler(),
   });
 
-/** Loads these tables, and no others, as the start of the game does. */
+/** Loads only these tables, like the start of the game does. */
 export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }): void {
   for (const name of Object.keys(Config.datas)) delete Config.datas[name as keyof Tables];
   stand('core.ResManager', {
@@ -26,11 +26,11 @@ export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }):
   Data.init();
 }
 
-/** Serves these messages, and the markup's colours. */
+/** Provides these messages, and colours for the markup. */
 export function useMessages(messages: Record<string, string>): void {
   const format = (text: string, values: Readonly<Record<string, unknown>>) =>
     text.replace(/\{\$(\w+)\}/g, (place, key) => String(values[key] ?? place));
-  // Refusals come as numbers.
+  // Refusals are passed as numbers.
   const getContent = (key: string | number) => messages[key] ?? `${key}`;
   stand('login.Msg', {
     getContent,

@@ -3,15 +3,15 @@ export interface ZippedFile {
   text(): Promise<string>;
 }
 
-/** Bytes of a file that is no table any more, whatever a damaged or made-up archive says. */
+/** Maximum size of an unpacked file in bytes. Protects against damaged or malicious archives. */
 const LARGEST = 64 * 1024 * 1024;
 
-/** The files of a zip archive, in its order. */
+/** Returns the files of a zip archive in their order. */
 export function unzip(archive: Uint8Array): ZippedFile[] {
   const view = new DataView(archive.buffer, archive.byteOffset, archive.byteLength);
   let end = archive.length - 22;
   while (end >= 0 && view.getUint32(end, true) !== 0x06054b50) end--;
-  if (end < 0) throw new Error('no zip archive');
+  if (end < 0) throw new Error('Not a zip archive');
 
   const files: ZippedFile[] = [];
   let entry = view.getUint32(end + 16, true);
@@ -22,7 +22,7 @@ export function unzip(archive: Uint8Array): ZippedFile[] {
     const size = view.getUint32(entry + 20, true);
     const header = view.getUint32(entry + 42, true);
     const start = header + 30 + view.getUint16(header + 26, true) + view.getUint16(header + 28, true);
-    if (start + size > archive.length) throw new Error(`cut off: ${name}`);
+    if (start + size > archive.length) throw new Error(`Incomplete file in archive: ${name}`);
     const text = () => {
       const bytes = new Blob([archive.slice(start, start + size)]).stream();
       return read(isStored ? bytes : bytes.pipeThrough(new DecompressionStream('deflate-raw')), name);
@@ -44,7 +44,7 @@ async function read(stream: ReadableStream<Uint8Array>, name: string): Promise<s
     size += value.length;
     if (size > LARGEST) {
       void reader.cancel();
-      throw new Error(`too large: ${name}`);
+      throw new Error(`File in archive is too large: ${name}`);
     }
     text += decoder.decode(value, { stream: true });
   }
