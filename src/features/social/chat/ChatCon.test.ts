@@ -13,7 +13,7 @@ import { Channel } from './ChatMsgInfo';
 let guest: Guest;
 
 const con = () => ChatCon.in!;
-/** Without what the made-up say now and then. */
+/** Texts of a channel, without those of simulated players. */
 const texts = (type: number) => {
   const others = new Set(everybody(world).flatMap(({ isMadeUp, name }) => (isMadeUp ? name : [])));
   const lines = con().getTypeMsgList(type);
@@ -32,7 +32,7 @@ beforeEach(() => {
     con().clearTypeMsgList(type);
 });
 
-test('what may not be said is refused with its reason, and nothing is sent', async () => {
+test('refuses invalid texts with a message and sends nothing', async () => {
   expect(con().sendMsg(Channel.WORLD, '你好')).toBe(false);
   expect(con().sendMsg(Channel.GUILD, '你好')).toBe(false);
   for (const send of [
@@ -55,11 +55,11 @@ test('what may not be said is refused with its reason, and nothing is sent', asy
   expect(guest.told('onSendMsg')).toEqual([]);
 });
 
-test('two players talk, and one may not speak too soon after his own line', async () => {
+test('delivers texts to both players and limits how often one may write', async () => {
   player().props.level = 50;
   await pass(100);
   expect(con().sendMsg(Channel.WORLD, ' 大家好 <b>\\A ')).toBe(true);
-  // Until it has come back nothing holds the next one.
+  // The pause begins when the server returns the player's own text.
   expect(con().sendMsg(4, '没有这个频道')).toBe(true);
   await pass(100);
   expect(guest.told('onSendMsg').map(([type, name, text]) => [type, name, text])).toEqual([
@@ -81,7 +81,7 @@ test('two players talk, and one may not speak too soon after his own line', asyn
   ]);
 });
 
-test('the server takes no line that a client could not send', async () => {
+test("the server refuses texts that a client can't send", async () => {
   await pass(20_000);
   guest.told('onSendMsg');
   const guild = everybody(world).find(({ isMadeUp, props }) => isMadeUp && props.partyId)!.props.partyId;
@@ -99,7 +99,7 @@ test('the server takes no line that a client could not send', async () => {
   expect([guest.told('onSendMsg'), texts(0)]).toEqual([[], []]);
 });
 
-/** What a player may type, and what would then look or act like more than text. */
+/** Typed texts that contain markup or links. */
 const HOSTILE = [
   '{shouTuAgree:7}收徒{/shouTuAgree}',
   '{linkText:OPEN_PANEL:BagView}领奖{/linkText}',
@@ -110,7 +110,7 @@ const HOSTILE = [
   '$12$',
 ];
 
-test.each(HOSTILE)('a typed %s stays text on every road', text => {
+test.each(HOSTILE)('shows a typed %s as plain text everywhere', text => {
   const info = JSON.stringify({ name: '甲', vipLevel: 3 });
   const extra = JSON.stringify({
     type: 1102,
@@ -135,7 +135,7 @@ test.each(HOSTILE)('a typed %s stays text on every road', text => {
   expect(lines).toHaveLength(6);
   for (const line of lines) {
     expect(line.msg + (line.extra?.msg ?? '')).not.toMatch(/[<>{}&$]/);
-    // The only links are those to the writer and to the team.
+    // Only the links to the sender and to the team remain.
     const links =
       con()
         .combineChatMsg(line)
@@ -144,7 +144,7 @@ test.each(HOSTILE)('a typed %s stays text on every road', text => {
   }
 });
 
-test('each list keeps its last fifty lines', () => {
+test('keeps the last 50 messages of each list', () => {
   for (let i = 0; i <= 50; i++) {
     con().onSendMsg(Channel.WORLD, '甲', String(i));
     con().onSendMsg(Channel.ACTIVITY, '甲', String(i), '', 7);
@@ -164,7 +164,7 @@ test('each list keeps its last fifty lines', () => {
   ]);
 });
 
-test('lines tell their screens, and only notices roll', () => {
+test('raises an event for each message and rolls only notices', () => {
   const codes: string[] = [];
   vi.spyOn(App, 'dispatch').mockImplementation((code: string) => void codes.push(code));
   const notices = vi.spyOn(Prompt, 'notice').mockImplementation(() => {});
@@ -186,14 +186,14 @@ test('lines tell their screens, and only notices roll', () => {
   expect(notices.mock.calls).toEqual([['<font color="#ff0000">公告</font>']]);
 });
 
-test('news of levels arrive together, the lowest first', async () => {
+test('adds level-up messages that arrive together in rising order', async () => {
   for (const level of [30, 10, 20]) con().onSendMsgId(Channel.SYSTEM, '', 'role_level_up', ['甲', level], '');
   expect(texts(Channel.SYSTEM)).toEqual([]);
   await pass(1000);
   expect(texts(Channel.SYSTEM).map(([, msg]) => msg?.match(/\d+/)?.[0])).toEqual(['10', '20', '30']);
 });
 
-test('friends hear each other, also after one was away; nobody hears whom he has blocked', async () => {
+test('delivers friend messages, also after an absence, and drops those of blocked players', async () => {
   await pass(20_000);
   const { name } = Player.in!;
   guest.ask('following', name);
@@ -230,7 +230,7 @@ test('friends hear each other, also after one was away; nobody hears whom he has
     guest.ask(call, to, '听得见吗');
   await pass(100);
   expect([received.mock.calls, guest.told('onSendMsg').length]).toEqual([[], 1]);
-  // Nor does the client show what a server lets through.
+  // The client also drops blocked messages that a server lets through.
   con().onSendMsg(Channel.WORLD, 'constructor', '听得见吗');
   expect(texts(Channel.WORLD)).toEqual([]);
 });

@@ -20,11 +20,11 @@ import { type Invitation, modeOf } from './invitations';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A line has come. */
+    /** Raised after each filed message. */
     c85: { msg: ChatMsgInfo };
-    /** Lists are to be shown anew. */
+    /** Raised when whole lists have changed. */
     c86: undefined;
-    /** There is a friend's line that nobody has read, or no longer one. */
+    /** Raised when `currentPrivateInfo` has changed. */
     c87: undefined;
   }
 }
@@ -35,14 +35,14 @@ const PRIVATE_LEVEL = 30;
 const STANDARD_PAUSE = 10;
 const NAME_COLOR = '#3c6fb3';
 
-/** Level-ups that arrive together are told lowest first. */
+/** Keys of level-up messages. Those that arrive together are added in rising order. */
 const LEVEL_UPS = ['role_level_up', 'hero_level_up'];
 const LEVEL_PRIORITY = 510_000;
 const LEVEL_PAUSE = 200;
 
 type Lines = ChatMsgInfo[];
 
-/** What one line needs, beside its text. */
+/** Properties of a received message, except its text. */
 interface Origin {
   readonly type: number;
   readonly srcName: string | undefined;
@@ -77,15 +77,15 @@ function rename(lines: readonly ChatMsgInfo[], before: string, name: string): vo
   }
 }
 
-/** Names are made safe piece by piece, since the data of their VIP marks stands behind them. */
+/** Escapes each part of a merged user name separately, because VIP data follows the name after semicolons. */
 const safeParam = (value: unknown): unknown =>
   typeof value === 'string' ? value.split(';').map(playerText).join(';') : value;
 
 /**
- * The chat of one connection: what the player sends, and the last lines of each channel, friend and activity. The
- * server doesn't answer a line, it sends it to everybody, the writer included.
+ * Chat of one connection: sends the player's messages and keeps the last ones of each channel, friend and activity.
+ * The server sends each message to all receivers, including the sender, instead of answering the request.
  *
- * What players write loses here all that markup could read, and may then stand anywhere.
+ * Messages of players are escaped here, so any screen can show them as markup.
  */
 export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>, 'onSendMsg'> {
   static in: ChatCon | undefined;
@@ -95,7 +95,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
   readonly #byType = new Map<number, Lines>();
   readonly #byActivity = new Map<number, Lines>();
   readonly #byFriend = new Map<string, Lines>();
-  /** When the player's own last line came back. */
+  /** Engine time at which the player's last message came back, in milliseconds. */
   #lastOwn = Number.NEGATIVE_INFINITY;
 
   #ownName = '';
@@ -119,7 +119,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     ChatCon.currentPrivateInfo = line;
   }
 
-  // Sending: each tells whether the line went out
+  // Sending. Each method returns whether a request was sent.
 
   sendMsg(type: number, text: string): boolean {
     const line = StringUtils.trim(clean(text));
@@ -164,7 +164,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   // Receiving
 
-  /** Other areas post lines here as well. Theirs have no `info`, and their markup is expanded. */
+  /** Also called by other areas, which pass expanded markup and no `info`. */
   onSendMsg(
     type: number,
     srcName: string | undefined,
@@ -180,7 +180,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     this.#receive(text, { type, srcName, info, activityId, camp, extra, noNotice });
   }
 
-  /** A text of the tables. News of levels and finds waits until the battle's end has been shown. */
+  /** Adds a message of the message table. Level-ups and item gains wait until the end of a battle has been shown. */
   onSendMsgId(
     type: number,
     srcName: string | undefined,
@@ -231,7 +231,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   // Reading
 
-  /** Type 0 stands for all channels but the activities' and friends' ones. */
+  /** Type 0 returns all channels except those of activities and friends. */
   getTypeMsgList(type: number, excludedTypes?: readonly number[]): Lines {
     if (type !== 0 && !excludedTypes) return this.#byType.get(type) ?? [];
     const lines = type === 0 ? [...this.#byType.values()].flat() : (this.#byType.get(type) ?? []);
@@ -251,7 +251,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     return this.#byFriend.get(name);
   }
 
-  /** What was said goes on under the new name. */
+  /** Moves the messages of a renamed friend to the new name. */
   renameFriend(before: string, name: string): void {
     const lines = this.#byFriend.get(before);
     if (!lines || before === name) return;
@@ -273,7 +273,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     App.dispatch(Events.chatListsRenewed);
   }
 
-  /** The whole line, in markup: a link to who wrote it, and what he wrote or where he invites. */
+  /** Returns sender and text as markup, with a link to the sender and, for invitations, one to the team. */
   combineChatMsg({ type, srcName, info, extra, msg }: ChatMsgInfo): string {
     const name = Msg.mergeUserName(srcName ?? '', info);
     const text = extra ? modeOf(extra).line(extra, name) : msg;

@@ -6,7 +6,7 @@ import type { Invitation } from './invitations';
 
 const TYPES = ChatConstD.CHANNEL_MSG_TYPES;
 
-/** Kinds of messages by the channel that they belong to. */
+/** Message types by channel. */
 export const Channel = {
   WORLD: TYPES[1],
   GUILD: TYPES[2],
@@ -14,30 +14,29 @@ export const Channel = {
   SYSTEM: TYPES[6],
   NOTICE: TYPES[8],
   FRIEND: 9,
-  /** Comes from servers, and is for nobody. */
+  /** Dropped when received. */
   NONE: 10,
   ACTIVITY: TYPES[9],
-  /** The screens' own word for activity lines of the wanted orders. */
+  /** Activity messages of the wanted orders. Used only by screens. */
   WANTED: TYPES[10],
 } as const;
 
-/** Who wrote a line; of a friend's line, who the partner is. */
+/** Sender of a message; for the player's own friend messages, the receiver. */
 export interface Sender extends VipInfo {
   readonly name?: string;
   readonly icon?: number;
   readonly sex?: number;
 }
 
-/** One line of the chat. */
 export class ChatMsgInfo {
   type!: number;
-  /** None for the system. */
+  /** Undefined for system messages. */
   srcName: string | undefined;
   targetName!: string;
-  /** For rich texts and markup alike. */
+  /** Text with markup. */
   msg!: string;
   info: Sender | undefined;
-  /** The line then invites to a team. */
+  /** Team invitation, if the message contains one. */
   extra: Invitation | undefined;
   activityId = 0;
   camp = 0;

@@ -20,7 +20,7 @@ const ELSEWHERE: readonly number[] = [Channel.SYSTEM, Channel.NOTICE, Channel.PR
 
 export interface ChatPluginView extends PartsOf<typeof ChatPluginViewSkin> {}
 
-/** In the rooms of teams: where members are found, and a field to ask for them. */
+/** Chat strip of team screens, with an input field to look for members. */
 export class ChatPluginView extends ChatStrip {
   static override skin = 'ChatPluginViewSkin';
   #entries: readonly Entry[] = [];
@@ -43,7 +43,7 @@ export class ChatPluginView extends ChatStrip {
     this.#showMargins();
   }
 
-  /** Any value binds the strip to the wanted orders. */
+  /** Any value makes the strip use the channel of the wanted orders. */
   set moduleType(_value: unknown) {
     this.#isOfOrders = true;
     if (this.isEntered) this.updateIfReady();

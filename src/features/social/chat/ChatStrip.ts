@@ -10,14 +10,14 @@ import { scrollToEnd } from './TalkView';
 
 const SETTLING = 5;
 
-/** The last lines, inside another screen. A tap leads to the whole chat. */
+/** Last messages inside another screen. A tap opens the chat window. */
 export abstract class ChatStrip extends View {
   declare readonly msgList: List;
   override commands = [Events.chatLineAdded, Events.chatListsRenewed];
   protected readonly lines = new ListCollection<ChatMsgInfo>();
   #scrolling = 0;
 
-  /** What it begins with, oldest first; none when nothing has changed. */
+  /** Returns the messages to show, oldest first, or undefined if nothing has changed. */
   protected abstract stored(): readonly ChatMsgInfo[] | undefined;
   protected abstract shows(line: ChatMsgInfo): boolean;
 
@@ -49,7 +49,7 @@ export abstract class ChatStrip extends View {
     return lines.length === this.lines.length && lines.every((line, at) => line === this.lines.itemAt(at));
   }
 
-  /** Unless the tap was for a link in a line, or a story is being told. */
+  /** Opens the chat window, unless the tap was on a link. */
   protected openChat(params?: { readonly hideSystem: boolean }): void {
     if (!use('LinkUtils')?.isLink) UI.in.openUI('ChatView', params);
   }

@@ -11,12 +11,11 @@ export interface ChatTab extends TabRecord {
 const SYSTEM = 6;
 const ACTIVITY = 9;
 const NEVER = 4;
-/** Cities with a chat of their own: of the bosses, of the three camps, of the bubbles. */
+/** Scene types of cities with their own channel: cross-server bosses, three camps, bubble points. */
 const CITIES = [302, 303, 305];
 const SCENE_CHANGES = [Events.sceneLoading, Events.sceneLeft];
 
 export class ChatTabRender extends TabBarItem1 {
-  // Also when the player's team for a wanted order comes, changes and goes.
   override commands = [...SCENE_CHANGES, Events.orderTeamChanged, Events.orderTeamGone, Events.orderTeamMade];
 
   override update(): void {

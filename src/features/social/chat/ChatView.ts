@@ -19,9 +19,9 @@ import { scrollToEnd, TalkView } from './TalkView';
 import { wantedActivity } from './wantedActivity';
 
 interface Params {
-  /** A channel's number; links bring it as a text. */
+  /** Channel number. Links pass it as a text. */
   readonly type?: number | string;
-  /** What the field already says. */
+  /** Initial text of the input field. */
   readonly input?: string;
   readonly hideSystem?: boolean;
 }
@@ -35,7 +35,7 @@ const STATES: Readonly<Record<number, string>> = {
 
 export interface ChatView extends PartsOf<typeof ChatViewSkin> {}
 
-/** The chat: a tab for each channel. */
+/** Chat window with a tab for each channel. */
 export class ChatView extends TalkView<Params | undefined> {
   static override skin = 'ChatViewSkin';
   override commands = [
@@ -47,7 +47,7 @@ export class ChatView extends TalkView<Params | undefined> {
   ];
 
   #type: number = Channel.WORLD;
-  /** What the empty field says to who may talk. */
+  /** Prompt of the empty input field, unless the player's level is too low. */
   #invitation: string | undefined = undefined;
   #tabs: readonly ChatTab[] = [];
   readonly #lines = new ListCollection<ChatMsgInfo>();
@@ -76,7 +76,7 @@ export class ChatView extends TalkView<Params | undefined> {
 
   override update(): void {
     super.update();
-    // The channel of a city ends with the stay there.
+    // Without a city, messages of its channel would reach nobody.
     if (this.#type === Channel.ACTIVITY && !GameStatic.activityId) this.#type = Channel.WORLD;
     const type = this.#type;
     this.panelBottomView.titleIndex = type;
@@ -118,19 +118,19 @@ export class ChatView extends TalkView<Params | undefined> {
     }
   }
 
-  /** Whether the line has a row in the channel that is shown. */
+  /** Returns whether the selected channel shows the message. */
   #belongs(line: ChatMsgInfo): boolean {
     if (line.type === Channel.WORLD && !line.srcName) return false;
     return this.#channelOf(line) === this.#type && !!rowOf(line);
   }
 
   #channelOf({ type, activityId }: ChatMsgInfo): number {
-    // Among the system's lines, but links can also open the notices alone.
+    // Notices belong to the system tab, but links can also open them alone.
     if (type === Channel.NOTICE && this.#type !== type) return Channel.SYSTEM;
     return type === Channel.ACTIVITY && activityId === wantedActivity() ? Channel.WANTED : type;
   }
 
-  /** As its opener wants it. */
+  /** Applies the window's parameters. */
   #begin(): void {
     if (this.params?.input) this.inputTxt.text = this.params.input;
     const showSystem = !this.params?.hideSystem;

@@ -7,7 +7,7 @@ import { wantedActivity } from './wantedActivity';
 
 const PRIVATE: readonly number[] = [Channel.PRIVATE, Channel.FRIEND];
 
-/** In the interface over the scenes: all but what is private. */
+/** Chat strip of the main interface. Shows all messages except private ones. */
 export class ChatViewInBattleView extends ChatStrip {
   static override skin = 'ChatViewInBattleViewSkin';
 

@@ -16,7 +16,7 @@ const WORDS = '#c00c0c';
 
 export interface ChatWantedsItem extends Omit<PartsOf<typeof ChatWantedsItemSkin>, keyof ChatItem> {}
 
-/** A team that looks for members, with the way into it. */
+/** Team invitation with a button to join. */
 export class ChatWantedsItem extends ChatItem {
   static override skin = 'ChatWantedsItemSkin';
 

@@ -11,27 +11,27 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { byteLen, byteLimit } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 
-/** "01" to "26" are written \A to \Z, the others from \a on. */
+/** Returns the code of an emoticon: \A to \Z for 1 to 26, then \a and so on. */
 const signOf = (emotion: number): string => `\\${String.fromCharCode((emotion <= 26 ? 64 : 70) + emotion)}`;
 
 export function scrollToEnd(list: Group): void {
   list.scrollV = Math.max(0, list.contentSize.height - list.shownSize.height);
 }
 
-/** Whether a part is another one, or stands inside it. */
+/** Returns whether `part` is `within` or one of its descendants. */
 export const lies = (part: unknown, within: unknown): boolean => {
   let at = part as DisplayContainer | null | undefined;
   while (at && at !== within) at = at.parent as DisplayContainer | null;
   return !!at;
 };
 
-/** Tells the player when he has written nothing yet. */
+/** Returns whether the text isn't blank, and shows a message if it is. */
 export function hasWords(text: string): boolean {
   if (!text.trim()) Prompt.msgId('chat_message_empty');
   return !!text.trim();
 }
 
-/** Cuts what nobody could send, and no emotion in its middle. */
+/** Cuts the text to the maximum length, without splitting an emoticon code. */
 export function fitLine(input: InputField): void {
   const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
   const { text } = input;
@@ -41,7 +41,7 @@ export function fitLine(input: InputField): void {
   input.text = kept === text ? text : kept.replace(/\\$/, '');
 }
 
-/** A window in which one talks: a field, and a panel of emotions that can be written into it. */
+/** Base class of chat windows: an input field with a panel of emoticons. */
 export abstract class TalkView<P = any> extends DialogView<P> {
   declare readonly inputTxt: InputField;
   declare readonly emotionBtn: Button;
@@ -49,7 +49,7 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   declare readonly emotionList: List;
   declare readonly sendBtn: Button;
 
-  /** Tells whether the text went out; the field is then emptied. */
+  /** Returns whether a request was sent. If so, the input field is emptied. */
   protected abstract send(text: string): boolean;
 
   protected override initUI(): void {

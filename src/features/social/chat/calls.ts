@@ -1,7 +1,7 @@
 import { calls } from '#platform/core/remote/calls';
 
 /**
- * `info` tells of the sender, `{ name, icon, sex, vipLevel }`, and `extra` of a team to join,
+ * `info` describes the sender, `{ name, icon, sex, vipLevel }`, and `extra` a team to join,
  * `{ type, ability, num, msg, leaderRid, chapterId, stageId }`, both as JSON; either may be empty.
  */
 export const chatCalls = calls('Player', {
@@ -14,7 +14,7 @@ export const chatCalls = calls('Player', {
   client: {
     onSendMsg:
       'type: int, srcName: string, msg: lstring, info: lstring, activityId: int, camp: int, extra: lstring',
-    /** A text of the tables, by its `msgId`, with a list of lstring for its places. */
+    /** `msgId` is a key of the message table; the list of lstring contains its parameters. */
     onSendMsgId:
       'type: int, srcName: string, key: string, params: array, info: lstring, activityId: int, extra: lstring',
   },

@@ -2,15 +2,15 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 
-/** A team that looks for members, as its leader's line in the chat carries it. */
+/** Team invitation in the `extra` data of a chat message. */
 export interface Invitation {
-  /** The activity of the mode. */
+  /** Activity ID of the mode. */
   readonly type: number;
-  /** What a new member needs. */
+  /** Minimum power of new members. */
   readonly ability: number;
-  /** Members so far. */
+  /** Current number of members. */
   readonly num: number;
-  /** What the leader says. */
+  /** Text of the leader. */
   readonly msg: string;
   readonly leaderRid?: number;
   readonly chapterId?: number;
@@ -23,11 +23,11 @@ export interface Invitation {
 }
 
 interface Mode {
-  /** The line of the chat, with a link that joins. */
+  /** Returns the text of a chat strip, with a link to join. */
   line(invitation: Invitation, name: string): string;
-  /** Where the team goes, in markup. The wanted orders show their boss in its place. */
+  /** Returns chapter and stage as markup. Undefined for wanted orders, which show their boss instead. */
   place?(invitation: Invitation): string;
-  /** The parameter that names its picture. */
+  /** System parameter with the boss picture. */
   readonly picture?: 'BLOODYBATTLE_CHAT_BOSS_HEAD' | 'UNDERTOWN_CHAT_BOSS_HEAD';
   members(invitation: Invitation): number | string;
   join(invitation: Invitation): void;

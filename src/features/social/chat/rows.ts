@@ -18,7 +18,7 @@ import type {
 
 export interface ChatItem extends Partial<PartsOf<typeof ChatMyMsgItemSkin>> {}
 
-/** A line with its writer. His head leads to who he is. */
+/** Chat message with its sender. A tap on the head opens the sender's information. */
 export class ChatItem extends ItemView<ChatMsgInfo> {
   protected override addUI(): void {
     super.addUI();
@@ -34,13 +34,13 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
     const vipLevel = info?.vipLevel ?? 0;
     show(vipItem, vipLevel > 0);
     if (vipItem && vipLevel > 0) vipItem.data = vipLevel;
-    // Rows are used again: without data, nobody gets the face of who stood there before.
+    // Rows are reused, so a message without sender data must not keep the previous head.
     if (headIcon) showHead(headIcon, info ?? {});
     this.#showPost();
     this.showText(this.data.msg);
   }
 
-  /** What lies behind it is as wide as the text. */
+  /** Shows the text and fits the width of its background. */
   protected showText(text: string): void {
     const { msgTxt } = this;
     if (!msgTxt) return;
@@ -48,7 +48,7 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
     msgTxt.width = Math.min(msgTxt.maxW, msgTxt.textWidth);
   }
 
-  /** What he is in the guild, on the guild's lines. */
+  /** Sender's post in the guild, for guild messages. */
   protected get post(): string | undefined {
     return undefined;
   }
@@ -93,7 +93,7 @@ export class ChatOthersPartyItem extends ChatOthersItem {
 export interface ChatPrivateMsgItem
   extends Partial<Omit<PartsOf<typeof ChatPrivateMsgItemSkin>, keyof ChatItem>> {}
 
-/** Between two players it is the time that counts. */
+/** Private message, which shows its time. */
 export class ChatPrivateMsgItem extends ChatItem {
   static override skin = 'ChatPrivateMsgItemSkin';
 
@@ -119,7 +119,7 @@ const MARKS: Readonly<Record<number, string>> = {
 
 export interface ChatSystemItem extends PartsOf<typeof ChatSystemItemSkin> {}
 
-/** A line of nobody. */
+/** System message without a sender. */
 export class ChatSystemItem extends ItemView<ChatMsgInfo> {
   static override skin = 'ChatSystemItemSkin';
 
@@ -166,7 +166,7 @@ const KINDS: Readonly<Record<number, Kinds>> = {
 };
 const INVITING: readonly number[] = [Channel.WORLD, Channel.ACTIVITY, Channel.GUILD];
 
-/** Which row shows a line; some lines have none. */
+/** Returns the row class for a message, or undefined if messages of its type aren't shown. */
 export function rowOf({ type, srcName, extra }: ChatMsgInfo): RowName | undefined {
   if (extra && INVITING.includes(type)) return 'ChatWantedsItem';
   const [own, others, nobodys] = KINDS[type] ?? [];

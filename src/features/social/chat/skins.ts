@@ -7,9 +7,9 @@ const text = (maxW: number, fontSize = 24) =>
   part('ImgTxtGroup', { maxW, fontSize, wrap: true, ground: 'paper' });
 const head = () => part('PlayerHeadIcon', { width: 72, height: 72 });
 
-// What one talks with, in every window
+// Parts that all chat windows share
 
-/** Above the field, over the lines. */
+/** Emoticon panel over the messages, above the input field. */
 export const emotions = () =>
   group(
     { left: 0, right: 0, bottom: 0, visible: false },
@@ -23,11 +23,11 @@ export const talking = {
 };
 export const talkingRow = row({ gap: 12 }, 'emotionBtn', fill('inputTxt'), 'sendBtn');
 
-/** The lines, and over them the emotions. */
+/** Message list with the emoticon panel over it. */
 export const talkArea = (lines: string) =>
   layers({ frame: 'field' }, column({ pad: 10, align: 'fill' }, fill(lines)), 'emotionGroup');
 
-// The window
+// Chat window
 
 const WANTED_ORDERS = 90_090;
 
@@ -68,7 +68,7 @@ export const ChatViewSkin = skin({
   },
 });
 
-// Its lines
+// Messages
 
 const writer = {
   headIcon: head(),
@@ -171,13 +171,13 @@ export const ChatWantedsItemSkin = skin({
   ),
 });
 
-// The strips of other screens
+// Chat strips of other screens
 
 const mark = (text: string, look: 'jade' | 'gold' | 'dark' = 'dark') => ({
   set: { markTxt: { text }, markGround: { frame: look } },
 });
 
-/** A line as wide as its strip. */
+/** Message as wide as its strip. */
 const stripLine = (room: number) =>
   skin({
     parts: {
@@ -202,9 +202,9 @@ const stripLine = (room: number) =>
 export const ChatBattleViewItemSkin = stripLine(306);
 export const ChatPluginItemSkin = stripLine(556);
 
-/** Two lines over the scene. The list takes no touches of its own, so that a tap anywhere opens the chat. */
+/** Two messages over the scene. The list takes no touches, so that a tap anywhere opens the chat. */
 export const ChatViewInBattleViewSkin = skin({
-  // It ends where the skills begin.
+  // Ends at the left edge of the skill buttons.
   width: 396,
   height: 72,
   frame: 'tip',

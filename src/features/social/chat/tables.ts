@@ -2,21 +2,21 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Which activities the invitations to teams speak of. */
+    /** Activity IDs of the modes in team invitations. */
     BLOODY_BATTLE_ACTIVITY_ID: number;
     OFFER_REWARD_ACTIVITY_ID: number;
     UNDERTOWN_ACTIVITY_ID: number;
-    /** Pictures of their bosses. */
+    /** Boss pictures of these modes. */
     BLOODYBATTLE_CHAT_BOSS_HEAD: string;
     UNDERTOWN_CHAT_BOSS_HEAD: string;
-    /** Bytes of one line. */
+    /** Maximum length of a message, in bytes. */
     MSG_MAX_NUM: number;
-    /** Lines on the screen: in the window, and in the strips below other screens. */
+    /** Maximum number of messages in the chat window and in a chat strip. */
     max_chat_num: number;
     max_chat_battle_view_num: number;
-    /** Below this level the world's button is grey. */
+    /** Minimum level for the send button of the world channel. */
     WORLD_MSG_LEVEL: number;
-    /** Between two lines of a player. */
+    /** Minimum time between two messages of a player, in seconds. */
     WORLD_MSG_SECONDS: number;
   }
   interface Tables {
@@ -25,7 +25,7 @@ declare module '#data/tables' {
   interface RewardTokenData {
     id: number;
     itemId: number;
-    /** Members of a team. */
+    /** Maximum number of team members. */
     personMax: number;
   }
 }

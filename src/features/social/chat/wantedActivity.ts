@@ -1,4 +1,4 @@
 import { Data } from '#data/Data';
 
-/** The wanted orders have a channel of their own among the activities. */
+/** Returns the activity ID of the wanted orders, which have their own chat tab. */
 export const wantedActivity = (): number => Data.getSystemParam('OFFER_REWARD_ACTIVITY_ID') ?? 0;

@@ -32,7 +32,7 @@ const shown = () => {
 
 playGame();
 
-test('each channel has its lines, old ones and those that come', async () => {
+test('shows stored and new messages in their channels', async () => {
   clear();
   const post = (type: number, from: string, text: string, activity = 0) =>
     con().onSendMsg(type, from, text, '', activity);
@@ -52,7 +52,7 @@ test('each channel has its lines, old ones and those that come', async () => {
   const lists: Record<string, string[]> = {};
   for (const [index, { label }] of [...view().tabBar.collection!].entries()) {
     const tab = view().tabBar.rendererAt(index)!;
-    // The wanted orders are still locked.
+    // The tab of the wanted orders is still locked.
     if (!tab.visible || label === '悬赏') continue;
     tapOn(tab);
     lists[label] = shown();
@@ -74,7 +74,7 @@ test('each channel has its lines, old ones and those that come', async () => {
   expect([shown(), view().tabBar.rendererAt(2)!.visible]).toEqual([['世界', '别处'], true]);
 });
 
-test('the channel of a city ends with the stay there, and what was begun there can be said elsewhere', async () => {
+test('switches to the world channel and keeps the typed text when the player leaves a city', async () => {
   Player.in!.hall.reqBubblePointCity(1);
   await pass(3000);
   UI.in.openUI('ChatView', { type: '9', input: '有人吗' });
@@ -85,7 +85,7 @@ test('the channel of a city ends with the stay there, and what was begun there c
   expect([view().tabBar.selectedIndex, view().inputTxt.text]).toEqual([0, '有人吗']);
 });
 
-test('emotions are written into the field, which takes no more than a line may have', () => {
+test('inserts emoticons into the input field and cuts the text at the maximum length', () => {
   const message = vi.spyOn(Prompt, 'msgId').mockImplementation(() => {});
   UI.in.openUI('ChatView');
   const { inputTxt, emotionBtn, emotionGroup, emotionList, panelBottomView } = view();
@@ -101,7 +101,7 @@ test('emotions are written into the field, which takes no more than a line may h
   tapOn(panelBottomView.titleDisplay!);
   expect(emotionGroup.visible).toBe(false);
 
-  // 150 bytes may stand, and are told of; one more is cut to whole signs.
+  // 150 bytes remain but show the message; a longer text is cut to whole characters.
   for (const [text, left] of [
     ['长'.repeat(50), 150],
     [`a${'长'.repeat(50)}`, 148],
@@ -113,7 +113,7 @@ test('emotions are written into the field, which takes no more than a line may h
   expect(message.mock.calls).toEqual([['msg_maxnum'], ['msg_maxnum']]);
 });
 
-test('the strips show what belongs there, and lead to the whole chat', async () => {
+test('chat strips show their channels and open the chat window', async () => {
   clear();
   const main = UI.in.getUI('MainView')!;
   const strip = main.getItem(
@@ -141,7 +141,7 @@ test('the strips show what belongs there, and lead to the whole chat', async () 
   main.removeChild(plugin);
 });
 
-test('friends talk in private, and the unread mark goes with the window', async () => {
+test('friend chat sends and shows messages, and closing it clears the mark of the latest one', async () => {
   ChatCon.currentPrivateInfo = undefined;
   const guest = new Guest(world, '小红');
   const { name, hall } = Player.in!;
@@ -177,14 +177,14 @@ test('friends talk in private, and the unread mark goes with the window', async 
   expect(con().currentPrivateInfo).toBeUndefined();
 });
 
-/** Lets the engine collect first. */
+/** Returns the heap size in MB after a garbage collection. */
 function heap(): number {
   setFlagsFromString('--expose-gc');
   runInNewContext('gc')();
   return process.memoryUsage().heapUsed / 2 ** 20;
 }
 
-test('a hundred lines a second leave lists bounded and the heap flat', async () => {
+test("100 messages a second don't grow the lists or the heap", async () => {
   UI.in.openUI('ChatView');
   const { msgList } = view();
   const flood = async (seconds: number) => {

@@ -19,10 +19,10 @@ declare module '#platform/core/App' {
     c160: undefined;
     c161: undefined;
     c162: undefined;
-    /** Gifts changed: to whom the player sent some, and from whom he got some. */
+    /** Gifts sent to follows and gifts received from followers have changed; IDs of these players. */
     c163: readonly number[];
     c164: readonly number[];
-    /** A listed player has another level or name. */
+    /** The level or name of a listed player has changed; the player's ID. */
     c165: number;
   }
 }
@@ -41,7 +41,7 @@ type LimitName =
 const limit = (name: LimitName): number => Data.getSystemParam(name) ?? 0;
 const progress = (count: number, name: LimitName) => Msg.getPHE('common_progress_4', count, limit(name));
 
-/** Players by their ids and, the same ones, in a list. */
+/** The same players by ID and as a list. */
 type Players<T extends PlayerInfo> = readonly [byId: Map<number, T>, list: T[]];
 
 function add<T extends PlayerInfo>([byId, list]: Players<T>, rid: number, player: T): void {
@@ -63,8 +63,8 @@ function clear([byId, list]: Players<any>): void {
 }
 
 /**
- * Whom the player follows, who follows him, and whom he wants to hear nothing of. Two who follow each other are
- * friends. All of it comes from the server.
+ * Follows, followers, blocked and recommended players. Two players who follow each other are friends. All changes
+ * come from the server.
  */
 export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>, Handles<typeof noticeCalls> {
   static in: FriendCon | undefined;
@@ -78,7 +78,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   readonly blockList: PlayerInfo[] = [];
   readonly recommends = new Map<number, PlayerInfo>();
   readonly recommendList: PlayerInfo[] = [];
-  /** The list of follows offers to end them. It stays so until the player ends that. */
+  /** The list of follows shows buttons to unfollow. Lasts until the player switches it off. */
   isDeleteStatus = false;
 
   readonly #follows = [this.follows, this.followList] as const;
@@ -111,7 +111,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     return this.followList.filter(({ rid }) => this.followers.has(rid!));
   }
 
-  /** 0 follows, 1 followers, 2 blocks, 3 recommended players, 4 friends. Who is there comes first, then the strong. */
+  /** Kinds: 0 follows, 1 followers, 2 blocks, 3 recommended players, 4 friends. Sorted by presence, then by power. */
   viewGetList(kind: number): PlayerInfo[] {
     const { followList, followerList, blockList, recommendList } = this;
     const lists: PlayerInfo[][] = [followList, followerList, blockList, recommendList];
@@ -158,9 +158,9 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
-  // Asking
+  // Requests
 
-  /** Only friends talk in private. Tells whether the window opened. */
+  /** Opens the friend chat and returns true. Refuses players who aren't friends. */
   openChatPanel(rid = 0): boolean {
     if (rid && !this.isMutual(rid)) {
       Prompt.msgId('chat_friend_must_be_mutual');
@@ -218,7 +218,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     return this.canAccept;
   }
 
-  // What the server tells: who comes and goes
+  // Server calls about follows, followers and blocks
 
   onSyncFollowInfo(
     follows: readonly Struct<'Follow'>[],
@@ -342,14 +342,14 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     App.dispatch(Events.giftsReceived, rids);
   }
 
-  /** A new day. */
+  /** Called when a new day begins. */
   onFollowResetTime(): void {
     for (const follow of this.followList) follow.giftStatus = 0;
     this.triggerRedTip();
     App.dispatch(Events.followsChanged);
   }
 
-  // What becomes of those in the lists
+  // Server calls about listed players
 
   onNotifyOnline(rid: number, isOnline: boolean): void {
     this.note(rid, player => {

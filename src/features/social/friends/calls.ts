@@ -5,9 +5,9 @@ const summary = profileStructs.spec.structs.PlayerInfo;
 
 export const friendCalls = calls('Player', {
   structs: {
-    /** Whom the player follows, and whether he has sent him today's gift. */
+    /** Followed player; `giftStatus` is 1 after today's gift was sent. */
     Follow: { ...summary, giftStatus: 'int?' },
-    /** Who follows the player, whether he has sent a gift, and whether that is taken. */
+    /** Follower; `gift` is 1 if a gift was sent, `receiveStatus` 1 after it was accepted. */
     Follower: { ...summary, gift: 'int?', receiveStatus: 'int?' },
   },
   hall: {
@@ -40,7 +40,7 @@ export const friendCalls = calls('Player', {
   },
 });
 
-/** Of other players whom this one has in some list. */
+/** Changes of other players who are in one of the player's lists. */
 export const noticeCalls = calls('Player', {
   client: {
     onNotifyAbility: 'rid: int48, ability: int48',

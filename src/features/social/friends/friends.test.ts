@@ -9,7 +9,7 @@ import { open, player, playGame, world } from '#sandbox/wholeGame.testing';
 import { ChatCon } from '../chat/ChatCon';
 import { FriendCon } from './FriendCon';
 
-// The client, its server and a second real player in one process.
+// Runs the client, its server and a second real player in one process.
 
 let guest: Guest;
 
@@ -20,18 +20,18 @@ const rids = (list: readonly { rid: number }[]) => list.map(({ rid }) => rid);
 
 playGame();
 beforeAll(() => {
-  // Its name breaks lists that are no real maps.
+  // The name would break lists that are plain objects.
   guest = new Guest(world, '__proto__', { ability: 1e9 });
 });
 
-/** Codes of the bus, in the order of their coming. */
+/** Records the event codes in the order in which they are raised. */
 function heard(): string[] {
   const codes: string[] = [];
   vi.spyOn(App, 'dispatch').mockImplementation((code: string) => void codes.push(code));
   return codes;
 }
 
-test('a newcomer has admirers with gifts, which are taken once', async () => {
+test('a new player has followers whose gifts can be accepted once', async () => {
   const points = player().props.friendPoint;
   expect(con().followerList.map(each => [each.giftStatus, each.receiveStatus])).toEqual([
     [1, 0],
@@ -47,7 +47,7 @@ test('a newcomer has admirers with gifts, which are taken once', async () => {
   expect([con().checkAcceptRedTip(), con().viewGetAcceptTimeDesc()]).toEqual([false, '3/20']);
 });
 
-test('two players become friends, and exchange gifts', async () => {
+test('two players become friends and exchange gifts', async () => {
   con().getRecommendList();
   await pass(100);
   expect(con().recommendList.some(({ rid }) => rid === guest.rid)).toBe(true);
@@ -73,7 +73,7 @@ test('two players become friends, and exchange gifts', async () => {
   expect(guest.told('onReceiveGift')).toEqual([[myRid()]]);
 });
 
-test('what a friend has written is still his when he changes his name', async () => {
+test('messages stay with a friend who is renamed', async () => {
   const { props } = guest.player;
   guest.ask('sendFriendMsg', myName(), '在吗');
   rename(guest.player, '小红');
@@ -85,7 +85,7 @@ test('what a friend has written is still his when he changes his name', async ()
     guest.rid,
     1,
   ]);
-  // His client may still know her by the former one.
+  // The player's client may still use the former name.
   Player.in!.hall.sendFriendMsg('__proto__', '在');
   await pass(100);
   expect(guest.told('onSendMsg').map(([, , text]) => text)).toContain('在');
@@ -96,13 +96,13 @@ test('what a friend has written is still his when he changes his name', async ()
   guest.ask('following', myName());
   props.name = '__proto__';
   await pass(100);
-  // His gift of today still lies there, and is the only one.
+  // Today's gift is still there and can't be sent a second time.
   expect(con().checkAcceptRedTip()).toBe(true);
   guest.ask('sendGift', myRid());
   expect(guest.told('onSendGift').at(-1)).not.toEqual([myRid(), 0]);
 });
 
-test('who is away is shown so, and finds at his return what has come to him', async () => {
+test('shows absent players and delivers changes at their return', async () => {
   guest.leave();
   await pass(100);
   expect(con().getFollowInfo(guest.rid)?.isOnline).toBe(false);
@@ -118,7 +118,7 @@ test('who is away is shown so, and finds at his return what has come to him', as
   expect(con().followers.get(guest.rid)?.isOnline).toBe(true);
 });
 
-test('the made-up come and go by the hour, and his lists know it', async () => {
+test('updates the presence of simulated players', async () => {
   const known = () => con().followerList.map(({ rid, isOnline }) => [rid, isOnline]);
   const real = () => known().map(([rid]) => [rid, personById(player(), Number(rid))!.isOnline]);
   for (let hour = 0; hour < 4; hour++) {
@@ -128,7 +128,7 @@ test('the made-up come and go by the hour, and his lists know it', async () => {
   }
 });
 
-test('a block ends all ties, and keeps new ones away', async () => {
+test('blocking ends both follows and prevents new ones', async () => {
   con().following('__proto__');
   await pass(100);
   expect(con().isMutual(guest.rid)).toBe(true);
@@ -151,7 +151,7 @@ test('a block ends all ties, and keeps new ones away', async () => {
   guest.player.props.name = '__proto__';
 });
 
-test('most of the made-up follow back', async () => {
+test('most simulated players follow back', async () => {
   const strangers = everybody(world)
     .filter(({ rid, isMadeUp }) => isMadeUp && !con().followers.has(rid))
     .slice(0, 16);

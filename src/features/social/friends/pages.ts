@@ -19,7 +19,7 @@ const CAN_ACCEPT = 11_403;
 
 export interface FriendPage extends Pick<PartsOf<typeof FriendBlackListStackViewSkin>, 'numTxt'> {}
 
-/** One of the four lists, and how many are in it. */
+/** Base class of the four lists with their counts. */
 export abstract class FriendPage extends StackViewBase {
   declare readonly list: List;
   readonly #players = new ListCollection();
@@ -44,7 +44,7 @@ export abstract class FriendPage extends StackViewBase {
     else if (con) this.showGifts(con);
   }
 
-  /** Whoever comes, goes or grows while the player looks slips under no finger. */
+  /** Keeps the rows in place while the page is open, so that a tap hits the player who was shown there. */
   #show(): void {
     const con = friends();
     if (!con) return;
@@ -145,7 +145,7 @@ export class FriendRecommendStackView extends FriendPage {
   }
 }
 
-/** In the order of their tabs. */
+/** Pages in tab order. */
 export const pages = {
   FriendFollowStackView,
   FriendFollowerStackView,

@@ -2,9 +2,9 @@ import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 
-/** Whom the player follows. */
+/** Player followed by the local player. */
 export class FollowInfo extends PlayerInfo<Partial<Struct<'Follow'>>> {
-  /** 0 while he can still get today's gift, 1 once he has it. */
+  /** 0 while today's gift can be sent, 1 after that. */
   get giftStatus(): number | undefined {
     return this.serverData.giftStatus;
   }
@@ -13,9 +13,9 @@ export class FollowInfo extends PlayerInfo<Partial<Struct<'Follow'>>> {
   }
 }
 
-/** Who follows the player. */
+/** Player who follows the local player. */
 export class FollowerInfo extends PlayerInfo<Partial<Struct<'Follower'>>> {
-  /** Not 0 once he has sent a gift. */
+  /** Not 0 if the follower has sent a gift. */
   get giftStatus(): number {
     return this.serverData.gift ?? 0;
   }
@@ -23,7 +23,7 @@ export class FollowerInfo extends PlayerInfo<Partial<Struct<'Follower'>>> {
     this.serverData.gift = value;
   }
 
-  /** 1 once that gift is taken. */
+  /** 1 after the gift was accepted. */
   get receiveStatus(): number {
     return this.serverData.receiveStatus ?? 0;
   }

@@ -18,7 +18,7 @@ type PlayerParts = Pick<
   'headIcon' | 'nameTxt' | 'vipItem' | 'onlineTxt' | 'levelTxt' | 'abilityTxt'
 >;
 
-/** A player, and what can be done to him. His head leads to who he is. */
+/** Base class of player rows. A tap on the head opens the player's information. */
 abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
   override commands = [Events.friendChanged];
   declare readonly headIcon: PlayerParts['headIcon'];
@@ -69,7 +69,7 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
 
 export interface FriendFollowItemView extends Omit<PartsOf<typeof FriendFollowItemSkin>, keyof PlayerParts> {}
 
-/** Whom the player follows: a gift for him, or the end of it. */
+/** Followed player, with a button to send a gift or to unfollow. */
 export class FriendFollowItemView extends PlayerRow<FollowInfo> {
   static override skin = 'FriendFollowItemSkin';
   override commands = [Events.giftsSent, Events.followersChanged, Events.friendChanged];
@@ -91,7 +91,7 @@ export class FriendFollowItemView extends PlayerRow<FollowInfo> {
 
 export interface FriendFollowerItemView extends Omit<PartsOf<typeof FriendFansItemSkin>, keyof PlayerParts> {}
 
-/** Who follows the player: his gift, and whether he is followed in turn. */
+/** Follower, with buttons to accept the gift and to follow back. */
 export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
   static override skin = 'FriendFansItemSkin';
   override commands = [Events.giftsReceived, Events.followsChanged, Events.friendChanged];
@@ -102,7 +102,7 @@ export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
     this.offer(this.receiveBtn, ({ rid = 0 }) => friends()?.acceptGift(rid));
   }
 
-  /** A gift that is taken leaves its mark with friends alone. */
+  /** Accepted gifts are marked only for friends. */
   protected override showDeeds({ isMutual, giftStatus, receiveStatus }: FollowerInfo): void {
     show(this.followGroup, !isMutual);
     show(this.followBtn, !isMutual);

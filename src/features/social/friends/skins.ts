@@ -5,7 +5,7 @@ import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { sheet } from '#ui/widgets/blocks';
 import { emotions, talkArea, talking, talkingRow } from '../chat/skins';
 
-// The friends and their pages
+// Friends window and its pages
 
 const window = tabWindowSkin(
   { label: '关注', type: 11_402 },
@@ -20,7 +20,7 @@ export const FriendViewSkin = skin({
   layout: layers({}, fill(window.layout), column({ pad: 18, justify: 'end', align: 'end' }, 'shopBtn')),
 });
 
-/** Lists fill the page; its deeds stand below, beside the window's way to the shop. */
+/** List that fills the page, with the page's buttons below, beside the shop button of the window. */
 const page = (...deeds: readonly string[]): LayoutSpec =>
   column(
     { gap: 14, align: 'fill' },
@@ -74,7 +74,7 @@ export const FriendRecommendListStackViewSkin = skin({
   layout: page(),
 });
 
-// Their rows
+// Rows
 
 const ROW = 108;
 const deed = { width: 130 } as const;
@@ -122,7 +122,7 @@ export const FriendListItemSkin = skin({
   layout: fellowRow('cancelBtn', 'followBtn'),
 });
 
-// Talking in private
+// Friend chat
 
 export const FriendPrivateMsgViewSkin = skin({
   width: 710,

@@ -21,23 +21,23 @@ beforeAll(async () => {
 
 const names = () => FriendCon.in!.followList.map(({ name }) => name).sort();
 
-test('unfollowed is only who stood there when the finger came', async () => {
+test('unfollows only the player who was shown when the touch began', async () => {
   const page = await openPage('FriendView');
   await tap(page.cancelBtn);
   const shown = () => page.list.collection.itemAt(0).name;
   const { x, y } = middleOf(row(page.list).deleteBtn);
   const { touch } = screen.stage!;
-  // Somebody else becomes the strongest one.
+  // Changes the order of the friends.
   friends[3].player.props.ability = 1e9;
   await pass(100);
   const first = [FriendCon.in!.viewGetList(0)[0].name, shown()];
-  // A double tap.
+  // Double tap
   tapAt(screen.stage!, x, y);
   await pass(100);
   tapAt(screen.stage!, x, y);
   await pass(500);
   const second = [...first, names().length, shown()];
-  // Who stood there has gone by himself, under the finger.
+  // The player disappears from the list during the touch.
   touch.begin(x, y);
   friends[1].ask('addBlockList', Player.in!.name);
   await pass(100);
@@ -46,7 +46,7 @@ test('unfollowed is only who stood there when the finger came', async () => {
   expect([...second, names()]).toEqual(['小白', '小红', 3, '小蓝', ['小白', '小绿']]);
 });
 
-test('invited is nobody who has moved up under the finger', async () => {
+test('invites only the player who was shown when the touch began', async () => {
   for (const friend of friends) friend.ask('following', Player.in!.name);
   await pass(500);
   const { itemList } = await open('WantedFriendListWindowView');
@@ -57,7 +57,7 @@ test('invited is nobody who has moved up under the finger', async () => {
     const { rid } = itemList.collection.itemAt(0);
     friends.find(friend => friend.rid === rid)!.ask('unfollow', Player.in!.rid);
   };
-  /** Gives how often somebody was invited then. */
+  /** Returns the number of invitations that a tap sends. */
   const invite = async (before: () => void, meanwhile: () => void) => {
     for (const friend of friends) friend.ask('following', Player.in!.name);
     await pass(500);
@@ -71,7 +71,7 @@ test('invited is nobody who has moved up under the finger', async () => {
     return told.mock.calls.length;
   };
   const nothing = () => {};
-  // Others keep the touches to themselves for a moment.
+  // Blocks all touches for a moment.
   const lock = () => GameStatic.lockControl(300);
   const lockAndLeave = () => [lock(), leave()];
   const counts = [

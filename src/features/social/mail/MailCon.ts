@@ -13,13 +13,13 @@ import { Flag, MailInfo } from './MailInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The first list is there. */
+    /** The first list of mails has been loaded. */
     c170: undefined;
-    /** Mails came or went. */
+    /** Mails were added or removed. */
     c171: undefined;
-    /** The number of mails with something to claim has changed. */
+    /** The number of mails with unclaimed attachments has changed. */
     c172: undefined;
-    /** The red point is asked again. */
+    /** The red point is checked again. */
     c176: undefined;
   }
 }
@@ -28,12 +28,12 @@ const FUNCTION = 64_034;
 const RED_POINT = 11_500;
 const CAPACITY = 50;
 
-/** Kinds of `getMailInfoArrByFlag`, beside the flags themselves. */
+/** Value of `getMailInfoArrByFlag` for all mails. Lower values are flags. */
 const ALL = 4;
 
 /**
- * The mailbox. The server keeps the mails, and they come and go only through it; here at most 50 of them show, and
- * what comes then waits outside until others go.
+ * Mailbox. The server adds and removes the mails. The client shows at most 50 of them; later ones wait until others
+ * are deleted.
  */
 export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   static in: MailCon | undefined;
@@ -73,7 +73,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     return isSorted ? this.sortOnMailInfoArr(mails) : mails;
   }
 
-  /** What is new or still to be claimed first, then the latest. */
+  /** Sorts unread mails first, then those with attachments to claim, then by date. */
   sortOnMailInfoArr(mails: MailInfo[]): MailInfo[] {
     return mails.sort(
       (a, b) =>
@@ -99,9 +99,9 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     App.dispatch(Events.mailRedAsked);
   }
 
-  // Asking
+  // Requests
 
-  /** Tells whether a request went out. */
+  /** Returns whether a request was sent. */
   setMailFlag(mailSN: number, flag: number): boolean {
     const mail = this._mailInfoDic.get(mailSN);
     if (!mail || mail.flag === flag) return false;
@@ -110,7 +110,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     return true;
   }
 
-  /** Tells whether a request went out. A full bag says so itself. */
+  /** Returns whether a request was sent. Shows the bag's alert if the bag is full. */
   getMailItems(mailSN: number): boolean {
     if (!hasRoom()) return false;
     if (!this._mailInfoDic.get(mailSN)?.isHaveAccessoryCanGet) return false;
@@ -146,7 +146,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     else this.owner.hall.sendMail(receiver, title, text);
   }
 
-  // What the server tells
+  // Server calls
 
   onLoadMails(mails: readonly Struct<'Mail'>[]): void {
     const infos = mails.map(mail => this.infoOf(mail));
@@ -167,7 +167,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
       this._mailInfoDic.delete(mailSN);
     }
     this.set_numOfUnreceived(unreceived);
-    // One that is gone must not come in from outside.
+    // Deleted mails must not move from the waiting list into the mailbox.
     const waiting = this._tempMailInfoArr.filter(({ mailSN }) => !mailSNs.includes(mailSN));
     this._tempMailInfoArr = this.isEnoughSpace ? [] : waiting;
     if (this.isEnoughSpace && waiting.length) this.add(waiting);
@@ -195,7 +195,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     this.triggerRedTip();
   }
 
-  // Keeping
+  // Storage
 
   private infoOf(mail: Struct<'Mail'>): MailInfo {
     return new MailInfo(mail, () => this._isFinishedInit);
@@ -236,7 +236,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     App.dispatch(Events.mailsLoaded);
   }
 
-  /** Nobody needs to hear of the single steps of the first list. */
+  /** Raises an event, but not before the first list has been loaded. */
   private tell(code: typeof Events.mailsChanged | typeof Events.mailsToClaimChanged): void {
     if (this._isFinishedInit) App.dispatch(code);
   }

@@ -9,7 +9,7 @@ import type { Struct } from '#platform/core/remote/calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Of one mail: its flag, its attachments and its expiry have changed. */
+    /** The flag, the attachments or the expiry of a mail have changed. */
     c173: { mailSN: number };
     c174: { mailSN: number };
     c175: { mailSN: number };
@@ -24,7 +24,7 @@ interface Extra {
   readonly rank?: number;
 }
 
-/** One mail. Times are milliseconds. */
+/** Mail. Times are in milliseconds. */
 export class MailInfo {
   readonly title: string;
   readonly text: string;
@@ -34,16 +34,16 @@ export class MailInfo {
   expireTime: number;
   flag: number;
   recvItems: boolean;
-  /** Of a kind that servers do not send. */
+  /** Data of boss reports, which servers don't send. */
   readonly extra: Extra = {};
   private readonly attachments: Struct<'Mail'>['items'];
 
   constructor(
     mail: Struct<'Mail'>,
-    /** Whether changes are told. */
+    /** Returns whether changes raise events. */
     private readonly isTold: () => boolean,
   ) {
-    // Only the game's own letters may have links and colours.
+    // Only system mails may contain markup.
     const read = mail.fromName ? playerText : String;
     this.title = read(mail.title);
     this.text = read(mail.text);
@@ -86,7 +86,7 @@ export class MailInfo {
   get isHaveAccessoryCanGet(): boolean {
     return this.isAccessory && !this.recvItems;
   }
-  /** A claim may have failed on the server, whatever the flag says: what still holds something stays. */
+  /** False while attachments can be claimed, because a claim may have failed after the mail was marked as finished. */
   get canDel(): boolean {
     return (this.flag === Flag.FINISHED_2 || this.flag === Flag.FINISHED) && !this.isHaveAccessoryCanGet;
   }

@@ -11,12 +11,11 @@ import { Flag, type MailInfo } from './MailInfo';
 import type { MailItemSkin } from './skins';
 
 const MINUTE = 60;
-/** Signs that fit before the marks. */
+/** Maximum length of a title, in characters. */
 const LONGEST_TITLE = 15;
 
 export interface MailItem extends PartsOf<typeof MailItemSkin> {}
 
-/** A mail in the list. */
 export class MailItem extends ItemView<MailInfo | undefined> {
   static override skin = 'MailItemSkin';
   override commands = [Events.mailFlagged, Events.mailGoodsChanged, Events.mailExpiryChanged];

@@ -18,7 +18,6 @@ const mails = () => MailCon.in;
 
 export interface MailView extends PartsOf<typeof MailViewSkin> {}
 
-/** The mailbox. */
 export class MailView extends UIView {
   static override skin = 'MailViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -59,7 +58,7 @@ export class MailView extends UIView {
     if (code !== Events.mailsToClaimChanged) this.#showDelAll();
   }
 
-  /** Stays where the player has scrolled to, as far as there is still something. */
+  /** Refills the list and keeps the scroll position within the new content. */
   #showList(): void {
     const { mailList } = this;
     const at = mailList.scrollV;

@@ -1,12 +1,12 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Times are seconds of the server's clock. */
+/** Times are in seconds of the server's clock. */
 export const mailCalls = calls('Player', {
   structs: {
     Mail: {
       title: 'string',
       text: 'lstring',
-      /** Empty when the system wrote it. */
+      /** Empty for system mails. */
       fromName: 'string',
       mailSN: 'int',
       sendTime: 'uint',

@@ -11,7 +11,7 @@ import { MailCon } from './MailCon';
 import { Flag, type MailInfo } from './MailInfo';
 import type { MailItem } from './MailItem';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, with real taps.
 
 const con = () => MailCon.in!;
 const view = () => UI.in.getUI('MailView')!;
@@ -28,7 +28,7 @@ const send = (title: string, ...goods: [id: number, num: number][]) =>
 playGame();
 
 beforeEach(async () => {
-  // What a test begins with is its own.
+  // Each test starts with an empty mailbox.
   for (const mail of all()) con().getMailItems(mail.mailSN);
   await pass(100);
   for (const mail of all()) con().setMailFlag(mail.mailSN, Flag.FINISHED);
@@ -38,7 +38,7 @@ beforeEach(async () => {
   expect(all()).toEqual([]);
 });
 
-test('a mail is read, claimed and deleted by taps', async () => {
+test('reads, claims and deletes mails by taps', async () => {
   send('问候');
   send('奖励', [ORE, 5]);
   await pass(100);
@@ -70,7 +70,7 @@ test('a mail is read, claimed and deleted by taps', async () => {
   expect([all(), view().emptyTxt.visible, view().getAllBtn.enabled]).toEqual([[], true, false]);
 });
 
-test('an open mail can still be read, but not claimed, when the server has deleted it', async () => {
+test('keeps a deleted mail open, without the buttons to claim and delete', async () => {
   send('过期', [ORE, 5]);
   await pass(100);
   UI.in.openUI('MailWindow', all()[0]);
@@ -81,7 +81,7 @@ test('an open mail can still be read, but not claimed, when the server has delet
   expect([UI.in.isOpen('MailWindow'), getItemBtn.visible, delBtn.visible]).toEqual([true, false, false]);
 });
 
-test('claim all loses nothing to a full bag, whatever is deleted behind it', async () => {
+test('claim all loses no attachments if the bag is full', async () => {
   const free = 100 - countOf(player(), SWORD);
   send('剑', [SWORD, 3]);
   for (const title of ['一', '二', '三']) send(title, [SWORD, 40]);
@@ -90,7 +90,7 @@ test('claim all loses nothing to a full bag, whatever is deleted behind it', asy
   con().getAllMailItems();
   await pass(300);
   const inBag = () => countOf(player(), SWORD) - before;
-  // The client sees room enough for each alone; the server has none for the last.
+  // The client finds room for each mail separately; the server has none for the last one.
   expect(free).toBeGreaterThan(83);
   expect([inBag(), con().numOfUnreceived]).toEqual([83, 1]);
   expect(all().map(mail => mail.canDel)).toEqual([true, true, true, false]);
@@ -106,7 +106,7 @@ test('claim all loses nothing to a full bag, whatever is deleted behind it', asy
   take(player(), SWORD, 40);
 });
 
-test('a full bag is told of once, and nothing is asked', async () => {
+test('claim all shows one alert and sends no claim if the bag is full', async () => {
   const before = countOf(player(), SWORD);
   give(player(), [{ id: SWORD, num: 95 - before }]);
   send('无物');
@@ -126,7 +126,7 @@ test('a full bag is told of once, and nothing is asked', async () => {
   await pass(100);
 });
 
-test('fifty are shown, the others wait, and what is deleted stays so', async () => {
+test('shows 50 mails and adds waiting ones after others were deleted', async () => {
   const question = vi.spyOn(Prompt, 'confirm').mockImplementation(() => undefined as never);
   for (let i = 0; i < 55; i++) send(`第${i}封`);
   await pass(200);
@@ -136,7 +136,7 @@ test('fifty are shown, the others wait, and what is deleted stays so', async () 
   const listen = () => events.push('c171');
   App.addL('c171', listen);
   const last = sns.at(-1)!;
-  // One that waits outside goes, too.
+  // Also deletes a waiting mail.
   con().onDelMail([sns[0], sns[1], last + 1]);
   App.removeL('c171', listen);
   expect(all().map(({ mailSN }) => mailSN)).toEqual([...sns.slice(2), last + 2, last + 3]);
@@ -145,7 +145,7 @@ test('fifty are shown, the others wait, and what is deleted stays so', async () 
   expect(all().map(({ mailSN }) => mailSN)).toEqual([2, 3, 4, 5].map(step => last + step));
 });
 
-test('the order, and the time that is left', async () => {
+test('sorts the mails and counts down their time', async () => {
   send('旧');
   await pass(3000);
   send('新');
@@ -183,6 +183,6 @@ test('200 mails refill their list within a frame', () => {
     view().validateNow();
     return workTime() - start;
   });
-  // The first ones teach the engine how.
+  // The first rounds include compilation.
   expect(Math.min(...times)).toBeLessThan(16);
 });

@@ -27,7 +27,7 @@ export const MailViewSkin = skin({
   ),
 });
 
-/** A parcel that waits, or an open one. */
+/** Parcel icon, closed or open. */
 export const MailAccessorySkin = skin({
   width: 72,
   height: 72,

@@ -17,13 +17,13 @@ import type { rankCalls } from './calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A list has come. */
+    /** A list has arrived, or its first player was worshipped. */
     c330: { type: string };
     c331: { type: string };
   }
 }
 
-/** A player on a list. His value stands in the field that is named like the ranking. */
+/** Player on a list. The field named like the ranking contains the value. */
 export interface RankEntry {
   readonly rank: number;
   readonly name: string;
@@ -33,7 +33,7 @@ export interface RankEntry {
   readonly battleweaponId?: number;
   readonly battlefashionId?: number;
   readonly rankType: string;
-  /** The value in words. */
+  /** Value as text. */
   readonly desc: string;
   readonly [field: string]: unknown;
 }
@@ -41,23 +41,23 @@ export interface RankEntry {
 const FUNCTION = 70_030;
 const ALL_RED = 11_300;
 const ONE_RED = 11_302;
-/** The right to worship all at once. */
+/** VIP addition that allows one-key worship. */
 const ONE_KEY = 16;
 const THROTTLE = 10_000;
 const NEW_PERIOD_DELAY = 5;
 
-/** The lists of the best, and the daily bow before the first of each. */
+/** Rankings, and the daily worship of the first player of each. */
 export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   static in: Ranking | undefined;
 
-  /** Of the ranking window, while it is open. */
+  /** Parameters of the open ranking window. */
   openUIParam: { readonly type?: string } | undefined;
   private types: readonly RankData[] = [];
   private readonly lists = new Map<string, readonly RankEntry[]>();
-  /** Stays when the player drops off a list. */
+  /** Player's own entries. Not cleared when the player drops off a list. */
   private readonly ownEntries = new Map<string, RankEntry>();
   private readonly worships = new Map<string, number>();
-  /** By list and union, the time before which nobody asks again unless he must. */
+  /** Earliest engine time of the next throttled request, by ranking and union. */
   private readonly nextRequests = new Map<string, number>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [ALL_RED, () => this.hasOneKey && this.types.some(({ name }) => this.isRed(name))],
@@ -108,7 +108,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
     return this.ownEntries.get(name)?.rank ?? 0;
   }
 
-  /** Not all at the same moment. */
+  /** Requests a list after a random time, so that not all requests arrive at once. */
   private requestSoon(name: string): void {
     const seconds = Math.ceil(10 * Math.random());
     this.addOnceTimer(seconds, () => this.getRankList(name, this.owner.union));
@@ -136,7 +136,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
 
   // Worship
 
-  /** Tells whether a request went out. */
+  /** Returns whether a request was sent. */
   worshipRank(name: string): boolean {
     if (!this.checkCanWorship(name)) return false;
     this.owner.hall.worshipRank(name);
@@ -160,7 +160,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
       const hint = use('VipManager')?.getVipAddCountTipMsg(ONE_KEY) || Msg.getPHE('worship_one_key_vip');
       const openPay = () => use('PlatformUtils')?.openPay();
       const [, cancel] = Msg.getContent('sys_confirm_sure_cancle').split('|');
-      // An alert would lead there by its cross, too.
+      // An alert would also open the payment window when it is closed.
       Prompt.confirm(hint, null, `${Msg.getContent('common_alert_btn_go')}|${cancel}`, openPay);
       return;
     }

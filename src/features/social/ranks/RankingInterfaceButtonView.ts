@@ -4,13 +4,12 @@ import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
 
 const RED_POINT = 11_301;
 
-/** The tab of a ranking. */
 export class RankingInterfaceButtonView extends TabBarItemBase<RankData> {
   static override skin = 'RankingTabSkin';
 
   constructor() {
     super();
-    // They stand one below the other.
+    // The tabs are stacked vertically.
     this.grow = 0;
   }
 

@@ -20,18 +20,18 @@ const ONE_RED = 11_302;
 
 export interface RankingInterfaceView extends PartsOf<typeof RankingInterfaceSkin> {}
 
-/** All rankings, a tab for each, and the first of the chosen one to bow to. */
+/** Ranking window with a tab for each ranking and the figure of its first player. */
 export class RankingInterfaceView extends UIView<{ readonly type?: string } | undefined> {
   static override skin = 'RankingInterfaceSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.rankingKnown, Events.worshipped, Events.nameChanged];
 
-  /** The first of the list. */
+  /** First player of the list. */
   #target: RankEntry | undefined = undefined;
-  /** Stays when a new day shows all anew. */
+  /** Name of the selected ranking. Kept when the window is refreshed. */
   #chosen: string | undefined = undefined;
-  /** The next list is the same one, asked for anew. */
+  /** Keeps the scroll position when the same list arrives again. */
   #readsOn = false;
 
   get #type(): string {
@@ -121,7 +121,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     else CommonUtils.unloadPlayer(this.figure);
   }
 
-  /** After a bow to several at once, too, they stand for the chosen tab. */
+  /** Shows the buttons of the selected ranking. */
   #showButtons(): void {
     const ranking = Ranking.in;
     const canOne = !!ranking?.checkCanWorship(this.#type, false);

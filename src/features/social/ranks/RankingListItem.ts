@@ -10,7 +10,7 @@ const BADGES = 3;
 
 export interface RankingListItem extends PartsOf<typeof RankingListItemSkin> {}
 
-/** A place with its value. A tap shows who holds it. */
+/** Row of a ranking. A tap opens the player's information. */
 export class RankingListItem extends RankListBaseView<RankEntry> {
   static override skin = 'RankingListItemSkin';
   declare readonly rankTxt: PartsOf<typeof RankingListItemSkin>['rankTxt'];

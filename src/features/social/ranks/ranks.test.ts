@@ -12,7 +12,7 @@ import { UI } from '#ui/UI';
 import { Ranking } from './Ranking';
 import type { RankingListItem } from './RankingListItem';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, with real taps.
 
 const errors: unknown[] = [];
 const { write } = GameLog;
@@ -30,7 +30,7 @@ beforeAll(async () => {
   world = await enterGame(line => errors.push(line), pass);
   props().level = 10;
   await pass(1000);
-  // What opens at that level is celebrated first, one after the other; meanwhile the lists come.
+  // Waits until the windows about new functions have closed and the lists have arrived.
   do {
     UI.in.closeOpenedUI();
     await pass(11_000);
@@ -48,8 +48,8 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-test('a bow before the first brings what is promised, once a day', async () => {
-  // All lists have come by themselves.
+test('worship gives the shown reward once a day', async () => {
+  // All lists were requested after the login.
   expect(con().rankCfgList.map(({ name }) => con().getRankInfoByType(name).length)).toEqual([43, 43, 42]);
   UI.in.openUI('RankingInterfaceBottomView', { type: 'level' });
   await pass(300);
@@ -79,7 +79,7 @@ test('a bow before the first brings what is promised, once a day', async () => {
   moveClock(world, 86_400_000);
   await pass(300);
   expect([red('level'), con().checkCanWorship('level', false)]).toEqual([true, true]);
-  // The open window shows the new day, on the tab that was chosen.
+  // The open window shows the new day on the selected tab.
   tapOn(worshipBtn);
   await pass(300);
   moveClock(world, 86_400_000);
@@ -88,11 +88,11 @@ test('a bow before the first brings what is promised, once a day', async () => {
   expect([tabList.selectedIndex, worshipBtn.enabled]).toEqual([0, true]);
 });
 
-test('all at once is a right of higher VIPs', async () => {
+test('one-key worship requires a VIP level', async () => {
   const openPay = vi.spyOn(use('PlatformUtils')!, 'openPay').mockReturnValue(undefined as never);
   const show = vi.spyOn(Prompt, 'confirm');
   const { gold } = props();
-  // Only his yes leads to where he pays.
+  // Only the confirm button opens the payment window.
   for (const button of ['closeBtn', 'sureBtn'] as const) {
     expect(openPay).not.toHaveBeenCalled();
     con().onKeyWorship();
@@ -108,11 +108,11 @@ test('all at once is a right of higher VIPs', async () => {
   con().onKeyWorship();
   con().onKeyWorship();
   await pass(100);
-  // The server counts, whatever is asked twice.
+  // The server ignores repeated requests.
   expect([props().gold - gold, con().checkCanWorShipInAll()]).toEqual([15_000, false]);
 });
 
-test('who asks often may be put off, and who drops off a list keeps his place', async () => {
+test("throttles repeated requests and keeps the player's last rank", async () => {
   const answers = vi.spyOn(con(), 'onGetRankList');
   const asked = async () => {
     await pass(100);
@@ -140,7 +140,7 @@ test('who asks often may be put off, and who drops off a list keeps his place', 
   expect([con().getRankInfoByType('tower').length, con().getSelfRank('tower')]).toEqual([1, 1]);
 });
 
-test('100 places refill their list within a frame', () => {
+test('refills a list of 100 players within a frame', () => {
   vi.useRealTimers();
   UI.in.openUI('RankingInterfaceBottomView');
   const rows = Array.from({ length: 100 }, (_, index) => ({
@@ -153,6 +153,6 @@ test('100 places refill their list within a frame', () => {
     view().validateNow();
     return workTime() - start;
   });
-  // The first ones teach the engine how.
+  // The first rounds include compilation.
   expect(Math.min(...times)).toBeLessThan(16);
 });

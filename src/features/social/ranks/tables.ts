@@ -2,16 +2,16 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface RankData {
-    /** Has a tab of its own. Others are asked for by their own screens. */
+    /** Shows the ranking in the ranking window. Other screens request the rest. */
     showInUI?: boolean;
-    /** The tab's label. */
+    /** Tab label. */
     desc?: string;
-    /** How an entry's value is written, in markup; without it as an amount. */
+    /** Markup for a value. Values are shown as amounts if empty. */
     rankDesc?: string;
     funcId?: number;
   }
   interface SystemParamData {
-    /** Worships for each ranking and period, and the schedule that begins a new period. */
+    /** Maximum number of worships per ranking and period, and the schedule of the periods. */
     RANK_WORSHIP_NUM_MAX: number;
     RANK_RESET_CYCLE_ID: number;
   }
