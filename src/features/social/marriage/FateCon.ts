@@ -28,13 +28,13 @@ import { MarryGiftData, MarryPriceData } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Whom the player is married to, and that one's name. */
+    /** The player's mate, or the mate's name, has changed. */
     c560: undefined;
     c561: undefined;
   }
 }
 
-/** What one deed costs in one kind of money. */
+/** Price in one currency. */
 export interface Money {
   readonly moneyType?: number;
   readonly num?: number;
@@ -43,11 +43,11 @@ export interface Money {
 export interface Proposal {
   readonly rid: number;
   readonly name: string;
-  /** The kind of wedding. */
+  /** ID of the wedding kind. */
   readonly type: number;
 }
 
-/** A wedding of others, to which the player may send a gift. */
+/** Wedding of other players, to which the player may send a gift. */
 export interface MarryNotice {
   readonly sn: number;
   readonly proposerRid: number;
@@ -66,7 +66,7 @@ const inOrder = <T extends { readonly id: number }>(records: T[]): T[] => record
 type Offers<P extends FatePart> = Omit<P, keyof FatePart>;
 export interface FateCon extends Offers<FateHouse>, Offers<FateMentors>, Offers<FateTeams> {}
 
-/** The ties of fate: a mate and a house with him, a master, apprentices, and a dungeon for two. */
+/** Marriage, wedding house, mentorship and marriage dungeon. */
 export class FateCon
   extends startingLater(GrowthCom)
   implements Handles<typeof marriageCalls>, Handles<typeof mentorCalls>, Handles<typeof marryDungeonCalls>
@@ -99,7 +99,7 @@ export class FateCon
   marryPriceMap: ReadonlyMap<number, MarryPriceData> = new Map();
   marryGiftDatas: readonly MarryGiftData[] = [];
   marryGiftMap: ReadonlyMap<number, MarryGiftData> = new Map();
-  /** Weddings that wait to be shown, by their numbers. */
+  /** Wedding notices to show, by serial number. */
   readonly marryNoticeMap = new Map<number, MarryNotice>();
   marryNoticeIsRunning = false;
   /** Who has asked for the player's hand, and waits for his answer. */
@@ -141,7 +141,7 @@ export class FateCon
     return this.owner.mateRid > 0;
   }
 
-  // For its parts
+  // Methods for the parts
 
   override isOpen(prompt = true): boolean {
     return super.isOpen(prompt);
@@ -149,12 +149,12 @@ export class FateCon
   override pay(...args: Parameters<GrowthCom['pay']>): void {
     super.pay(...args);
   }
-  /** Asks before money goes. */
+  /** Sends the request when the player can pay and agrees. */
   payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void, onCancel?: () => void) {
     return pay(this, { currencyArr: { moneyType, num } }, { action, onCancel }, send);
   }
 
-  // What the house gives
+  // Attributes of the house
 
   override onPropsAdd(): void {
     this.#house.keepAtts();
@@ -164,7 +164,7 @@ export class FateCon
     this.#house.clearAtts();
   }
 
-  // Teams that start by themselves
+  // Automatic joining and starting
 
   override mayEnter(isAsked = true): boolean {
     return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked) ?? false;
@@ -179,7 +179,7 @@ export class FateCon
     super.restartLater();
   }
 
-  // Kinds of weddings, and gifts
+  // Wedding kinds and gifts
 
   getMarryPriceData(id: number): MarryPriceData | undefined {
     return this.marryPriceMap.get(id);
@@ -194,7 +194,7 @@ export class FateCon
     return this.marryGiftMap.get(id);
   }
 
-  // The own wedding
+  // The player's wedding
 
   proposeMarry(rid: number, kindId: number): void {
     const kind = this.getMarryPriceData(kindId);
@@ -301,7 +301,7 @@ export class FateCon
     this.marryNoticeMap.delete(sn);
   }
 
-  /** Tells whether the window of the wedding may close. */
+  /** Returns whether the window of the wedding may close. */
   wishMarry(sn: number, giftId: number): boolean {
     const { moneyType = 0, num = 0 } = this.getMarryGiftData(giftId) ?? {};
     const send = () => this.owner.hall.wishMarry(sn, giftId);
@@ -310,7 +310,7 @@ export class FateCon
       return false;
     }
     const notice = this.marryNoticeMap.get(sn);
-    // Who finds it too dear may give something else: the wedding is shown again once its window has closed.
+    // Shows the wedding again after the player has declined the price, so that another gift can be chosen.
     const showAgain = () => {
       if (notice) this.marryNoticeMap.set(sn, notice);
       this.checkNextMarryNotice();

@@ -14,11 +14,11 @@ import { BuildPropInfoList, MarryBuildData, type MarryPriceData } from './record
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The house's level, grade and experience. */
+    /** The level, grade or experience of the house has changed. */
     c562: undefined;
     c563: undefined;
     c564: undefined;
-    /** What the mate has sent for it; what it gives. */
+    /** Experience from the mate has arrived, or the attributes of the house have changed. */
     c568: undefined;
     c569: undefined;
   }
@@ -28,8 +28,8 @@ const powerOf = (atts: readonly PropCfg[]): number =>
   atts.length ? AbilityUtils.calculateAttListAbilityByProp(atts) : 0;
 
 /**
- * The house of a couple. Its level comes with a wedding, or is paid for; its grade grows by what is fed to it, and by
- * what the mate sends. It gives attributes to all heroes.
+ * Wedding house. Its level comes with a wedding or is bought; its grade rises with items and with experience from the
+ * mate. It adds attributes to all heroes.
  */
 export class FateHouse extends FatePart {
   readonly atts = new GivenAtts<{ readonly props: Prop[] }>(this.fate, { props: 'Marry_t_{0}_{1}' });
@@ -38,14 +38,14 @@ export class FateHouse extends FatePart {
   marryBuildMap: ReadonlyMap<number, MarryBuildData> = new Map();
   buildProps: readonly BuildPropInfoList[] = [];
 
-  /** By experience, as far as the house's level goes; by grade, as far as its grade goes. */
+  /** Attributes by experience, up to the house's level, and by grade, up to its grade. */
   expAttrList: readonly PropCfg[] = [];
   gradeAttrList: readonly PropCfg[] = [];
   buildAbility = 0;
 
-  /** Missing food may be bought along. */
+  /** Buys missing items at their market price. */
   isCoin = false;
-  /** What the mate has sent; the list may still be on its way. */
+  /** Experience amounts sent by the mate. `isHasExp` can be true before this list arrives. */
   exps: readonly number[] = [];
   isHasExp = false;
 
@@ -54,14 +54,14 @@ export class FateHouse extends FatePart {
       .map(row => new MarryBuildData(row))
       .sort((a, b) => a.id - b.id);
     this.marryBuildMap = new Map(this.marryBuildDatas.map(data => [data.id, data]));
-    // Each attribute of the first grade has a line, and belongs to a level of the house.
+    // The attributes of the first grade belong to the levels of the house, in order.
     const { baseAtts = [] } = this.getBuildData(1) ?? {};
     this.buildProps = baseAtts.map(
       ({ property }, index) => new BuildPropInfoList(index + 1, property, this.fate),
     );
   }
 
-  // What it gives
+  // Attributes
 
   getBuildData(grade: number): MarryBuildData | undefined {
     return this.marryBuildMap.get(grade);
@@ -71,7 +71,7 @@ export class FateHouse extends FatePart {
     return this.getBuildData(this.owner.buildGrade + 1)?.upgradeAtts ?? [];
   }
 
-  /** A house beyond the last grade keeps what that one gave. */
+  /** Grade that determines the attributes. A house beyond the last grade keeps the last one. */
   private get givingData(): MarryBuildData | undefined {
     const { buildGrade } = this.owner;
     const last = this.marryBuildDatas.at(-1);
@@ -86,7 +86,7 @@ export class FateHouse extends FatePart {
     for (const { props } of this.buildProps) props[0].num = 0;
     const data = this.givingData;
     if (data) {
-      // A grade adds by place, whatever the attribute there.
+      // The bonuses of a grade are added by position, not by attribute.
       const amounts = data
         .attsBy(this.owner.buildExp)
         .map(({ property, num }, place) => ({ property, num: num + (data.upgradeAtts[place]?.num ?? 0) }));
@@ -114,7 +114,7 @@ export class FateHouse extends FatePart {
     this.atts.keep({ props: PropUtils.getPropsByCfg(this.gradeAttrList) }, 'grade');
   }
 
-  // Its level
+  // Level
 
   setBuildLevel(kind: MarryPriceData): void {
     if (this.owner.buildLevel > kind.buildLevel) return;
@@ -126,9 +126,9 @@ export class FateHouse extends FatePart {
     tellRefusal(ret);
   }
 
-  // Its grade
+  // Grade
 
-  /** Once, or as a step of a series, which the next experience carries on. */
+  /** Raises the grade once, or as a step of a series, which continues when `buildExp` changes. */
   buildUpGrade(isSeries = true): void {
     const data = this.getBuildData(this.owner.buildGrade);
     if (refuses([!data, 'marry_build_grade_full']) || !data) return;
@@ -169,7 +169,7 @@ export class FateHouse extends FatePart {
     return this.isOpen(false) && this.fate.isMarried && !!data && holds(data.consumeItem, data.consumeNumber);
   }
 
-  // What the mate sends
+  // Experience from the mate
 
   getBuildMateExps(): void {
     this.owner.hall.getBuildMateExps();

@@ -1,8 +1,8 @@
 import type { FateCon } from './FateCon';
 
 /**
- * What `FateCon` holds: a part for each tie of fate. All that a part has besides the members of this base, `FateCon`
- * has as well: screens and the server ask it, and parts ask it for one another.
+ * Base class of the parts of `FateCon`. `FateCon` exposes all members that a part adds to this class, so screens,
+ * server calls and other parts use `FateCon` alone.
  */
 export abstract class FatePart {
   readonly #fate: FateCon;

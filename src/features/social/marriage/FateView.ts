@@ -11,7 +11,7 @@ import { FateWeddingStack } from './weddingPages';
 const HOUSE = 1;
 const DUNGEON = 2;
 
-/** Who is tied to the player: his mate, with their house and a dungeon for two, his master and his apprentices. */
+/** Window with the pages for wedding, house, marriage dungeon and mentorship. */
 export class FateView extends TabWindow {
   static override skin = 'FateViewSkin';
   override commands = [Events.mateRidChanged];
@@ -20,7 +20,7 @@ export class FateView extends TabWindow {
     return [FateWeddingStack, FateHouseStackView, FateStageStackView, FateMentorStackView];
   }
 
-  /** Pages may have pages of their own. */
+  /** Passes the window's parameters on, because some pages have tabs of their own. */
   protected override get pageData() {
     return this.pages.map(() => this.params);
   }
@@ -35,13 +35,13 @@ export class FateView extends TabWindow {
     });
   }
 
-  /** The dungeon for two goes with the mate. */
+  /** Leaves the page of the marriage dungeon after a divorce. */
   override command(): void {
     if (this.tabBar.selectedIndex === DUNGEON && refusalOf(DUNGEON)) this.tabBar.selectedIndex = 0;
   }
 }
 
-/** Only taps are refused: whoever opens a page by name has his reasons. */
+/** Returns the message that refuses a tap on the tab. Opening a page by parameter isn't refused. */
 function refusalOf(tab: number): string | undefined {
   const { mateRid = 0, buildLevel = 0 } = use('Player') ?? {};
   if (tab === DUNGEON && mateRid <= 0) return 'marry_dungeon_no_marry';

@@ -28,9 +28,9 @@ import { KindRow } from './weddingPages';
 const SHOP = 3005;
 const SCALE = 0.7;
 const [GROWING, FULL] = ['1', '2'];
-/** Milliseconds in which nobody has seen that another house is chosen. */
+/** Time in which taps are ignored after another house was selected automatically, in milliseconds. */
 const UNSEEN = 500;
-/** Attributes that count, and those that wait for a better house. */
+/** Styles of active attributes and of those that require a better house. */
 const [ACTIVE, WAITING] = [
   { style: 36, color: 0x1a4b01 },
   { style: 46, color: 0x5d5856 },
@@ -38,7 +38,7 @@ const [ACTIVE, WAITING] = [
 
 export interface FateHouseStackView extends PartsOf<typeof FateHouseStackViewSkin> {}
 
-/** The couple in their house, which grows by what is fed to it. */
+/** House page with the couple and the buttons to raise the grade. */
 export class FateHouseStackView extends StackViewBase {
   static override skin = 'FateHouseStackViewSkin';
   override commands = [
@@ -89,7 +89,7 @@ export class FateHouseStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    // His name and looks come next.
+    // Name and look of the mate arrive with the next changes.
     if (code === Events.mateRidChanged || code === Events.mateNameChanged) this.later(this.update);
     else this.#showHouse();
   }
@@ -130,20 +130,20 @@ export class FateHouseStackView extends StackViewBase {
 
 export interface FateHouseWindowView extends PartsOf<typeof FateHouseWindowViewSkin> {}
 
-/** Better houses, for the price of the weddings that they come with. */
+/** List of houses to buy. */
 export class FateHouseWindowView extends DialogView {
   static override skin = 'FateHouseWindowViewSkin';
   override commands = [Events.buildLevelChanged, Events.mateRidChanged, Events.friendChanged];
-  /** What the player has tapped himself. */
+  /** House that the player has selected by a tap. */
   #choice: MarryPriceData | undefined = undefined;
-  /** When the next house took the place of the one that was built. */
+  /** Engine time of the last automatic selection, in milliseconds. */
   #movedOn = Number.NEGATIVE_INFINITY;
 
   protected override addUI(): void {
     super.addUI();
     this.#choice = undefined;
     this.onTap(this.sureBtn, () => {
-      // A second tap was meant for the former one.
+      // Ignores the second tap of a double tap, which would buy the next house.
       const isMeant = engineTime() - this.#movedOn > UNSEEN;
       if (this.#kind && isMeant) FateCon.in?.setBuildLevel(this.#kind);
     });
@@ -164,7 +164,7 @@ export class FateHouseWindowView extends DialogView {
     this.#showMate();
     this.itemList.collection = con.marryPriceDatas;
     const next = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
-    // The mate may build as well: what is better still stays chosen.
+    // The mate can buy a house, too. Keeps the player's selection if it is still better.
     const isOpen = (this.#choice?.buildLevel ?? 0) > player.buildLevel;
     const kind = isOpen ? this.#choice : next;
     this.itemList.selectedIndex = kind ? con.marryPriceDatas.indexOf(kind) : -1;
@@ -200,12 +200,12 @@ export class FateHouseListItemView extends KindRow {
 
 export interface FateHouseInfoWindowView extends PartsOf<typeof FateHouseInfoWindowViewSkin> {}
 
-/** What the house gives. */
+/** List of the house's attributes. */
 export class FateHouseInfoWindowView extends DialogView {
   static override skin = 'FateHouseInfoWindowViewSkin';
   override commands = [
     Events.houseChanged,
-    // The power follows.
+    // These events change the power.
     Events.buildLevelChanged,
     Events.buildGradeChanged,
     Events.buildExpChanged,
@@ -242,7 +242,7 @@ export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
     const isActive = (use('Player')?.buildLevel ?? 0) >= data.level;
     const { style, color } = isActive ? ACTIVE : WAITING;
     const [{ property, num }] = data.props;
-    // Heroes get whole steps.
+    // Heroes get rounded values.
     this.propItem.data = { property, num: PropUtils.getAttrCeilValue(num, property), style };
     show(this.conditionTxt, !isActive);
     const kind = FateCon.in?.getMarryPriceDataByLevel(data.level || 1);
@@ -256,7 +256,7 @@ export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
 
 export interface FateHouseExpWindowView extends PartsOf<typeof FateHouseExpWindowViewSkin> {}
 
-/** What the mate has sent for the house. */
+/** List of experience amounts sent by the mate. */
 export class FateHouseExpWindowView extends DialogView {
   static override skin = 'FateHouseExpWindowViewSkin';
   override commands = [Events.mateExpChanged];
@@ -277,11 +277,11 @@ export class FateHouseExpWindowView extends DialogView {
     const { exps = [] } = FateCon.in ?? {};
     this.#exps = exps;
     this.itemList.collection = [...exps];
-    // It can be tapped all the same.
+    // The grey button can still be tapped.
     this.getBtn.filters = exps.length ? null : FiltersUtils.GRAY_FILTER;
   }
 
-  /** Of what comes meanwhile, the server tells only that it has come. */
+  /** Requests the list again, because the server announces new experience without adding it to the list. */
   override command(): void {
     if (FateCon.in?.exps === this.#exps) FateCon.in?.getBuildMateExps();
     else this.update();

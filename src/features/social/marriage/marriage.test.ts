@@ -13,7 +13,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FateCon } from './FateCon';
 
-// A player, by taps, and a second real one in the same world.
+// Runs a player, with real taps, and a second real player in the same world.
 
 const FATE = 64_035;
 const BEAN = 331;
@@ -47,7 +47,7 @@ beforeAll(async () => {
   await pass(1000);
 });
 
-test('a proposal is paid, refused and paid back; the second one is accepted', async () => {
+test('refunds a refused proposal and marries the players after an accepted one', async () => {
   UI.in.openUI('FateView', { closeShowCity: true });
   await pass(300);
   const { page } = view('FateView');
@@ -81,7 +81,7 @@ test('a proposal is paid, refused and paid back; the second one is accepted', as
   expect(told.splice(0)).toEqual(['marry_decline_msg']);
   expect(player().character.areas.mail).toMatchObject({ mails: [{}, { items: [{ num: 100_000 }] }] });
 
-  // Whoever is away finds it at his return.
+  // An absent player receives the proposal after the login.
   guest.leave();
   con().proposeMarry(guest.rid, 2);
   await pass(100);
@@ -100,7 +100,7 @@ test('a proposal is paid, refused and paid back; the second one is accepted', as
   expect(page.currentState).toBe('2');
 });
 
-test('what a refusal brings back is the very money that was paid', async () => {
+test('refunds a proposal in the currencies that were paid', async () => {
   const { mateRid } = player().props;
   Object.assign(player().props, { mateRid: 0, bindIngot: 10 });
   guest.player.props.mateRid = 0;
@@ -120,7 +120,7 @@ test('what a refusal brings back is the very money that was paid', async () => {
   await pass(100);
 });
 
-test('the house grows by what is fed to it, and gives attributes while its function is open', async () => {
+test('raises the grade of the house with items and adds its attributes while the function is open', async () => {
   give(player(), [{ id: BEAN, num: 40 }]);
   UI.in.openUI('FateView', 1);
   await pass(300);
@@ -131,13 +131,13 @@ test('the house grows by what is fed to it, and gives attributes while its funct
     expect.arrayContaining(['baseHp Marry_t_exp_0', 'basePa Marry_t_exp_1', 'baseHp Marry_t_grade_0']),
   );
   expect(slots()).toHaveLength(3);
-  // All four are shown, each with its own sum.
+  // All four attributes are shown.
   expect(con().buildProps.map(({ props }) => props[0].num)).toEqual([422.5, 2.25, 1.5, 0.75]);
   expect(Player.in!.clientAbility).toBe(player().props.ability);
 
   await tap(page.autoBtn);
   expect(page.stopBtn.visible).toBe(true);
-  // Behind a window it waits.
+  // A window over the page pauses the series.
   await tap(page.lookBtn);
   const fed = Player.in!.buildExp;
   await pass(2000);
@@ -157,7 +157,7 @@ test('the house grows by what is fed to it, and gives attributes while its funct
   await pass(300);
   expect(slots()).toHaveLength(4);
 
-  // Beyond the last grade it keeps what that one gave.
+  // Beyond the last grade, the house keeps the attributes of that grade.
   const { abilityTxt } = await open<any>('FateHouseInfoWindowView');
   const power = con().buildAbility;
   Object.assign(player().props, { buildGrade: 11, buildExp: 1000 });
@@ -172,12 +172,12 @@ test('the house grows by what is fed to it, and gives attributes while its funct
   await pass(100);
 });
 
-test('a better house brings what its card shows', async () => {
+test('a better house gives the shown rewards', async () => {
   const window = await open<any>('FateHouseWindowView');
   const { rewards } = window.itemList.selectedItem;
   const counts = () => rewards.map(({ id }: { id: number }) => countOf(player(), id));
   const before = counts();
-  // The second of two quick taps isn't for the next house, which nobody has chosen.
+  // The second of two quick taps must not buy the next house.
   world.lag = 200;
   await press(window.sureBtn, 80);
   await press(window.sureBtn, 1500);
@@ -185,7 +185,7 @@ test('a better house brings what its card shows', async () => {
   expect([Player.in!.buildLevel, guest.player.props.buildLevel]).toEqual([3, 3]);
   const goods = rewards.map(({ num }: { num: number }, place: number) => before[place] + num);
   expect(counts().slice(0, 3)).toEqual(goods.slice(0, 3));
-  // What he has chosen stays so while the mate builds something smaller.
+  // The player's selection stays while the mate buys a smaller house.
   const levels = [window.itemList.selectedItem.buildLevel];
   for (const level of [1, 2, 4]) {
     for (const { props } of [player(), guest.player]) props.buildLevel = level;
@@ -200,7 +200,7 @@ test('a better house brings what its card shows', async () => {
   await pass(100);
 });
 
-test('a mate sends a share of what he feeds, which is taken once', async () => {
+test('a mate sends experience, which can be collected once', async () => {
   give(guest.player, [{ id: BEAN, num: 5 }]);
   guest.ask('buildUpGrade', false);
   await pass(100);
@@ -214,7 +214,7 @@ test('a mate sends a share of what he feeds, which is taken once', async () => {
   await pass(200);
   expect([Player.in!.buildExp - buildExp, con().canReceiveMateExp()]).toEqual([3, false]);
 
-  // However often he feeds, also while the window is open.
+  // Also updates the list while the window is open.
   const window = await open<any>('FateHouseExpWindowView');
   const rows = () => window.itemList.elementCount;
   const sums: number[] = [];

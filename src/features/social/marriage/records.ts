@@ -5,7 +5,7 @@ import type { PropCfg } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
 
-/** A kind of wedding, with the house that comes with it. */
+/** Wedding kind and its house. */
 export class MarryPriceData {
   readonly id: number;
   readonly name: string;
@@ -41,7 +41,7 @@ export class MarryPriceData {
   }
 }
 
-/** What a guest can give to a couple. */
+/** Gift for a couple. */
 export class MarryGiftData {
   readonly id: number;
   readonly name: string;
@@ -69,7 +69,7 @@ export class MarryGiftData {
   }
 }
 
-/** A grade of the house. */
+/** Grade of the wedding house. */
 export class MarryBuildData {
   readonly id: number;
   readonly name: string;
@@ -99,14 +99,14 @@ export class MarryBuildData {
     return use('Player')?.shop?.getMarketItemInfo(this.itemMarketId);
   }
 
-  /** What so much experience gives, attribute by attribute. */
+  /** Returns the attributes for an amount of experience. */
   attsBy(exp: number): PropCfg[] {
     const ratio = exp / this.baseAdd;
     return this.baseAtts.map(({ property, num }) => ({ property, num: num * ratio }));
   }
 }
 
-/** An attribute of the house, as its list shows it: it counts from the house's level `level` on. */
+/** Attribute of the house for its list. Active from house level `level` on. */
 export class BuildPropInfoList {
   readonly props: readonly PropCfg[];
   readonly propMap: Readonly<Record<string, PropCfg>>;
@@ -124,12 +124,12 @@ export class BuildPropInfoList {
     this.propMap = { [property]: prop };
   }
 
-  /** Of the wedding that brings it. Nothing in this game asks for it. */
+  /** Name of the wedding kind with this house level. Not used by the game itself. */
   get buildName(): string {
     return this.house.getMarryPriceDataByLevel(this.level)?.name ?? '';
   }
 
-  /** What the next grade gives. */
+  /** Bonus of the next grade. */
   get upgradeValue(): number {
     const [{ property }] = this.props;
     return this.house.getNextUpgradeAtts().find(att => att.property === property)?.num ?? 0;

@@ -38,7 +38,7 @@ export const FateViewSkin = skin(
 const cost = part('CostView', { skinName: 'CostLineSkin' });
 const inMiddle = { horizontalCenter: 0 } as const;
 
-// Choosing a mate
+// Choice of a mate
 
 const WEDDING = 560;
 const couple = (height: number) => ({
@@ -88,7 +88,7 @@ export const FateWeddingStackViewSkin = skin({
 });
 export const FateWeddingNameItemSkin = DropDownRowSkin;
 
-// Kinds of weddings and of houses: what they are called, bring and cost
+// Rows of weddings and houses
 
 const choices = (mateTitle: string, deed: string, itemRenderer: Renderer) =>
   ({
@@ -115,7 +115,7 @@ type Renderer = 'FateWeddingListItemView' | 'FateHouseListItemView';
 export const FateWeddingWindowViewSkin = skin(choices('意中人', '求 婚', 'FateWeddingListItemView'));
 export const FateHouseWindowViewSkin = skin(choices('伴侣', '营 造', 'FateHouseListItemView'));
 
-/** Of gifts that come once. */
+/** Mark for gifts that are given only once. */
 const RECEIVED = '此礼已领取过';
 
 const choice = (mark: string) =>
@@ -150,12 +150,12 @@ const choice = (mark: string) =>
 export const FateWeddingListItemViewSkin = skin(choice('爱巢已有'));
 export const FateHouseListItemViewSkin = skin(choice('已建成'));
 
-// Proposals and weddings
+// Proposal and wedding windows
 
 const CARD = 650;
 const PICTURE = 320;
 
-/** Letters on a picture, under a title. */
+/** Window with a text on a picture, below a title. */
 const card = (
   figures: readonly string[],
   inPicture: readonly LayoutSpec[],
@@ -260,7 +260,7 @@ export const FateWeddingBlessingWindowViewSkin = skin({
   ),
 });
 
-// The house
+// House
 
 const HOUSE = 500;
 

@@ -9,7 +9,7 @@ declare module '#data/tables' {
   }
 }
 
-/** A kind of wedding, and the house that belongs to it. */
+/** Wedding kind and its house. */
 export interface MarryPriceRow {
   id: number;
   name: string;
@@ -19,14 +19,14 @@ export interface MarryPriceRow {
   showDropId?: number;
   buildLevel: number;
   buildRes: string;
-  /** Pictures of words, in the list of weddings and in that of houses. */
+  /** Pictures with name and description, for the lists of weddings and houses. */
   nameRes: string;
   descRes: string;
   buildNameRes: string;
   buildDescRes: string;
 }
 
-/** What guests give. The first three rows are offered. */
+/** Gift for a couple. The first three rows are offered. */
 export interface MarryGiftRow {
   id: number;
   name: string;
@@ -36,18 +36,18 @@ export interface MarryGiftRow {
   dropId1?: number;
 }
 
-/** A grade of the house. There is always one with the id 1. */
+/** Grade of the house. A row with ID 1 is required. */
 export interface MarryBuildRow {
   id: number;
   name: string;
-  /** Fills this grade. */
+  /** Experience required for the next grade. */
   exp: number;
-  /** One feeding, the offer of the market that sells it, and the experience that it gives. */
+  /** Item and count of one grade-up, the market goods that sell the item, and the experience gained. */
   consumeItem: number;
   consumeNumber: number;
   itemMarketId: number;
   upgradeExp?: number;
-  /** What each `baseAdd` of experience gives, and what the grade gives. */
+  /** Attributes per `baseAdd` experience, and those of the grade. */
   baseAdd?: number;
   base?: PropCfg[];
   upgrade?: PropCfg[];

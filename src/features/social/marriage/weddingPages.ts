@@ -29,7 +29,7 @@ const SHOP = 3005;
 const FRIENDS = 4;
 const [SINGLE, MARRIED] = ['1', '2'];
 
-/** A price in money, without what the player has. */
+/** Shows a price without the player's balance. */
 export function showMoney(view: CostView, { moneyType = 0, num = 0 }: Money): void {
   view.costForm_1 = '{$1}';
   view.currencyId_1 = moneyType;
@@ -38,14 +38,14 @@ export function showMoney(view: CostView, { moneyType = 0, num = 0 }: Money): vo
 
 export interface FateWeddingStack extends PartsOf<typeof FateWeddingStackViewSkin> {}
 
-/** Whom to marry: somebody who follows the player, and whom he follows. */
+/** Wedding page: choice of a friend to marry, or the divorce button. */
 export class FateWeddingStack extends StackViewBase {
   static override skin = 'FateWeddingStackViewSkin';
   override commands = [Events.mateRidChanged, Events.followsChanged, Events.followersChanged];
   #choice: DropDownConnector | undefined = undefined;
   #candidate: PlayerInfo | undefined = undefined;
   readonly #candidates = new ListCollection<PlayerInfo>();
-  /** What the button says while nobody is chosen. */
+  /** Label of the button while nobody is selected. */
   #invitation = '';
 
   protected override initUI(): void {
@@ -87,7 +87,7 @@ export class FateWeddingStack extends StackViewBase {
   #showCandidates(): void {
     const friends = use('FriendCon')?.viewGetList(FRIENDS) ?? [];
     const others = friends.filter(({ rid }) => rid !== use('Player')?.rid);
-    // While he looks at them, they keep their places.
+    // Keeps the rows in place while the list is open.
     if (this.dropDownGroup.visible) this.#candidates.renew(others);
     else this.#candidates.replaceAll(others);
     this.#choice!.dataSource = [...this.#candidates];
@@ -114,13 +114,13 @@ export class FateWeddingStack extends StackViewBase {
 
 export interface FateWeddingWindowView extends PartsOf<typeof FateWeddingWindowViewSkin> {}
 
-/** How to ask the one who was chosen. */
+/** Choice of the wedding kind for a proposal. */
 export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   static override skin = 'FateWeddingWindowViewSkin';
   override commands = [Events.mateRidChanged, Events.friendChanged];
 
   override command(): void {
-    // Somebody else has said yes meanwhile.
+    // Another proposal has been accepted.
     if (use('Player')?.mateRid) this.close();
     else this.#showName();
   }
@@ -146,14 +146,14 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   }
 }
 
-/** A kind whose gifts are given once. */
+/** ID of the wedding kind whose gifts are given only once. */
 const GIVEN_ONCE = 100;
 const hasReceived = (kindId: number): boolean =>
   kindId === GIVEN_ONCE && ((use('Player')?.marryFlag ?? 0) & 1) > 0;
 
 export interface KindRow extends PartsOf<typeof FateWeddingListItemViewSkin> {}
 
-/** A kind of wedding, or the house that comes with it. */
+/** Row of a wedding kind or its house. */
 export abstract class KindRow extends ItemView<MarryPriceData> {
   protected abstract picturesOf(kind: MarryPriceData): readonly [name: string, description: string];
 
@@ -179,7 +179,7 @@ export class FateWeddingListItemView extends KindRow {
 
 export interface FateWeddingProposeWindowView extends PartsOf<typeof FateWeddingProposeWindowViewSkin> {}
 
-/** Somebody wants to marry the player. To close it is to refuse. */
+/** Proposal from another player. Closing the window refuses it. */
 export class FateWeddingProposeWindowView extends DialogView<Proposal> {
   static override skin = 'FateWeddingProposeWindowViewSkin';
   override commands = [Events.friendChanged];
@@ -210,7 +210,7 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
     show(this.receivedImg, hasReceived(type));
   }
 
-  /** The name that the asking one has by now. */
+  /** Shows the current name of the proposer. */
   override command(): void {
     const { rid = 0, name = '' } = this.params ?? {};
     this.nameTxt.text = use('FriendCon')?.getFollowInfo(rid)?.name ?? name;
@@ -231,7 +231,7 @@ interface Wedding {
 
 export interface FateWeddingResultWindowView extends PartsOf<typeof FateWeddingResultWindowViewSkin> {}
 
-/** They are married. Who has asked comes first. */
+/** Shows the couple after the wedding, the proposer first. */
 export class FateWeddingResultWindowView extends DialogView<Wedding> {
   static override skin = 'FateWeddingResultWindowViewSkin';
 
@@ -260,7 +260,7 @@ export class FateWeddingResultWindowView extends DialogView<Wedding> {
 
 export interface FateWeddingBlessingWindowView extends PartsOf<typeof FateWeddingBlessingWindowViewSkin> {}
 
-/** Others have married, and are glad of a gift. */
+/** Wedding of other players, with three gifts to choose from. */
 export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
   static override skin = 'FateWeddingBlessingWindowViewSkin';
 
@@ -295,7 +295,7 @@ export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
     }
   }
 
-  /** Whatever has closed it, the next wedding is shown then. */
+  /** Shows the next wedding after this window has closed. */
   protected override removeUI(): void {
     if (this.params) FateCon.in?.removeMarryNotice(this.params.sn);
     CallLater.add(showNextWedding);

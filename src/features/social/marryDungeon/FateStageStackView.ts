@@ -16,7 +16,7 @@ const POLL = 1000;
 
 export interface FateStageStackView extends PartsOf<typeof FateStageStackViewSkin> {}
 
-/** The dungeon for two: six options, and the teams that wait for a second member, or the own one. */
+/** Marriage dungeon page: six options, and the open teams or the player's own team. */
 export class FateStageStackView extends StackViewBase {
   static override skin = 'FateStageStackViewSkin';
   override commands = [
@@ -42,7 +42,7 @@ export class FateStageStackView extends StackViewBase {
     () => FateCon.in,
     () => FateCon.in?.quickJoin(),
   );
-  /** The button that was tapped last. */
+  /** Index of the last tapped option. */
   #index = 0;
 
   protected override addUI(): void {
@@ -110,7 +110,7 @@ export class FateStageStackView extends StackViewBase {
     this.#switches.showAutoJoin();
   }
 
-  /** Who has left his team joins none by himself. */
+  /** Doesn't start automatic joining after the player has left a team. */
   #showEnd(): void {
     this.#showMembers();
     this.#askForTeams();
@@ -119,7 +119,7 @@ export class FateStageStackView extends StackViewBase {
   #showCount(): void {
     const left = FateCon.in?.remainIncomeCount() ?? 0;
     this.timeNumTxt.text = `${left}/${FateCon.in?.marryDungeonNum}`;
-    // It brings them so often a day.
+    // Greys out the rewards when the day's runs are used up.
     this.rewardList.filters = left > 0 ? null : FiltersUtils.GRAY_FILTER;
   }
 

@@ -19,19 +19,19 @@ import { MarryDungeonTeamInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Victories of the day. */
+    /** The number of rewarded runs today has changed. */
     c565: undefined;
-    /** The own team has changed; with the option that the member's client has drawn. */
+    /** The player's team has changed; the option drawn for the member. */
     c570: number;
-    /** The option that was chosen, or hinted. */
+    /** The chosen or hinted option has changed. */
     c571: undefined;
-    /** Whether the player joins, and whether his team starts, by itself. */
+    /** Automatic joining or starting was switched on or off. */
     c580: undefined;
     c582: undefined;
-    /** All is there. */
+    /** `FateCon` is initialised. */
     c581: undefined;
     c583: undefined;
-    /** Teams: the open ones; the own one made or joined, left, its members, its start and its end. */
+    /** In this order: open teams received, team joined, left, members changed, dungeon started, team dissolved. */
     c584: undefined;
     c585: undefined;
     c586: undefined;
@@ -45,19 +45,19 @@ export const SCENE_TYPE = 110;
 const STAGE_PAGE = 2;
 const [VICTORY, DEFEAT] = [1, 2];
 const OPTIONS = 6;
-/** Milliseconds until who was sent away looks for another team. */
+/** Delay before an expelled player requests the open teams, in milliseconds. */
 const SOON = 300;
 
 type Members = readonly Struct<'MarryDungeonMember'>[];
 
 /**
- * Teams of two for the dungeon of couples. Its leader starts it with one of six options; the other one's client has
- * drawn which is right, and he can only hint at it.
+ * Teams of two players for the marriage dungeon. The leader starts it with one of six options. The member's client
+ * draws the right option, and the member can hint at it.
  */
 export class FateTeams extends FatePart {
   teamList: MarryDungeonTeamInfo[] = [];
   #team: MarryDungeonTeamInfo | undefined = undefined;
-  /** The option that was chosen or hinted, and the one drawn here, from 1; 0 without one. */
+  /** Chosen or hinted option and the one drawn by this client, 1 to 6; 0 for none. */
   flag = 0;
   systemFlag = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
@@ -81,12 +81,12 @@ export class FateTeams extends FatePart {
     return this.isOpen(false) && this.fate.isMarried && this.remainIncomeCount() > 0;
   }
 
-  // The own team
+  // The player's team
 
   get myTeamInfo(): MarryDungeonTeamInfo | undefined {
     return this.#team;
   }
-  /** For what all modes with teams share. */
+  /** The player's team, under the name that all team modes share. */
   get team(): MarryDungeonTeamInfo | undefined {
     return this.#team;
   }
@@ -107,13 +107,13 @@ export class FateTeams extends FatePart {
     App.dispatch(Events.coupleTeamChanged, this.systemFlag);
   }
 
-  // What the player asks for
+  // Requests
 
   reqMarryDungeonTeamList(): void {
     this.owner.hall.reqMarryDungeonTeamList();
   }
 
-  /** Tells whether the request was sent, as those below. */
+  /** Returns whether a request was sent. */
   reqMarryDungeonCreateTeam(): boolean {
     if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) return false;
     this.owner.hall.reqMarryDungeonCreateTeam();
@@ -127,7 +127,7 @@ export class FateTeams extends FatePart {
     return true;
   }
 
-  /** Into the fullest team of the list, or into one of his own. */
+  /** Joins the team with the most members, or creates one. */
   quickJoin(): boolean {
     const team = fullestOf(this.teamList);
     return team ? this.reqMarryDungeonJoinTeam(team.leaderRid) : this.reqMarryDungeonCreateTeam();
@@ -147,7 +147,7 @@ export class FateTeams extends FatePart {
       this.owner.hall.reqMarryDungeonStartDungeon(this.flag || 1);
   }
 
-  /** The leader's choice begins the fight, the other one's is a hint. */
+  /** Starts the dungeon with the option if the player is the leader; sends it as a hint otherwise. */
   sendDungeonPrompt(option: number): void {
     if (refuses([!this.#team, 'msg_team_no'])) return;
     if (this.isLeader) {
@@ -169,7 +169,7 @@ export class FateTeams extends FatePart {
     this.#dialog = undefined;
   }
 
-  // What the server tells
+  // Server calls
 
   onMarryDungeonTeamList(teams: readonly Struct<'MarryDungeonTeam'>[]): void {
     this.teamList = teams.map(({ leaderRid, items }) => new MarryDungeonTeamInfo(leaderRid, items));

@@ -15,7 +15,7 @@ import type { FateStageItemSkin, FateStagePlayerItemSkin, FateStageRoomItemSkin 
 
 export interface FateStageItem extends PartsOf<typeof FateStageItemSkin> {}
 
-/** An option. A hand shows the member which is right; his leader sees none. */
+/** Option card. A hand marks the right option, only for the member. */
 export class FateStageItem extends ItemView<number> {
   static override skin = 'FateStageItemSkin';
   override commands = [Events.coupleTeamChanged];
@@ -44,7 +44,7 @@ export class FateStageItem extends ItemView<number> {
 
 export interface FateStageRoomItem extends PartsOf<typeof FateStageRoomItemSkin> {}
 
-/** A team that waits. */
+/** Open team. */
 export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
   static override skin = 'FateStageRoomItemSkin';
 
@@ -64,7 +64,7 @@ export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
 
 export interface FateStagePlayerItem extends PartsOf<typeof FateStagePlayerItemSkin> {}
 
-/** A member of the player's team, or the place that waits for one. */
+/** Member of the player's team, or a free place with a button to invite. */
 export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
   static override skin = 'FateStagePlayerItemSkin';
 

@@ -77,7 +77,7 @@ export const FateStageStackViewSkin = skin({
   ),
 });
 
-/** One of six monkeys. Who knows the right one points at it. */
+/** Option card with a monkey and the pointing hand. */
 export const FateStageItemSkin = skin({
   width: 176,
   height: 84,

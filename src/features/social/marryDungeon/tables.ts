@@ -2,7 +2,7 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Victories of a day that bring something, and what. */
+    /** Rewarded runs per day, and the drop group of the rewards. */
     MARRY_DUNGEON_NUM: number;
     MARRY_DUNGEON_DROP_ID: number;
   }

@@ -18,7 +18,7 @@ const pages = [FateMentorMasterView, FateMentorApprenticeView, FateMentorInviter
 
 export interface FateMentorStackView extends PartsOf<typeof FateMentorStackViewSkin> {}
 
-/** The player's master, his apprentices, and who would be one of them. */
+/** Mentor page with the tabs for the master, the apprentices and the invitations. */
 export class FateMentorStackView extends StackViewBase {
   static override skin = 'FateMentorStackViewSkin';
   override commands = [Events.apprenticeWanted];
@@ -49,7 +49,7 @@ export class FateMentorStackView extends StackViewBase {
   override update(): void {
     super.update();
     this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_banner_1', false));
-    // The second word of what opened the window.
+    // The second part of the window's parameter selects the tab.
     this.#choose(Number(String(this.viewData ?? '').split(',')[1]) || 0);
   }
 

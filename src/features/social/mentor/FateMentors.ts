@@ -14,21 +14,21 @@ import { ApprenticeInfo, MentorPlayerInfo, type MentorTaskInfo, MentorTasks, ser
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** How long the player has had his master; who he is; the experience that he has sent. */
+    /** The start of the mentorship, the master or the experience from the master has changed. */
     c559: undefined;
     c566: undefined;
     c567: undefined;
-    /** Who looks for a master, or would be the player's. */
+    /** The list of invitations has changed. */
     c572: undefined;
-    /** A task of the player, and those of an apprentice. */
+    /** A task of the player, or the tasks of an apprentice, have changed. */
     c573: MentorTaskInfo | undefined;
     c574: number;
-    /** A place for an apprentice is free, and the player wants to fill it. */
+    /** The player has tapped a free place for an apprentice. */
     c575: undefined;
     c576: undefined;
-    /** Experience went to an apprentice. */
+    /** Experience was sent to an apprentice; the apprentice's ID. */
     c577: number;
-    /** Somebody came or went. */
+    /** A player went online or offline; the player's ID. */
     c578: number;
     c579: undefined;
   }
@@ -42,7 +42,7 @@ const MENTOR_PAGE = 3;
 type Players = readonly Struct<'MentorPlayer'>[];
 type DropParam = `MENTOR_${'PERFECT' | 'NORMAL'}_DROP_ID${1 | 2}`;
 
-/** His master, and his apprentices. */
+/** The player's master and apprentices. */
 export class FateMentors extends FatePart {
   masterInfo: PlayerInfo | null = null;
   readonly masterMap = new Map<number, PlayerInfo>();
@@ -52,7 +52,7 @@ export class FateMentors extends FatePart {
   #tasks!: MentorTasks;
   readonly #rewards = new Map<DropParam, ItemLike[]>();
 
-  /** Milliseconds between two calls for a master, and the moment of the last one. */
+  /** Minimum time between two searches for a master and engine time of the last one, in milliseconds. */
   sendBaiShiCd = 0;
   sendCd = 0;
 
@@ -84,7 +84,7 @@ export class FateMentors extends FatePart {
     return this.#tasks.map;
   }
 
-  // What a graduation brings
+  // Graduation rewards
 
   #rewardsOf(param: DropParam): ItemLike[] {
     let rewards = this.#rewards.get(param);
@@ -107,7 +107,7 @@ export class FateMentors extends FatePart {
     return this.#rewardsOf('MENTOR_NORMAL_DROP_ID2');
   }
 
-  // Whether there is something to do
+  // Red points
 
   get leaveMasterTime(): number {
     return this.owner.masterTime + (Data.getSystemParam('MENTOR_TUDU_LEAVE_TIME') ?? 0) - serverSeconds();
@@ -124,13 +124,13 @@ export class FateMentors extends FatePart {
   checkHasInvite(): boolean {
     return this.isOpen(false) && this.shoutuMap.size + this.baishiMap.size > 0;
   }
-  /** Only a control that tells whose it is has an answer. */
+  /** Returns false without an index, because only buttons of a certain apprentice show this red point. */
   checkSendExp(index?: number): boolean {
     const apprentice = index === undefined ? undefined : this.apprenticeList[index];
     return this.isOpen(false) && !!apprentice && apprentice.sendExp <= 0;
   }
 
-  // Looking for one another
+  // Invitations
 
   sendBaiShiMsg(): void {
     if (!this.isOpen()) return;
@@ -216,7 +216,7 @@ export class FateMentors extends FatePart {
     this.owner.hall.receiveMasterExp();
   }
 
-  /** Perfectly, for a price, or as usual. */
+  /** Ends the mentorship: kind 2 is a perfect graduation, which has a price; 1 is the normal one. */
   leaveMaster(kind: number): void {
     const send = () => this.owner.hall.leaveMaster(kind);
     if (kind !== PERFECT) {
@@ -288,13 +288,13 @@ export class FateMentors extends FatePart {
     App.dispatch(Events.mentorPresence, rid);
   }
 
-  // Their tasks
+  // Tasks
 
   reportMentorTask(taskId: number): void {
     this.owner.hall.reportMentorTask(taskId);
   }
 
-  /** What isn't named stays as it is, unless nothing is named at all. */
+  /** Updates the listed tasks. An empty list resets all of them. */
   onSyncMentorTaskList(
     tasks: readonly Struct<'MentorTask'>[],
     apprentices: readonly Struct<'ApprenticeTasks'>[],

@@ -22,7 +22,7 @@ const [TAKEN, FREE] = ['1', '2'];
 
 export interface FateMentorApprenticeView extends PartsOf<typeof FateMentorApprenticeViewSkin> {}
 
-/** Two places for apprentices, and what each of them has learnt. */
+/** Apprentice page: two places, and the tasks of the selected apprentice. */
 export class FateMentorApprenticeView extends StackViewBase {
   static override skin = 'FateMentorApprenticeViewSkin';
   override commands = [Events.apprenticeTasksChanged, Events.apprenticesChanged];
@@ -73,12 +73,12 @@ export class FateMentorApprenticeView extends StackViewBase {
 
 export interface FateMentorApprenticeItem extends PartsOf<typeof FateMentorApprenticePlaceSkin> {}
 
-/** A place for an apprentice. */
+/** Place for an apprentice, taken or free. */
 export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefined> {
   override commands = [Events.apprenticeExpSent, Events.mentorPresence];
   #description = '';
 
-  /** What a free place says. */
+  /** Sets the text of the free place, by message key. */
   updateDesc(key: string): void {
     this.#description = Msg.getPHE(key);
     if (this.isReady) this.descTxt.text = this.#description;
@@ -120,7 +120,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
     if (code === Events.apprenticeExpSent || rid === this.data?.rid) this.update();
   }
 
-  /** One of four: to send him away, that he may go, to teach him, or to wait. */
+  /** Shows one of four controls: dismiss, graduated mark, teach, or the remaining days. */
   #showDeed(apprentice: ApprenticeInfo): void {
     const days = FateCon.in?.leaveTimeDay(apprentice.leaveMasterTime) ?? 0;
     const { canForceLeaveMaster, canLeaveMaster, sendExp } = apprentice;
@@ -138,7 +138,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
 
 export interface FateMentorApprenticeTaskItem extends PartsOf<typeof FateMentorApprenticeItemSkin2> {}
 
-/** A task of an apprentice, with what it brings his master. */
+/** Task of an apprentice, with the master's reward. */
 export class FateMentorApprenticeTaskItem extends ItemView<MentorTaskInfo> {
   static override skin = 'FateMentorApprenticeItemSkin2';
 

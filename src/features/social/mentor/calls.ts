@@ -4,7 +4,7 @@ import { profileStructs } from '#player/calls';
 export const mentorCalls = calls('Player', {
   structs: {
     MentorPlayer: { rid: 'int48', name: 'string', level: 'int' },
-    /** `status` is 0 while the task is under way, 1 when it is done, 2 once its reward is taken. */
+    /** `status` is 0 for open tasks, 1 for finished ones and 2 after the reward was given. */
     MentorTask: { taskId: 'int', num: 'int', status: 'int' },
     Apprentice: {
       ...profileStructs.spec.structs.PlayerInfo,

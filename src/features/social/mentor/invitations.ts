@@ -19,7 +19,7 @@ import type {
 
 export interface FateMentorInviterView extends PartsOf<typeof FateMentorInviterViewSkin> {}
 
-/** Who looks for a master, then who would be the player's. */
+/** Invitation page: players who seek a master, followed by masters who want the player as an apprentice. */
 export class FateMentorInviterView extends StackViewBase {
   static override skin = 'FateMentorInviterViewSkin';
   override commands = [Events.mentorsChanged];
@@ -46,7 +46,7 @@ export class FateMentorInviterView extends StackViewBase {
   }
 }
 
-/** A person with a name that leads to all that is known of him. */
+/** Base class of invitation rows. A tap on the name opens the player's information. */
 abstract class InviteRow extends ItemView<MentorPlayerInfo> {
   declare readonly playerNameBtn: Button;
 
@@ -68,7 +68,7 @@ abstract class InviteRow extends ItemView<MentorPlayerInfo> {
 
 export interface FateMentorInviteItem extends PartsOf<typeof FateMentorInviteItemSkin1> {}
 
-/** He would take the player as his apprentice. */
+/** Master who wants the player as an apprentice. */
 export class FateMentorInviteItem extends InviteRow {
   static override skin = 'FateMentorInviteItemSkin1';
 
@@ -81,7 +81,7 @@ export class FateMentorInviteItem extends InviteRow {
 
 export interface FateMentorInviteItem2 extends PartsOf<typeof FateMentorInviteItemSkin2> {}
 
-/** He looks for a master. */
+/** Player who seeks a master. */
 export class FateMentorInviteItem2 extends InviteRow {
   static override skin = 'FateMentorInviteItemSkin2';
 
@@ -97,7 +97,7 @@ export class FateMentorInviteItem2 extends InviteRow {
 }
 
 interface Practice {
-  /** To an apprentice, or from the master. */
+  /** 1 sends experience to an apprentice, 2 collects it from the master. */
   readonly type: number;
   readonly rid?: number;
 }
@@ -109,7 +109,7 @@ const OFFSET = -19;
 
 export interface FateMentorPracticeWindowView extends PartsOf<typeof FateMentorPracticeWindowViewSkin> {}
 
-/** Experience passes from master to apprentice. Once the bar runs, nothing stops it. */
+/** Progress bar that sends or collects experience when it is full. */
 export class FateMentorPracticeWindowView extends DialogView<Practice> {
   static override skin = 'FateMentorPracticeWindowViewSkin';
   override centerOffsetV = OFFSET;
@@ -137,12 +137,12 @@ export class FateMentorPracticeWindowView extends DialogView<Practice> {
     Functor.delay(() => {
       if (type === TEACH) FateCon.in?.sendExpToAprentice(rid);
       else FateCon.in?.receiveMasterExp();
-      // It may be open for another apprentice by now.
+      // The window may have been opened again for another apprentice.
       if (this.params === params) this.close();
     }, this.bar.slideDuration);
   }
 
-  /** Without a slide back. */
+  /** Empties the bar without an animation. */
   #empty(): void {
     const { slideDuration } = this.bar;
     this.bar.slideDuration = 0;

@@ -18,7 +18,7 @@ const [COMMON, PERFECT] = [1, 2];
 
 export interface FateMentorMasterView extends PartsOf<typeof FateMentorMasterViewSkin> {}
 
-/** The player's own master, what there is to learn, and the way out. */
+/** Master page: the player's master, the tasks and the buttons to graduate. */
 export class FateMentorMasterView extends StackViewBase {
   static override skin = 'FateMentorMasterViewSkin';
   override commands = [
@@ -82,7 +82,7 @@ export class FateMentorMasterView extends StackViewBase {
 
 export interface FateMentorMasterItem extends PartsOf<typeof FateMentorMasterItemSkin1> {}
 
-/** One of the player's own tasks. */
+/** Task of the player. */
 export class FateMentorMasterItem extends ItemView<MentorTaskInfo> {
   static override skin = 'FateMentorMasterItemSkin1';
 

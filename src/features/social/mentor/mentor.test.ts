@@ -12,7 +12,7 @@ import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { FateCon } from '../marriage/FateCon';
 
-// The player is an apprentice first, and then a master; the other side is a second real player.
+// The player is an apprentice first and then a master. The other side is a second real player.
 
 const TOKEN = 332;
 const DAY = 86_400_000;
@@ -22,9 +22,9 @@ const told = agreeToAll();
 const con = () => FateCon.in!;
 const myRid = () => Player.in!.rid;
 
-/** A page of the mentors' page. */
+/** Opens a tab of the mentor page. */
 async function open(place: number): Promise<any> {
-  // A new day may have opened something above it.
+  // Closes windows that a new day has opened.
   UI.in.closeOpenedUI();
   UI.in.openUI('FateView', `3,${place}`);
   await pass(300);
@@ -39,14 +39,14 @@ beforeAll(async () => {
   await pass(1000);
 });
 
-test('who calls for a master finds one, is taught, and graduates in time', async () => {
+test('an apprentice finds a master, collects experience and graduates', async () => {
   let page = await open(0);
   expect(page.currentState).toBe('noMaster');
-  // A link in the chat leads on from there.
+  // Opens the page as a link in the chat does.
   UI.in.openUI('FateView', '3,2');
   expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
   page = await open(0);
-  // The engine's clock began before that of this test.
+  // Allows a search at once.
   con().sendCd = -1e6;
   await tap(page.sendBtn, page.sendBtn);
   expect(told.splice(0)).toEqual([codeOf('mentor_sought'), 'mentor_send_time_limit']);
@@ -62,7 +62,7 @@ test('who calls for a master finds one, is taught, and graduates in time', async
   ]);
   await pass(300);
   expect(con().checkHasInvite()).toBe(true);
-  // A refusal counts, whatever list is still on its way.
+  // A refused invitation doesn't return with a list that was already on its way.
   const suitor = new Guest(world, '小刚', { level: 90 });
   openAll(suitor.player);
   give(suitor.player, [{ id: TOKEN, num: 1 }]);
@@ -101,7 +101,7 @@ test('who calls for a master finds one, is taught, and graduates in time', async
   await pass(100);
   expect([told.splice(0).length, Player.in!.masterRid]).toEqual([1, guest.rid]);
   moveClock(world, 2 * DAY);
-  // Until the new day's prices are known.
+  // Waits for the prices of the new day.
   await pass(3000);
   page = await open(0);
   expect([page.currentState, con().canLeaveMaster()]).toEqual(['graduate', true]);
@@ -116,7 +116,7 @@ test('who calls for a master finds one, is taught, and graduates in time', async
   expect(guest.told('onKickoutAprentice')).toEqual([[myRid()]]);
 });
 
-test('a master has two places, teaches once a day, and may send an apprentice away in time', async () => {
+test('a master has two apprentices, teaches once a day and can dismiss them later', async () => {
   guest.player.props.level = 30;
   guest.ask('sendBaiShiMsg');
   give(player(), [{ id: TOKEN, num: 1 }]);
@@ -151,7 +151,7 @@ test('a master has two places, teaches once a day, and may send an apprentice aw
   await pass(100);
   expect([place.masterNameTxt.text, place.lvTxt.text]).toEqual(['小明', expect.stringContaining('31')]);
 
-  // What he has done is of his day, wherever he is as the next one begins.
+  // Finished tasks end with the apprentice's day, also while the apprentice is offline.
   const done = () => con().apprenticeList[0].taskList.filter(({ isFinished }) => isFinished).length;
   const days: number[] = [];
   for (const goes of [false, true]) {
@@ -179,7 +179,7 @@ test('a master has two places, teaches once a day, and may send an apprentice aw
   expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
 });
 
-test('the made-up do their part: a master teaches each day, apprentices bring merits, and spare letters come back', async () => {
+test('simulated players teach, finish tasks and return unused tokens', async () => {
   Object.assign(player().props, { masterRid: 0, masterExp: 0 });
   con().sendCd = -1e6;
   con().sendBaiShiMsg();
@@ -215,7 +215,7 @@ test('the made-up do their part: a master teaches each day, apprentices bring me
   expect([con().apprenticeList.length, thanks.length]).toEqual([0, 2]);
 });
 
-test('to whom nobody answers, he gets his token back', async () => {
+test("returns the token if an invitation isn't answered", async () => {
   give(player(), [{ id: TOKEN, num: 1 }]);
   guest.leave();
   await pass(100);

@@ -11,7 +11,7 @@ import { PlayerInfo } from '#player/profiles/PlayerInfo';
 
 export const serverSeconds = (): number => Math.trunc(DateUtils.serverNow / 1000);
 
-/** Who looks for a master, or who would be the player's. */
+/** Player who seeks a master, or master who wants the player as an apprentice. */
 export class MentorPlayerInfo {
   static readonly SEEKER = 1;
   static readonly MASTER = 2;
@@ -29,7 +29,7 @@ export class MentorPlayerInfo {
   }
 }
 
-/** A task for apprentices. The server judges its condition. */
+/** Task for apprentices. The server checks its condition. */
 export class MentorTaskInfo {
   static readonly STATE_NORMAL = 0;
   static readonly STATE_FINISHED = 1;
@@ -66,7 +66,7 @@ export class MentorTaskInfo {
     return (this.#masterDropItems ??= DropGroupUtils.getAllDropItems(this.masterDropId));
   }
 
-  /** The apprentice's own: it grows with him. */
+  /** Reward of the apprentice, which depends on the player's current level. */
   get tudiReward(): ItemLike | undefined {
     const row = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0);
     return Item.getItemObject(0, EXPERIENCE, row?.mte ?? 0);
@@ -87,7 +87,7 @@ export class MentorTaskInfo {
   }
 }
 
-/** The tasks of one apprentice. What is still to be done comes first. */
+/** Tasks of one apprentice, open ones first. */
 export class MentorTasks {
   readonly map: ReadonlyMap<number, MentorTaskInfo> = new Map(
     Data.getData('MentorTaskData').map(row => [row.id, new MentorTaskInfo(row)]),
@@ -106,7 +106,7 @@ export class MentorTasks {
   }
 }
 
-/** What lists of apprentices tell beside what all lists of players do. */
+/** Fields of apprentice records that other player records don't have, with their defaults. */
 const EXTRAS = {
   svrId: 0,
   platformVipType: 0,
@@ -117,11 +117,11 @@ const EXTRAS = {
 };
 export interface ApprenticeInfo extends Readonly<typeof EXTRAS> {}
 
-/** An apprentice of the player. */
+/** Apprentice of the player. */
 export class ApprenticeInfo extends PlayerInfo<Partial<Struct<'Apprentice'>>> {
   readonly #tasks = new MentorTasks();
 
-  /** 0 until his master has sent him the day's experience. */
+  /** 0 until the player has sent today's experience. */
   get sendExp(): number {
     return this.serverData.sendExp ?? 0;
   }

@@ -4,7 +4,7 @@ import { bust, PAGE_WIDTH, pill, rewards, sheet, stage } from '#ui/widgets/block
 
 const BANNER = 120;
 
-/** A strip of a picture. */
+/** Section of a picture. */
 const banner = (width: number, height: number) => {
   const { bgImg: bg, rim } = stage(width, height, 560);
   return { bg, rim };
@@ -39,7 +39,7 @@ export const FateMentorStackViewSkin = skin({
   ),
 });
 
-// What both sides of a mentorship show
+// Parts that master and apprentice pages share
 
 const graduation = (perfect: string, common: string) => ({
   perfectTitle: label('strong', perfect, { fontSize: 20 }),
@@ -60,7 +60,7 @@ const person = {
   onlineTxt: label('quiet'),
 };
 
-// The player's master
+// Master page
 
 export const FateMentorMasterViewSkin = skin({
   parts: {
@@ -141,7 +141,7 @@ export const FateMentorMasterItemSkin1 = skin({
   layout: task('finishTxt', 'goBtn'),
 });
 
-// His apprentices
+// Apprentice page
 
 const PLACE = 342;
 
@@ -169,7 +169,7 @@ export const FateMentorApprenticeViewSkin = skin({
   states: { graduate: {}, unGraduate: { without: ['graduateTxt'] } },
 });
 
-/** Somebody lives there, or may be invited. */
+/** Place for an apprentice, taken or free. */
 export const FateMentorApprenticePlaceSkin = skin({
   width: PLACE,
   height: 190,
@@ -224,7 +224,7 @@ export const FateMentorApprenticeItemSkin2 = skin({
   ),
 });
 
-// Who looks for whom
+// Invitation page
 
 export const FateMentorInviterViewSkin = skin({
   parts: { scroller: scroller({ itemList: list({ gap: 8, emptyText: '暂无拜师与收徒的请求' }) }) },
@@ -272,7 +272,7 @@ export const FateMentorInviteItemSkin2 = skin({
   ),
 });
 
-// Experience on its way
+// Experience window
 
 const WINDOW = 560;
 const PICTURE = 260;

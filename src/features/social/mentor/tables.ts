@@ -5,16 +5,16 @@ declare module '#data/tables' {
     MentorTaskData: MentorTaskRow[];
   }
   interface SystemParamData {
-    /** Seconds between two calls for a master. */
+    /** Minimum time between two searches for a master, in seconds. */
     MENTOR_SEND_BAISHI_CD: number;
-    /** Seconds until an apprentice may graduate, and until his master may send him away. */
+    /** Time until an apprentice can graduate, and until the master can dismiss the apprentice, in seconds. */
     MENTOR_TUDU_LEAVE_TIME: number;
     MENTOR_SHIFU_LEAVE_TIME: number;
-    /** What taking an apprentice costs, and the offer of the market that sells it. */
+    /** Item that an invitation costs, and the market goods that sell it. */
     MENTOR_SHITU_ITEM_ID: number;
     MENTOR_SHITU_MARKET_ID: number;
     MENTOR_PERFECT_COST: { money: Readonly<Record<number, { moneyType: number; num: number }>> };
-    /** What a graduation brings: to the apprentice, and to his master. */
+    /** Drop groups of a graduation: 1 for the apprentice, 2 for the master. */
     MENTOR_PERFECT_DROP_ID1: number;
     MENTOR_NORMAL_DROP_ID1: number;
     MENTOR_PERFECT_DROP_ID2: number;
@@ -24,7 +24,7 @@ declare module '#data/tables' {
 
 declare module '#player/tables' {
   interface LeaderLevelData {
-    /** Experience for a task of an apprentice. */
+    /** Experience for an apprentice's task at this level. */
     mte?: number;
   }
 }
@@ -36,10 +36,10 @@ export interface MentorTaskRow {
   condParam?: number | string;
   condValue?: number;
   taskProcess?: string;
-  /** Where the task is done. */
+  /** Link of the button that leads to the task. */
   linkType: number;
   linkProcess?: string;
-  /** For the apprentice, and for his master. */
+  /** Drop groups for the apprentice and the master. */
   dropId?: number;
   masterDropId: number;
 }

@@ -25,9 +25,8 @@ import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
 import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
 
 const SCALE = 0.7;
-/** His picture, name, level and power. */
 const PLAYER_CHANGES = [Events.iconChanged, Events.nameChanged, Events.levelChanged, Events.powerChanged];
-/** His mate and his guild, whose names come next. */
+/** Events about mate and guild. The names follow in the next changes. */
 const TIE_CHANGES = [
   Events.mateRidChanged,
   Events.mateNameChanged,
@@ -38,7 +37,7 @@ const BUTTONS = Object.keys(DEEDS) as DeedName[];
 
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
 
-/** Who a player is and what he wears. One's own leads to the settings, another's to what can be done with him. */
+/** Information about the local player, with settings, or about another player, with social actions. */
 export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   static override skin = 'PlayerInfoWindowViewSkin';
   override centerOffsetV = 0;
@@ -56,7 +55,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     Events.functionClosed,
   ];
 
-  /** None while the player looks at himself. */
+  /** Undefined while the window shows the local player. */
   #other: PlayerStruct | undefined = undefined;
   #animator: Animator | undefined = undefined;
   readonly #effect = new EffectSlot();
@@ -135,7 +134,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     this.mateNameTxt.text = player.mateName ?? '';
   }
 
-  /** Grey is what he hasn't got. It still leads to where it is sold. */
+  /** Shows VIP level and month card. Missing ones are grey but still open the window that sells them. */
   #showRanks(): void {
     const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? use('Player') ?? {};
     const levels = use('VipManager');
@@ -158,7 +157,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     }
   }
 
-  /** Of the round that he faces next. */
+  /** Shows the income of the player's next stage. */
   #showIncome(): void {
     const { ExpPreHour = 0, moneyPreHour = 0 } = use('Player')?.stageHelp?.nextRoundCfg ?? {};
     const card = use('Welfarehall')?.monthCardInfo;
@@ -186,7 +185,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     );
   }
 
-  /** The chosen tab stays chosen when others come or go before it. */
+  /** Shows the available tabs and keeps the selected one. */
   #showTabs(): void {
     const { tabBar } = this;
     const chosen = tabBar.selectedItem;
@@ -202,7 +201,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     if (!page) return;
     const { equipList } = this;
     const { slots, companion } = page;
-    // No renderer may meet the records of another.
+    // Removes the old records before the renderer changes.
     equipList.collection = [];
     if (slots) {
       equipList.layout = new AbsoluteLayout(slotPlaces(slots.records.length));

@@ -6,7 +6,7 @@ import type { PlayerSystemSetWindowSkin } from './skins';
 
 export interface PlayerSystemSetWindow extends PartsOf<typeof PlayerSystemSetWindowSkin> {}
 
-/** Sound, and how many effects are shown. A choice counts at once. */
+/** Settings for sound and effects. Changes apply immediately. */
 export class PlayerSystemSetWindow extends DialogView {
   static override skin = 'PlayerSystemSetWindowSkin';
 

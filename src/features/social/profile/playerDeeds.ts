@@ -6,7 +6,7 @@ import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 import type { ParamsOf, WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
-/** What a button does now. Nothing where that can't be done: the button is then left out. */
+/** Returns the action of a button, or nothing if the button is to be hidden. */
 type Offer = (other: PlayerStruct | undefined) => (() => unknown) | false | undefined;
 
 const MONTH_CARD_TAB = 0;
@@ -38,7 +38,7 @@ function customerService() {
   };
 }
 
-/** The buttons of a player's window. */
+/** Actions of the buttons in the player information window. */
 export const DEEDS = {
   privateMsgBtn: toOther(({ rid }) => {
     if (use('FriendCon')?.openChatPanel(rid)) UI.in.closeUI('PlayerInfoWindowView');

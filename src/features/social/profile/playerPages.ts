@@ -3,7 +3,7 @@ import { Item } from '#player/items/index';
 import { OthersEquipInfo } from '#player/profiles/OthersEquipInfo';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 
-/** What a tab of a player's window shows. */
+/** Content of a tab in the player information window. */
 export interface Page {
   readonly slots?: {
     readonly records: readonly unknown[];
@@ -11,7 +11,7 @@ export interface Page {
     readonly skin: string;
   };
   readonly companion?: Companion;
-  /** The player himself. Zeros stand for the one at this device. */
+  /** Look of the player's figure. Zeros stand for the local player. */
   readonly hero?: readonly [avatarId: number, weaponId: number, fashionId: number];
   readonly figure?: { readonly res: string; readonly action: string };
   readonly effect?: string;
@@ -24,7 +24,7 @@ export interface Companion {
   readonly stars?: number;
 }
 
-/** Without another player, the page is that of the one at this device. */
+/** Returns the content for another player, or for the local player if `other` is undefined. */
 type Reader = (other: PlayerStruct | undefined) => Page | undefined;
 
 const SLOTS = 8;
@@ -87,7 +87,7 @@ const spirit: Reader = other => {
   return { slots, figure: { res, action: record.effectActionName } };
 };
 
-/** Made anew, so that the player's own stays as it is. One that wears nothing isn't shown. */
+/** Builds the spirit of another player in a separate record. Undefined if it has no equipment. */
 function spiritOf({ spiritStruct: his }: PlayerStruct) {
   const SpiritSysInfo = use('SpiritSysInfo');
   if (!his?.equips.length || !SpiritSysInfo) return undefined;
@@ -108,7 +108,7 @@ function spiritOf({ spiritStruct: his }: PlayerStruct) {
   return record;
 }
 
-/** By the function of their tab. A tab without a page is left out. */
+/** Pages by the function ID of their tab. Tabs without a page are hidden. */
 export const PAGES: Readonly<Record<number, Reader>> = {
   10010: equipment,
   10060: soldier,
@@ -116,7 +116,7 @@ export const PAGES: Readonly<Record<number, Reader>> = {
   [SPIRIT]: spirit,
 };
 
-/** The three who fight beside a player: their icon, the kind of their tip, and their record at his levels. */
+/** Battle companions: icon, tip kind, and the record at the player's levels. */
 export const FOLLOWERS = [
   [
     'petIcon',

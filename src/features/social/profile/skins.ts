@@ -19,14 +19,14 @@ const MERGED_FONT = 'font_merge_fnt';
 
 const inner = { gap: 18 } as const;
 
-// A player's window
+// Player information window
 
-/** The picture with the figure, and how much of it is cut off above. */
+/** Width of the picture behind the figure, and the part cut off at its top. */
 const WIDTH = 606;
 const HEIGHT = 432;
 const HIDDEN = 424;
 
-/** Slots on either side of the figure. */
+/** Returns the positions of the slots on both sides of the figure. */
 export const slotPlaces = (count: number) => {
   const left = Math.ceil(count / 2);
   return Array.from({ length: count }, (_, index) => ({
@@ -206,9 +206,9 @@ export const PlayerInfoWindowViewSkin = skin({
   },
 });
 
-// The settings
+// Settings window
 
-/** A whole row is the control, so that no finger misses it. */
+/** Option whose whole row can be tapped. */
 export const SettingChoiceSkin = skin({
   height: 76,
   parts: {

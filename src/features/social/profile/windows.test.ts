@@ -12,7 +12,7 @@ import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
 import { DEEDS, type DeedName } from './playerDeeds';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, with real taps.
 
 const INFO = 'PlayerInfoWindowView';
 const errors: unknown[] = [];
@@ -21,7 +21,7 @@ const info = () => UI.in.getUI(INFO)!;
 const buttons = () =>
   (Object.keys(DEEDS) as DeedName[]).filter(name => info()[name].stage && info()[name].visible);
 
-/** The server tells of another player, who wears a weapon. */
+/** Receives the record of another player with a weapon. */
 async function hearOf(rid: number, level: number, more: object = {}): Promise<void> {
   const master = { rid, name: `侠客${rid}`, level, ability: 4200, partyName: '青云' };
   const avatar = { id: 2, weaponId: 0, fashionId: 0, equips: [{ slotId: 1, itemId: 2001, extra: '' }] };
@@ -54,7 +54,7 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-test('from his own window the player reaches the settings, and the server keeps what he chooses', async () => {
+test('opens the settings, which the server stores', async () => {
   UI.in.openUI(INFO);
   expect([info().nameTxt.text, info().equipList.collection?.length]).toEqual([Player.in!.name, 8]);
   tapOn(info().settingBtn);
@@ -66,7 +66,7 @@ test('from his own window the player reaches the settings, and the server keeps 
   expect(ticks()).toEqual([0, 0, 0, 1]);
 
   const answers = vi.spyOn(use('SettingManager')!, 'onPlayerSetup');
-  // The level in force sends nothing; a tap on a row's words counts for the row.
+  // The current level sends nothing. A tap on a row's label selects the row.
   for (const control of [window.performance3, window.soundCheckBox, window.hint2]) tapOn(control);
   await pass(600);
   expect(answers.mock.calls.map(([isMute, , , , level]) => [isMute, level])).toEqual([
@@ -81,7 +81,7 @@ test('from his own window the player reaches the settings, and the server keeps 
 
 const service = { platform: {}, sdk_showService() {} };
 
-/** What a player changes about himself. */
+/** Buttons that change the player's name, sex and head. */
 const OWN = ['changeSexBtn', 'changeNameBtn', 'changeIconBtn'];
 
 test.each([
@@ -103,13 +103,13 @@ test.each([
     ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn'],
   ],
   ['a service alone', { supportGM: true }, ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn']],
-])('only buttons that do something are shown: %s', (_, page, shown) => {
+])('shows only buttons with an action: %s', (_, page, shown) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   UI.in.openUI(INFO);
   expect(buttons()).toEqual([...OWN, ...shown]);
 });
 
-test("another player's window follows his records, and nobody else's", async () => {
+test('updates only with records of the shown player', async () => {
   await hearOf(7, 30);
   const shown = () => [info().nameTxt.text, info().levelTxt.text, info().partyTxt.text];
   const slots = [...info().equipList.collection!] as { equip?: { id: number } }[];
@@ -131,7 +131,7 @@ test("another player's window follows his records, and nobody else's", async () 
   ]);
 });
 
-test('the followers of another player stand at his levels', async () => {
+test('shows the companions of another player at their levels', async () => {
   const levels = { pet: 4, peri: 5, stoic: 6 };
   await hearOf(7, 30, {
     pet: { id: 1, lv: levels.pet, star: 2 },
@@ -150,7 +150,7 @@ test('the followers of another player stand at his levels', async () => {
   }
 });
 
-test('with friends in the game he can be followed, and talked to once that is allowed', async () => {
+test('follows another player and opens the chat if allowed', async () => {
   const con = use('FriendCon')!;
   const friends = {
     isInFollow: vi.spyOn(con, 'isInFollow'),
@@ -173,7 +173,7 @@ test('with friends in the game he can be followed, and talked to once that is al
   }
 });
 
-test("a known soldier has a tab, which shows him at his owner's levels", async () => {
+test('shows the soldier of another player in a tab', async () => {
   const record = { name: '铁卫', quality: 3, star: 1, exteriors: {}, redPointType: 5 };
   stand('com.SoldierCon', {
     in: { sysInfo: { getInfoById: (id: number) => (id === 1 ? record : undefined) } },

@@ -18,10 +18,10 @@ const TURN_MS = 400;
 
 export interface OperationGuideView extends PartsOf<typeof OperationGuideViewSkin> {}
 
-/** How the game is found again, on two pages that turn by themselves. Whoever has read them gets a gift. */
+/** Guide with two pages that turn automatically, and a gift for reading them. */
 export class OperationGuideView extends DialogView {
   static override skin = 'OperationGuideViewSkin';
-  /** Seconds, one more than are shown. Whoever has waited once in this run need not do so again. */
+  /** Remaining wait in seconds, plus 1. Shared by all openings, so the player waits only once per run of the client. */
   static #wait = 6;
   override autoDestroy = true;
   override commands = [Events.followAwardChanged];
@@ -87,7 +87,7 @@ export class OperationGuideView extends DialogView {
     this.#slide(0);
   }
 
-  /** Both pictures move together, from where the other page has them. */
+  /** Slides to the page. */
   #slide(page: number): void {
     for (const [place, picture] of [this.pc1, this.pc2].entries()) {
       Tween.stop(picture);
@@ -96,7 +96,7 @@ export class OperationGuideView extends DialogView {
     }
   }
 
-  // The gift
+  // Gift
 
   #showDeed(): void {
     const state = use('Player')?.guideAwardState;

@@ -15,7 +15,7 @@ const SHARE_COIN = 26;
 
 type Task = Struct<'WeChatShareTask'>;
 
-/** Tasks for sharing the game. The turntable that takes their coins shows them. */
+/** Tasks for sharing the game. Shown by the turntable that takes their coins. */
 export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
   static in: ShareCon | undefined = undefined;
 
@@ -36,14 +36,14 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
     return this._infoMap.get(id);
   }
 
-  /** Of each group the first task that still brings something, in the end the last. */
+  /** Returns the first task of each group whose reward isn't claimed, or the last task if all are. */
   getShowInfoArr(): ShareInfo[] {
     return [...this._infoGroupMap]
       .sort(([a], [b]) => a - b)
       .map(([, tasks]) => tasks.find(({ state }) => state !== Claim.TAKEN) ?? tasks.at(-1)!);
   }
 
-  /** The coins that have come by these tasks. */
+  /** Returns the number of coins gained by these tasks. */
   getNumOfShareCoin(): number {
     let coins = 0;
     for (const { cfg, state } of this._infoMap.values()) {
@@ -58,7 +58,7 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
     if (this.getInfoById(id)?.state === Claim.READY) this.owner.hall.receiveWeChatShareTaskAward(id);
   }
 
-  /** The host page calls it, when and as it likes. Other platforms don't count shares. */
+  /** Called by the host page after a share. Ignored on platforms that don't count shares. */
   weChatShareSuccess(): void {
     if (pageSetting('$serverData')?.platform === 'wxgame') use('Player')?.hall.weChatShareSuccess();
   }

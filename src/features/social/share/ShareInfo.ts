@@ -3,7 +3,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 
-/** A task for sharing the game. It tells of its changes once the first list is there. */
+/** Task for sharing the game. Changes raise events after the first list has arrived. */
 export class ShareInfo {
   num = 0;
   state: number = Claim.OPEN;
@@ -28,7 +28,7 @@ export class ShareInfo {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The count of a task for sharing the game has changed, or its state. */
+    /** The count or the state of a share task has changed. */
     c100: { id: number };
     c101: { id: number };
   }

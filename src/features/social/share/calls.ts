@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const shareCalls = calls('Player', {
   structs: {
-    /** `state` is 0 while the task is under way, 1 when it is done, 2 once its reward is taken. */
+    /** `state` is 0 for open tasks, 1 for finished ones and 2 after the reward was claimed. */
     WeChatShareTask: { taskId: 'int', num: 'int', state: 'int' },
   },
   hall: { weChatShareSuccess: '', receiveWeChatShareTaskAward: 'taskId: int' },

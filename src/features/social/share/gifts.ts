@@ -4,9 +4,9 @@ import type { ItemLike } from '#data/items';
 
 const USUAL = 227;
 
-/** What the platform's own deeds are rewarded with. */
+/** Returns the items of a platform gift. */
 export const giftOf = (parameter: 'COLLECT_AWARD' | 'FOCUS_AWARD' | 'GUIDE_AWARD'): ItemLike[] =>
   DropGroupUtils.getAllDropItems(Data.getSystemParam(parameter) || USUAL);
 
-/** The `type` of the event that tells of a change. */
+/** Values of `type` in the event about a changed gift. */
 export const Gift = { COLLECT: 1, FOCUS: 2, GUIDE: 3 } as const;

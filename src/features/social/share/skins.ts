@@ -8,7 +8,7 @@ const panelBottomView = part('PanelBottomView');
 const hint = (text: string) => label('text', text, { wrap: true, fillsWidth: true, align: 'center' });
 const deed = { width: 280 };
 
-// The game on the phone
+// Installation on the phone
 
 const step = (text: string) => label('text', text, { wrap: true, fillsWidth: true });
 
@@ -127,7 +127,7 @@ export const FollowViewSkin = skin({
   },
 });
 
-// The guide
+// Guide
 
 export const GUIDE_WIDTH = 550;
 const GUIDE_HEIGHT = 300;
@@ -194,7 +194,7 @@ export const OperationGuideViewSkin = skin({
   ),
 });
 
-/** A page mark: the label is for those who made the pages. */
+/** Page mark without a visible label. */
 export const OperationGuideRadioBtnViewSkin = skin({
   width: 30,
   height: 30,

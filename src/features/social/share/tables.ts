@@ -6,15 +6,15 @@ declare module '#data/tables' {
   }
 }
 
-/** What sharing the game is rewarded for. */
+/** Task for sharing the game. */
 export interface WeChatShareData {
   id: number;
-  /** Tasks of one group are shown one after the other. */
+  /** Only one task of a group is shown at a time. */
   groupId: number;
   dropId: number;
-  /** So many shares. */
+  /** Required number of shares. */
   condValue: number;
-  /** In markup. */
+  /** Task text with markup. */
   taskProcess: string;
 }
 

@@ -3,11 +3,11 @@ import { pass } from '#platform/core/testing';
 import { open, player, playGame, row, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
-// Windows for what players do on a platform, in the client and its server in one process, with real taps.
+// Tests the windows about platform features, with the client and its server in one process and real taps.
 
 playGame({ level: 30 });
 
-test('the guide turns by itself, and gives its gift after five seconds, the second time at once', async () => {
+test('the guide turns its pages and gives its gift after 5 seconds, without a wait at the second opening', async () => {
   let view = await open('OperationGuideView');
   const page = () => [view.pageList.selectedIndex, view.leftBtn.visible, view.getBtn.visible];
   expect(page()).toEqual([0, false, false]);
@@ -17,7 +17,7 @@ test('the guide turns by itself, and gives its gift after five seconds, the seco
   expect(page()[0]).toBe(0);
   await pass(3000);
   expect(page()[0]).toBe(1);
-  // The window goes with its countdown, which goes on with the next.
+  // The countdown continues when the window is opened again.
   await tap(view.getBtn);
   expect(player().props.guideAwardState).toBe(1);
   await pass(3000);
@@ -28,7 +28,7 @@ test('the guide turns by itself, and gives its gift after five seconds, the seco
   expect([player().props.guideAwardState, UI.in.isOpen('OperationGuideView')]).toEqual([2, false]);
 });
 
-test('a place on the desktop is made and rewarded in one window', async () => {
+test('adds the desktop icon and claims its gift in one window', async () => {
   const view = await open('DesktopShareWindowView');
   expect([view.addBtn.visible, view.getBtn.visible]).toEqual([true, false]);
   await tap(view.addBtn);
@@ -37,7 +37,7 @@ test('a place on the desktop is made and rewarded in one window', async () => {
   expect([player().props.collectAwardState, UI.in.isOpen('DesktopShareWindowView')]).toEqual([2, false]);
 });
 
-test('the chest is opened after a share, and rests', async () => {
+test('opens a box after a share and shows the cool-down', async () => {
   const view = await open('TreasureChestView', '0');
   const page = [...view.viewStack.children][0] as any;
   const buttons = () => [page.inviteBtn.visible, page.openBtn.visible, page.timeTxt.visible];
@@ -52,7 +52,7 @@ test('the chest is opened after a share, and rests', async () => {
   expect([buttons(), page.inviteBtn.enabled]).toEqual([[true, false, true], false]);
 });
 
-test('the platform asks the player before a notice is sent to him', async () => {
+test("asks for the player's consent before a subscription", async () => {
   const answers: Record<string, unknown>[] = [
     { 'notice-1': 'accept' },
     { 'notice-1': 'reject' },
@@ -77,7 +77,7 @@ test('the platform asks the player before a notice is sent to him', async () => 
   log.mockRestore();
 });
 
-test('what came of a gift from the platform is told in its words', async () => {
+test('shows the result of a platform gift', async () => {
   const told = async (result: number, repeat: number, gift: object) => {
     const view = await open('QQVipShareWindowView', {
       result,

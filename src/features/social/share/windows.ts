@@ -20,12 +20,12 @@ import type {
 } from './skins';
 
 const RED = { add: 11_000, get: 11_001, favourite: 11_200, follow: 11_100, followed: 11_101 };
-/** What the host page counts. */
+/** Values of the host page's statistics. */
 const [DOWNLOADED, ADDED] = [1, 2];
 
 export interface DesktopAddWindowView extends PartsOf<typeof DesktopAddWindowViewSkin> {}
 
-/** The game as an app, or as an icon of the browser: each phone has one of the two ways. */
+/** Installs the game as an app on Android, or explains how to add an icon on iOS. */
 export class DesktopAddWindowView extends DialogView {
   static override skin = 'DesktopAddWindowViewSkin';
 
@@ -58,7 +58,7 @@ export class DesktopAddWindowView extends DialogView {
 
 export interface DesktopShareWindowView extends PartsOf<typeof DesktopShareWindowViewSkin> {}
 
-/** A gift for an icon on the desktop. */
+/** Gift for adding a desktop icon. */
 export class DesktopShareWindowView extends DialogView {
   static override skin = 'DesktopShareWindowViewSkin';
   override autoDestroy = true;
@@ -97,7 +97,7 @@ export class DesktopShareWindowView extends DialogView {
 
 export interface FavoriteShareView extends PartsOf<typeof FavoriteShareViewSkin> {}
 
-/** The same gift where a platform keeps favourites. */
+/** Gift for adding the game to the favourites. */
 export class FavoriteShareView extends DialogView {
   static override skin = 'FavoriteShareViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -139,7 +139,7 @@ export class FavoriteShareView extends DialogView {
 
 export interface FollowView extends PartsOf<typeof FollowViewSkin> {}
 
-/** A gift for following the game's account on the platform. */
+/** Gift for following the game's account on the platform. */
 export class FollowView extends DialogView {
   static override skin = 'FollowViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -186,7 +186,7 @@ classes.register('FavoriteShareView', FavoriteShareView);
 classes.register('FollowView', FollowView);
 declare module '#platform/core/bridge' {
   interface PageSettings {
-    /** The address of the game's installation package for Android. */
+    /** Address of the installation package for Android. */
     androidPackage: string;
   }
 }

@@ -11,10 +11,10 @@ import { UIView } from '#ui/UIView';
 import type { WeixinSubItemSkin, WeixinSubViewSkin } from './skins';
 import type { WxSubInfo } from './WxSub';
 
-/** For each template the player's answer; with another code than 0 the platform didn't ask him. */
+/** Player's answers by template ID. An `errCode` other than 0 means that the platform didn't ask. */
 type Consent = Readonly<Record<string, unknown>> & { readonly errCode?: number };
 
-/** What the platform offers that can ask the player for his consent. */
+/** Platform function that asks the player for consent. */
 interface Host {
   requestSubscribeMessage?(request: {
     readonly tmplIds: readonly string[];
@@ -27,7 +27,7 @@ const host = (): Host | undefined => (App.isWxGame ? (pageSetting('platform') as
 
 export interface WeixinSubView extends PartsOf<typeof WeixinSubViewSkin> {}
 
-/** Notices that the platform sends to the player. */
+/** List of notices that the player can subscribe to. */
 export class WeixinSubView extends UIView {
   static override skin = 'WeixinSubViewSkin';
   override commands = [Events.noticesKnown, Events.wxSubAwardChanged];
@@ -61,7 +61,7 @@ export class WeixinSubView extends UIView {
     this.markImg.visible = use('Player')?.wxSubAward === 1;
   }
 
-  /** The platform asks the player; what he answers goes to the server, and shows when that has agreed. */
+  /** Asks for consent and sends the answer to the server, which confirms the subscription. */
   #ask({ id, templateId }: WxSubInfo): void {
     host()?.requestSubscribeMessage?.({
       tmplIds: [templateId],

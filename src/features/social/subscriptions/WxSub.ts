@@ -10,14 +10,14 @@ import type { subscriptionCalls } from './calls';
 
 const [OFF, ON] = [0, 1];
 
-/** A notice that the player may subscribe to. */
+/** Notice that the player can subscribe to. */
 export class WxSubInfo {
   id = 0;
   name = '';
   desc = '';
   templateId = '';
   state = OFF;
-  /** When the player subscribed, in seconds. */
+  /** Time of the subscription, in seconds. */
   time = 0;
 
   setCfg({ id, name = '', desc = '', templateId = '' }: Loaded<'WeixinSubscribeData'>): this {
@@ -35,7 +35,7 @@ export class WxSubInfo {
   }
 }
 
-/** Notices of the game's that the platform delivers. */
+/** Subscriptions to notices that the platform delivers. */
 export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls> {
   static in: WxSub | undefined = undefined;
 
@@ -79,7 +79,7 @@ export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls
 classes.register('com.WxSub', WxSub);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** It is known which notices the player subscribes to; one has changed. */
+    /** The list of subscriptions has arrived, or one of them has changed. */
     c711: undefined;
     c712: WxSubInfo;
   }

@@ -3,19 +3,19 @@ declare module '#data/tables' {
     WeixinSubscribeData: WeixinSubscribeData[];
   }
   interface SystemParamData {
-    /** For the first notice that a player subscribes to. */
+    /** Reward for the first subscription. */
     SUB_WECHAT_AWARD: { itemId: number; itemNum: number }[];
   }
 }
 
-/** A notice of the game's that the platform delivers. */
+/** Notice that the platform delivers. */
 export interface WeixinSubscribeData {
   id: number;
   name?: string;
   desc?: string;
-  /** The platform's own name for it. */
+  /** ID of the template on the platform. */
   templateId?: string;
-  // For those who send it.
+  // Used by the server that sends the notice.
   functionId?: number;
   platformMark?: string;
   cycleId?: number;
