@@ -40,7 +40,7 @@ export const opening = functions([
     id: funcs.mentor,
     name: '师门',
     picture: 'teacher',
-    // Whoever follows his plan has it sooner: nothing announces a level.
+    // The plan usually opens this function earlier, so no level is announced.
     level: 30,
     openShow: true,
     isShowType: [],
@@ -71,7 +71,7 @@ const duty = (id: number, name: string, what: string, condValue: number, link = 
   link,
 });
 
-/** 3 opens a panel; 10 calls the boss, or says what is missing. */
+/** Link type 3 opens a panel, 10 challenges the boss. */
 const linkOf = (link: string) => (link ? { linkType: 3, linkProcess: link } : { linkType: 10 });
 
 /** Main interface: the monsters on the road count, so the link only has to close the window. */
@@ -173,9 +173,9 @@ export const awardRows = table(
   })),
 );
 
-// Duties in dungeons
+// Dungeon dailies
 
-/** Whom the mentor sends; figure and fight have the same number. */
+/** Mentor's monsters. Figure and battle have the same ID. */
 export const mentorBattles = named(7_250_001, [
   { id: 1, name: '守山石魔', res: 'golem_1', heroId: 2102 },
   { id: 2, name: '窥经狐妖', res: 'fox_1', heroId: 2107 },
@@ -228,7 +228,7 @@ export const parameters = table('SystemParamData', {
   PRESTIGE_RECOVER_COST: price(BOUND, 1),
 });
 
-// Standing
+// Prestige
 
 const LEVELS = 72_700;
 const MOST = 40;
@@ -238,7 +238,7 @@ const propsAt = (level: number): PropCfg[] => [
   { property: 'basePd', num: 9 * level },
 ];
 
-/** Points are never spent: each level only asks for more. */
+/** Prestige points aren't spent, so each level requires a higher total. */
 export const levels = table(
   'PrestigeLevelData',
   Array.from({ length: MOST }, (_, index) => index + 1).map(id => ({
@@ -291,7 +291,7 @@ export const drops = table('DropGroupData', [
   })),
 ]);
 
-/** Its pages open one after the other, by the player's level. */
+/** Checked again when the player's level changes, because the pages open at different levels. */
 export const points = redPoints([{ code: 10_018, under: 1, playerPropList: ['level'] }]);
 
 export const pictures = group('ui_rows', {

@@ -8,13 +8,13 @@ import { table } from '../table';
 interface Reward {
   readonly gold: number;
   readonly exp: number;
-  /** Amounts by item; the first one stands for the reward. */
+  /** Items with their counts. The first one represents the reward. */
   readonly items?: readonly (readonly [id: number, num: number])[];
 }
 
 type Link = Pick<TaskCondition, 'linkType' | 'linkProcess'>;
 const panel = (linkProcess: string): Link => ({ linkType: 3, linkProcess });
-/** Calls the boss, or says what is still missing. */
+/** Challenges the boss, or shows what is missing. */
 const boss: Link = { linkType: 10 };
 
 type Ask = readonly [
@@ -26,7 +26,7 @@ type Ask = readonly [
 ];
 const kill = (count: number): Ask => [deed('kill'), count, '击败妖怪', boss];
 const pass = (round: number): Ask => [Condition.MAIN_STAGE, round, '通关第{$v}关', boss];
-/** Up to the tenth he rises while he fights. */
+/** Up to level 10, fights give enough experience. */
 const level = (count: number): Ask => [
   Condition.LEVEL,
   count,
@@ -40,7 +40,7 @@ const enter = (chapter: number): Ask => [
   panel('StageMapView'),
   chapter,
 ];
-/** The level that a chapter asks for. */
+/** Task to reach the level required by a chapter. */
 const readyFor = (chapter: number): Ask => level(chapters[chapter - 1].levelLimit);
 const wear = (count: number): Ask => [deed('wear'), count, '穿戴装备', panel('RoleView')];
 const intensify = (count: number): Ask => [deed('intensify'), count, '强化装备', panel('ForgeView:0')];
@@ -60,7 +60,7 @@ const LARGE_POTION = 202;
 const CHEST = 402;
 const [HELMET, ARMOUR, BELT, BOOTS, BRACERS, NECKLACE] = [2002, 2003, 2004, 2006, 2007, 2008];
 
-/** What leads a new player from his first blow through all chapters. The last one comes again and again. */
+/** Main tasks from the first fight through all chapters. The last one is repeated. */
 const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['初入江湖', kill(6), { gold: 500, exp: 60 }],
   ['背包初探', open('BagView', 1, '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],

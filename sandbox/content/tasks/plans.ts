@@ -10,7 +10,7 @@ import { rounds } from '../stages';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 export const funcs = { achievements: 90_080, plans: 90_081 };
-/** Skips what is left of a stage. */
+/** Item that skips a stage. */
 const PASS = 291;
 const PANEL = 3;
 const BOSS = 10;
@@ -28,7 +28,7 @@ export const opening = functions([
     description: '循序渐进，方成大器。',
     openShow: true,
     flyTo: 'ZD-JXAN',
-    // Until it opens, its place above the fight tells of it.
+    // Announced above the fight until it opens.
     isShowType: [2, 3],
     unOpenShowDes: '计划将于6级开启',
     showResId: 'plan',
@@ -37,7 +37,7 @@ export const opening = functions([
     id: funcs.achievements,
     name: '成就',
     picture: 'trophy',
-    // The plan's banner leads there.
+    // Opened by the banner of the plan.
     level: 5,
     at: 'cityFoot',
     description: '一步一印，皆有所得。',
@@ -56,7 +56,7 @@ export const pass = goods(99, [
 ]);
 export const offers = market([{ id: PASS, price: 30 }]);
 
-// The plan
+// Target plan
 
 type Ask = Pick<PlanBTask, 'unit' | 'desc'> & TaskCondition;
 const panel = (linkProcess: string) => ({ linkType: PANEL, linkProcess });
@@ -96,7 +96,7 @@ const tower = (floor: number): Ask => ({
   ...panel('DungeonView:2'),
 });
 
-/** A stage of the bloody battle. */
+/** Task to reach a stage of the bloody battle. */
 const bloody = (chapter: number, stage: number): Ask => ({
   condType: 165,
   condParam: [`${chapter}-${stage}`],
@@ -109,7 +109,7 @@ interface Stage {
   readonly name: string;
   readonly story: string;
   readonly asks: readonly Ask[];
-  /** What it opens, in place of a reward. */
+  /** Function opened by the stage, instead of a reward. */
   readonly functionId?: number;
   readonly funcRes?: string;
 }
@@ -117,8 +117,8 @@ interface Stage {
 const STOIC = 10_080;
 
 /**
- * None asks for what the main line asks for at the time: the two stand below each other. The early ones ask for what
- * has no limit a day, and stands among the first achievements, to which the plan's banner leads.
+ * No stage repeats a main task of the same time, because both are shown together. The first stages require only
+ * actions without a daily limit.
  */
 const stages: readonly Stage[] = [
   {
@@ -289,7 +289,7 @@ export const levels = table(
 
 export const dropRows = table('DropGroupData', drops);
 
-// Signs and words
+// Pictures and texts
 
 const [PLAN_RED, GROWTH_RED, LEVEL_RED, TARGET_RED, STAGE_RED] = [20_700, 20_701, 20_705, 20_707, 20_711];
 const growing = { funcIdList: [funcs.achievements] };

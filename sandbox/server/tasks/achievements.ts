@@ -19,7 +19,7 @@ const POWER = 114;
 const kept = keep('achievements', () => ({
   counts: {} as Record<number, number>,
   taken: [] as number[],
-  /** Levels whose reward was taken. */
+  /** Levels whose reward was claimed. */
   levels: [] as number[],
 }));
 
@@ -31,7 +31,7 @@ const levelOf = ({ props }: Pick<Player, 'props'>) => rowOf('AchievementUpLevelD
 
 strengthen(player => (isOpen(player) ? listOf(levelOf(player)?.attId) : []));
 
-/** Of each chain the first one that isn't taken, or its last. */
+/** Returns the first unclaimed task of each chain, or its last task. */
 function listed(player: Player): AchievementData[] {
   const { taken } = kept(player);
   const shown = new Map<number, AchievementData>();
@@ -51,7 +51,7 @@ function recordOf(player: Player, { id, condValue = 0 }: { id: number; condValue
 const send = (player: Player) =>
   player.client.onSyncAchievementList(listed(player).map(task => recordOf(player, task)));
 
-/** All steps of a chain count from the first deed on. Gives those that have moved. */
+/** Counts a deed for all tasks of a chain, not only for the listed one. Returns the changed tasks. */
 function advance(player: Player, done?: Done) {
   const { counts } = kept(player);
   return achievements.filter(task => {

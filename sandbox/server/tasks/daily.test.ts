@@ -11,7 +11,7 @@ import { did } from '../deeds';
 import { openAll } from '../functions';
 import { rowsOf } from '../tables';
 
-// From the client's request to the server's answer and back.
+// Tests requests of the client with the answers of the server.
 
 const DAY = 86_400_000;
 const FIRST_AWARD = 1;
@@ -37,7 +37,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('what is done fills the missions, and each award is taken once, by double taps and over midnight', async () => {
+test('counts deeds for missions and gives each award once', async () => {
   did(server(), 'kill', 60);
   did(server(), 'personalBoss', 5);
   await settle();
@@ -54,7 +54,7 @@ test('what is done fills the missions, and each award is taken once, by double t
   expect([Player.in!.monthActive, daily().taskMap.get(3)?.num]).toEqual([25, 0]);
 });
 
-test('what a day has earned comes by letter, if nobody has taken it', async () => {
+test('sends unclaimed awards by mail at the end of the day', async () => {
   did(server(), 'kill', 60);
   did(server(), 'personalBoss', 5);
   const letters = () => {
@@ -68,7 +68,7 @@ test('what a day has earned comes by letter, if nobody has taken it', async () =
   }
 });
 
-test('a monster of the mentor is fought; the duty can be paid for, once', async () => {
+test("fights a mentor's monster and finishes the daily for its price, once", async () => {
   daily().refreshMentorDungeonStar();
   await settle();
   Player.in!.hall.refreshMentorDungeonStar();
@@ -87,11 +87,11 @@ test('a monster of the mentor is fought; the duty can be paid for, once', async 
     false,
   ]);
   expect(SceneManager.in.room).toBeDefined();
-  // Other tasks that ask for such fights count what was paid for.
+  // Paid challenges also count for other tasks.
   expect(daily().taskMap.get(MENTOR_MISSION)!.state).toBe(1);
 });
 
-test('floors that are passed at once count like those that were fought for', async () => {
+test('counts swept floors like fought ones', async () => {
   Object.assign(server().props, { vipLevel: 3, ability: 1e6 });
   Player.in!.hall.reqAutoPassTower();
   await settle();
@@ -99,7 +99,7 @@ test('floors that are passed at once count like those that were fought for', asy
   expect(daily().taskMap.get(TOWER_MISSION)!.state).toBe(1);
 });
 
-test('one multiple runs at a time, ends by itself, and all that is left can be bought', async () => {
+test('uses one multiple at a time and sells the remaining uses', async () => {
   const exp = HangUpExp.instance!;
   const state = () => exp.hangUpExpList.map(({ status }) => status);
   exp.startSpeedUpExp(3);
@@ -117,18 +117,18 @@ test('one multiple runs at a time, ends by itself, and all that is left can be b
   await settle();
   exp.startSpeedUpExp(3);
   await settle();
-  // What ended yesterday takes nothing from today.
+  // A use that ended yesterday doesn't count for today.
   moveClock(server(), DAY);
   await fight.play(2);
   expect([state(), exp.remainCount()]).toEqual([[0, 0, 0], 6]);
-  // Nothing takes experience at the very end.
+  // Characters at the last level can't gain experience.
   const [level, grade] = (['LeaderLevelData', 'Reincarnate'] as const).map(table => rowsOf(table).at(-1)!.id);
   Object.assign(server().props, { level, grade });
   await settle();
   expect([exp.isAllUseUp(), exp.remainCount()]).toEqual([true, 0]);
 });
 
-test('standing rises by duties and by what is made up for, and strengthens the heroes', async () => {
+test('prestige rises with tasks and bought points and adds attributes', async () => {
   const prestige = Prestige.in!;
   did(server(), 'kill', 100);
   did(server(), 'worldBoss');
@@ -145,20 +145,20 @@ test('standing rises by duties and by what is made up for, and strengthens the h
     [3, 10],
     [4, 15],
   ]);
-  // The level has brought ten bound ingots, which are spent first.
+  // Bound ingots, gained with the level, are spent first.
   for (const _ of 'ab') Player.in!.hall.recoverPerstige(2);
   await settle();
   expect([Player.in!.prestigeValue, server().props.ingot, prestige.recycleList?.length]).toEqual([
     45, 995, 2,
   ]);
-  // Days away were left undone as a whole, and three of each can be made up for.
+  // All tasks of the days away are missed; at most three of each can be bought.
   moveClock(server(), 2 * DAY);
   await settle();
   expect(prestige.recycleList?.map(({ num }) => num)).toEqual([2, 2, 3, 3, 2]);
   moveClock(server(), 2 * DAY);
   await settle();
   expect(prestige.recycleList?.map(({ num }) => num)).toEqual([3, 3, 3, 3, 3]);
-  // Who has the points for the last level needs no more.
+  // No points are sold if the player has enough for the last level.
   server().props.prestigeValue = Math.max(...rowsOf('PrestigeLevelData').map(({ exp = 0 }) => exp));
   await settle();
   expect(prestige.recycleList).toEqual([]);

@@ -24,16 +24,16 @@ const HOUR = 3_600_000;
 
 const kept = keep('daily', () => ({
   counts: {} as Counts,
-  /** Awards that were taken: today, and in this month. */
+  /** Awards claimed today and in this month. */
   taken: [] as number[],
   takenOfMonth: [] as number[],
-  /** The last hour that brought a monster. */
+  /** Hour of the last new monster, counted since 1970. */
   hour: 0,
 }));
 
 const isOfDay = (type: number) => type === OF_DAY;
 
-// Missions and what their activity brings
+// Missions and awards
 
 function stateOf(player: Player, id: number): number {
   const row = rowOf('ActiveAwardData', id);
@@ -75,7 +75,7 @@ whenDone((player, done) => {
   if (done.condType === deed('teamDungeon')) player.props.teamDungeonRewardNum += done.num;
 });
 
-/** Gives it once. Tells why not, and what was given. */
+/** Gives an award once. Returns the error code and the items. */
 function takeAward(
   player: Player,
   id: number,
@@ -92,7 +92,7 @@ function takeAward(
 const dropOf = ({ props: { level } }: Player, { data }: Row<'ActiveAwardData'>): number | undefined =>
   data.find(({ startLv, stopLv }) => startLv <= level && level <= stopLv)?.dropId;
 
-/** What he has earned and not taken, as its day or its month ends. */
+/** Sends unclaimed awards by mail when the day or the month ends. */
 function endActivity(player: Player, ofDay: boolean): void {
   const due = rowsOf('ActiveAwardData').filter(
     ({ id, type }) => isOfDay(type) === ofDay && stateOf(player, id) === 1,
@@ -106,9 +106,9 @@ function endActivity(player: Player, ofDay: boolean): void {
   sendUnclaimed(player, '日常活跃奖励', goods, text);
 }
 
-// The mentor's monsters
+// Mentor dungeon
 
-/** Each hour brings one, also to those who were away. */
+/** Adds a monster for each hour, including hours of absence. */
 function bringMonsters(player: Player): void {
   const daily = kept(player);
   const { props } = player;
@@ -133,7 +133,7 @@ interface DungeonDuty {
   readonly funcId: number;
   readonly status: 'mentorDungeonStatus' | 'teamDungeonRewardStatus';
   readonly done: 'mentorDungeonNum' | 'teamDungeonRewardNum';
-  /** What is done so often. */
+  /** Name of the counted deed. */
   readonly deed: string;
   readonly needed: number;
   readonly price: PriceParam;
@@ -170,7 +170,7 @@ function finish(
     return [codeOf('daily_award_gone'), []];
   const ret = finishNow ? pay(player, priceOf(duty.price, rest)) : 0;
   if (ret) return [ret, []];
-  // What is paid for counts wherever it is asked for.
+  // Paid runs also count for other tasks.
   if (finishNow) did(player, duty.deed, rest);
   props[duty.status] = 1;
   props[duty.done] = Math.max(props[duty.done], duty.needed);
@@ -188,7 +188,7 @@ function fightMonster(player: Player): void {
     boss: battle.heroId,
     seconds: 120,
     won({ client }) {
-      // Those that he has bought during the fight count, too.
+      // Stars bought during the fight count, too.
       const star = props.mentorDungeonStar;
       const percent = (paramOf('MENTOR_DUNGEON_REWARD_PERCENT') as Record<number, number>)[star];
       const drops = (paramOf('MENTOR_DUNGEON_DROP_IDS') as Record<number, number>)[star];
@@ -204,7 +204,7 @@ function fightMonster(player: Player): void {
   });
 }
 
-// Days
+// New days
 
 eachDay(player => {
   endActivity(player, true);

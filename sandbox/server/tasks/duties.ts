@@ -4,10 +4,9 @@ import { type Done, valueAfter } from '../deeds';
 
 type Player = Entity<'Player'>;
 
-/** How often each duty was done today, by its id. */
+/** Today's progress by task ID. */
 export type Counts = Record<number, number>;
 
-/** All that counting needs of one. */
 type Counted = Pick<Duty, 'id' | 'condition'>;
 
 const isDone = ({ condition }: Counted, num = 0): boolean => num >= (condition.condValue ?? 0);
@@ -18,7 +17,7 @@ export const progressOf = (duty: Duty, counts: Counts) => ({
   state: isDone(duty, counts[duty.id]) ? 1 : 0,
 });
 
-/** Counts what was done. Gives those duties that have moved, with whether they are fulfilled by it. */
+/** Counts a deed. Returns the changed tasks; `isNew` is true if the deed has finished the task. */
 export function advance<D extends Counted>(
   player: Player,
   duties: readonly D[],

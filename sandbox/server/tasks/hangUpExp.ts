@@ -12,7 +12,7 @@ import { priceOf } from './daily';
 type Player = Entity<'Player'>;
 
 const [FREE, RUNNING, USED_UP] = [0, 1, 2];
-/** Seconds of one use. */
+/** Duration of one use, in seconds. */
 const DURATION = 1200;
 const MOST = paramOf('HANGUP_EXP_MULTIPLE_MAX')!;
 const multiples = Object.values(paramOf('HANGUP_EXP_MULTIPLE_LIST')!);
@@ -30,7 +30,7 @@ function send(player: Player): void {
 }
 for (const prop of ['level', 'grade'] as const) follow(prop, player => isFullyGrown(player) && send(player));
 
-/** The one in use ends with its time, also while the player is away. */
+/** Ends the current use after its time, also during an absence. */
 function checkEnd(player: Player): void {
   const use = kept(player).uses.find(({ status }) => status === RUNNING);
   if (!use || seconds(player) < use.startTime + DURATION) return;
@@ -39,7 +39,7 @@ function checkEnd(player: Player): void {
   player.props.expMultiple = 0;
 }
 
-/** What runs at midnight goes on, and takes nothing from the new day. */
+/** A use that runs at midnight continues and doesn't count for the new day. */
 eachDay(player => {
   checkEnd(player);
   const running = kept(player).uses.find(({ status }) => status === RUNNING);
@@ -64,7 +64,7 @@ answer('Player', {
     client.onHangUpExpInfoChanged(multiple, use);
     client.onStartSpeedUpExp(multiple, 0);
   },
-  /** Brings at once what all uses that are left would bring. */
+  /** Gives the experience of all remaining uses. */
   hangUpExpOneClick(player) {
     const { props, client } = player;
     const left = kept(player).uses.filter(({ num }) => num < MOST);

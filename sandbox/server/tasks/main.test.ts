@@ -19,7 +19,7 @@ import { Fight } from '../core/fight.testing';
 let fight: Fight;
 afterEach(() => fight?.end());
 
-/** What a player does who does only what he is told. */
+/** Actions of a player who only follows the tasks, by condition type. */
 const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
   [Condition.OPEN_SCREEN]: ({ condParam }) => use('TaskCon')!.onOpenTaskUI(String(condParam)),
   [Condition.LEVEL]: () => {
@@ -32,20 +32,20 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
   [deed('refine')]: () => use('HeroEquips')!.upGemEquipsAll(false),
   [deed('chapter')]: () => Player.in!.stageHelp!.enterNewChapter(),
   [Condition.MAIN_STAGE]: () => {
-    // As its card does by itself.
+    // The equipment card does this automatically.
     use('HeroEquips')!.autoWearEquip();
     if ((SceneManager.in.room as MainRoom)?.bossCanChallenge) LinkUtils.openLink('CHALLENGE_BOSS:');
   },
 };
 
-/** What a defeat advises. */
+/** Conditions that a defeat suggests. */
 const GROWING = [Condition.LEVEL, deed('intensify'), deed('refine')];
 
-test('tasks and defeats lead from the first blow to the third lord, within an hour', async () => {
+test('the tasks lead a new player to the third lord within an hour', async () => {
   fight = await Fight.start();
   const tasks = () => use('TaskCon')!;
   const steps: string[] = [];
-  // What comes behind him takes more than an hour.
+  // Later tasks take more than an hour.
   const road = mainLine.slice(0, 1 + mainLine.findIndex(({ name }) => name === '焦土之主'));
   const lost = new Set<unknown>();
   const isOver = () => tasks().isTaskDone(road.at(-1)!.id);
@@ -62,17 +62,17 @@ test('tasks and defeats lead from the first blow to the third lord, within an ho
       Player.in!.reportTask(task.taskId);
     } else {
       for (const condition of task.taskCfg!.data!) ways[condition.condType]?.(condition);
-      // A chapter is entered or it isn't: there is no half of the way.
+      // Conditions with the value 1 have no intermediate progress.
       if (task.getConditionValue() === 1) expect(task.valueList).toEqual([0]);
     }
     if (steps.length !== 5 || !task.canSumbit) continue;
-    // A lost connection takes nothing away.
+    // Progress survives a lost connection.
     fight.disconnect();
     await fight.connect();
   }
   expect(steps).toEqual(road.map(({ name }) => name));
   expect(tasks().doneTaskIds).toHaveLength(road.length);
-  // The lords ask for growth, and none is a wall.
+  // Some defeats are expected, but not too many.
   expect(lost.size).toSatisfy(defeats => defeats >= 1 && defeats <= 15);
   expect(fight.faults).toEqual([]);
 });

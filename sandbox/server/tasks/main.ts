@@ -17,7 +17,7 @@ const newTask = (taskId: number) => ({
   time: 0,
 });
 
-/** A player always has one task. */
+/** Each player always has exactly one main task. */
 const tasks = keep('tasks', () => ({ task: newTask(mainLine[0].id), done: [] as number[] }));
 
 measure(Condition.LEVEL, ({ props }) => props.level);
@@ -32,7 +32,7 @@ whenDone((player, done) => {
   if (task.state === State.MET) player.client.onTaskFinished(task.taskId);
 });
 
-/** Tells whether there is something new. */
+/** Updates the progress. Returns whether it has changed. */
 function advance(player: Player, done?: Done): boolean {
   const { task } = tasks(player);
   if (task.state !== State.ACCEPTED) return false;
@@ -48,14 +48,14 @@ function advance(player: Player, done?: Done): boolean {
 
 greet(player => {
   const kept = tasks(player);
-  // The tasks of the game may have changed since.
+  // The stored task may no longer exist in the tables.
   if (!rowOf('TaskDataNew', kept.task.taskId)) kept.task = newTask(mainLine[0].id);
   advance(player);
   player.client.onSyncTaskList([kept.task], kept.done);
 }, 1);
 
 const otherReports: ((player: Player, taskId: number) => boolean)[] = [];
-/** For areas with tasks of their own. They tell whether it was one of them. */
+/** Registers a handler for the tasks of another area. It returns whether the task was one of them. */
 export function whenReported(report: (player: Player, taskId: number) => boolean): void {
   otherReports.push(report);
 }
@@ -71,12 +71,12 @@ answer('Player', {
     if (!done.includes(taskId)) done.push(taskId);
     const items = goods.map(each => ({ ...each, idx: 0, extra: '' }));
     player.client.reportTaskResult(taskId, 0, 0, 0, 0, 0, items, task.time);
-    // Behind the last one comes the same again.
+    // The last task is repeated.
     kept.task = newTask(mainLine.find(({ preTaskId }) => preTaskId === taskId)?.id ?? taskId);
     advance(player);
     player.client.onAutoAcceptTask(kept.task);
   },
-  // The sample's tasks never fail, so there is none to give up.
+  // Sample tasks never fail, so they can't be given up.
   delTask() {},
   taskOpenPanel: (player, text) => did(player, 'openScreen', 1, text),
 });

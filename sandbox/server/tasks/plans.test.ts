@@ -36,7 +36,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('a stage is completed by what the player does or by passes, and begins the next one', async () => {
+test('completes a stage by its tasks or by passes and starts the next one', async () => {
   server().props.level = 9;
   await settle();
   expect([Player.in!.planId, states(), plan().currentPlan!.items[0].num]).toEqual([1, [1, 0, 0], 9]);
@@ -52,7 +52,7 @@ test('a stage is completed by what the player does or by passes, and begins the 
   const { maxAbility, gold } = Player.in!;
   for (const _ of 'ab') Player.in!.hall.passPlanB(2);
   await settle();
-  // What its tasks would have brought is shown with the rest.
+  // The reward window includes the unclaimed rewards of the tasks.
   const [, { items }] = vi.mocked(UI.in.openUI).mock.calls.find(([name]) => name === 'GetRewardView') as any;
   expect(items.find(({ id }: { id: number }) => id === money(GOLD, 0).id).num).toBe(Player.in!.gold - gold);
   expect([Player.in!.planId, countOf(server(), PASS), plan().judgeIsFitPlanId(2, false)]).toEqual([
@@ -63,7 +63,7 @@ test('a stage is completed by what the player does or by passes, and begins the 
   expect(Player.in!.maxAbility).toBeGreaterThan(maxAbility);
 });
 
-test('the last stage ends the plan, and its red point goes out', async () => {
+test('ends the plan and its red point after the last stage', async () => {
   const last = plan().planList.length;
   server().props.planId = last;
   await settle();
@@ -77,7 +77,7 @@ test('the last stage ends the plan, and its red point goes out', async () => {
   ]);
 });
 
-test('achievements follow one another, and raise a level with rewards of its own', async () => {
+test('achievements follow one another and raise the level', async () => {
   const shown = () => plan().achieveList.find(({ groupId }) => groupId === 4)!;
   did(server(), 'kill', 600);
   await settle();
@@ -112,7 +112,7 @@ test('all achievements together lead to the last level', () => {
   expect(all).toBeGreaterThanOrEqual(plan().growLevelList.at(-1)!.growExp);
 });
 
-test('no stage of the plan asks for what opens only after its level', () => {
+test('no stage requires a function that opens after its level', () => {
   const functions = rowsOf('OpenFunctionData');
   const openAt = (link: string | number) =>
     functions.find(({ linkProcess }) => [link, `${link}:0`].includes(linkProcess ?? ''))?.openLevel ?? 0;

@@ -16,11 +16,11 @@ type Player = Entity<'Player'>;
 
 const [OPEN, READY, TAKEN] = [0, 1, 2];
 
-/** The tasks of the present stage, by their ids. */
+/** Progress of the current stage. `counts` and `taken` use task IDs. */
 const kept = keep('plan', () => ({
   counts: {} as Record<number, number>,
   taken: [] as number[],
-  /** The last stage was completed: none comes after it. */
+  /** Whether the last stage was completed. */
   isOver: false,
 }));
 
@@ -45,14 +45,14 @@ const isComplete = (player: Player, plan: PlanBData) =>
 const recordOf = (player: Player, plan: PlanBData) => ({
   planId: plan.id,
   state: kept(player).isOver ? TAKEN : isComplete(player, plan) ? READY : OPEN,
-  taskList: plan.items.map(({ id }) => ({
+  taskList: plan.items.map(({ id, condValue = 0 }) => ({
     taskId: id,
-    num: kept(player).counts[id] ?? 0,
+    num: Math.min(kept(player).counts[id] ?? 0, condValue),
     state: stateOf(player, plan, id),
   })),
 });
 
-/** Stages behind the player are done. */
+/** Sends the current stage and all previous ones, which are complete. */
 function send(player: Player): void {
   const plan = stageOf(player);
   const former = Array.from({ length: player.props.planId - 1 }, (_, index) => ({
@@ -67,12 +67,12 @@ function send(player: Player): void {
   player.client.onSyncPlanBList([...former, ...(plan ? [recordOf(player, plan)] : [])]);
 }
 
-/** Tells whether there is something new. */
+/** Updates the progress. Returns whether it has changed. */
 function advance(player: Player, done?: Done): boolean {
   const { counts } = kept(player);
   const moved = (stageOf(player)?.items ?? []).filter(task => {
     const before = counts[task.id] ?? 0;
-    // What was reached stays so, whatever falls again.
+    // Progress never decreases.
     counts[task.id] = Math.max(before, valueAfter(player, task, before, done));
     return counts[task.id] !== before;
   });
@@ -90,7 +90,7 @@ greet(player => {
   send(player);
 }, 1);
 
-/** Gives the stage's reward, with what wasn't taken yet of its tasks, and begins the next one. */
+/** Gives the reward of the stage and the unclaimed ones of its tasks, and starts the next stage. */
 function complete(player: Player, plan: PlanBData): void {
   const { props, client } = player;
   const state = kept(player);
@@ -112,7 +112,7 @@ function complete(player: Player, plan: PlanBData): void {
   updateAbility(player);
 }
 
-/** The stage that the request is about, when the player is there and it isn't over. */
+/** Returns the requested stage if it is the player's current one. */
 const askedFor = (player: Player, planId: number) =>
   isOpen(player) && planId === player.props.planId && !kept(player).isOver ? stageOf(player) : undefined;
 

@@ -13,14 +13,14 @@ const KICK_SECONDS = 10;
 const HOUR = 3600;
 const LONGEST_REST = 5 * HOUR;
 
-/** Off, nobody's playing time is limited. */
+/** Whether playing time is limited. */
 const rules = keepForAll('playTime', () => ({ isOn: false }));
-/** What was said to prove it is not kept. */
+/** Result of the adult verification. Name and identity number aren't stored. */
 const proof = keep('playTime', () => ({ isAdult: false, restsUntil: 0 }));
 
 const isLimited = (player: Player) => rules(player).isOn && !proof(player).isAdult;
 const tell = (player: Player) => player.client.onGetAntiAddicStatus(isLimited(player) ? LIMITED : FREE);
-// The new day's time begins at nothing.
+// The playing time starts at 0 each day.
 eachDay(player => void (isLimited(player) && tell(player)));
 
 function sendAway(player: Player, rest: number): void {
@@ -28,13 +28,13 @@ function sendAway(player: Player, rest: number): void {
   player.client.onAntiAddictionKickOff(rest);
   player.addOnceTimer(KICK_SECONDS, () => player.session.refuse(FORCED_OUT));
 }
-/** Who comes back too early hears for how long he still has to rest. */
+/** Tells players who return too early how long to rest. */
 greet(player => {
   const rest = proof(player).restsUntil - seconds(player);
   if (rest > KICK_SECONDS && isLimited(player)) sendAway(player, rest);
 });
 
-/** A name of letters, and a number with the right check digit. */
+/** Checks the characters of the name and the check digit of the number. */
 function isIdentity(name: string, identity: string): boolean {
   if (!/^\p{L}[\p{L}·]*$/u.test(name) || !/^\d{17}[\dXx]$/.test(identity)) return false;
   const sum = [...identity.slice(0, 17)].reduce(
@@ -48,7 +48,7 @@ answer('Player', {
   getAntiAddicStatus: tell,
   vertifyFcm: tell,
   getTotalOnlineTime(player) {
-    // The rest that is done, of the longest one.
+    // Completed part of the longest rest.
     const left = proof(player).restsUntil - seconds(player);
     player.client.onGetTotalOnlineTime(onlineToday(player), left > 0 ? LONGEST_REST - left : 0);
   },

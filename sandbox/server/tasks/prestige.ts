@@ -12,22 +12,22 @@ import { advance, type Counts, progressOf } from './duties';
 
 type Player = Entity<'Player'>;
 
-/** So many days can be made up for. */
+/** Number of missed days whose points can be bought. */
 const MOST_DAYS = 3;
 
 const kept = keep('prestige', () => ({
   counts: {} as Counts,
-  /** What was left undone, and how often. */
+  /** Missed tasks and their number. */
   missed: [] as { taskId: number; num: number }[],
   isBegun: false,
-  /** The last day that he was here. */
+  /** Number of the last day with a login. */
   day: 0,
 }));
 
 const isOpen = (player: Player) => isOpenFor(player, funcs.prestige);
 const pointsOf = (taskId: number) => prestigeDuties.find(({ id }) => id === taskId)?.points ?? 0;
 
-/** What was reached counts, whether its pages are open or not. */
+/** The attributes count even if the function is closed. */
 strengthen(({ props }) =>
   (rowOf('PrestigeLevelData', props.prestigeLevel)?.prop ?? []).map(({ property, num }) => ({
     name: property,
@@ -35,13 +35,13 @@ strengthen(({ props }) =>
   })),
 );
 
-/** He has the points for the last level, be he there or not. */
+/** Returns whether the player has enough points for the last level. */
 const isAtEnd = ({ props }: Player) =>
   rowsOf('PrestigeLevelData').every(({ exp = 0 }) => exp <= props.prestigeValue);
 
 function send(player: Player): void {
   const state = kept(player);
-  // Nothing takes more of them.
+  // More points would be useless.
   if (isAtEnd(player)) state.missed = [];
   const { counts, missed } = state;
   player.client.onSyncPerstigeTaskList(prestigeDuties.map(duty => progressOf(duty, counts)));
@@ -77,7 +77,7 @@ eachDay(player => {
   send(player);
 });
 
-/** Sells the points of these. */
+/** Sells the points of missed tasks. Returns the error code. */
 function recover(player: Player, taskIds: readonly number[]): number {
   const state = kept(player);
   const chosen = state.missed.filter(({ taskId }) => taskIds.includes(taskId));

@@ -7,21 +7,21 @@ export interface Money {
   readonly num: number;
 }
 
-/** As parameters hold a price: its money by place, the first being 1. */
+/** Price in system parameters. The keys of `money` start at 1. */
 export interface PriceParam {
   readonly money: { readonly [place: number]: Money };
 }
 
 export const moneyOf = (param: PriceParam | undefined): Money | undefined => param?.money[1];
 
-/** Beside the button that takes it: so many times the price. */
+/** Shows the price times `times` beside a button. */
 export function showPrice(view: CostView, price: Money | undefined, times: number): void {
   view.currencyId_1 = price?.moneyType ?? 0;
   view.costForm_1 = Msg.getContent('common_progress_6');
   view.costNum_1 = (price?.num ?? 0) * times;
 }
 
-/** Sends as soon as the player can pay so many times the price, and agrees. `action` is the message that names the deed. */
+/** Sends the request when the player can pay the price times `times` and agrees. `action` is a message key. */
 export function payFor(
   com: { readonly hashCode: number },
   price: Money | undefined,

@@ -8,7 +8,7 @@ import { HangUpExp } from './daily/HangUpExp';
 import { Prestige } from './daily/Prestige';
 import { Plan } from './plans/Plan';
 
-// What the client decides by itself, before it asks the server.
+// Tests the checks of the client before its requests.
 
 const costs: unknown[] = [];
 const told: unknown[] = [];
@@ -97,7 +97,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('duties of the day are paid for by what is left of them', () => {
+test('the price of a daily depends on the missing runs', () => {
   const daily = start(DailyTask);
   daily.receiveTeamDungeonRewards(true);
   expect(player.requests).toEqual([]);
@@ -112,7 +112,7 @@ test('duties of the day are paid for by what is left of them', () => {
   ]);
 });
 
-test('lists begin with what can be done or taken', () => {
+test('lists start with open tasks and rewards to claim', () => {
   const daily = start(DailyTask);
   daily.onDailyTaskChanged(state(1, 9, 1));
   daily.onSyncDailyTaskList([state(99, 1, 1)]);
@@ -135,7 +135,7 @@ test('lists begin with what can be done or taken', () => {
   expect(plan.achieveList.map(({ id }) => id)).toEqual([3, 5, 1, 2]);
 });
 
-test('idle experience has no list and no price before the server has told, and then by what is left', () => {
+test('idle experience is priced by the remaining uses', () => {
   const exp = start(HangUpExp);
   expect([exp.isAllUseUp(), exp.remainCount()]).toEqual([false, 4]);
   exp.onSyncHangUpExpList([
@@ -147,7 +147,7 @@ test('idle experience has no list and no price before the server has told, and t
   expect([costs, exp.hangUpExpList[0].remainTime()]).toEqual([[[2, 10]], 0]);
 });
 
-test('titles open by level, and what was missed is bought back by its points', () => {
+test('medals open by level, and missed tasks are priced by their points', () => {
   const prestige = start(Prestige);
   expect([2, 3, 5, 6].map(level => prestige.getPrestigeMedalInfo(level)?.id)).toEqual([undefined, 1, 1, 2]);
   const medals = [undefined, ...prestige.prestigeMedalList];
@@ -167,7 +167,7 @@ test('titles open by level, and what was missed is bought back by its points', (
   ]);
 });
 
-test('stages are reached by number or by what was done, and later ones are passed without a question', () => {
+test('later stages are skipped without a confirmation', () => {
   const plan = start(Plan);
   Object.assign(player, { planId: 4 });
   plan.onSyncPlanBList([{ planId: 5, state: 1, taskList: [] }]);
@@ -185,7 +185,7 @@ test('stages are reached by number or by what was done, and later ones are passe
   expect(player.requests).toHaveLength(1);
 });
 
-test('prizes tell of their changes, but not of the first list', () => {
+test('rewards raise events for changes, but not for the first list', () => {
   const changed: number[] = [];
   const prizes = [3, 1].map(id => ({ id, state: 0 }));
   const claims = new Claims(

@@ -12,14 +12,14 @@ import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { Plan } from './plans/Plan';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, with real taps.
 
 const PASS = 291;
 const ALTARS = 10_125;
 
 playGame({ level: 9 });
 
-test('an award of the day is taken by its box, and a mission leads out of the window', async () => {
+test('claims an award by its box and follows the link of a mission', async () => {
   did(player(), 'materialDungeon', 2);
   did(player(), 'tower', 1);
   const window = await open('DailyActivityMainView');
@@ -30,13 +30,13 @@ test('an award of the day is taken by its box, and a mission leads out of the wi
   expect([Player.in!.gold - gold, row(missions.rewardList).receivedFlag.visible]).toEqual([5000, true]);
 
   const fight = [...missions.itemList.collection].findIndex(({ taskId }) => taskId === 3);
-  // The second tap has explained the box.
+  // The second tap has opened the tip of the box.
   UI.in.closeUI('ItemBaseTip');
   await tap(row(missions.itemList, fight).goBtn);
   expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('DailyActivityMainView')]).toEqual([true, false]);
 });
 
-test('the mission for monsters on the road leads back there, and moves down when it is done', async () => {
+test('the mission for monsters leads back to the road and moves down when it is finished', async () => {
   const KILLS = 1;
   UI.in.closeOpenedUI();
   const missions = (await open('DailyActivityMainView')).page.viewStack.children[0];
@@ -51,7 +51,7 @@ test('the mission for monsters on the road leads back there, and moves down when
   expect([before, place() > before]).toEqual([0, true]);
 });
 
-test('each page explains itself, and leads to its window', async () => {
+test('each page opens its explanation and its window', async () => {
   const window = await open('DailyActivityMainView', 1);
   await tap(window.page.helpBtn);
   expect(view('IntroductionView').params).toEqual({ skinName: 'DailySectStackViewSkin' });
@@ -66,7 +66,7 @@ test('each page explains itself, and leads to its window', async () => {
   expect([stars(), challenge.percentNumTxt.text]).toEqual(['2', '150%']);
 });
 
-test('a stage of the plan is done step by step, and the next one is skipped with a pass', async () => {
+test('completes a stage of the plan and skips the next one with a pass', async () => {
   const window = await open('TargetPlanStackView');
   expect([window.currentState, window.panelBottomView.titleDisplay.text]).toEqual(['normal', '初出茅庐']);
   await tap(row(window.itemList).getBtn);
@@ -85,7 +85,7 @@ test('a stage of the plan is done step by step, and the next one is skipped with
   expect(window.panelBottomView.titleDisplay.text).toBe('灵甲附体');
 });
 
-test('the goal that stands beside the fight is found where it leads', async () => {
+test('the banner of the current goal opens its page', async () => {
   const banner = new HomeTargetView();
   screen.stage!.addChild(banner);
   await pass(100);
@@ -94,7 +94,7 @@ test('the goal that stands beside the fight is found where it leads', async () =
   const goals = Array.from({ length: collection.length }, (_, index) => collection.itemAt(index).taskProcess);
   expect(goals.some(goal => banner.labelDisplay.text.startsWith(goal))).toBe(true);
 
-  // When all is done, it names the prize that waits.
+  // The banner names the first unclaimed reward when all tasks are finished.
   const plan = Plan.instance!;
   const { id: planId, items } = plan.getPlanDataByPlanId(Player.in!.planId)!;
   const states = items.map((_, index) => (index === 1 ? 1 : 2));
@@ -117,7 +117,7 @@ test('the recharge hint of the second stage opens the altars, also while they ar
   setFunction(player(), ALTARS, 1);
 });
 
-test('an achievement is taken from its row, and its level brings a reward', async () => {
+test('claims an achievement and the reward of its level', async () => {
   const window = await open('TargetGrowStackView');
   const first = () => Plan.instance!.achieveList[0];
   expect([window.currentState, window.targetTxt.text]).toEqual([
@@ -128,10 +128,10 @@ test('an achievement is taken from its row, and its level brings a reward', asyn
   const before = listed();
   did(player(), 'kill', 10_000);
   await pass(100);
-  // What he has done meanwhile doesn't slip under his finger.
+  // The rows stay in place when other tasks are finished.
   expect(listed()).toEqual(before);
   expect(Plan.instance!.achieveList).not.toEqual(before);
-  // Where the reward was, the next task's way comes once the finger has gone.
+  // The button that leads to the next task appears later, so that a quick tap doesn't hit it.
   const ready = () => listed().findIndex(({ state }) => state === 1);
   const place = ready();
   const ways = () => row(window.itemList, place).goBtn.visible;
@@ -147,9 +147,9 @@ test('an achievement is taken from its row, and its level brings a reward', asyn
   expect([meanwhile.some(Boolean), ways()]).toEqual([false, true]);
   while (!Player.in!.achieveLevel) await tap(row(window.itemList, ready()).getBtn);
   expect([window.currentState, first().condType]).toEqual(['unlock', 114]);
-  // The goal counts the power that the level has brought.
+  // The attributes of the new level count for the power task.
   expect(first().num).toBe(player().props.maxAbility);
-  // What the level gives is shown off, over the window.
+  // Closes the window that shows the new buff.
   UI.in.closeOpenedUI();
   await open('TargetGrowStackView');
   await tap(window.rewardBtn);
@@ -162,7 +162,7 @@ test('an achievement is taken from its row, and its level brings a reward', asyn
   ]);
 });
 
-test('what is finished at once takes the price beside its button', async () => {
+test('charges the price shown beside the button', async () => {
   player().props.bindIngot = 1000;
   for (const [page, button] of [
     [1, 'oneKeyBtn'],
@@ -173,14 +173,14 @@ test('what is finished at once takes the price beside its button', async () => {
     const price = Number(shown.costView.itemCostTxt_1.text);
     const { bindIngot } = player().props;
     await tap(shown[button]);
-    // The mentor's and the team's prizes bring some back.
+    // The rewards of the mentor and team dailies contain bound ingots.
     const prize = page < 3 ? 30 : 0;
     expect([page, price > 0, bindIngot + prize - player().props.bindIngot]).toEqual([page, true, price]);
     UI.in.closeOpenedUI();
   }
 });
 
-test('prizes that grow with his level do so before his eyes', async () => {
+test('updates rewards that depend on the level while the window is open', async () => {
   const numbers = (list: any) => [...list.collection].map(({ num }) => num);
   const shown = async (read: () => number[]) => {
     player().props.level = 29;

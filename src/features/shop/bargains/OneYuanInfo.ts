@@ -78,7 +78,7 @@ export class OneYuanInfo {
   get realRechargeId(): number {
     return soldOf(this.rechargeId);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get realCouponChargeId(): number {
     return soldOf(this.couponChargeId);
   }

@@ -71,7 +71,7 @@ export class OpenGiftInfo {
   get giftList(): OpenGiftItem[] {
     return [...this.gifts.values()].sort(inList);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getGiftItem(day: number): OpenGiftItem | undefined {
     return this.gifts.get(day);
   }

@@ -141,7 +141,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return this.pages.get(key);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getUIIndexByTag(tag: number): number {
     const page = this.getPageInfo(tag);
     if (!page || page.isMarket || !page.isShowInShop) return 0;
@@ -198,7 +198,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return [...this._marketItems.values()].find(offer => offer.type === type && offer.itemId === itemId);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getMarketListByType(type: number, name = ''): MarketItemInfo[] {
     return [...this._marketItems.values()]
       .filter(offer => offer.type === type && offer.isShow && (offer.item?.name ?? '').includes(name))
@@ -248,7 +248,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     if (tag === SVIP_SHOP) use('RedPrompt')?.onSVIPShopChange();
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getRandomShopListByTag(tag: number): ReadonlyMap<number, ShopItemInfo> | undefined {
     return this._randomItems.get(tag);
   }

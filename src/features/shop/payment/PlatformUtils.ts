@@ -60,7 +60,7 @@ export class PlatformUtils extends CostGate {
     return ingots / (Data.getSystemParam('INGOT_EXCHANGE_RATIO') || 1);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static isTencentPlat(): boolean {
     return false;
   }

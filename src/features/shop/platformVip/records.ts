@@ -30,7 +30,7 @@ export class PlatformVipSubData {
     this.originalPrice = row.originalPrice ?? 0;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get dropAwards(): ItemLike[] {
     return this.#itemsOf(this.dropId);
   }

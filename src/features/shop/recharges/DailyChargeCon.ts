@@ -100,7 +100,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
   get curDailyRechargeInfo(): DailyRechargeInfo | undefined {
     return this.infos.get(this.today);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getDailyRechargeInfoById(id: number): DailyRechargeInfo | undefined {
     return this.infos.get(id);
   }

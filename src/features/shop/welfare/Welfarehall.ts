@@ -245,7 +245,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return this.logins.get(id);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get dailyLoginDay(): number {
     return this.loginDay;
   }
@@ -365,7 +365,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   checkAllLevelGiftClaim(): boolean {
     return this.levelGifts.hasReady;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   checkLevelGiftClaim(id: number): boolean {
     return this.levelGifts.get(id)?.state === Claim.READY;
   }

@@ -56,7 +56,7 @@ export class MailInfo {
     this.recvItems = mail.recvItems;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get isSystemType(): boolean {
     return !this.fromName;
   }
@@ -66,7 +66,7 @@ export class MailInfo {
   get sendTimeStr(): string {
     return DateUtils.formatTime(this.sendTime);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get expireTimeStr(): string {
     return DateUtils.formatTime(this.expireTime, 'yyyy-MM-dd-HH:mm');
   }

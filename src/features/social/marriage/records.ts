@@ -124,7 +124,7 @@ export class BuildPropInfoList {
     this.propMap = { [property]: prop };
   }
 
-  /** Name of the wedding kind with this house level. Not used by the game itself. */
+  /** Name of the wedding kind with this house level. Not used by the client itself. */
   get buildName(): string {
     return this.house.getMarryPriceDataByLevel(this.level)?.name ?? '';
   }

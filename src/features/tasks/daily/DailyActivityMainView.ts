@@ -8,7 +8,7 @@ import { DailySectStackView } from './DailySectStackView';
 import { DailyStackView } from './DailyStackView';
 import { DailyTeamStackView } from './DailyTeamStackView';
 
-/** All that a day offers. It opens at a page, and at a page of that: "0,2". */
+/** Window of the daily activities. Its parameter names a page and a tab of that page, such as "0,2". */
 export class DailyActivityMainView extends TabWindow {
   static override skin = 'DailyActivityMainViewSkin';
 
@@ -33,7 +33,7 @@ export class DailyActivityMainView extends TabWindow {
   }
 }
 
-/** Its red point is one of the checks of the daily tasks. */
+/** Tab whose `type` is the code of its red point. */
 export class DailyTab extends TabBarItemBase {
   static override skin = 'DailyTabSkin1';
 

@@ -17,7 +17,7 @@ const SECOND = 1000;
 
 export interface DailyExpStackView extends PartsOf<typeof DailyExpStackViewSkin> {}
 
-/** The multiples with which the player may learn for a while. */
+/** Idle experience page: the multiples and the remaining time of the one in use. */
 export class DailyExpStackView extends StackViewBase {
   static override skin = 'DailyExpStackViewSkin';
   override commands = [Events.idleExpKnown, Events.idleExpChanged, Events.expMultipleChanged];
@@ -74,13 +74,13 @@ export class DailyExpStackView extends StackViewBase {
     this.timeTxt.text = DateUtils.formatDigitTimespan(left);
   }
 
-  /** While one runs, no other can be chosen. */
+  /** Shows the page's state. While a multiple is in use, no other can be selected. */
   #showState(): void {
     this.currentState = use('HangUpExp')?.isAllUseUp() ? '2' : '1';
     const running = this.#running;
     const isRunning = running?.status === Use.RUNNING;
     if (isRunning) this.itemList.selectedItem = running;
-    // A tap then says why.
+    // The grey button can still be tapped, which shows the reason.
     this.receiveBtn.filters = isRunning ? FiltersUtils.GRAY_FILTER : null;
     const { oneClickPrice } = use('HangUpExp') ?? {};
     const rest = use('HangUpExp')?.remainCount() ?? 0;
@@ -98,7 +98,7 @@ export class DailyExpStackView extends StackViewBase {
   }
 
   #showChosen(): void {
-    // When all are used up, it is the last that he has had.
+    // Shows the last multiple when all are used up.
     const { multiple = 0 } = this.#chosen ?? use('HangUpExp')?.hangUpExpList.at(-1) ?? {};
     this.timesTxt1.text = this.timesTxt2.text = String(multiple);
   }

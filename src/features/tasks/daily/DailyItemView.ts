@@ -14,7 +14,7 @@ const EFFECT = 'guangxiao_zhuangbei001';
 
 export interface DailyItemView extends PartsOf<typeof DailyItemViewSkin> {}
 
-/** What so much activity of the day brings. A tap takes it, or tells what it is. */
+/** Award for the day's activity. A tap claims it, or shows its tip if it can't be claimed. */
 export class DailyItemView extends ItemView<ActiveAwardInfo> {
   static override skin = 'DailyItemViewSkin';
   readonly #light = new EffectSlot();

@@ -18,7 +18,7 @@ const DONE = 1;
 
 export interface MissionPage extends PartsOf<typeof DailyMissionStackViewSkin1> {}
 
-/** The missions of one kind, and what the day's activity brings. */
+/** Base class of the pages with missions and the day's awards. */
 export abstract class MissionPage extends StackViewBase {
   override commands = [
     Events.dailyAwardsKnown,
@@ -45,7 +45,7 @@ export abstract class MissionPage extends StackViewBase {
   }
 
   override command(code: string, data: DailyTaskInfo | ActiveAwardInfo): void {
-    // Higher levels win more.
+    // The awards depend on the player's level.
     if (code === Events.dailyAwardsKnown || code === Events.levelChanged) this.#showAwards();
     else if (code === Events.dailyActiveChanged) this.#showActivity();
     else if (code === Events.dailyAwardTaken) this.rewardList.collection?.refreshItem(data);
@@ -129,7 +129,7 @@ export class DailyMissionItemDay extends MissionRow {
 
 export interface DailyMissionItemLimit extends PartsOf<typeof DailyMissionItemSkin2> {}
 
-/** It can be done only in its time. */
+/** Mission that is limited to a time window. */
 export class DailyMissionItemLimit extends MissionRow {
   static override skin = 'DailyMissionItemSkin2';
 

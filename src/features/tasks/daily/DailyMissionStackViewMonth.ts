@@ -10,7 +10,7 @@ import type { DailyMissionItemSkin3, DailyMissionStackViewSkin3 } from './skins'
 
 export interface DailyMissionStackViewMonth extends PartsOf<typeof DailyMissionStackViewSkin3> {}
 
-/** What the activity of the month brings. */
+/** Awards for the month's activity. */
 export class DailyMissionStackViewMonth extends StackViewBase {
   static override skin = 'DailyMissionStackViewSkin3';
   override commands = [Events.monthAwardsChanged, Events.levelChanged];

@@ -10,7 +10,7 @@ import type { DailyPrestigeFindBackWindowItemSkin, DailyPrestigeFindBackWindowVi
 export interface DailyPrestigeFindBackWindowView
   extends PartsOf<typeof DailyPrestigeFindBackWindowViewSkin> {}
 
-/** What earlier days left undone; its points can be bought. */
+/** Prestige tasks missed on earlier days, whose points can be bought. */
 export class DailyPrestigeFindBackWindowView extends DialogView {
   static override skin = 'DailyPrestigeFindBackWindowViewSkin';
   override commands = [Events.prestigeLostChanged];

@@ -15,12 +15,12 @@ import { Red } from './redPoints';
 import type { DailyPrestigeItemSkin, DailyPrestigeStackViewSkin } from './skins';
 
 const WINDOW = 'DailyActivityMainView';
-/** How attributes are written: before their level, and at it. */
+/** Attribute styles before and after the level is reached. */
 const [COMING, REACHED] = [35, 36];
 
 export interface DailyPrestigeStackView extends PartsOf<typeof DailyPrestigeStackViewSkin> {}
 
-/** The player's standing, his titles, and what raises it. */
+/** Prestige page: level, medals and tasks. */
 export class DailyPrestigeStackView extends StackViewBase {
   static override skin = 'DailyPrestigeStackViewSkin';
   override commands = [

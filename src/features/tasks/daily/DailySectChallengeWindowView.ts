@@ -13,7 +13,7 @@ const FIGURE_SCALE = 1.6;
 
 export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectChallengeWindowViewSkin> {}
 
-/** The monster that the mentor sends, and what it brings. More stars bring more. */
+/** Mentor's monster with its rewards, which rise with the number of stars. */
 export class DailySectChallengeWindowView extends DialogView {
   static override skin = 'DailySectChallengeWindowViewSkin';
   override commands = [Events.mentorDungeonStarChanged, Events.mentorDungeonNumChanged, Events.levelChanged];
@@ -43,7 +43,7 @@ export class DailySectChallengeWindowView extends DialogView {
   }
 
   override command(code: string): void {
-    // Another monster comes behind the one that has fallen.
+    // The next monster arrives after a victory.
     if (code === Events.mentorDungeonNumChanged) this.later(this.update);
     else this.#showStars();
   }

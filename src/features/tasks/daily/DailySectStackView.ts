@@ -15,7 +15,7 @@ const SECOND = 1000;
 
 export interface DailySectStackView extends PartsOf<typeof DailySectStackViewSkin>, DutyParts {}
 
-/** The mentor's monsters: so many come by themselves, so many are the day's duty. */
+/** Mentor dungeon page: monsters present, challenges done today and their reward. */
 export class DailySectStackView extends StackViewBase {
   static override skin = 'DailySectStackViewSkin';
   override commands = [
@@ -23,7 +23,7 @@ export class DailySectStackView extends StackViewBase {
     Events.mentorDungeonStatusChanged,
     Events.mentorDungeonNpcNumChanged,
   ];
-  /** In milliseconds; 0 for never, which isn't asked again. */
+  /** Server time of the next monster, in milliseconds; 0 if there is none. */
   #nextRefresh = 0;
 
   protected override addUI(): void {
@@ -79,7 +79,7 @@ export class DailySectStackView extends StackViewBase {
       use('DailyTask')?.dailyMentorInfo ?? {};
     this.timesNumTxt.text = String(needed);
     showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1, price);
-    // He may go on when the duty is done.
+    // The player can do more challenges than required.
     this.expBar.labelFunction = () => `${Math.min(mentorDungeonNum, needed)}/${needed}`;
   }
 }

@@ -9,7 +9,7 @@ import type { DailyStackViewSkin } from './skins';
 
 export interface DailyStackView extends PartsOf<typeof DailyStackViewSkin> {}
 
-/** The missions, in pages of their own. */
+/** Mission page with tabs for daily missions, limited missions and month awards. */
 export class DailyStackView extends StackViewBase<number> {
   static override skin = 'DailyStackViewSkin';
   #switch!: TabSwitch;

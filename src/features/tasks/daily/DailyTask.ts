@@ -22,13 +22,13 @@ const PRESTIGE = 30_050;
 const RED = 10_018;
 
 const MENTOR_SCENE = 21;
-/** The duties that are done in dungeons count from this plan on. */
+/** First stage of the plan at which the dungeon dailies show red points. */
 const DUNGEON_PLAN = 3;
 const OF_DAY = 1;
 
 const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
 
-/** What a day asks of the player, and what its activity brings. */
+/** Daily activity: missions, awards and the dailies of mentor and team dungeons. */
 export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCalls> {
   static instance: DailyTask | undefined = undefined;
 
@@ -38,7 +38,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   taskMap = new Map<number, DailyTaskInfo>();
   private ofDay = new Claims<ActiveAwardInfo>([], inOrder());
   private ofMonth = this.ofDay;
-  /** The activity that the last award takes. */
+  /** Activity points required for the last award. */
   dailyActiveTotal = 0;
   monthActiveTotal = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, this.checkDailyRedTip]];
@@ -75,9 +75,9 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     super.onDestroy();
   }
 
-  // What screens show
+  // Queries of the screens
 
-  /** 1 for the duties of every day, else those with windows: what can be done now comes first. */
+  /** Kind 1 returns daily missions, others limited ones. Sorted by time window, then by state. */
   getTaskList(kind: number): DailyTaskInfo[] {
     return this.taskList
       .filter(task => (kind === OF_DAY ? task.isSatisfyDialy : task.isSatisfyLimit))
@@ -93,7 +93,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   get dailyActiveAwards(): ActiveAwardInfo[] {
     return this.ofDay.list;
   }
-  /** What can be taken comes first, what was taken last. */
+  /** Awards that can be claimed come first, claimed ones last. */
   get monthActiveAwards(): ActiveAwardInfo[] {
     return this.ofMonth.list;
   }
@@ -104,7 +104,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   get #mentorPicture(): number {
     return this.dailyMentorInfo.mentorDungeonPics?.[this.mentorBattleId] ?? 0;
   }
-  /** Figures without a folder of their own lie under their number. */
+  /** Returns the path of the monster's figure. Figures without a folder use their ID. */
   getMentorEffectRes(): string {
     const picture = this.#mentorPicture;
     return ConstD.getHeroGuiseUrl(Data.getItem('HeroResData', picture)?.res ?? (picture || ''));
@@ -148,7 +148,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     );
   }
 
-  /** The reward of a duty that is done; to finish it at once, what is left of it is paid for. */
+  /** Claims the reward of a finished daily. With `finishNow`, the player pays for the missing runs. */
   #takeReward(
     finishNow: boolean,
     rest: number,
@@ -179,7 +179,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     UI.in.closeUI('DailySectChallengeWindowView');
   }
 
-  // What the server tells
+  // Server calls
 
   onSyncDailyTaskList(list: readonly Struct<'TaskProgress'>[]): void {
     for (const state of list) this.taskMap.get(state.taskId)?.setData(state);
@@ -242,7 +242,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     if (isOpen(FUNCTION)) super.triggerRedTip();
   }
 
-  /** All of them, on the screens and in the tree. */
+  /** Checks the red points of the screens and of the main interface. */
   checkReds(): void {
     use('RedPrompt')?.checkDailyRedTip();
     this.triggerRedTip();
@@ -283,7 +283,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   checkSubTabDaily(): boolean {
     return this.ofDay.hasReady;
   }
-  /** Its page shows the day's awards, too. */
+  /** The page of limited missions shows the day's awards, too. */
   checkSubTabLimit(): boolean {
     return this.ofDay.hasReady;
   }
@@ -308,12 +308,12 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 classes.register('com.DailyTask', DailyTask);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The day's awards have come, this one was taken. */
+    /** The day's awards have arrived, or one of them was claimed. */
     c260: undefined;
     c261: ActiveAwardInfo;
-    /** This duty has changed. */
+    /** A mission has changed. */
     c263: DailyTaskInfo;
-    /** Something about the month's awards has changed. */
+    /** The month's awards have changed. */
     c270: undefined;
   }
 }

@@ -12,7 +12,7 @@ import type { DailyTeamStackViewSkin } from './skins';
 
 export interface DailyTeamStackView extends PartsOf<typeof DailyTeamStackViewSkin>, DutyParts {}
 
-/** The dungeons that are entered in teams, as a duty of the day. */
+/** Team dungeon page: runs counted today and their reward. */
 export class DailyTeamStackView extends StackViewBase {
   static override skin = 'DailyTeamStackViewSkin';
   override commands = [Events.teamDungeonRewardStatusChanged, Events.teamDungeonRewardNumChanged];

@@ -9,17 +9,17 @@ import { PlayerCom } from '#player/PlayerCom';
 import { moneyOf, payFor } from '../prices';
 import type { hangUpExpCalls } from './calls';
 
-/** Seconds that one use lasts. */
+/** Duration of one use, in seconds. */
 export const DURING_TIME = 1200;
 
 export const Use = { FREE: 0, RUNNING: 1, USED_UP: 2 } as const;
 
-/** So many times the usual experience, for a while. */
+/** Multiple of idle experience that can be used for a limited time. */
 export class HangUpExpInfo {
   readonly icon: string;
-  /** Unknown until the server has told. */
+  /** See `Use`. Undefined before the first list has arrived. */
   status: number | undefined = undefined;
-  /** Uses that were taken. */
+  /** Number of uses taken today. */
   num = 0;
   startTime = 0;
   endTime = 0;
@@ -48,10 +48,10 @@ export class HangUpExpInfo {
   }
 }
 
-/** Lets the player learn faster while he fights by himself. */
+/** Idle experience: multiples and their uses. */
 export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCalls> {
   static instance: HangUpExp | undefined = undefined;
-  /** Of one use. */
+  /** Price of one remaining use. */
   readonly oneClickPrice = moneyOf(Data.getSystemParam('HANGUP_EXP_ONECLICK_COST'));
   hangUpExpList: HangUpExpInfo[] = [];
   hangUpExpMap = new Map<number, HangUpExpInfo>();
@@ -80,7 +80,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     this.owner.hall.startSpeedUpExp(multiple);
   }
 
-  /** Pays for all uses that are left. */
+  /** Buys the experience of all remaining uses. */
   hangUpExpOneClick(): void {
     const rest = this.remainCount();
     if (refuses([rest <= 0, 'daily_task_all_exp_finish'])) return;
@@ -110,7 +110,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     use('DailyTask')?.checkReds();
   }
 
-  /** The new states come by themselves. */
+  /** The new states arrive in separate calls. */
   onHangUpExpOneClick(ret: number): void {
     tellRefusal(ret);
   }
@@ -120,7 +120,7 @@ classes.register('com.HangUpExp', HangUpExp);
 classes.register('com.HangUpExpInfo', HangUpExpInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All multiples have come; this one has changed. */
+    /** All multiples have arrived, or one of them has changed. */
     c279: undefined;
     c280: HangUpExpInfo;
   }

@@ -23,7 +23,7 @@ const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 export class PrestigeLevelInfo {
   readonly id: number;
   readonly desc: string;
-  /** The points that it takes. */
+  /** Prestige points required for this level. */
   readonly exp: number;
   readonly dropId: number;
   readonly props: Prop[];
@@ -46,7 +46,7 @@ export class PrestigeLevelInfo {
   }
 }
 
-/** A title that opens at a level. */
+/** Medal that a prestige level unlocks. */
 export class PrestigeMedalInfo {
   readonly id: number;
   readonly name: string;
@@ -71,12 +71,12 @@ export class PrestigeTaskInfo {
   readonly taskId: number;
   readonly name: string;
   readonly condValue: number;
-  /** The points that it gives. */
+  /** Prestige points gained by the task. */
   readonly value: number;
   readonly linkType: number | string;
   readonly linkProcess: string;
   num = 0;
-  /** 1 once it is done. */
+  /** 1 for finished tasks. */
   state = 0;
 
   constructor({ id, name, condValue, value, linkType = 0, linkProcess = '' }: Loaded<'PrestigeTaskData'>) {
@@ -94,10 +94,10 @@ export class PrestigeTaskInfo {
   }
 }
 
-/** What was left undone, and can be made up for. */
+/** Missed task whose points can be bought. */
 export class PrestigeRecycleTaskInfo {
   readonly taskId: number;
-  /** So many times. */
+  /** Number of times the task was missed. */
   readonly num: number;
 
   constructor(
@@ -113,7 +113,7 @@ export class PrestigeRecycleTaskInfo {
   }
 }
 
-/** The player's standing in the world: points from his duties, levels, and titles. */
+/** Prestige: tasks, levels and medals. Each level adds attributes to all heroes. */
 export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls> {
   static in: Prestige | undefined = undefined;
 
@@ -128,7 +128,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   prestigeMap = new Map<number, PrestigeLevelInfo>();
   prestigeList: PrestigeLevelInfo[] = [];
   prestigeMedalList: PrestigeMedalInfo[] = [];
-  /** Unset until the server has told. */
+  /** Missed tasks. Undefined before the first list has arrived. */
   recycleList: PrestigeRecycleTaskInfo[] | undefined = undefined;
 
   override onCreate(): void {
@@ -145,9 +145,9 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     this.refreshAllHero();
   }
 
-  // What screens show
+  // Queries of the screens
 
-  /** What is still to do comes first. */
+  /** Open tasks come first. */
   get taskList(): PrestigeTaskInfo[] {
     return [...this.taskMap.values()].sort(
       inOrder(
@@ -161,14 +161,14 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     return this.prestigeMap.get(level);
   }
 
-  /** The last one that the level opens. */
+  /** Returns the last medal that the level unlocks. */
   getPrestigeMedalInfo(level: number): PrestigeMedalInfo | undefined {
     const { prestigeMedalList: medals } = this;
     const next = medals.findIndex(({ levelLimit }) => levelLimit > level);
     return next < 0 ? medals.at(-1) : medals[next - 1];
   }
 
-  /** The first one after none. */
+  /** Returns the medal after the given one, or the first one if `medal` is undefined. */
   getNextPrestigeMedalInfo(medal: PrestigeMedalInfo | undefined): PrestigeMedalInfo | undefined {
     return this.prestigeMedalList[medal ? this.prestigeMedalList.indexOf(medal) + 1 : 0];
   }
@@ -200,7 +200,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     this.#payFor(this.recoverablePoints, () => this.owner.hall.recoverPerstigeAll());
   }
 
-  /** Of one point that is made up for. */
+  /** Price of one prestige point. */
   readonly recoverPrice = moneyOf(Data.getSystemParam('PRESTIGE_RECOVER_COST'));
 
   get recoverablePoints(): number {
@@ -211,7 +211,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     payFor(this, this.recoverPrice, points, 'prestige_recycle_exp', send);
   }
 
-  // What the server tells
+  // Server calls
 
   onSyncPerstigeTaskList(list: readonly Struct<'TaskProgress'>[]): void {
     for (const state of list) this.taskMap.get(state.taskId)?.setData(state);
@@ -230,7 +230,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     this.#onRecycleList();
   }
 
-  /** The level itself comes as a property. */
+  /** The new level arrives as a property. */
   onUpgradePerstigeLevel(ret: number): void {
     tellRefusal(ret);
   }
@@ -241,7 +241,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     this.#onRecycleList();
   }
 
-  /** Refusals come by the common answer. */
+  /** Called only after a success. Refusals use the common answer. */
   onRecoverPerstigeAll(): void {
     this.recycleList = [];
     this.#onRecycleList();
@@ -252,7 +252,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     use('DailyTask')?.checkReds();
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override onPropsAdd(): void {
     const props = this.getPrestigeLevelData(this.owner.prestigeLevel)?.props;
@@ -272,10 +272,10 @@ classes.register('com.PrestigeTaskInfo', PrestigeTaskInfo);
 classes.register('com.PrestigeRecycleTaskInfo', PrestigeRecycleTaskInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The tasks have come; this one has changed. */
+    /** The tasks have arrived, or one of them has changed. */
     c273: undefined;
     c274: PrestigeTaskInfo;
-    /** What can be made up for has changed. */
+    /** The list of missed tasks has changed. */
     c275: undefined;
   }
 }

@@ -3,7 +3,7 @@ import type { Component } from '#platform/kit/Component';
 import type { View } from '#ui/View';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 
-/** A red point by one of the checks of the daily tasks; its own, unless another one's number is given. */
+/** Binds a red point of the daily window. `check` is the code of the check, by default the same as `code`. */
 export function bindDailyRed(
   view: Pick<View, 'regRed'>,
   control: Component,

@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const dailyTaskCalls = calls('Player', {
   structs: {
-    /** `state` is 0 while the task is under way, 1 when it is done, 2 once its reward is taken. */
+    /** `state` is 0 for open tasks, 1 for finished ones and 2 after the reward was claimed. */
     TaskProgress: { taskId: 'int', num: 'int', state: 'int' },
-    /** `state` is 0 until the prize is earned, then 1, and 2 once it is taken. */
+    /** `state` is 0 for locked awards, 1 for those that can be claimed and 2 for claimed ones. */
     ActiveAwardState: { id: 'int', value: 'int', state: 'int' },
   },
   hall: {
@@ -29,7 +29,7 @@ export const dailyTaskCalls = calls('Player', {
 
 export const hangUpExpCalls = calls('Player', {
   structs: {
-    /** `status` is 0 free, 1 in use, 2 used up; `num` uses were taken. */
+    /** `status` is 0 if available, 1 in use and 2 if used up. `num` is the number of uses taken. */
     HangUpExpState: { multiple: 'int', status: 'int', num: 'int', startTime: 'uint' },
   },
   hall: { startSpeedUpExp: 'multiple: int', hangUpExpOneClick: '' },

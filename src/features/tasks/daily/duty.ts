@@ -13,7 +13,7 @@ export interface DutyParts {
   currentState: string;
 }
 
-/** How far a day's duty is done. What is left can be paid for; a reward that is taken leaves nothing to tap. */
+/** Shows the progress of a dungeon daily, with a button to claim the reward or to pay for the missing runs. */
 export function showDungeonDuty(
   view: DutyParts,
   done: number,

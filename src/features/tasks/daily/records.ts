@@ -13,13 +13,13 @@ import { moneyOf } from '../prices';
 const DAILY = 1;
 const LIMITED = 2;
 
-/** What the player is asked to do on a day. */
+/** Mission. */
 export class DailyTaskInfo {
   readonly taskId: number;
   readonly name: string;
-  /** 1 for every day, 2 in the windows of its cycle. */
+  /** 1 for daily missions, 2 for those limited to time windows. */
   readonly type: number;
-  /** 1 brings experience, 2 money. */
+  /** Mark of the reward: 1 experience, 2 money, 0 none. */
   readonly tag: number;
   readonly cycleId: number;
   readonly linkType: number | string;
@@ -30,7 +30,7 @@ export class DailyTaskInfo {
   readonly newFuncCfg: OpenFunctionData | undefined;
   readonly cycleCfg: CycleData | undefined;
   num = 0;
-  /** 1 once it is done. */
+  /** 1 for finished missions. */
   state = 0;
 
   constructor(row: Loaded<'DailyTaskData'>) {
@@ -63,7 +63,7 @@ export class DailyTaskInfo {
     return this.type === LIMITED && this.isOpen;
   }
 
-  /** Its window is open now. */
+  /** Whether the mission's time window is open. */
   get inCycle(): boolean {
     return !this.cycleId || CronUtils.instance.getDefaultStartTime(this.cycleId) > 0;
   }
@@ -76,15 +76,15 @@ export class DailyTaskInfo {
   }
 }
 
-/** What so much activity brings. */
+/** Award for activity points. */
 export class ActiveAwardInfo {
   readonly id: number;
   readonly name: string;
   readonly type: number;
-  /** The activity that it takes. */
+  /** Required activity points. */
   readonly total: number;
   readonly rewardList: Loaded<'ActiveAwardData'>['data'];
-  /** As the server keeps it. */
+  /** Value of the server's record. Not used by the client. */
   value = 0;
   state: number = Claim.OPEN;
 
@@ -96,7 +96,7 @@ export class ActiveAwardInfo {
     this.rewardList = row.data ?? [];
   }
 
-  /** At the player's level, which may have risen since. */
+  /** Rewards for the player's current level. */
   get rewards(): ItemLike[] {
     const level = use('Player')?.level ?? 0;
     const band = this.rewardList.find(
@@ -115,7 +115,7 @@ export class ActiveAwardInfo {
 
 const inKeyOrder = (numbers: object | undefined): number[] => Object.values(numbers ?? {}).map(Number);
 
-/** The fights with the mentor's monsters, as operators have set them. */
+/** Parameters of the mentor dungeon. */
 export class DailyMentorInfo {
   readonly mentorDungeonTaskNum = Data.getSystemParam('MENTOR_DUNGEON_TASK_NUM') ?? 0;
   readonly mentorDungeonTaskCost = moneyOf(Data.getSystemParam('MENTOR_DUNGEON_TASK_COST'));
@@ -144,7 +144,7 @@ export class DailyMentorInfo {
     return Item.getItemObject(0, EXPERIENCE, Math.trunc(exp * factor));
   }
 
-  /** In milliseconds; 0 for never. */
+  /** Returns the server time of the next monster, in milliseconds; 0 if there is none. */
   nextRefreshTime(): number {
     return CronUtils.instance.getDefaultNextStartTime(this.mentorDungeonCycleId);
   }
@@ -155,7 +155,7 @@ export class DailyMentorInfo {
   }
 }
 
-/** What is asked of those who fight in teams. */
+/** Parameters of the team dungeon daily. */
 export class DailyTeamDungeonInfo {
   readonly teamDungeonTaskNum = Data.getSystemParam('TEAM_DUNGEON_TASK_NUM') ?? 0;
   readonly teamDungeonTaskCost = moneyOf(Data.getSystemParam('TEAM_DUNGEON_TASK_COST'));

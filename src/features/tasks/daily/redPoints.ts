@@ -1,4 +1,4 @@
-/** The red points of the daily window. Each asks a check of its own, so none of them has a place in the tree. */
+/** Red points of the daily window. They have their own checks and don't belong to the red-point tree. */
 export const Red = {
   MISSIONS: 40_001,
   MENTOR: 40_002,

@@ -113,7 +113,7 @@ const mission = {
   goBtn: button('jade', '前往', { width: 124 }),
 };
 const facts = row({ gap: 8 }, 'activityTitle', 'activityNumTxt', space(14), 'timesTitle', 'timesTxt');
-/** A word on what it brings above all. */
+/** Mark with the main reward of a mission. */
 const badge = <const N extends string>(name: N, word: string) => {
   const parts = { [name]: label('label', word, { fontSize: 18 }) } as Record<N, ReturnType<typeof label>>;
   return group({ height: 30, ...untouched }, parts, row({ frame: 'badge', pad: [2, 10] }, name));
@@ -170,7 +170,7 @@ export const DailyMissionItemSkin3 = skin({
   ),
 });
 
-// Duties in dungeons
+// Dungeon dailies
 
 const price = part('CostView', { skinName: 'CostLineSkin' });
 const { scenery: bg, rim } = scenery('', 420, PAGE_WIDTH, 340);
@@ -299,7 +299,7 @@ export const DailySectChallengeWindowViewSkin = skin({
   ),
 });
 
-// Faster learning
+// Idle experience
 
 export const DailyExpStackViewSkin = skin({
   parts: {
@@ -307,7 +307,7 @@ export const DailyExpStackViewSkin = skin({
     rim,
     helpBtn: duty.helpBtn,
     learner: bust('avatar_2', 320, { left: 10 }),
-    // In the sky above the towers.
+    // Over the sky of the picture.
     timesGrp: group(
       { left: 370, top: 36, ...untouched },
       { timesTxt1: label('shout'), timesWord: label('place', '倍经验') },
@@ -369,7 +369,7 @@ export const DailyExpItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
 
-// Standing
+// Prestige
 
 const arrow = (sign: string, side: object) =>
   part('Button', { skinName: 'PageButtonSkin', label: sign, top: 80, height: 96, ...side });

@@ -2,13 +2,13 @@ import type { PropCfg } from '#data/PropUtils';
 import type { TableRules } from '#data/tables';
 import type { PriceParam } from '../prices';
 
-/** Texts or numbers, as links are written. */
+/** Link of a button. The type can be a text. */
 interface Linked {
   linkType?: number | string;
   linkProcess?: string;
 }
 
-/** A list, or a map with keys from 1. */
+/** List, or map with keys from 1. */
 type Numbers = readonly number[] | Readonly<Record<number, number>>;
 
 declare module '#data/tables' {
@@ -25,17 +25,17 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** So many fights make the day's duty; so many monsters wait at once. */
+    /** Required challenges per day, their price, and the maximum number of monsters. */
     MENTOR_DUNGEON_TASK_NUM: number;
     MENTOR_DUNGEON_NPC_MAX: number;
     MENTOR_DUNGEON_TASK_COST: PriceParam;
     MENTOR_DUNGEON_TASK_DROP_ID: number;
-    /** The most stars, the price of one, and what a fight brings with so many. */
+    /** Maximum number of stars, the price of one, and the rewards by number of stars. */
     MENTOR_DUNGEON_STAR: number;
     MENTOR_DUNGEON_STAR_COST: PriceParam;
     MENTOR_DUNGEON_DROP_IDS: Numbers;
     MENTOR_DUNGEON_REWARD_PERCENT: Numbers;
-    /** The figure of each fight. */
+    /** Figure IDs by battle ID. */
     MENTOR_DUNGEON_PICS: Readonly<Record<number, number>>;
     MENTOR_DUNGEON_CYCLE_ID: number;
     MENTOR_DUNGEON_BATTLE_IDS: Numbers;
@@ -48,14 +48,14 @@ declare module '#data/tables' {
     HANGUP_EXP_MULTIPLE_MAX: number;
     HANGUP_EXP_ONECLICK_COST: PriceParam;
 
-    /** Of one point. */
+    /** Price of one prestige point. */
     PRESTIGE_RECOVER_COST: PriceParam;
   }
 }
 
 declare module '#player/tables' {
   interface LeaderLevelData {
-    /** The experience of one fight with a mentor's monster. */
+    /** Experience for one victory over a mentor's monster. */
     mdbe?: number;
   }
 }
@@ -63,9 +63,9 @@ declare module '#player/tables' {
 export interface DailyTaskData extends Linked {
   id: number;
   name: string;
-  /** 1 for every day, 2 in the windows of its cycle. */
+  /** 1 for daily missions, 2 for those limited to time windows. */
   type: number;
-  /** 1 brings experience, 2 money. */
+  /** Mark of the reward: 1 experience, 2 money. */
   tag?: number;
   cycleId?: number;
   activeValue?: number;
@@ -77,10 +77,10 @@ export interface DailyTaskData extends Linked {
 export interface ActiveAwardData {
   id: number;
   name: string;
-  /** 1 for the activity of a day, 2 for that of a month. */
+  /** 1 for awards of the day, 2 for those of the month. */
   type: number;
   value: number;
-  /** What it brings at the player's level. */
+  /** Drop groups by player level. */
   data: { startLv: number; stopLv: number; dropId: number }[];
 }
 

@@ -8,7 +8,7 @@ const OPEN = 0xe4decf;
 const MET = 0x3aff1a;
 
 export class LinkText {
-  /** How far one condition of a task is met, as a line of rich text. */
+  /** Returns the progress of a task condition as rich text. */
   static parseTaskProgress(condition: TaskCondition | undefined, value: number, _row?: TaskDataNew): string {
     if (!condition) return '';
     const { taskProcess, condParam, condValue = 0 } = condition;

@@ -1,19 +1,19 @@
 import { classes } from '#platform/core/classes';
 
-/** How a task stands, as the server counts. */
+/** Task states of the protocol. */
 export const State = {
   /** Can be accepted. */
   READY: 1,
-  /** All conditions are met. */
+  /** All conditions are met, so the task can be handed in. */
   MET: 2,
-  /** Handed in. Only guild tasks stay in the list with it. */
+  /** Handed in. Only guild tasks stay in the list after that. */
   REPORTED: 3,
-  /** Accepted, and under way. */
+  /** Accepted and not yet finished. */
   ACCEPTED: 4,
   FAILED: 5,
 } as const;
 
-/** Questions to the state of a task. */
+/** Tests for task states. */
 export class NpcState {
   static canReceive(state: number): boolean {
     return state === State.READY;

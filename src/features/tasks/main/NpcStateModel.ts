@@ -12,12 +12,12 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Bits of the state that an NPC shows. */
+/** Bits of an NPC's state: has a new task, a finished one, an open one. */
 const GIVES = 1;
 const TAKES = 2;
 const WAITS = 4;
 
-/** What tasks each NPC has for the player, told whenever it may have changed. */
+/** Raises an event with the state of an NPC whenever one of its tasks may have changed. */
 export class NpcStateModel extends PlayerCom {
   override readonly commands = [
     Events.taskChanged,

@@ -53,7 +53,7 @@ afterEach(() => {
   for (const com of player.coms) com.$end();
 });
 
-test('what can be done first stands first; the main line before all else', () => {
+test('sorts tasks by type and state, the main line first', () => {
   sync({ 5: ACCEPTED, 4: ACCEPTED, 3: MET, 2: MET, 1: ACCEPTED });
   expect(order()).toEqual([1, 4, 5, 3, 2]);
   tasks.updateTask(task(5, MET));
@@ -65,7 +65,7 @@ test('what can be done first stands first; the main line before all else', () =>
 });
 
 test.each<[string, () => void, unknown[][]]>([
-  // Task 2 waits at the same NPC all the time.
+  // Task 2 belongs to the same NPC.
   ['changed', () => tasks.updateTask(task(1, MET)), [['c290'], ['c289', 1], ['c183', 7, 1], ['c183', 8, 2]]],
   ['met', () => tasks.onTaskFinished(1), [['c292', 1], ['c183', 7, 1], ['c183', 8, 2], ['c290']]],
   ['unknown, and met', () => tasks.onTaskFinished(5), []],
@@ -73,14 +73,14 @@ test.each<[string, () => void, unknown[][]]>([
   ['handed in for the guild', () => tasks.reportTaskResult(3), [['c293', 3], ['c290']]],
   ['failed', () => tasks.onTaskFailure(2), [['c297'], ['c294', 2], ['c183', 7, 0]]],
   ['given up', () => tasks.delTaskResult(2), [['c290']]],
-])('a task is %s: who hears of it, in which order', (_, change, expected) => {
+])('raises the events in order when a task is %s', (_, change, expected) => {
   sync({ 1: ACCEPTED, 2: READY, 3: MET });
   events = [];
   change();
   expect(events).toEqual(expected);
 });
 
-test('what is handed in is done, but guild tasks stay', () => {
+test('removes reported tasks except guild tasks', () => {
   sync({ 1: MET, 3: MET }, [40, 9]);
   tasks.reportTaskResult(1);
   tasks.reportTaskResult(3);
@@ -92,7 +92,7 @@ test('what is handed in is done, but guild tasks stay', () => {
   ]);
 });
 
-test('an opened screen is told once, for the first task that names it', () => {
+test('reports an opened screen once, for the first task that requires it', () => {
   sync({ 4: ACCEPTED, 2: MET });
   for (const view of ['RoleView', 'BagView', 'ForgeView']) tasks.onOpenTaskUI(view);
   tasks.delTaskResult(2);
@@ -104,13 +104,13 @@ test('an opened screen is told once, for the first task that names it', () => {
   ]);
 });
 
-test('only a failed task can be given up', () => {
+test('gives up only failed tasks', () => {
   sync({ 1: ACCEPTED, 2: FAILED });
   for (const id of [1, 2, 3]) tasks.delTask(id);
   expect(player.requests).toEqual([['delTask', 2]]);
 });
 
-test('a task that the table does not know is reported, and stays out of all lists', () => {
+test('logs tasks without a row and leaves them out of all lists', () => {
   const error = vi.spyOn(GameLog, 'error').mockImplementation(() => {});
   sync({ 99: ACCEPTED });
   tasks.updateTask(task(99, MET));
@@ -123,7 +123,7 @@ test.each([
   [3, '<color #e4decf>击败8只山魈 (3/8)</color>'],
   [8, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
   [20, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
-])('progress %i reads %s', (value, line) => {
+])('formats progress %i as %s', (value, line) => {
   stand('com.HtmlUtils', {
     color: (color: number, text: string) => `<color #${color.toString(16)}>${text}</color>`,
   });

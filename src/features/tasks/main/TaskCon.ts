@@ -13,14 +13,14 @@ import { Condition, Type } from './tables';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The whole list, any change of it, an answer to a report, a failure. */
+    /** In this order: the list has arrived, the list has changed, a task was reported, a task has failed. */
     c288: undefined;
     c290: undefined;
     c296: undefined;
     c297: undefined;
-    /** One task has changed. */
+    /** A task has changed. */
     c289: { data: TaskInfo };
-    /** Handed in, conditions met, handed in and kept, failed. */
+    /** In this order: a task was reported, has met its conditions, was reported and kept, has failed; the task's ID. */
     c291: { data: number };
     c292: { data: number };
     c293: { data: number };
@@ -28,12 +28,12 @@ declare module '#platform/core/App' {
   }
 }
 
-/** The first task that the host page hears of. */
+/** ID of the task whose report is announced to the host page. */
 const REPORTED_TO_HOST = 10_160;
-/** A log of the platform: a task of the main line is done. */
+/** Platform log for finished main tasks. */
 const MAIN_LINE_LOG = 5;
 
-/** How lists rank the types; all others come last. */
+/** Sort values by task type. Missing types come last. */
 const RANKS: Readonly<Record<number, number>> = {
   [Type.MAIN]: 10_000,
   [Type.ROBBER_2]: 8000,
@@ -42,15 +42,15 @@ const RANKS: Readonly<Record<number, number>> = {
   [Type.ROBBER]: 6000,
 };
 
-/** The player's tasks. The server runs them; here they are kept, sorted and asked about. */
+/** Client's copy of the player's tasks. */
 export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> {
   static in: TaskCon | undefined;
 
-  /** In the order in which they came. Those without a row in the table are here alone. */
+  /** All tasks in order of arrival, including those without a table row. */
   private readonly held: TaskInfo[] = [];
   private readonly byId = new Map<number, TaskInfo>();
   private readonly done = new Set<number>();
-  /** The screens that tasks ask for, by task. */
+  /** Screens that tasks require to be opened, by task ID. */
   private readonly screens = new Map<number, readonly string[]>();
 
   override onCreate(): void {
@@ -60,7 +60,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
 
   // Reading
 
-  /** What can be done first: the main line, then what can be handed in. */
+  /** Sorts by type, then by state: tasks to report, tasks to accept, others. */
   get taskList(): TaskInfo[] {
     return sorted(
       this.held.filter(task => task.taskCfg),
@@ -91,7 +91,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     return NpcState.canReceive(this.stateOf(id));
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   isTaskAccept(id: number): boolean {
     return NpcState.received(this.stateOf(id));
   }
@@ -119,7 +119,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     if (this.stateOf(id) === State.FAILED) this.owner.hall.delTask(id);
   }
 
-  /** For the view manager: each opening may be what a task asks for. */
+  /** Called by the view manager for each opened view, because a task may require it. */
   onOpenTaskUI(viewName: string): void {
     for (const [, texts] of [...this.screens].sort(([a], [b]) => a - b)) {
       const text = texts.find(each => each.includes(viewName));
@@ -129,7 +129,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     }
   }
 
-  // What the server tells
+  // Server calls
 
   onSyncTaskList(tasks: readonly Struct<'TaskInfo'>[], doneIds: readonly number[]): void {
     for (const struct of tasks) {
@@ -197,7 +197,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     return this.byId.get(id)?.state ?? 0;
   }
 
-  /** A changed task takes the place of its old record. */
+  /** Adds a task, or replaces its old record in the same position. */
   private store(task: TaskInfo): void {
     const { taskId } = task;
     const former = this.byId.get(taskId);

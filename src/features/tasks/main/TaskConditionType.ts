@@ -1,7 +1,7 @@
 import { classes, use } from '#platform/core/classes';
 import { Condition } from './tables';
 
-/** The place of a stage, a floor or a dungeon among its like, where progress is counted in these. */
+/** Functions that turn the ID of a stage, floor or dungeon into its number, by condition type. */
 export const ordinalOf: Readonly<Record<number, (id: number) => number | undefined>> = {
   [Condition.MAIN_STAGE]: id => use('Player')?.stageHelp?.getCurrentStage(id),
   [Condition.DREAM]: id => use('FairylandCon')?.getCurrentStage(id),
@@ -9,7 +9,7 @@ export const ordinalOf: Readonly<Record<number, (id: number) => number | undefin
   [Condition.ABYSS]: id => use('AbyssCon')?.getCurrentStage(id),
 };
 
-/** How far the player has come there. */
+/** Player properties with the highest ID reached, by condition type. */
 const REACHED = {
   [Condition.MAIN_STAGE]: 'maxRoundId',
   [Condition.DREAM]: 'fairylandRecordId',
@@ -18,7 +18,7 @@ const REACHED = {
 } as const;
 
 export class TaskConditionType {
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getCurrentValueByCondType(condType: number): number | undefined {
     const player = use('Player');
     return player && ordinalOf[condType]?.(player[REACHED[condType as keyof typeof REACHED]] ?? 0);

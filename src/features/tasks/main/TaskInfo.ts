@@ -7,16 +7,16 @@ import { GameLog } from '#platform/core/log';
 import { NpcState } from './NpcState';
 import { type TaskPrice, Type } from './tables';
 
-/** A task that the player holds. */
+/** Task of the player. */
 export class TaskInfo {
   taskId = 0;
   state = 0;
-  /** How far each condition is met. */
+  /** Progress of each condition. */
   valueList: readonly number[] = [];
   time = 0;
-  /** By which lists of tasks are sorted. */
+  /** Sort value, set by the lists of tasks. */
   sortId = 0;
-  /** Null when there is none. */
+  /** Table row; null if there is none, undefined before it was looked up. */
   private row: TaskDataNew | null | undefined = undefined;
 
   setData({
@@ -45,7 +45,7 @@ export class TaskInfo {
     return this.row ?? undefined;
   }
 
-  // Its kind
+  // Type
 
   get type(): number {
     return this.taskCfg?.type ?? 0;
@@ -53,7 +53,7 @@ export class TaskInfo {
   get isMainLine(): boolean {
     return this.type === Type.MAIN;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get isBranchLine(): boolean {
     return this.type === Type.BRANCH;
   }
@@ -61,7 +61,7 @@ export class TaskInfo {
     return this.type === Type.ACTIVITY;
   }
 
-  // How it stands
+  // State
 
   get canSumbit(): boolean {
     return NpcState.canSubmit(this.state);
@@ -79,18 +79,18 @@ export class TaskInfo {
     return NpcState.accepted(this.state);
   }
 
-  /** What condition i asks for. */
+  /** Returns the required value of a condition. */
   getConditionValue(i = 0): number {
     return this.taskCfg?.data?.[i]?.condValue ?? 0;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getRemainConditionValue(i = 0): number {
     if (!this.taskCfg?.data || !this.valueList) return 0;
     return this.getConditionValue(i) - (this.valueList[i] ?? 0);
   }
 
-  // What belongs to it
+  // Configuration
 
   get acceptNpcId(): number {
     return this.taskCfg?.acceptNpcId ?? 0;
@@ -98,11 +98,11 @@ export class TaskInfo {
   get reportNpcId(): number {
     return this.taskCfg?.reportNpcId ?? 0;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get acceptTalk(): unknown {
     return this.taskCfg?.acceptDlg;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get reportTalk(): unknown {
     return this.taskCfg?.reportDlg;
   }

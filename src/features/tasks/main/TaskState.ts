@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 
-/** A task and how it stands, for those who need no more. */
+/** ID and state of a task. */
 export class TaskState {
   constructor(
     public taskId = 0,

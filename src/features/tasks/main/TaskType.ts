@@ -12,12 +12,12 @@ const ICONS: Readonly<Record<number, string>> = {
 };
 
 export class TaskType {
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getTaskTypeImg(type: number): string {
     return ICONS[type] ?? MAIN_ICON;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static isRobberTask(type: number): boolean {
     return type === Type.ROBBER || type === Type.ROBBER_2;
   }

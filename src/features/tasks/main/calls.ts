@@ -4,7 +4,7 @@ import { calls } from '#platform/core/remote/calls';
 export const taskListCalls = calls('Player', {
   hall: {
     delTask: 'taskId: int',
-    /** The player has opened a screen that a task asks for. */
+    /** Reports that the player has opened a screen required by a task. */
     taskOpenPanel: 'text: string',
   },
   client: {

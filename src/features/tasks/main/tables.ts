@@ -1,9 +1,9 @@
 import type { TableRules } from '#data/tables';
 
-/** Kinds of tasks. */
+/** Task types. */
 export const Type = { MAIN: 1, BRANCH: 2, ACTIVITY: 3, GUILD: 4, DAILY: 5, ROBBER: 6, ROBBER_2: 7 } as const;
 
-/** What conditions ask for, as far as the client tells them apart. The server judges all of them, and knows more. */
+/** Condition types that the client distinguishes. The server checks these and others. */
 export const Condition = {
   /** Reach a level. */
   LEVEL: 4,
@@ -19,19 +19,19 @@ declare module '#data/tables' {
   interface TaskDataNew {
     /** See `Type`. */
     type?: number;
-    /** The task before this one. A chain ends at an id without a row. */
+    /** ID of the previous task. The first task of a chain names an ID without a row. */
     preTaskId?: number;
     acceptDlg?: unknown;
     reportDlg?: unknown;
-    /** All of them must be met. */
+    /** Conditions, which must all be met. */
     data?: TaskCondition[];
     rewardId?: number;
-    /** The item whose picture stands for the reward. */
+    /** Item whose picture represents the reward. */
     rewardItem?: number;
-    /** As the main interface announces them; the server gives what `rewardId` holds. */
+    /** Amounts shown by the main interface. The server gives the items of `rewardId`. */
     rewardGold?: number;
     rewardExp?: number;
-    /** What it costs to begin anew, or to finish at once. */
+    /** Prices to restart the task and to finish it immediately. */
     reset?: TaskPrice;
     oneclick?: TaskPrice;
   }
@@ -47,9 +47,9 @@ export interface TaskCondition {
   condType: number;
   condParam?: number | string | readonly (number | string)[];
   condValue?: number;
-  /** In markup; {$p} is the parameter, {$v} the value to be reached. */
+  /** Task text with markup. {$p} is the parameter, {$v} the required value. */
   taskProcess?: string;
-  /** Where it is met. */
+  /** Link of the button that leads to the task. */
   linkType?: number;
   linkProcess?: string;
 }

@@ -24,13 +24,13 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 const ACHIEVEMENTS = 90_080;
 const PLANS = 90_081;
-/** From this stage on a pass is used without a question. */
+/** First stage at which a pass is used without a confirmation. */
 const KNOWN_STAGE = 5;
 const NOT_YET = 'plan_condition_no_enough';
 
 const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 
-/** The player's plan, stage by stage, and his achievements. Both strengthen all heroes. */
+/** Target plan and achievements. Both add attributes to all heroes. */
 export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   static instance: Plan | undefined = undefined;
 
@@ -51,12 +51,12 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   planList: PlanBInfo[] = [];
   planMap = new Map<number, PlanBInfo>();
-  /** All levels that achievements lead to. */
+  /** Achievement levels in ascending order. */
   growLevelList: AchieveLevelInfo[] = [];
   growLevelMap = new Map<number, AchieveLevelInfo>();
   private awards = new Claims<AchievementAwardInfo>([], byId);
   achieveMap = new Map<number, AchievementTaskInfo>();
-  /** Of each chain the last task that the server has listed. */
+  /** Last listed task of each achievement chain, by group ID. */
   achieveGroupMap = new Map<number, AchievementTaskInfo>();
 
   override onCreate(): void {
@@ -79,7 +79,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     );
   }
 
-  // What others ask
+  // Queries
 
   getPlanDataByPlanId(id: number | undefined): PlanBInfo | undefined {
     return this.planMap.get(id ?? 0);
@@ -111,13 +111,13 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     return this.awards.list;
   }
 
-  /** There is still something to do. */
+  /** Returns whether the plan has an unclaimed task or a next stage. */
   planNeedShow(): boolean {
     const hasTask = !!this.currentPlan?.items.some(({ state }) => state < Claim.TAKEN);
     return hasTask || this.planMap.has(this.owner.planId + 1);
   }
 
-  /** With `compares` the player must be there; else what the stage asks for must be done. */
+  /** Returns whether the player has reached the stage. Without `compares`, its tasks must be finished. */
   judgeIsFitPlanId(id: number, compares: boolean): boolean {
     if (compares) return this.owner.planId >= id;
     return (this.getPlanDataByPlanId(id)?.state ?? 1) > 0;
@@ -133,7 +133,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     this.owner.hall.reportPlanB(planId);
   }
 
-  /** Skips what is left of a stage. */
+  /** Skips the remaining tasks of a stage for pass items. */
   passPlanB(planId: number): void {
     const plan = this.getPlanDataByPlanId(planId);
     if (refuses([!!plan?.isAllFinish(), 'plan_all_item_finish'])) return;
@@ -169,7 +169,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     this.owner.hall.receiveAchievementDailyAward();
   }
 
-  // What the server tells about the plan
+  // Server calls about the plan
 
   onSyncPlanBList(list: readonly Struct<'PlanBRecord'>[]): void {
     for (const plan of this.planList) plan.state = 0;
@@ -216,7 +216,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     tellRefusal(ret);
   }
 
-  // What it tells about achievements
+  // Server calls about achievements
 
   onSyncAchievementList(list: readonly Struct<'TaskProgress'>[]): void {
     const tasks = list.flatMap(record => {
@@ -267,7 +267,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   // Red points
 
-  /** Achievements may be open without plans. */
+  /** Checks the red points of open functions only. */
   override triggerRedTip(): void {
     const queued = [
       ...(this.isOpen(false, PLANS) ? [20_702, 20_703, 20_710] : []),
@@ -309,7 +309,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     return this.isOpen(false, ACHIEVEMENTS) && this.growLevelMap.has(achieveLevel) && !achieveDailyAward;
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override onPropsAdd(): void {
     const planProps = this.isOpen(false, PLANS) && this.currentPlan?.baseProps;
@@ -323,7 +323,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
     if (this.isOpen(false, PLANS) || this.isOpen(false, ACHIEVEMENTS)) super.refreshAllHero();
   }
 
-  /** When the last of both closes, what it gave has to go. */
+  /** Removes the attributes when both functions are closed. */
   override onPropsRefreshByFunc(changes: FuncChanges): void {
     if (changes.some(({ funcId }) => funcId === PLANS || funcId === ACHIEVEMENTS)) super.refreshAllHero();
   }
@@ -332,7 +332,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 classes.register('com.Plan', Plan);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The plan has changed, and achievements, and what their levels bring. */
+    /** In this order: the plan, the achievements or the level rewards have changed. */
     c624: undefined;
     c625: undefined;
     c626: undefined;

@@ -18,7 +18,7 @@ import type { PlanBTask } from './tables';
 
 const BLOODY_BATTLE = 165;
 
-/** How far the player has come, by the kind of condition. */
+/** Player properties with the highest ID reached, by condition type. */
 const REACHED: Readonly<
   Record<number, 'fairylandRecordId' | 'maxTowerId' | 'maxRoundId' | 'maxAbyssDungeonId'>
 > = {
@@ -28,7 +28,7 @@ const REACHED: Readonly<
   [Condition.ABYSS]: 'maxAbyssDungeonId',
 };
 
-/** What a stage of the plan asks for. */
+/** Task of a stage. */
 export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   readonly desc: string;
   #entryItem: ItemLike | undefined | null = undefined;
@@ -81,11 +81,11 @@ export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   }
 }
 
-/** A stage of the player's plan. */
+/** Stage of the target plan. */
 export class PlanBInfo {
   readonly items: readonly PlanBTaskInfo[];
   readonly desc: string;
-  /** Not 0 once all is done that it asks for. */
+  /** 0 until all tasks are finished. */
   state = 0;
   #baseProps: Prop[] | undefined = undefined;
   #dropItems: ItemLike[] | undefined = undefined;
@@ -139,11 +139,11 @@ export class PlanBInfo {
   getTask(id: number): PlanBTaskInfo | undefined {
     return this.items.find(task => task.id === id);
   }
-  /** The last one when there is none left. */
+  /** First open task, or the last task if all are finished. */
   get unFinishItem(): PlanBTaskInfo | undefined {
     return this.items.find(({ state }) => !state) ?? this.items.at(-1);
   }
-  /** When all are finished, the first one whose prize waits. */
+  /** First task with an unclaimed reward, after all tasks were finished. */
   get readyItem(): PlanBTaskInfo | undefined {
     return this.isAllFinish() ? this.items.find(({ state }) => state === Claim.READY) : undefined;
   }
@@ -151,13 +151,13 @@ export class PlanBInfo {
     return this.items.every(({ state }) => state);
   }
 
-  /** The bag holds what skips it. */
+  /** Whether the bag contains enough pass items to skip the stage. */
   get hasPass(): boolean {
     const held = use('BagItems')?.getItemNumByItemId(this.passItemId) ?? 0;
     return held > 0 && held >= this.consumeNum;
   }
 
-  /** Tells whether the state of a task is another one now. */
+  /** Returns whether the state of a task has changed. */
   setData({ state, taskList }: Struct<'PlanBRecord'>): boolean {
     this.state = state;
     let isChanged = false;

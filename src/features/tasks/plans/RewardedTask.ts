@@ -11,7 +11,7 @@ interface Row extends TaskCondition {
 
 export type Progress = Pick<Struct<'TaskProgress'>, 'num' | 'state'>;
 
-/** A task of the tables whose reward is taken once: of a plan's stage, or an achievement. */
+/** Base class of plan tasks and achievements, whose reward can be claimed once. */
 export abstract class RewardedTask<R extends Row> {
   num = 0;
   state: number = Claim.OPEN;
@@ -47,7 +47,7 @@ export abstract class RewardedTask<R extends Row> {
     return (this.#dropItems ??= DropGroupUtils.getAllDropItems(this.dropId));
   }
 
-  /** Tells whether its state is another one now. */
+  /** Returns whether the state has changed. */
   setData({ num, state }: Progress): boolean {
     const isChanged = state !== this.state;
     this.num = num;

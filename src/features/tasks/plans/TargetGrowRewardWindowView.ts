@@ -16,7 +16,7 @@ const FIRST = 1;
 
 export interface TargetGrowRewardWindowView extends PartsOf<typeof TargetGrowRewardWindowViewSkin> {}
 
-/** What each level of achievements brings, once and every day. */
+/** Rewards of the achievement levels and the daily reward. */
 export class TargetGrowRewardWindowView extends UIView {
   static override skin = 'TargetGrowRewardWindowViewSkin';
   override autoClose = true;
@@ -51,7 +51,7 @@ export class TargetGrowRewardWindowView extends UIView {
     const isTaken = use('Player')?.achieveDailyAward === 1;
     this.receivedImg.visible = isTaken;
     this.getBtn.visible = !isTaken;
-    // A tap then says what is missing.
+    // The grey button can still be tapped, which shows the reason.
     this.getBtn.filters = use('Player')?.achieveLevel ? null : FiltersUtils.GRAY_FILTER;
   }
 
@@ -94,11 +94,11 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
     this.#showTime();
   }
 
-  /** For how long the level brings more. */
+  /** Shows the remaining time of the additional reward. */
   #showTime(): void {
     const { hasReceive, lvData } = this.data;
     const { remainTime } = lvData;
-    // What it brought in time is no longer promised.
+    // Removes the additional reward after its time has ended.
     if (this.timeTxt.visible && !remainTime) this.itemList.collection = lvData.dropItems;
     this.timeTxt.visible = remainTime > 0 && !hasReceive;
     if (this.timeTxt.visible) this.timeTxt.text = CommonUtils.formatCycleTimeStr(remainTime);

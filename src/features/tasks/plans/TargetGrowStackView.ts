@@ -16,7 +16,7 @@ const FIRST = 1;
 
 export interface TargetGrowStackView extends PartsOf<typeof TargetGrowStackViewSkin> {}
 
-/** The player's achievements, and the level to which they have led him. */
+/** Achievement page: level, experience and tasks. */
 export class TargetGrowStackView extends UIView {
   static override skin = 'TargetGrowStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -41,7 +41,7 @@ export class TargetGrowStackView extends UIView {
   }
 
   override command(code: string, data: Change): void {
-    // His heroes fight on behind it, and more goals are reached.
+    // Keeps the rows in place, because fights in the background finish tasks at any time.
     if (code === Events.achievementsChanged) this.itemList.collection?.renew(use('Plan')?.achieveList);
     else this.#showLevel();
     if (code === Events.achieveLevelChanged) this.#celebrate(data);

@@ -24,12 +24,12 @@ import type { GiftGuide } from './tables';
 const STOIC = 10_080;
 const WAR_SPIRIT = 55;
 const GLOW = 'juexingguangquan';
-/** The light is around the picture, which floats above the place for feet. */
+/** Position of the glow around the floating picture, relative to the figure's feet. */
 const GLOW_PLACE = [40, -170] as const;
-/** The stage at which a first recharge is suggested. */
+/** Stage at which a first recharge is suggested. */
 const RECHARGE_STAGE = 2;
 
-/** What a hurried player is offered at a stage. */
+/** Offer to skip the current stage. */
 interface Offer {
   readonly guide: GiftGuide | undefined;
   readonly isToday: boolean;
@@ -39,7 +39,7 @@ interface Offer {
 
 export interface TargetPlanStackView extends PartsOf<typeof TargetPlanStackViewSkin> {}
 
-/** The stage of the plan at which the player is, and what the next one will bring. */
+/** Plan page: the current stage with its tasks, and a preview of the next one. */
 export class TargetPlanStackView extends UIView {
   static override skin = 'TargetPlanStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -54,7 +54,7 @@ export class TargetPlanStackView extends UIView {
   ];
   readonly #glow = new EffectSlot();
   readonly #stoic = new EffectSlot();
-  /** Where the floating picture rests; −1 until the page was seen. */
+  /** Resting position of the floating picture, in pixels; −1 before the page was first shown. */
   #restingY = -1;
 
   protected override addUI(): void {
@@ -99,7 +99,7 @@ export class TargetPlanStackView extends UIView {
     else if (data?.itemIds?.includes(this.#plan?.passItemId ?? 0)) this.#showOffer();
   }
 
-  // The stage
+  // Stage
 
   #showStage(): void {
     const plan = this.#plan;
@@ -148,7 +148,7 @@ export class TargetPlanStackView extends UIView {
     this.#glow.show(this.effect, ConstD.getUIEffect(`${GLOW}/`), GLOW)?.position.set(...GLOW_PLACE);
   }
 
-  /** The player with the spirit of his armour. Tells whether there is one. */
+  /** Shows the player with the stoic. Returns false if there is no stoic. */
   #showStoic(): boolean {
     const stoic = use('StoicCon')?.stoicSysInfo.curStoicInfo;
     const look = stoic?.getLevelInfoByLevel(stoic.showImgId);
@@ -207,7 +207,7 @@ export class TargetPlanStackView extends UIView {
     if (funcDesc) UI.in.openUI('IntroductionView', { content: Msg.getPHE(funcDesc) });
   }
 
-  // Its completion, and what is offered to who is in a hurry
+  // Completion and offers
 
   get #offer(): Offer | undefined {
     const plan = this.#plan;

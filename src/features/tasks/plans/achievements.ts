@@ -10,7 +10,7 @@ import { RewardedTask } from './RewardedTask';
 import type { AchievementData } from './tables';
 
 const FUNCTION = 90_080;
-/** Such tasks stand above all others. */
+/** Condition type of the tasks at the top of the list. */
 export const FIRST_OF_ALL = 114;
 
 export class AchievementTaskInfo extends RewardedTask<AchievementData> {
@@ -40,13 +40,13 @@ export class AchievementTaskInfo extends RewardedTask<AchievementData> {
   get sortId(): number {
     return this.state === Claim.READY ? 1 : 0;
   }
-  /** What asks for nothing is as good as done. */
+  /** Progress in percent; 100 for tasks without a required value. */
   get sortId2(): number {
     return this.condValue ? (this.num / this.condValue) * 100 : 100;
   }
 }
 
-/** A level that achievements lead to. */
+/** Achievement level. */
 export class AchieveLevelInfo {
   readonly bufCfg: Loaded<'BuffDataNew'> | undefined;
   #baseProps: Prop[] | undefined = undefined;
@@ -78,7 +78,7 @@ export class AchieveLevelInfo {
     return this.row.reachTime ?? 0;
   }
 
-  /** Seconds. Until then the level brings more. */
+  /** Server time until which the level gives an additional reward, in seconds. */
   get reachEndTime(): number {
     return (use('Player')?.firstLogin ?? 0) + this.reachTime;
   }
@@ -96,7 +96,7 @@ export class AchieveLevelInfo {
     return this.growExp <= (use('Player')?.achieveExp ?? 0);
   }
 
-  /** Its time runs out, so this is told anew each time. */
+  /** Rewards of the level. Not cached, because the additional reward is limited in time. */
   get dropItems(): ItemLike[] {
     const items = DropGroupUtils.getAllDropItems(this.row.dropId);
     if (!this.remainTime) return items;
@@ -105,9 +105,9 @@ export class AchieveLevelInfo {
   }
 }
 
-/** What a level brings, once. */
+/** Reward of an achievement level. */
 export class AchievementAwardInfo {
-  /** 1 once it was taken. */
+  /** 1 for claimed rewards. */
   state = 0;
 
   constructor(readonly lvData: AchieveLevelInfo) {}

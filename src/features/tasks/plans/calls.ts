@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const planCalls = calls('Player', {
   structs: {
-    /** `state` is 0 while the plan is under way, 1 when its tasks are done, 2 once it is completed. */
+    /** `state` is 0 for open stages, 1 when all tasks are finished and 2 after the stage was completed. */
     PlanBRecord: { planId: 'int', state: 'int', taskList: 'TaskProgress[]' },
-    /** 1 once it was taken. */
+    /** `state` is 1 for claimed rewards. */
     AchievementAwardState: { id: 'int', state: 'int' },
   },
   hall: {

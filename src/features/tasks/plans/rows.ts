@@ -26,10 +26,10 @@ export interface TaskRow {
   readonly getBtn: Button;
 }
 
-/** A task with the way to do it, and the reward that is taken once. */
+/** Base class of task rows, with a button that leads to the task and one that claims the reward. */
 export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
   protected abstract readonly window: string;
-  /** What guides call its button, before the row's place. */
+  /** Prefix of the button's name for guides. The row's index follows. */
   protected abstract readonly takeName: string;
 
   protected override addUI(): void {
@@ -116,7 +116,7 @@ export class TargetGrowItemView extends TaskRow<AchievementTaskInfo> {
 
 export interface TargetStraightItemView extends PartsOf<typeof TargetStraightItemViewSkin> {}
 
-/** A task that may be skipped. */
+/** Task in the window that skips a stage. */
 export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
   static override skin = 'TargetStraightItemViewSkin';
 

@@ -21,12 +21,12 @@ const small = { fontSize: 20 } as const;
 const wrapped = { wrap: true, fillsWidth: true } as const;
 const item = part('SingleItemView', { infoId: 3, width: 72, height: 72 });
 
-// The plan
+// Target plan
 
 const WIDTH = 702;
 const HEIGHT = 530;
 const stage = scenery('', 300, WIDTH, HEIGHT);
-/** The feet of figures stand here. */
+/** Empty group at the feet of a figure. */
 const place = (left: number) => group({ left, top: 470, width: 0, height: 0, ...untouched });
 
 export const TargetPlanStackViewSkin = skin({
@@ -83,7 +83,7 @@ export const TargetPlanStackViewSkin = skin({
       },
       free,
     ),
-    // They float, so their places are the page's own.
+    // These parts are animated, so they have fixed positions.
     totalOpGrp: group(
       { left: 93, top: 530 },
       {
@@ -102,7 +102,7 @@ export const TargetPlanStackViewSkin = skin({
       {
         itemList: list({
           itemRenderer: 'TargetPlanItemView',
-          // A red point stands out of the first row.
+          // The padding leaves room for the red point of the first row.
           layout: new ColumnLayout({ gap: 6, align: 'fill', pad: [8, 0, 0, 0] }),
         }),
       },

@@ -9,44 +9,44 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** What a stage may offer to whoever is in a hurry: a `GiftGuide` as JSON, by stage. */
+    /** Offers to skip a stage: `GiftGuide` records as JSON, by stage ID. */
     PLAN_GIFT_GUIDE: Readonly<Record<number, string>>;
   }
 }
 
 export interface GiftGuide {
   readonly funcId: number;
-  /** Days of the server. */
+  /** Days since the server was opened. */
   readonly day: readonly number[];
   readonly linkType: number;
   readonly linkParam: string;
 }
 
-/** A stage of the player's plan. */
+/** Stage of the target plan. */
 export interface PlanBData {
   id: number;
   name: string;
   dropId?: number;
-  /** It may be skipped for so many of an item. */
+  /** Whether the stage can be skipped for `consumeNum` pass items. */
   canUsePass?: boolean;
   passItemId?: number;
   consumeNum?: number;
-  /** What it gives to all heroes while the player is there. */
+  /** Attributes of all heroes during this stage. */
   attId?: number;
   itemPic?: string;
   desc?: string;
   functionId?: number;
-  /** A message that explains the function. */
+  /** Key of the message that explains the function. */
   funcDesc?: string;
   funcRes?: string;
   items: PlanBTask[];
 }
 
 export interface PlanBTask extends TaskCondition {
-  /** Unique within its stage. */
+  /** Unique within the stage. */
   id: number;
   dropId: number;
-  /** A group whose first item is the task's picture. */
+  /** Drop group whose first item is the picture of the task. */
   entryItemId?: number;
   unit?: string;
   desc?: string;
@@ -55,7 +55,7 @@ export interface PlanBTask extends TaskCondition {
 export interface AchievementData extends TaskCondition {
   id: number;
   name: string;
-  /** The chain that it belongs to. */
+  /** ID of the achievement chain. */
   groupId: number;
   dropId: number;
   growExp?: number;
@@ -66,11 +66,11 @@ export interface AchievementUpLevelData {
   id: number;
   name: string;
   titleIcon: string;
-  /** The experience at which it is reached. */
+  /** Total achievement experience required for the level. */
   growExp: number;
   buffId: number;
   buffLevel: number;
-  /** Who reaches it so many seconds after his first login gets more. */
+  /** Time after the first login in which the level gives an additional reward, in seconds. */
   reachTime?: number;
   dropId: number;
   limitDropId?: number;

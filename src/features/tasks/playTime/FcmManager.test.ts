@@ -9,7 +9,7 @@ let told: string[];
 const asked: string[] = [];
 const hall = new Proxy({}, { get: (_, name) => () => asked.push(String(name)) });
 
-/** Lets so many seconds pass, and tells of what the player hears. */
+/** Lets the time pass and returns the events. */
 function after(seconds: number): string[] {
   told = [];
   vi.setSystemTime(Date.now() + 1000 * seconds);
@@ -35,12 +35,12 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('whoever may play freely hears nothing', () => {
+test("raises no prompt if the rules don't apply", () => {
   rules.onGetAntiAddicStatus(1);
   expect([rules.needFcm, told, asked]).toEqual([false, ['c125'], ['getAntiAddicStatus']]);
 });
 
-test('the player is told at login, at the hours that count, and when he gets tired', () => {
+test('raises the prompt at login and at the prompt hours', () => {
   rules.onGetAntiAddicStatus(0);
   expect(asked).toEqual(['getAntiAddicStatus', 'getTotalOnlineTime']);
   rules.onGetTotalOnlineTime(2 * HOUR, HOUR);
@@ -50,7 +50,7 @@ test('the player is told at login, at the hours that count, and when he gets tir
   expect([after(HOUR / 2), after(3 * HOUR), rules.onlineTime]).toEqual([['c124'], [], 5 * HOUR]);
 });
 
-test('the server says when it ends the game', () => {
+test("counts down after the server's notice", () => {
   expect(rules.kickTimeLeft).toBe(-1);
   rules.onAntiAddictionKickOff(HOUR);
   after(4);
@@ -59,7 +59,7 @@ test('the server says when it ends the game', () => {
   expect(rules.kickTimeLeft).toBe(0);
 });
 
-test('a host with a check of its own takes the place of the server', () => {
+test("uses the check of the host instead of the server's time", () => {
   const checkRest = vi.fn();
   vi.stubGlobal('platform', { name: 'hortormini', checkRest });
   rules.onGetAntiAddicStatus(0);

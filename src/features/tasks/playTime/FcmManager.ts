@@ -15,31 +15,31 @@ const HOUR = 3600;
 const HALF_HOUR = HOUR / 2;
 const TASK = 'FcmManager.onFrameFcm';
 const PRIORITY = 1000;
-/** The message of a connection that ends because the player has to rest. */
+/** Message ID of a connection that was closed because the player has to rest. */
 const MUST_REST = 753;
 
 const now = () => Math.floor(DateUtils.serverNow / 1000);
 
-/** Tells players for whom such rules hold how long they have played, and when they have to rest. */
+/** Limits on playing time: tells the player how long the game was played and when to rest. */
 export class FcmManager extends PlayerCom implements Handles<typeof playTimeCalls> {
   static in: FcmManager | undefined = undefined;
 
-  /** Hours online at which they are told. */
+  /** Hours online at which the prompt opens. */
   static readonly PROMPT_HOURS: readonly number[] = [1, 2, 3, 3.5, 4, 4.5, 5];
   static readonly TIRED_HOUR = 3;
-  /** Hours of rest, and the most that is counted. */
+  /** Hours of rest, and maximum of the playing time shown. */
   static readonly RECOVER_HOUR = 5;
-  /** Seconds from the server's notice until it ends the game. */
+  /** Time between the server's notice and the end of the connection, in seconds. */
   static readonly KICK_COUNT_DOWN = 10;
 
   needFcm = false;
-  /** The word at login was for a screen that had yet to come: it says it then. */
+  /** The first prompt is due, but the main interface hasn't been opened yet. */
   waitsToTell = false;
-  /** Seconds of rest that are still needed. */
+  /** Remaining rest, in seconds. */
   needOfflineTime = 0;
-  /** In steps of half an hour. */
+  /** Hours online, in steps of 0.5. */
   private onlineHour = 0;
-  /** The second at which the time online was 0, and the one at which the game ends. */
+  /** Server time at which the online time was 0, and at which the connection ends, in seconds. */
   private onlineBase = 0;
   private kickTime = 0;
 
@@ -59,12 +59,12 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   get inTiredHour(): boolean {
     return this.onlineHour >= FcmManager.TIRED_HOUR;
   }
-  /** −1 while nothing ends the game. */
+  /** Seconds until the connection ends; −1 without a notice. */
   get kickTimeLeft(): number {
     return this.kickTime ? Math.max(0, this.kickTime - now()) : -1;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   validateFcm(): void {
     this.owner.hall.vertifyFcm();
   }
@@ -115,7 +115,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   }
 }
 
-/** The host has found that the player must rest. */
+/** Called by the host when the player has to rest. */
 function leave(): void {
   const connection = use('RpcStatic');
   if (connection) connection.lastConnectError = MUST_REST;
@@ -125,11 +125,11 @@ function leave(): void {
 classes.register('com.FcmManager', FcmManager);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Time to tell the player how long he has played. */
+    /** The prompt about the playing time is due. */
     c124: { firstShow: boolean } | undefined;
-    /** For him no such rules hold. */
+    /** The rules don't apply to the player. */
     c125: undefined;
-    /** The texts about the playing time may say something else by now. */
+    /** The texts of the prompt have changed. */
     c129: undefined;
   }
 }

@@ -5,11 +5,11 @@ export const playTimeCalls = calls('Player', {
     getAntiAddicStatus: '',
     getTotalOnlineTime: '',
     vertifyFcm: '',
-    /** Neither is kept or logged by the client. */
+    /** The client neither stores nor logs the name and the identity number. */
     tencentRealNameRegister: 'name: string, identity: string',
   },
   client: {
-    /** 0 for whom the rules of playing time apply. */
+    /** `status` is 0 if the rules apply to the player. */
     onGetAntiAddicStatus: 'status: int',
     onGetTotalOnlineTime: 'seconds: int, counted: int',
     onAntiAddictionKickOff: 'restSeconds: int',

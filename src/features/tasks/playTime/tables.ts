@@ -2,7 +2,7 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** What proving to be an adult brings on the host that checks it. */
+    /** Drop group of the reward for adult verification. */
     HORTOR_ANTI_ADDIC_AWARD: number;
   }
 }

@@ -19,7 +19,7 @@ const COLUMNS = 4;
 
 export interface FcmPromptView extends PartsOf<typeof FcmPromptViewSkin> {}
 
-/** How long the player has played, and whether he should rest. */
+/** Prompt with the playing time and the advice to rest. */
 export class FcmPromptView extends DialogView {
   static override skin = 'FcmPromptViewSkin';
   override commands = [Events.playTimeFree, Events.playTimeTextsChanged];
@@ -60,7 +60,7 @@ export class FcmPromptView extends DialogView {
 
 export interface FcmRewardView extends PartsOf<typeof FcmRewardViewSkin> {}
 
-/** What proves to the host that the player is an adult, and what he gets for it. */
+/** Reward for adult verification, with the button that starts it. */
 export class FcmRewardView extends DialogView {
   static override skin = 'FcmRewardViewSkin';
 
@@ -85,7 +85,7 @@ export class FcmRewardView extends DialogView {
   }
 }
 
-/** The host answers when its own window is done, long after ours has closed. */
+/** Opens the host's verification, which answers after this window has closed. */
 function verify(): void {
   const answer = (result: string) => {
     if (result === 'success') use('Player')?.hortorAntiAddicSetAdult();
@@ -97,7 +97,7 @@ function verify(): void {
 
 export interface FcmVerificationView extends PartsOf<typeof FcmVerificationViewSkin> {}
 
-/** Hands a name and its identity number to the host, and to nobody else. */
+/** Form that passes name and identity number to the host only. */
 export class FcmVerificationView extends DialogView {
   static override skin = 'FcmVerificationViewSkin';
 
