@@ -195,6 +195,7 @@ export class RevelationRankView extends DialogView<number> {
     const { titleRes, entry } = ranking;
     this.#switch.setData([entry]);
     this.#switch.updateView(0);
+    this.titleImg.source = `revelation_title_${titleRes}`;
     this.wordImg.source = `revelation_text_${titleRes}`;
     this.ruleTxt.runs = StringUtils.textToRichText(
       Msg.getPHE(`common_rule_RankActivityStackView_${titleRes}`),

@@ -412,7 +412,7 @@ export const RevelationRankViewSkin = skin({
   height: 1000,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
-    titleImg: image('', { visible: false }),
+    titleImg: image('', { height: 44 }),
     wordImg: image('', { height: 44 }),
     ruleTxt: label('quiet', '', { wrap: true, fillsWidth: true, fontSize: 20 }),
     helpBtn: button('jade', '说明', { width: 110 }),
@@ -430,7 +430,7 @@ export const RevelationRankViewSkin = skin({
     fill(
       column(
         { frame: 'paper', pad: 18, gap: 10, align: 'fill' },
-        row({ gap: 12 }, row({ frame: 'titleBar', pad: [0, 24], height: 66 }, 'wordImg'), space(), 'helpBtn'),
+        row({ gap: 12 }, row({ frame: 'titleBar', pad: [0, 24], gap: 20, height: 66 }, 'titleImg', 'wordImg'), space(), 'helpBtn'),
         'ruleTxt',
         row(
           { frame: 'field', pad: [6, 12], gap: 14 },

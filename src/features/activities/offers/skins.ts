@@ -20,7 +20,7 @@ const closeBtn = button('close', '', { width: 72, right: -10, top: -26 });
 
 // Packs that are there for a while
 
-const PACK = { width: 640, height: 900 };
+const PACK = { width: 640, height: 800 };
 
 /** Of a `SurpriseWindow`. */
 export const surpriseSkin = {
