@@ -4,7 +4,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import type { ActivityRecord } from './activityTypes';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
-/** The page of an activity, with the time that it still lasts. Its activity may come late, or go while it shows. */
+/** Page of an activity, with the time that is left. */
 export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<TimeLimitSubData<R>> {
   declare readonly remainingTime: Label;
 
@@ -27,7 +27,7 @@ export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<
     this.showTime();
   }
 
-  /** Each second. */
+  /** Called every second. */
   protected showTime(): void {
     this.timeLabel.text = formatCycleTimeStr(this.viewData?.remainTime ?? 0);
   }

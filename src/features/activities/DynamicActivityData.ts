@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { ActivityRecord, Config } from './activityTypes';
 
-/** The record of an activity that has no better one, and the base of some. */
+/** Record of activities whose type has none, and base class of some records. */
 export class DynamicActivityData implements ActivityRecord {
   isDynamic = false;
 

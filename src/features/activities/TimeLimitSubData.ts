@@ -8,7 +8,6 @@ import { DynamicActivityData } from './DynamicActivityData';
 
 const DAY = 86_400;
 
-/** Where an activity stands, and when it is open. */
 export interface Attributes {
   readonly type: number;
   readonly activityId?: number;
@@ -23,7 +22,7 @@ export interface Attributes {
   readonly repeatNum?: number;
 }
 
-/** What the server's list says of one. */
+/** Entry of the server's activity list. */
 export interface ActivityState {
   readonly index?: number;
   readonly endTime: number;
@@ -32,25 +31,25 @@ export interface ActivityState {
 
 const now = () => Math.trunc(DateUtils.serverNow / 1000);
 
-/** An activity, whether an operator or a table set it up. Times are seconds of the server's clock. */
+/** Activity from a table or an operator. All times are server time in seconds. */
 export class TimeLimitSubData<R extends ActivityRecord = any> {
   readonly redType = 41000;
-  /** What the server calls it: an operation, or a group of the table. */
+  /** ID of the operation, or of the activity's group in the table. */
   mainActivityId = 0;
   type = 0;
-  /** Its number among those of its kind. */
+  /** ID within the activity's type. */
   activityId = 0;
   tabName = '';
   startTime = 0;
   interval = 0;
-  /** Its place in the table's group. */
+  /** Position in the table's group; undefined for operations. */
   index: number | undefined = undefined;
   pageIcon = '';
   orderIndex = 0;
   funcId = 0;
   num = 1;
   repeatNum = 1;
-  /** Until the server has told it, the activity is closed. */
+  /** Undefined until the server has sent it. The activity is closed until then. */
   endTime: number | undefined = undefined;
   readonly #data: R | undefined = undefined;
 
@@ -91,7 +90,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return this.endTime !== undefined && this.startTime <= now() && now() <= this.endTime;
   }
 
-  /** Its result is still to be seen. */
+  /** The activity has ended, and its result is still shown. */
   get isInShowTime(): boolean {
     const showTime = this.data?.showTime;
     if (showTime === undefined || this.endTime === undefined) return false;
@@ -110,7 +109,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return Math.max(0, (this.endTime ?? 0) - now());
   }
 
-  /** Days that have begun since. Nothing in this game asks for it. */
+  /** Number of days since `beginTime`, the current one included. Not used by the client itself. */
   get pastTime(): number {
     return Math.ceil((DateUtils.serverNow / 1000 - this.beginTime) / DAY);
   }
@@ -123,7 +122,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return Msg.getPHE('common_activity_cycle_time', `${from}-${to}`);
   }
 
-  // What the server tells
+  // Server data
 
   setStruct({ index, endTime, items }: ActivityState): void {
     this.index = index;
@@ -142,7 +141,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return this.isShown && !!this.data?.hasReward();
   }
 
-  /** Of an activity in the table, whose group must be open. */
+  /** Only for activities from the table, whose group must be open. */
   checkRedTip(): boolean {
     return this.isGroupOpen && this.checkRed();
   }

@@ -2,7 +2,7 @@ import type { Tables } from '#data/tables';
 import type { Player } from '#player/Player';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
-// What kinds of activities there are. A feature adds its kinds from its own folder, and nothing here changes:
+// Types of activities. Each feature registers its types, so that nothing here changes:
 //
 //   activityType(7, {
 //     record: (config, { index }) => new DiscountActivityData(config, index),
@@ -11,45 +11,45 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 //     timeLimitPage: 'DiscountActivityStackView',
 //   });
 //
-// Its requests and answers stand in its `requests.ts`, like those of the shops. In the sandbox,
-// `sandbox/content/activities/running.ts` tells how to have such an activity run.
+// Its requests and answers are in its `requests.ts`, as for the shops. `sandbox/content/activities/running.ts`
+// describes how to run such an activity in the sandbox.
 
-/** What an activity is about: its offers, targets or prizes, and how far the player is. */
+/** Offers, targets or prizes of an activity, with the player's progress. */
 export interface ActivityRecord {
-  /** Built from what an operator has configured. */
+  /** Built from an operator's configuration. */
   isDynamic?: boolean;
   hasReward(): boolean;
   hasSubReward(index: number): boolean;
-  /** When its activity is taken away. */
+  /** Called when the activity is removed. */
   onDestroy?(): void;
-  /** Seconds for which a result shows behind the end. */
+  /** Seconds for which the result is shown after the end. */
   readonly showTime?: number;
 }
 
-/** As operators write it, so anything may be missing or of another kind. */
+/** Written by operators: any field may be missing or have the wrong type. */
 export type Config = Readonly<Record<string, any>>;
 
 export interface ActivityType {
-  /** Without a row or a configuration `config` is empty. */
+  /** `config` is empty if there is neither a row nor a configuration. */
   record?(config: Config, entry: TimeLimitSubData): ActivityRecord;
-  /** Has the rows of those activities that no operator configures. */
+  /** Table with the rows of activities that aren't configured by operators. */
   table?: keyof Tables;
-  /** Some are of a further kind by what their record says. */
+  /** Returns another type for some records. */
   realType?(record: any): number | undefined;
-  /** Takes what the server's list says about the player. */
+  /** Applies the player's state from the server's list. */
   take?(record: any, items: readonly any[], entry: TimeLimitSubData): void;
-  /** Asks for the player's share in one that an operator has opened. */
+  /** Requests the player's state when an operation arrives. */
   arrives?(hall: Player['hall'], id: number): void;
-  /** Its record counts down by itself. */
+  /** The record has a countdown of its own, and needs `endTime`. */
   knowsEnd?: boolean;
-  /** Their pages in the two windows, by registered names. */
+  /** Registered names of the pages in "DynamicActivityView" and "TimeLimitView". */
   operationPage?: string;
   timeLimitPage?: string;
 }
 
 const types = new Map<number, ActivityType>();
 
-/** Several files may tell of one kind: its record, and its pages. */
+/** May be called several times for a type: the record and the pages are often in different files. */
 export function activityType(type: number, about: ActivityType): void {
   types.set(type, { ...types.get(type), ...about });
 }
@@ -58,16 +58,16 @@ export const typeOf = (type: number): ActivityType | undefined => types.get(type
 
 const isRecord = (value: unknown): value is Config => !!value && typeof value === 'object';
 
-/** The records in a list of a configuration; none when it is no list. */
+/** Returns the objects of a configured list, or none if the value isn't a list. */
 export const rowsIn = (list: unknown): Config[] => (Array.isArray(list) ? list.filter(isRecord) : []);
 
-/** The numbers in one. */
+/** Returns the numbers of a configured list. */
 export const numbersIn = (list: unknown): number[] =>
   Array.isArray(list) ? list.map(value => Number(value) || 0) : [];
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Activities came, went or have new times. */
+    /** The list of activities or their times have changed. */
     c411: undefined;
   }
 }

@@ -1,3 +1,3 @@
-/** Whether a value is a number, and another one than before: servers repeat themselves, and nobody need hear of that. */
+/** Returns true for a number that differs from the former one. Servers repeat values that haven't changed. */
 export const isNewNumber = (value: unknown, former: number | undefined): value is number =>
   typeof value === 'number' && !Number.isNaN(value) && value !== former;

@@ -2,11 +2,11 @@ import { use } from '#platform/core/classes';
 import type { ActivityRecord } from './activityTypes';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
-/** The first activity under a function. It is looked up each time, since a new list replaces all. */
+/** Returns the first activity of a function. Don't keep it: a new list replaces all records. */
 export const firstUnder = <R extends ActivityRecord>(funcId: unknown): TimeLimitSubData<R> | undefined =>
   use('DynamicActivityCon')?.getInfoArrByFuncId(Number(funcId))[0];
 
-/** Activities came or went: a window leaves with its own, and else shows it anew. */
+/** Updates a window after a change of the activities, or closes it if its own has ended. */
 export function showOrLeave(window: { update(): void; close(): void }, entry: unknown): void {
   if (entry) window.update();
   else window.close();

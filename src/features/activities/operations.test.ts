@@ -29,7 +29,7 @@ beforeEach(() => {
   stand('Item', { getItemObject: (_: number, id: number, num = 0) => ({ id, num, quality: id }) });
 });
 
-// Recharges in cycles
+// Cycle recharge
 
 const tier = (id: number, endCycle: number, value: number) => ({ id, endCycle, value, name: `${value}` });
 const cyclesOf = (limit: number) =>
@@ -40,7 +40,7 @@ const cyclesOf = (limit: number) =>
   });
 const statesOf = ({ subInfoArr }: CircleRechargeInfo) => subInfoArr.map(({ id, status }) => [id, status]);
 
-test('the last reward of a cycle begins the next one, to which what is left over counts', () => {
+test('claiming the last reward starts the next cycle, which keeps the surplus', () => {
   const record = cyclesOf(3);
   expect(record.hasReward()).toBe(false);
   record.set_times(0);
@@ -66,11 +66,11 @@ test('the last reward of a cycle begins the next one, to which what is left over
   expect(record.total).toBe(1500);
 });
 
-test('no cycle follows the last one, whose rewards stay taken', () => {
+test('starts no cycle after the last one, and keeps its rewards claimed', () => {
   const record = cyclesOf(3);
   record.set_times(3);
   record.set_total(9000);
-  // The third cycle has the rewards of the second, the last ones there are.
+  // Cycles after the last configured one have its rewards.
   for (const id of [3, 4]) record.getSubInfoById(id)!.set_status(2);
   expect([record.times, record.curTimes, record.progressVal]).toEqual([3, 3, 600]);
   expect([statesOf(record), record.hasReward()]).toEqual([
@@ -82,7 +82,7 @@ test('no cycle follows the last one, whose rewards stay taken', () => {
   ]);
 });
 
-test('a reward for a single recharge is open from its very sum on, and taken once', () => {
+test('opens a single-recharge reward at exactly its value, and closes it once claimed', () => {
   const items = [60, 300, 980].map((value, place) => ({ index: place + 1, value }));
   const record = new SingleRechargeData({ items }, 5);
   const states = () => record.getData().map(({ status }) => status);
@@ -94,9 +94,9 @@ test('a reward for a single recharge is open from its very sum on, and taken onc
   expect([states(), record.hasReward()]).toEqual([[2, 2, 1], true]);
 });
 
-// The ranking
+// Recharge ranking
 
-test('places have the reward of the first range that names them, and whoever the server puts there', () => {
+test('a place has the rewards of the first range that covers it, and the player the server names', () => {
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(0);
   const record = new FeedbackData({
     stopText: 'over',
@@ -124,9 +124,9 @@ test('places have the reward of the first range that names them, and whoever the
   expect(record.getTimeText()).toBe('over');
 });
 
-// Signing in and packs
+// Sign-in and surprise packs
 
-test('a sign-in waits for its recharge, and then for its day or its red packet', () => {
+test('a sign-in has rewards once its recharge is reached, or while its red packet is unopened', () => {
   const login = new ContinuousLoginInfo({ id: 3, value: 60, items: [{ day: 2 }, { day: 1 }] }, 9);
   login.set_redPackete(1);
   login.getDayInfoByDay(1)!.set_status(2);
@@ -146,7 +146,7 @@ test.each([
   [{ chargeNumber: 60 }, 1, 59, false],
   [{ chargeNumber: 60 }, 1, 60, true],
   [{}, 1, 60, false],
-])('a pack of %o in state %i draws attention with %i paid: %s', (config, status, paid, isRed) => {
+])('a pack of %o in state %i with %i recharged has a reward: %s', (config, status, paid, isRed) => {
   const pack = new SurpriseTimeTabBarInfo(config);
   pack.set_status(status);
   pack.set_rechargeNum(paid);
@@ -155,7 +155,7 @@ test.each([
 
 // Festivals
 
-test('buyers count up to what a tier needs, and its third reward names the recharge', () => {
+test('shows buyers up to the number that a tier needs, and the recharge in the third title', () => {
   const group = new GroupBuyMainData({ items: [{ index: 1, num: 10, ingot: 300 }, { num: 5 }] }, 1000, 3);
   const [first] = group.list;
   const text = () => first.list[0].progress.map(run => run.text).join('');
@@ -167,7 +167,7 @@ test('buyers count up to what a tier needs, and its third reward names the recha
   expect([group.hasReward(), group.hasSubReward(1), first.hasSubReward(1)]).toEqual([true, true, false]);
 });
 
-test('a day is signed once, and the next list tells which one follows', () => {
+test('a signed day leaves nothing to sign until the next list', () => {
   const items = Array.from({ length: 10 }, (_, index) => ({ index: index + 1 }));
   const days = new FestivalAttendanceData({ items });
   days.setServerData([
@@ -180,7 +180,7 @@ test('a day is signed once, and the next list tells which one follows', () => {
   expect([days.canSign, days.hasReward(), days.hasSubReward(1)]).toEqual([-1, false, true]);
 });
 
-test('a wish is open once the bag holds enough', () => {
+test('a wish can be made once the bag holds its cost', () => {
   let held = 2;
   stand('BagItems', { in: { getItemNumByItemId: () => held } });
   const wish = new FestivalPromiseData({ cost: { item: { id: 124, num: 3 } } });
@@ -189,7 +189,7 @@ test('a wish is open once the bag holds enough', () => {
   expect(wish.hasReward()).toBe(true);
 });
 
-// The plan
+// Plan
 
 const drop = (id: number, ...items: number[]) => ({
   id,
@@ -224,7 +224,7 @@ function aPlan(): VornPlanData {
   });
 }
 
-test('levels cost what is missing until the last one begins, and bring the rewards of each', () => {
+test('levels cost the missing experience, and bring the rewards of each level', () => {
   const plan = aPlan();
   Object.assign(plan, { level: 1, exp: 30 });
   expect(plan.getBuyInfo(1)).toMatchObject({ exp: 70, money: 140, price: 3, resultItems: [{ id: 2 }] });
@@ -238,7 +238,7 @@ test('levels cost what is missing until the last one begins, and bring the rewar
   ]);
 });
 
-test('promoted rewards are locked until the tier is bought, and then wait for whoever has reached them', () => {
+test('promoted rewards are locked until the tier is bought, and can be claimed then', () => {
   const plan = aPlan();
   plan.level = 2;
   expect(plan.getCanClaimIndex()).toBe(0);
@@ -265,7 +265,7 @@ test('promoted rewards are locked until the tier is bought, and then wait for wh
   expect(new VornPlanData().getNextSpecialReward()).toEqual({ level: 0, itemList: [] });
 });
 
-test('only tasks that can bring something are listed, and those that the server leaves out begin anew', () => {
+test('lists configured tasks by experience, and resets those that the server leaves out', () => {
   const plan = aPlan();
   plan.setTaskInfo([{ index: 1, times: 1, num: 2, exp: 10 }]);
   plan.setTaskInfo([{ index: 2, times: 1, num: 0, exp: 30 }]);
@@ -275,7 +275,7 @@ test('only tasks that can bring something are listed, and those that the server 
   ]);
 });
 
-test('records tell of changes alone', () => {
+test('raises an event only when a value has changed', () => {
   const told: number[] = [];
   const hear = ({ day }: { day: number }) => void told.push(day);
   App.addL('c615', hear);

@@ -2,7 +2,7 @@ import { image, label } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec } from '#platform/kit/skin';
 import { banner, pill } from '#ui/widgets/blocks';
 
-// What the pages of activities share: a picture that tells what it is about, how long it lasts, and a list.
+// Shared by the pages of activities: a picture, the time that is left, and a list.
 
 export const pictured = {
   bannerBg: image(''),
@@ -12,7 +12,7 @@ export const pictured = {
   }),
 };
 
-/** Their place. */
+/** Layout of the picture and the time. */
 export const PICTURED = banner(210, 'bannerBg', 'timeGrp');
 
 export const picturedLayout = (list: string, ...between: LayoutSpec[]) =>

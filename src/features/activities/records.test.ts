@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-test('targets stand in the order of what can be done with them', () => {
+test('sorts targets: claimable ones first, claimed ones last', () => {
   const list = new AccumulateData({ items: [1, 2, 3, 4].map(index => ({ index, value: index })) });
   for (const [at, status] of [2, 0, 1, 0].entries()) list.setStruct({ index: at + 1, status });
   list.setStruct({ index: 9, status: 1 });
@@ -58,7 +58,7 @@ const goods = (index: number, more: object = {}) => ({
   ...more,
 });
 
-test('a discount is rounded up, and written only where there is one', () => {
+test('rounds a discounted price up, and has no badge without a discount', () => {
   const shop = new DiscountActivityData({
     items: [goods(1, { rebate: 0.85 }), goods(2, { rebate: 1 }), goods(3)],
   });
@@ -69,7 +69,7 @@ test('a discount is rounded up, and written only where there is one', () => {
   ]);
 });
 
-test('goods that can be had stand first, and those not meant for the player nowhere', () => {
+test('lists goods that can be bought first, and hides those that the player may not see', () => {
   const shop = new DiscountActivityData({
     items: [
       goods(1, { buyMax: 2 }),
@@ -95,7 +95,7 @@ test('goods that can be had stand first, and those not meant for the player nowh
   ]);
 });
 
-test('exchanges are known once the server has told them, and have a red point until a shop is opened', () => {
+test('exchanges are known once the server has sent them, and have a red point until a shop is opened', () => {
   const shop = new ExchangeActivityData({ items: [goods(1, { costItemId: 2, costNum: 3, buyMax: 5 })] });
   expect([shop.list[0].checkNumEnough, shop.hasReward()]).toEqual([false, false]);
   shop.setServerData([{ index: 1, num: 2 }], 9);
@@ -105,14 +105,14 @@ test('exchanges are known once the server has told them, and have a red point un
   ExchangeActivityData.isShow = true;
 });
 
-test('an operator who configures nothing gets nothing from the table', () => {
+test('builds an operation without a configuration from an empty one, not from the table', () => {
   const attributes = { type: 7, activityId: 4 };
   const [own, configured] = [new TimeLimitSubData(attributes, 1000), new TimeLimitSubData(attributes, 5, {})];
   expect([own.data.list.length, configured.data.list.length]).toEqual([1, 0]);
   expect([own.data.isDynamic, configured.data.isDynamic]).toEqual([false, true]);
 });
 
-test('an activity is open from its first second to its last, once the server has told that', () => {
+test('is open from its first to its last second, once the server has sent the end', () => {
   const entry = new TimeLimitSubData({ type: 7, startTime: NOW, interval: DAY }, 1, {});
   expect(entry.isOpen).toBe(false);
   entry.setStruct({ endTime: NOW + DAY });

@@ -7,62 +7,61 @@ import { hasRoom } from '#player/bag/hasRoom';
 import type { Player } from '#player/Player';
 import { type CostInfo, pay } from '#ui/common/pay';
 
-// Activities ask and hear much, and nearly all of it goes one way. So each request and each answer is a row in the
-// `requests.ts` of its feature, and its component gets an operation of that name. The order of their values stands
-// in `calls.ts`.
+// Most requests and answers of activities need no code of their own. Each of them is a row in its feature's
+// `requests.ts`, from which the component gets a method of that name. `calls.ts` has the order of the arguments.
 
 type Texts<L extends CallList, R extends 'hall' | 'client'> = L['spec'] extends { readonly [K in R]: infer T }
   ? T
   : unknown;
 type Values<T> = T extends string ? Parameters<Call<T>> : never;
 
-/** The component that a row works for. */
+/** Component whose methods are built from the rows. */
 export interface Requester {
   readonly hashCode: number;
   readonly owner: Player;
-  /** The record of the activity that these values name first. */
+  /** Returns the record of the activity that the first arguments identify. */
   recordOf(...names: number[]): any;
   triggerRedTip(): void;
   addOnceTimer(seconds: number, run: () => unknown): number;
 }
 
-/** What must be paid before the request goes out. */
+/** Price to pay before the request is sent. */
 export interface Price extends CostInfo {
-  /** Names the deed, behind the question. */
+  /** Text after the question. */
   readonly actionMsg?: string;
-  /** The player is asked each time. */
+  /** The question has no "Don't ask again". */
   readonly asksAlways?: boolean;
-  /** A last look, once he has agreed. */
+  /** Checked after the player has agreed. */
   readonly isStillFine?: () => boolean;
 }
 
-/** Whether a request may go out: it says itself why not. What it costs is asked for first. */
+/** Returns true to send the request, false after telling the reason, or a price to be paid first. */
 type Ask<V extends readonly unknown[]> = (record: any, ...values: V) => boolean | undefined | Price;
 
 export type Asks<L extends CallList> = {
   readonly [K in keyof Texts<L, 'hall'>]?: Ask<Values<Texts<L, 'hall'>[K]>>;
 };
 
-/** The operations that come from them. They tell whether the request went out, or waits for the player's word. */
+/** Requests as methods. They return true if the request was sent or waits for the player's consent. */
 type Asking<L extends CallList> = {
   readonly [K in keyof Texts<L, 'hall'>]: (...values: Values<Texts<L, 'hall'>[K]>) => boolean;
 };
 
-/** All that such a list of calls gives to its component. */
+/** Methods of a component for a list of calls. */
 export type OperationsOf<L extends CallList> = Handles<L> & Asking<L>;
 
 interface Answer<V extends readonly unknown[]> {
-  /** The place of the code that refuses. It is shown, and nothing else happens. */
+  /** Position of the error code. A code other than 0 is shown, and ends the handling. */
   readonly error?: number;
-  /** The place of the activity's id. */
+  /** Position of the activity's ID; 0 by default. */
   readonly id?: number;
-  /** What it changes; false when there was nothing to change. */
+  /** Updates the record. Returns false if nothing has changed. */
   change?(this: Requester, record: any, ...values: V): unknown;
-  /** Raised when something has changed. */
+  /** Raised after a change. */
   readonly event?: string | ((this: Requester, ...values: V) => readonly [code: string, data: unknown]);
-  /** Raised also without such an activity. */
+  /** The event is raised without a change, too. */
   readonly isAlwaysHeard?: boolean;
-  /** What else follows, with or without one. */
+  /** Called for each answer without an error. */
   heard?(this: Requester, ...values: V): unknown;
 }
 
@@ -72,7 +71,7 @@ export type Answers<L extends CallList> = {
 
 type AnyTable = Readonly<Record<string, unknown>>;
 
-/** Gives a component its operations. Those that it has written out itself stay. */
+/** Adds the methods to a component. Methods that the class has itself are kept. */
 export function install(
   type: { prototype: any },
   asks: readonly AnyTable[],
@@ -96,7 +95,7 @@ export function install(
 function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): boolean {
   const record = by.recordOf(...values);
   const outcome = ask(record, ...values);
-  // Its window may still be open.
+  // The activity has ended, but its window may still be open.
   if (!outcome) return record ? false : refuse('activity_over');
   const send = () => (by.owner.hall as any)[name](...values);
   if (outcome === true) send();
@@ -108,7 +107,6 @@ function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): b
   return true;
 }
 
-/** Asking for a red point again costs next to nothing, so every answer does. */
 function hear(by: Requester, answer: Answer<any[]>, values: any[]): void {
   const { error, id = 0, change, event, isAlwaysHeard, heard } = answer;
   const code = error === undefined ? 0 : values[error];
@@ -122,7 +120,7 @@ function hear(by: Requester, answer: Answer<any[]>, values: any[]): void {
   App.dispatch(raised, data);
 }
 
-// What many rows say
+// Shared by many rows
 
 export const freely = () => true;
 export const whenRoom = () => hasRoom();

@@ -37,7 +37,7 @@ const row = (id: number, more: Partial<OperationRow> = {}): OperationRow => ({
 const shown = () => con.getInfoArrByFuncId(FUNCTION).map(info => info.mainActivityId);
 const asked = () => player.requests.splice(0);
 
-/** A kind that can't bear a configuration without goods, and lets go of what it holds. */
+/** Record that throws without items, and notes when it is released. */
 const released: number[] = [];
 class Frail extends DynamicActivityData {
   readonly first: number;
@@ -73,7 +73,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('activities are found by function in their order, and each kind asks for what it needs', () => {
+test('finds activities by function in their order, and sends the first requests of each type', () => {
   con.onGetOperationList([row(3), row(1), row(2)]);
   expect(shown()).toEqual([1, 2, 3]);
   expect(asked()).toEqual([]);
@@ -87,7 +87,7 @@ test('activities are found by function in their order, and each kind asks for wh
   expect([shown(), con.getInfoById(2)?.isOpen]).toEqual([[1, 2, 3], false]);
 });
 
-test('a new run keeps its place when the old one ends', () => {
+test('keeps a newer run of the same activity when the older one is removed', () => {
   con.onGetOperationList([row(1, { actId: 7 }), row(2, { actId: 7 })]);
   con.onDelOperation(1);
   expect(con.getInfoByTypeAndActId(1, 7)?.mainActivityId).toBe(2);
@@ -101,7 +101,7 @@ test.each<[string, Partial<OperationRow>, boolean]>([
   ['holes in a list', { type: 1, cfg: '{"items":[null,5,{"index":1,"itemIds":"x"}]}' }, true],
   ['an unknown kind', { type: 12_345 }, true],
   ['what its record needs is missing', { type: 900, cfg: '{}' }, false],
-])('%s costs one line at most, and no other activity', (_, broken, isShown) => {
+])('a configuration with %s leaves the other activities intact', (_, broken, isShown) => {
   con.onGetOperationList([row(1), row(2, broken), row(3)]);
   expect(shown()).toEqual(isShown ? [1, 2, 3] : [1, 3]);
   expect(logged.length).toBeLessThanOrEqual(1);
@@ -111,7 +111,7 @@ test.each<[string, Partial<OperationRow>, boolean]>([
   }
 });
 
-test('what is taken away lets go of what it holds, also when a new list replaces all', () => {
+test('releases records when their activity is removed or replaced', () => {
   const frail = { type: 900, cfg: '{"items":[{"id":1}]}' };
   con.onGetOperationList([row(1, frail), row(2, frail)]);
   con.onDelOperation(1);
@@ -120,7 +120,7 @@ test('what is taken away lets go of what it holds, also when a new list replaces
   expect(released).toEqual([1, 2, 2]);
 });
 
-test('answers change their activity alone, and refusals nothing', () => {
+test('an answer changes only its activity, and a refusal nothing', () => {
   const cfg = JSON.stringify({
     items: [{ index: 1, itemId: 5, itemNum: 1, number: 3, moneyType: 1, buyMax: 4 }],
   });
@@ -132,7 +132,7 @@ test('answers change their activity alone, and refusals nothing', () => {
   expect([left(), said]).toEqual([[3, 4], [[508]]]);
 });
 
-test('every declared call has its operation', () => {
+test('has a method for each declared call', () => {
   const files = import.meta.glob<Record<string, any>>('../*/calls.ts', { eager: true });
   const components = import.meta.glob<Record<string, any>>(
     ['../*/*Con.ts', '../turntables/Turntable.ts', '../draws/SeekTreasure.ts'],

@@ -39,15 +39,15 @@ const TURNTABLE = 14;
 const WHEEL = 99_998;
 const POOL = 18;
 const SINGLE_RECHARGE = 21;
-/** The player gathers points in these, in the field of his that their record names. */
+/** Types whose record names the player's field that counts points. */
 const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
 
-/** Milliseconds between two bullets for the linked boss. */
+/** Milliseconds between two bullet purchases. */
 const BULLET_PAUSE = 5000;
 const LINK_BOSS_SCENE = 3;
 
 type ByType = Record<number, TimeLimitSubData[]>;
-/** Operators name the keys, so none may be found that a plain object has by itself. */
+/** Has no prototype: operators choose the keys. */
 const byName = <T>(): Record<string, T> => Object.create(null);
 
 export interface DynamicActivityCon
@@ -63,9 +63,8 @@ export interface DynamicActivityCon
     turntables.OperatorCalls {}
 
 /**
- * Activities that operators set up, change and end at any time. Here they are kept and found; what each kind asks
- * and hears stands in the `requests.ts` of its feature. Whoever shows one looks it up by its id each time, since a
- * new list replaces all.
+ * Activities that operators add, change and remove at any time. The requests and answers of each type are in the
+ * `requests.ts` of its feature. Look an activity up by its ID each time: a new list replaces all records.
  */
 export class DynamicActivityCon extends PlayerCom implements Requester {
   static in: DynamicActivityCon | undefined;
@@ -73,23 +72,23 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   private readonly _infoMap = new Map<number, TimeLimitSubData>();
   private readonly _infoMapByTypeAndActId = new Map<number, Map<number, TimeLimitSubData>>();
   private readonly _infoMapByFuncId = new Map<number, TimeLimitSubData[]>();
-  /** By the player's field with the points, and by kind. */
+  /** By the name of the points field, then by type. */
   infoArrMapByRankName = byName<ByType>();
 
   private readonly _rewardInfoArrMap = new Map<number, RankTargetRewardInfo2[]>();
   private readonly logMap = new Map<number, TurntableLogInfo[]>();
-  /** When the last bullet was bought, on the engine's clock. */
+  /** Engine time of the last bullet purchase, in milliseconds. */
   private bulletCd = 0;
-  /** A challenge waits for its answer. */
+  /** A boss challenge is waiting for its answer. */
   private lock = false;
-  /** The window of the recharge ranking has opened by itself. */
+  /** The recharge ranking has opened by itself, which happens once. */
   openFeedback = false;
 
   override onCreate(): void {
     super.onCreate();
     this.makePointRewards();
     this.addL(Events.recharged, this.onRecharge);
-    // Keys of some activities
+    // Items that start wish draws and dice throws
     this.addL('c75_63', this.triggerRedTip);
     this.addL('c75_61', this.triggerRedTip);
   }
@@ -123,7 +122,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this.triggerRedTip();
   }
 
-  /** What can't be built from its configuration is left out: the others don't suffer. */
+  /** Logs a configuration from which no record can be built, and leaves that activity out. */
   creatInfo(row: OperationRow): TimeLimitSubData | undefined {
     try {
       const info = this._infoMap.get(row.id) ?? makeInfo(row);
@@ -162,7 +161,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     data?.onDestroy?.();
     drop(this._infoMapByFuncId.get(funcId), info);
     this._infoMap.delete(mainActivityId);
-    // A newer run of the same activity may have its place by now.
+    // A newer run of the same activity may have replaced it.
     const sameType = this._infoMapByTypeAndActId.get(type);
     if (sameType?.get(activityId) === info) sameType.delete(activityId);
     if (WITH_POINTS.includes(type)) drop(this.infoArrMapByRankName[data?.pointPropName]?.[type], info);
@@ -177,7 +176,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this.infoArrMapByRankName = byName<ByType>();
   }
 
-  // Finding
+  // Lookups
 
   getInfoById(id: number): TimeLimitSubData | undefined {
     return this._infoMap.get(id);
@@ -197,7 +196,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     );
   }
 
-  /** Those that show under a function, in their order. */
+  /** Sorted by `orderIndex`. */
   getInfoArrByFuncId(funcId: number): readonly TimeLimitSubData[] {
     return this._infoMapByFuncId.get(funcId) ?? [];
   }
@@ -217,7 +216,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     return this.getInfoArrByFuncId(funcId).some(info => info.checkRed());
   }
 
-  // Rewards for points
+  // Point rewards
 
   private makePointRewards(): void {
     for (const row of Data.getData('CrossSvrPointRewardData')) {
@@ -232,7 +231,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     return this._rewardInfoArrMap.get(rankId) ?? [];
   }
 
-  /** The next one that can be taken; when all are, the last. */
+  /** Returns the first unclaimed reward, or the last one if all are claimed. */
   getCurRewardInfo(rankId: number): RankTargetRewardInfo2 | undefined {
     const rewards = this.getRewardInfoArr(rankId);
     return rewards.find(reward => reward.get_status() !== Claim.TAKEN) ?? rewards.at(-1);
@@ -242,7 +241,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (data) for (const reward of this.getRewardInfoArr(activityId)) reward.count(data);
   }
 
-  /** Rankings may go by any property of the player. */
+  /** Called when any property of the player has changed. */
   onOwnerProp(name: string): void {
     for (const info of this._infoMapByTypeAndActId.get(RANK)?.values() ?? []) {
       const { pointPropName, rewardNumPropName } = info.data ?? {};
@@ -267,7 +266,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     }
   }
 
-  // Logs of turntables
+  // Turntable logs
 
   getLogs(id: number): readonly TurntableLogInfo[] {
     return this.logMap.get(id) ?? [];
@@ -287,13 +286,13 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this.logMap.set(id, linesOf(logs, ownerId));
   }
 
-  /** The share of the pool that a place in the ranking wins. */
+  /** Returns the item that shows which share of the pool a rank wins. */
   getJackpotItem(pointName: string, rank: number): ItemLike | undefined {
     const pReward = this.infoArrMapByRankName[pointName]?.[POOL]?.[0]?.data?.rankItemNums?.[rank - 1];
     return pReward && Item.getItemObject(0, turntables.POOL_SHARE, 1, JSON.stringify({ pReward }));
   }
 
-  // Rewards for many spins: marked at once, and asked for anew when the server refuses.
+  // Finish rewards. They are marked as claimed at once; a refusal requests their states again.
 
   receiveFinishRewardOper(id: number, place: number): boolean {
     const turntable = this.recordOf(id);
@@ -330,7 +329,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     App.dispatch(Events.singleRechargeGrew);
   }
 
-  // The linked boss
+  // Link boss
 
   reqChallengeLinkBoss(id: number): boolean {
     if (this.lock || !hasRoom() || !use('SceneManager')?.checkCanEnterScene(LINK_BOSS_SCENE, true))
@@ -396,7 +395,7 @@ install(
 classes.register('com.DynamicActivityCon', DynamicActivityCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The ranking of recharges on all servers has come. */
+    /** The recharge ranking has arrived. */
     c414: undefined;
   }
 }

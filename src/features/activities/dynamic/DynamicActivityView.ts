@@ -6,12 +6,12 @@ import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { ScrollingTabs } from './ScrollingTabs';
 import type { DynamicActivityViewSkin } from './skins';
 
-/** A turntable that another window shows. */
+/** View class of turntables that are part of a sign-in page. */
 const HIDDEN = 'hideUI';
 
 export interface DynamicActivityView extends PartsOf<typeof DynamicActivityViewSkin> {}
 
-/** The activities that operators show under one function: opened with its id, and perhaps ",2" for a tab. */
+/** Activities of one function. The parameter is its ID, optionally followed by a comma and an `orderIndex`. */
 export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
   static override skin = 'DynamicActivityViewSkin';
   protected readonly separator = ',';
@@ -43,10 +43,10 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
     this.later(this.showWholeTab);
   }
 
-  /** Once the tabs have their places. */
+  /** Scrolls to the selected tab. */
   private showWholeTab(): void {
     const { tabBar, tabScroller } = this;
-    // They know their widths only now.
+    // The tabs get their widths only now.
     tabBar.invalidateLayout();
     tabBar.validateNow();
     const length = tabBar.contentWidth / tabBar.elementCount || 0;

@@ -7,14 +7,14 @@ export const operationCalls = calls('Player', {
       type: 'int',
       actId: 'int',
       name: 'string',
-      /** In seconds, like its end. */
+      /** Server time in seconds. */
       startTime: 'uint',
       stopTime: 'uint',
       orderIndex: 'int',
       funcId: 'int',
       num: 'int',
       repeatNum: 'int',
-      /** The configuration of its kind, as JSON. */
+      /** Configuration as JSON. */
       cfg: 'lstring',
     },
   },

@@ -4,7 +4,7 @@ import { tabWindowSkin } from '#ui/tabWindowSkin';
 
 const { parts, ...common } = tabWindowSkin();
 
-/** There may be more tabs than fit beside one another. */
+/** The tab bar scrolls if there are too many tabs. */
 export const DynamicActivityViewSkin = skin({
   ...common,
   parts: {

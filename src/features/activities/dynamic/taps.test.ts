@@ -19,7 +19,7 @@ import { TargetRow } from '../targets/TargetRow';
 import { DynamicRouletteStackView } from '../turntables/DynamicRouletteStackView';
 import type { DynamicActivityView } from './DynamicActivityView';
 
-// The client and its server in one process, with real taps.
+// Plays the client against the sandbox server in one process.
 
 const OPERATIONS = 71_083;
 const TIME_LIMITS = 70_059;
@@ -49,7 +49,7 @@ const setRunning = async (id: string | number, on: 0 | 1) => {
 playGame({ level: 40, ingot: 10_000, bindIngot: 1000 });
 const told = agreeToAll();
 
-test('many activities that end at once under their open window pass without a word', async () => {
+test('closes without a message when all activities end at once', async () => {
   moveClock(player(), 7 * 86_400_000 - 60_000);
   await pass(3000);
   await open(OPERATIONS);
@@ -58,7 +58,7 @@ test('many activities that end at once under their open window pass without a wo
   await pass(90_000);
   expect([UI.in.isOpen('DynamicActivityView'), told]).toEqual([false, []]);
   for (const { id } of operations) await setRunning(id, 1);
-  // Their results come one after another, now that nothing else is open.
+  // The result windows open one after another.
   const over: string[] = [];
   for (let count = 0; count < 9; count++) {
     await pass(1500);
@@ -69,7 +69,7 @@ test('many activities that end at once under their open window pass without a wo
   expect(over).toEqual(['召唤榜', '夺宝榜']);
 });
 
-test('a recharge reaches a target, whose reward is given once, on both roads', async () => {
+test('a recharge opens a target, whose reward can be claimed once', async () => {
   for (const [funcId, name] of [
     [OPERATIONS, 'DynamicActivityView'],
     [TIME_LIMITS, 'TimeLimitView'],
@@ -85,13 +85,13 @@ test('a recharge reaches a target, whose reward is given once, on both roads', a
     expect(countOf(player(), ORE)).toBe(had + 20);
     expect(first().data.status).toBe(0);
     UI.in.closeUI(name);
-    // The other road counts from its own start.
+    // Activities of the table count from their own start.
     player().props.rechargeIngotTotal -= 60;
     await pass(200);
   }
 });
 
-test('a way to an activity that has ended says so', async () => {
+test('a link to an activity that has ended shows a message', async () => {
   const told = vi.spyOn(Prompt, 'msgId');
   await setRunning(114, 0);
   await open(OPERATIONS);
@@ -106,7 +106,7 @@ test('a way to an activity that has ended says so', async () => {
   told.mockRestore();
 });
 
-test('goods are bought for less, and items exchanged, as often as there are some', async () => {
+test('buys discounted goods and exchanges items, and counts both', async () => {
   await open(OPERATIONS);
   await turnTo('折扣铺');
   const goods = () => rows(DiscountActivityItemView)[0];
@@ -147,12 +147,12 @@ test('ten spins cost what the button shows, and their prizes show when the lamp 
   const { bindIngot } = player().props;
   const price = (roulette.costTen as any).costNum_1;
   await tap(roulette.buyTenBtn);
-  // One of ten was free.
+  // One of the ten spins is free.
   expect([price, bindIngot - player().props.bindIngot]).toEqual([180, 180]);
   const { tabBar, tabScroller } = view();
   const { x, width } = tabBar.rendererAt(tabBar.selectedIndex)!;
   expect([x >= tabBar.scrollH, x + width <= tabBar.scrollH + tabScroller.width + 1]).toEqual([true, true]);
-  // The light runs further for some prizes than for others.
+  // The length of the run depends on the prizes.
   for (let second = 0; second < 60 && !UI.in.isOpen('FuncGetItemsWindow'); second++) await pass(1000);
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
 });
@@ -164,7 +164,7 @@ test.each<[name: WindowName, funcId: number, ids: readonly number[]]>([
   ['DynamicLoginView', 71_085, [213]],
   ['DynamicCycleRechargeView', 71_091, [216]],
   ['DynamicSurpriseView', 71_082, [231, 232, 233]],
-])('%s leaves with the last of its activities', async (name, funcId, ids) => {
+])('%s closes when the last of its activities ends', async (name, funcId, ids) => {
   UI.in.openUI(name, funcId as never);
   await pass(400);
   expect(UI.in.isOpen(name)).toBe(true);
@@ -174,7 +174,7 @@ test.each<[name: WindowName, funcId: number, ids: readonly number[]]>([
   for (const id of ids) await setRunning(id, 1);
 });
 
-test('a ranking that begins anew gives its rewards for points anew', async () => {
+test('a new run of a ranking resets the point rewards', async () => {
   await open(OPERATIONS);
   const claimed: number[] = [];
   for (const _ of 'ab') {
@@ -192,7 +192,7 @@ test('a ranking that begins anew gives its rewards for points anew', async () =>
   expect(claimed).toEqual([3, 3]);
 });
 
-test('an activity that ends or begins anew under its open window does no harm', async () => {
+test('an activity that ends or starts again in an open window takes no money for the old run', async () => {
   await open(OPERATIONS);
   await turnTo('折扣铺');
   const button = rows(DiscountActivityItemView)[0].buyBtn;
@@ -204,10 +204,10 @@ test('an activity that ends or begins anew under its open window does no harm', 
   expect([view().tabBar.elementCount, player().props.bindIngot]).toEqual([tabs - 1, money]);
   await setRunning(SHOP, 1);
   await turnTo('折扣铺');
-  // A new run knows nothing of former purchases.
+  // Purchases are counted for each run.
   expect(rows(DiscountActivityItemView)[0].data.remaining).toBe(5);
 
-  // All end by the clock, and the window with them.
+  // The window closes when all activities have ended.
   player().props.crossPointTotal = 9999;
   order(player(), 1);
   payOrder(world, `${player().character.rid}-1`);
@@ -215,12 +215,12 @@ test('an activity that ends or begins anew under its open window does no harm', 
   await pass(1500);
   expect(view()?.isShow ?? false).toBe(false);
 
-  // Their rankings bring prizes, once.
+  // The prizes of the rankings are sent once.
   const { mails } = player().character.areas.mail as { mails: { title: string }[] };
   expect(mails.slice(-2).map(({ title }) => title)).toEqual(expect.arrayContaining(['夺宝榜', '充值返利']));
 });
 
-test("an exchange's end passes without a word, though the server's clock is ahead by a part of a second", async () => {
+test('the end of an exchange shows no message, though the clocks differ by part of a second', async () => {
   await setRunning('1000:4', 1);
   const { end } = allOf(player(), EXCHANGE).at(-1)!;
   moveClock(player(), 1000 * end - now(player()) - 2300);

@@ -59,7 +59,7 @@ const run = (openId: number, ends: Record<number, number>) =>
     },
   ]);
 
-test('only what runs is found, and each function leads to its group', () => {
+test('finds only running activities, and maps functions to their groups', () => {
   expect(con.getInfoByType(DISCOUNT, 0)).toBe('');
   run(2000, { 1: NOW - 1, 2: NOW + 9 });
   run(4711, { 1: NOW + 9 });
@@ -69,7 +69,7 @@ test('only what runs is found, and each function leads to its group', () => {
   expect(con.getInfoByType(DISCOUNT, 0)).toBe('1000:1');
 });
 
-test('discounts on what has grown draw attention until the player looks', () => {
+test('a discount shop has a red point until its page has been opened', () => {
   run(2000, { 2: NOW + 9 });
   expect(con.checkTimLimitOpen(71_063)).toBe(true);
   con.onDiscountRedPoint(9, false);
@@ -78,7 +78,7 @@ test('discounts on what has grown draw attention until the player looks', () => 
   expect(con.checkTimLimitOpen(71_063)).toBe(false);
 });
 
-test('a reward is asked for only where it can be taken', () => {
+test('requests a reward only if it can be claimed', () => {
   const goals = [1, 2, 3].map(index => ({ index, status: index - 1, num: 0 }));
   con.onGetGradeAllInfo(2000, 3, 99, goals);
   con.onGetGradeAllInfo(2000, 3, 1, goals);

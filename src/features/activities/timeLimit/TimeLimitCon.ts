@@ -20,9 +20,9 @@ const RED_POINT = 10_004;
 const RANK = 2;
 const DISCOUNT_SHOP = 7;
 
-/** The group that a function has until the server names one. */
+/** Group of functions that the server hasn't mapped. */
 const COMMON_GROUP = 1000;
-/** The ranking of the recruiting score, which begins anew by schedule. */
+/** Group with the ranking of the recruiting score, which is reset by schedule. */
 const RECRUIT_GROUP = 3000;
 
 type Groups = readonly Struct<'TimeLimitInfo'>[];
@@ -34,12 +34,12 @@ export interface TimeLimitCon
     shops.TimeLimitCalls,
     targets.TimeLimitCalls {}
 
-/** The activities of the table. What each kind asks and hears stands in the `requests.ts` of its feature. */
+/** Activities of the tables. The requests and answers of each type are in the `requests.ts` of its feature. */
 export class TimeLimitCon extends PlayerCom implements Requester {
   static in: TimeLimitCon | undefined;
 
   private readonly _timeLimitDic = new Map<number, TimeLimitData>();
-  /** The group behind the icon of a function. */
+  /** Group IDs by function ID. */
   readonly funcIdMap: Record<number, number> = {};
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkTimLimitOpen]];
 
@@ -64,7 +64,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     if (ranking) this.getShowRankList(ranking.mainActivityId, ranking.index!);
   }
 
-  // The server's list
+  // Server list
 
   onGetTimeLimitList(groups: Groups): void {
     this.take(groups);
@@ -86,13 +86,13 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     App.dispatch(Events.activitiesChanged);
   }
 
-  // Finding
+  // Lookups
 
   getTimeLimitActivity(openId: number): TimeLimitData | undefined {
     return this._timeLimitDic.get(openId);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getTimeLimitActivityById(openId: number): TimeLimitData | undefined {
     return this.getTimeLimitActivity(openId);
   }
@@ -101,12 +101,12 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this.getTimeLimitActivity(openId)?.getSubDataByActivityId(index)?.data;
   }
 
-  /** When the group of a function ends, in seconds; 0 without one. */
+  /** End of the function's group, in seconds; 0 without one. */
   endTime(funcId: number): number {
     return this.getTimeLimitActivity(this.funcIdMap[funcId])?.endTime ?? 0;
   }
 
-  /** Those to be seen now. */
+  /** Open activities, and those whose result is shown. */
   private get shown(): TimeLimitSubData[] {
     return [...this._timeLimitDic.values()].flatMap(group => group.getSubDatas());
   }
@@ -115,7 +115,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this.shown.filter(info => info.type === type);
   }
 
-  /** "1000:31", as its window takes it, for an activity of a kind; 0 for any of them. */
+  /** Returns the parameter that opens "TimeLimitView" at an activity, such as "1000:31". ID 0 matches any. */
   getInfoByType(type: number | string, activityId: number | string): string {
     const wanted = Number(activityId);
     const found = this.shownOf(Number(type)).find(info => !wanted || info.activityId === wanted);
@@ -126,7 +126,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return this.shownOf(RANK).find(({ activityId }) => activityId === rankId);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   openRankUI(funcId: number): void {
     for (const { mainActivityId, index, data } of this.shownOf(RANK)) {
       if (data?.funcId === funcId) use('UI')?.openUI('TimeLimitView', `${mainActivityId}:${index}`);
@@ -138,7 +138,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   override triggerRedTip(): void {
     if (!NewFunction.isOpen(TIME_LIMIT)) return;
     super.triggerRedTip();
-    // The tabs of its window
+    // Tabs of "TimeLimitView"
     use('RedPrompt')?.onSyncTimeLimitList();
   }
 
@@ -148,7 +148,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     return group.checkRed() || (funcId === TIME_LIMIT && !!use('Welfarehall')?.checkAllLevelGiftClaim());
   }
 
-  /** Discounts on what a promotion needs draw attention when it has grown, until the player has seen them. */
+  /** Sets the red point of discount shops: on when their promotion has grown, off when a page was opened. */
   onDiscountRedPoint(promoteType: number, flag: boolean): void {
     if (!this._timeLimitDic.size) return;
     for (const { data } of this.shownOf(DISCOUNT_SHOP)) {

@@ -3,10 +3,10 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { type ActivityState, TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitRow } from './tables';
 
-/** The function of the common group, whose point counts for all. */
+/** Function of the common group. */
 export const TIME_LIMIT = 70_059;
 
-/** A group of activities from the table. The server tells which of them run, and until when. */
+/** Group of activities from the table. The server sends which of them run, and until when. */
 export class TimeLimitData {
   id = 0;
   name = '';
@@ -16,7 +16,7 @@ export class TimeLimitData {
   note = '';
   titleRes = '';
   panelTitle = '';
-  /** In seconds; 0 until the server has told it. */
+  /** In seconds; 0 until the server has sent it. */
   endTime = 0;
   readonly subDatas: readonly TimeLimitSubData[] = [];
   readonly subDatasDic = new Map<number, TimeLimitSubData>();
@@ -44,12 +44,12 @@ export class TimeLimitData {
     for (const state of activityList) this.getSubDataByActivityId(state.index ?? 0)?.setStruct(state);
   }
 
-  /** By its place in the group, as the server names it. */
+  /** Despite its name, takes the position in the group, as the server sends it. */
   getSubDataByActivityId(index: number): TimeLimitSubData | undefined {
     return this.subDatasDic.get(index);
   }
 
-  /** Those to be seen now. */
+  /** Open activities, and those whose result is shown. */
   getSubDatas(): TimeLimitSubData[] {
     return this.subDatas.filter(sub => sub.isShown);
   }

@@ -8,7 +8,7 @@ import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitViewSkin } from './skins';
 import { TIME_LIMIT } from './TimeLimitData';
 
-/** The gifts for levels, which have a tab beside the activities. */
+/** Tab of the level gifts, behind those of the activities. */
 interface LevelGifts {
   readonly type: number;
   readonly label: string;
@@ -24,7 +24,7 @@ activityType(LEVEL_GIFTS, {
 
 export interface TimeLimitView extends PartsOf<typeof TimeLimitViewSkin> {}
 
-/** A group of activities from the table: opened with its id, and perhaps ":31" for a tab. */
+/** Activities of one group. The parameter is its ID, optionally followed by a colon and an `index`. */
 export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts> {
   static override skin = 'TimeLimitViewSkin';
   protected readonly separator = ':';

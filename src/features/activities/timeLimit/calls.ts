@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const timeLimitCalls = calls('Player', {
   structs: {
-    /** A group, and what runs in it. */
+    /** State of a group. */
     TimeLimitInfo: { openId: 'int', endTime: 'uint', activityList: 'TimeLimitState[]' },
-    /** `items` tells how far the player is, where the kind has such a list. */
+    /** `items` has the player's progress for types with targets or days. */
     TimeLimitState: { index: 'int', endTime: 'uint', items: 'TargetState[]' },
   },
   hall: { getTimeLimitList: '' },

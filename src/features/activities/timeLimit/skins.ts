@@ -18,7 +18,7 @@ export const TimeLimitViewSkin = skin({
   ),
 });
 
-/** The open tab's glow needs room above its picture. */
+/** Room for the glow of the selected tab, in pixels. */
 const GLOW = 16;
 export const TimeLimitTabViewSkin = skin({
   ...pictureTab,
@@ -30,7 +30,7 @@ export const TimeLimitTabViewSkin = skin({
   },
 });
 
-/** Pictures of activities between the arrows. */
+/** Scrolling row of pictures between two arrows. */
 export const TimeLimitTabsSkin = skin({
   height: pictureTab.height + GLOW,
   parts: {

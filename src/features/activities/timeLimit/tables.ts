@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The tab of the gifts for levels, beside the activities. */
+    /** Tab of the level gifts. */
     LEVEL_GIFT_TAB_DATA: LevelGiftTab;
   }
 }
@@ -17,12 +17,12 @@ export interface LevelGiftTab {
   readonly pageIcon: string;
 }
 
-/** A group of activities with a window and an icon of their own. */
+/** Group of activities with its own window and icon. */
 export interface TimeLimitRow {
   id: number;
   name?: string;
   funcId?: number;
-  /** When its ranking begins anew. */
+  /** Schedule that resets the group's ranking. */
   cycleId?: number;
   dynamic?: number;
   note?: string;
@@ -30,7 +30,7 @@ export interface TimeLimitRow {
   title?: string;
   items?: {
     index: number;
-    /** Its kind, and its row in the table of that kind. */
+    /** Type of the activity; `activityId` is a row in that type's table. */
     type: number;
     activityId: number;
     tabName?: string;
