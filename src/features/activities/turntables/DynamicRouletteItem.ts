@@ -14,7 +14,7 @@ interface Cell {
 
 export interface DynamicRouletteItem extends PartsOf<typeof DynamicRouletteItemSkin> {}
 
-/** A cell around which the lamp runs. One that drops out of the round after it was hit turns grey. */
+/** A cell of a turntable with a lamp. Turns grey when its prize can't be won again in this round. */
 export class DynamicRouletteItem extends ItemView<Cell> {
   static override skin = 'DynamicRouletteItemSkin';
 

@@ -14,7 +14,7 @@ interface Paid {
   readonly moneyType?: number;
 }
 
-/** After a moment, if he is still in the game. */
+/** Opens the window for the shares of the pool after a short pause, unless the player has logged out. */
 export function showPaid(items: readonly ItemLike[], moneyType: number | undefined): void {
   Functor.delay(() => {
     if (use('Player')) UI.in.openUI('DynamicRouletteResultTips', { items, moneyType });
@@ -23,7 +23,7 @@ export function showPaid(items: readonly ItemLike[], moneyType: number | undefin
 
 export interface DynamicRouletteResultTips extends PartsOf<typeof DynamicRouletteResultTipsSkin> {}
 
-/** What the pool has paid: a window for each time, one after another. */
+/** Shares that a player has won from the common pool, one window after another. */
 export class DynamicRouletteResultTips extends DialogView<Paid> {
   static override skin = 'DynamicRouletteResultTipsSkin';
   override tellsGains = true;

@@ -15,7 +15,7 @@ import type { TurntableData } from './TurntableData';
 export interface DynamicRouletteStackView
   extends Pick<PartsOf<typeof DynamicRouletteStackViewSkin>, 'bannerImg' | 'freeTime'> {}
 
-/** Twelve cells, for one spin or ten. */
+/** An operator's turntable with twelve cells, for one spin or ten. */
 export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   static override skin = 'DynamicRouletteStackViewSkin';
   protected readonly ring = twelve;
@@ -64,7 +64,7 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
 
   protected override showTimes(): void {
     super.showTimes();
-    // A free spin makes ten of them cheaper.
+    // A free spin also lowers the price of ten spins.
     this.showPrices();
     const { freeTime = 0, isFree = false } = this.turntable ?? {};
     const wait = Math.max(0, freeTime - DateUtils.serverNow);

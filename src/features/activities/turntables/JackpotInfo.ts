@@ -5,16 +5,17 @@ import { classes } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
 import { tagsIn } from './TurntableData';
 
-/** A turntable with a common pool, of which some cells pay a share. */
+/** A turntable with a common pool: some cells pay a share of it. */
 export class JackpotInfo implements ActivityRecord {
   readonly id: number;
   readonly moneyType: number;
   readonly moneyNum: number;
   readonly pointPropName: string;
-  /** Earned by a spin. */
+  /** Points earned by one spin. */
   readonly point: number;
-  /** Of each cell, and of each place in the ranking. */
+  /** Share of the pool for each cell. */
   readonly poolRates: readonly number[];
+  /** Share of the pool for each place in the ranking. */
   readonly rankItemNums: readonly number[];
   readonly banner: string;
   readonly bannerDesc: string;
@@ -80,7 +81,7 @@ activityType(18, {
 classes.register('com.JackpotInfo', JackpotInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** What is in a common pool. */
+    /** The amount in a common pool has changed. */
     c655: { readonly id: number };
   }
 }

@@ -15,24 +15,24 @@ import type { Spun } from './requests';
 import type { TurntableData } from './TurntableData';
 import type { TurntableLogInfo } from './TurntableLogInfo';
 
-/** A turntable whose cells lie in a ring, around which a lamp runs. What was won shows when it has stopped. */
+/** A turntable whose cells form a ring around which a lamp runs. Shows the prizes when the lamp stops. */
 export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends StackViewBase<D> {
   declare readonly cellList: List;
   declare readonly logList: List;
   declare readonly skipBox: CheckBox;
   declare readonly buyOneBtn: Button;
   declare readonly helpBtn: Button;
-  /** Items of the spins that the lamp hasn't finished. They stay when the page is left during a run. */
+  /** Items of the spins whose lamp is still running. They are kept when the page is left during a run. */
   private pending: ItemLike[] = [];
   private lamp!: LampRun;
 
   protected abstract readonly ring: () => Layout;
   protected abstract readonly logLines: number;
 
-  /** Looked up each time: a new list of activities replaces all. */
+  /** Looked up on each use, because a new list of activities replaces all records. */
   protected abstract get turntable(): T | undefined;
   protected abstract get logs(): readonly TurntableLogInfo[];
-  /** Asks for what the page shows. */
+  /** Requests the data that the page shows. */
   protected abstract ask(): void;
   protected abstract spin(times: number): void;
   protected abstract openLog(): void;
@@ -60,7 +60,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected override onShow(): void {
     if (this.turntable) this.ask();
-    // It would tell what was won before the lamp does.
+    // The animation would reveal a rare prize before the lamp stops.
     ItemFromID_D.isShowRareAnimation = false;
   }
 
@@ -102,7 +102,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     view.costNum_1 = cost.num;
   }
 
-  /** Of spins, in money or in items. There is a form for each. */
+  /** Shows the price of spins. `ofMoney` and `ofItem` are the message IDs of its text. */
   protected showPrice(
     view: CostView,
     turntable: TurntableData,

@@ -20,7 +20,7 @@ const MANY = 10;
 export interface RoulettePage<T extends TurntableData | JackpotInfo>
   extends Omit<PartsOf<{ parts: typeof rouletteParts }>, keyof LampPage<T, TimeLimitSubData>> {}
 
-/** An operator's turntable, which may earn points for a ranking. */
+/** An operator's turntable. Its spins may earn points for a ranking. */
 export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extends LampPage<
   T,
   TimeLimitSubData<T>
@@ -77,7 +77,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     if (!this.turntable) return;
     if (code === Events.activityOwnValue || code === Events.activityRankList) this.showScore();
     else if (code === Events.pointsChanged || code === Events.pointRewardChanged) {
-      // A change of points tells every reward, which is one reason to ask.
+      // Each reward reports a change of points, but one request is enough.
       this.later(this.askRanking);
       this.showReward();
     } else if (data?.id === undefined || data.id === this.id) this.onTurntable(code, data);
@@ -85,9 +85,9 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
 
   protected abstract onTurntable(code: string, data: unknown): void;
 
-  // Times
+  // Remaining time
 
-  /** Each second, while anything counts down. */
+  /** Updates the remaining time every second until it reaches 0. */
   protected showTimes(): void {
     this.removeTask(this.hashCode);
     const left = this.viewData?.remainTime ?? 0;
@@ -95,7 +95,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     if (left > 0) this.addCycle(1000, this.showTimes);
   }
 
-  // The ranking
+  // Ranking
 
   private showScore(): void {
     const ranking = this.ranking?.data;

@@ -17,18 +17,18 @@ import { linesOf, type TurntableLogInfo } from './TurntableLogInfo';
 const FUNCTION = 90_050;
 const SPIN_POINT = 13_701;
 const FINISH_POINT = 13_703;
-/** Seconds behind a spin after which its log is fetched. */
+/** Seconds between a spin and the request for the log. */
 const LOG_DELAY = 0.5;
 
-/** The turntables that the table has, beside those of operators. */
+/** The turntables of the data table. `DynamicActivityCon` manages those of operators. */
 export class Turntable extends PlayerCom implements Handles<typeof standingTurntableCalls> {
   static instance: Turntable | undefined;
 
   readonly turntableItemList: TurntableData[] = [];
   readonly turntableItemMap = new Map<number, TurntableData>();
-  /** The turntable of a function. */
+  /** Turntable IDs by function ID. */
   readonly funcIdMap = new Map<number, number>();
-  /** Log of the last history answer, by the ID of its turntable. */
+  /** Log of the last answer, by turntable ID. */
   private logMap = new Map<number, TurntableLogInfo[]>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [SPIN_POINT, this.checkRedTip],
@@ -58,7 +58,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     return this.logMap.get(id) ?? [];
   }
 
-  /** The next reward for many spins; when all are taken, the last. */
+  /** Returns the first reward that wasn't taken yet, or the last one if all were taken. */
   getCurRewardInfo(id: number): FinishReward | undefined {
     const { finish = [], finishList = [] } = this.getTurntableByType(id) ?? {};
     return finish.find(({ idx }) => finishList[idx] !== Claim.TAKEN) ?? finish.at(-1);
@@ -103,7 +103,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     App.dispatch(Events.turntableLogKnown, { id });
   }
 
-  // Rewards for many spins: marked at once, and asked for anew when the server refuses.
+  // Rewards for many spins are marked as taken before the answer. After a refusal the states are requested again.
 
   receiveFinishReward(id: number, place: number): void {
     const turntable = this.getTurntableByType(id);
@@ -136,7 +136,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     return NewFunction.isOpen(funcId) && this.canStart(this.funcIdMap.get(funcId) ?? 0);
   }
 
-  /** A free spin doesn't count here. */
+  /** Tells whether the player can pay for a spin. Ignores free spins. */
   canStart(id: number): boolean {
     const turntable = this.getTurntableByType(id);
     if (!turntable) return false;

@@ -15,7 +15,7 @@ const SPIN_POINT = 13_701;
 export interface TurntableBestStack2
   extends Omit<PartsOf<typeof DynamicRouletteStackViewSkin3>, keyof LampPage<TurntableData, number>> {}
 
-/** A turntable of the table with lamps, and rewards for many spins. */
+/** A turntable of the data table with a lamp and rewards for many spins. */
 export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   static override skin = 'DynamicRouletteStackViewSkin3';
   protected readonly ring = eight;

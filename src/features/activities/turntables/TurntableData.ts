@@ -22,7 +22,7 @@ const WHEEL = 99_998;
 
 const now = (): number => DateUtils.serverNow;
 
-/** A reward for many spins, with the turntable and its place there. */
+/** A reward for many spins. `id` is the turntable, `idx` the reward's index there. */
 export interface FinishReward {
   readonly id: number;
   readonly idx: number;
@@ -33,7 +33,7 @@ export interface FinishReward {
   readonly linkProcess: string;
 }
 
-/** The ranking that goes by the same points. */
+/** Returns the ranking that counts the same points. */
 export const rankingOf = (pointName: string): TimeLimitSubData | undefined =>
   use('DynamicActivityCon')?.infoArrMapByRankName[pointName]?.[RANK]?.[0];
 
@@ -42,7 +42,7 @@ export function tagsIn(tag: unknown): Readonly<Record<string, unknown>> {
   return tags && typeof tags === 'object' ? { ...tags } : {};
 }
 
-/** A prize that the page of a wheel shows large. */
+/** A prize that a page with a wheel previews. */
 export class TurntableSubData {
   readonly index: number;
   readonly picId: string;
@@ -72,7 +72,7 @@ export class TurntableSubData {
   }
 }
 
-/** What the server tells of one. Times are seconds. */
+/** State of a turntable on the server. Times are in seconds. */
 export interface TurntableState {
   readonly num: number;
   readonly freeTime: number;
@@ -84,7 +84,7 @@ export interface TurntableState {
   readonly finishList?: readonly number[];
 }
 
-/** Sells spins, of which each wins the prize of a cell. */
+/** A turntable: each spin wins the prize of a cell. */
 export class TurntableData implements ActivityRecord {
   isDynamic = false;
 
@@ -109,15 +109,18 @@ export class TurntableData implements ActivityRecord {
   tagMap: Readonly<Record<string, unknown>> = {};
   private rewardItemIds: readonly number[] = [];
   private rewardItemNums: readonly number[] = [];
-  /** In seconds; 0 without a schedule that is open. */
+  /** In seconds; 0 if the turntable has no schedule, or is closed. */
   activityEndTime = 0;
 
-  /** Spins in this round and in all, finished rounds, and the cells that were hit in this one. */
+  /** Spins in the current round. */
   num = 0;
+  /** Spins in all rounds. */
   total = 0;
+  /** Finished rounds. */
   resetTimes = 0;
+  /** Cells that were hit in the current round. */
   excludes: number[] = [];
-  /** In milliseconds; 0 for none. */
+  /** Start of the next free spin in milliseconds; 0 if there is none. */
   freeTime = 0;
   startTime = 0;
   stopTime = 0;
@@ -167,7 +170,7 @@ export class TurntableData implements ActivityRecord {
 
   // Spins
 
-  /** The next one costs nothing. */
+  /** Tells whether the next spin is free. */
   get isFree(): boolean {
     return !!this.freeTime && this.freeTime <= now();
   }
@@ -184,12 +187,12 @@ export class TurntableData implements ActivityRecord {
     return priceOf(this.moneyNumArr, this, times);
   }
 
-  /** Of so many spins, those that aren't free. */
+  /** Returns how many of the next spins must be paid. */
   paidOf(times: number): number {
     return this.isFree ? times - 1 : times;
   }
 
-  /** What must be paid for so many, as the cost gate takes it. */
+  /** Returns the price of the next spins in the form that `pay` needs. */
   costOf(times: number) {
     const { consumeItem, moneyType } = this;
     const paid = this.paidOf(times);
@@ -200,7 +203,7 @@ export class TurntableData implements ActivityRecord {
     };
   }
 
-  /** After so many spins the turntable is whole again, as often as it may be. `freeTime` is in seconds. */
+  /** Counts spins. The last spin of a round starts the next one, if there is any. `freeTime` is in seconds. */
   count(cells: readonly number[], freeTime: number): void {
     this.num += cells.length;
     this.total += cells.length;
@@ -225,7 +228,7 @@ export class TurntableData implements ActivityRecord {
     return String(this.tagMap[cell] ?? '');
   }
 
-  /** In seconds. */
+  /** Remaining time in seconds. */
   get remainTime(): number {
     return this.activityEndTime > 0 ? this.activityEndTime - Math.trunc(now() / 1000) : 0;
   }
@@ -244,7 +247,7 @@ export class TurntableData implements ActivityRecord {
     return this.hasItems || this.hasMoney;
   }
 
-  /** For one spin. */
+  /** Tells whether the player has the items for one spin. */
   get hasItems(): boolean {
     const { consumeItem } = this;
     if (!consumeItem) return false;

@@ -7,7 +7,7 @@ import { numToPercent } from '#ui/common/texts';
 
 const POOL_SHARE = 37;
 
-/** As the server tells it; older logs name the item itself. */
+/** A log entry of the server. Older entries have `itemId` and `num` in place of `Items`. */
 export interface LogRecord {
   readonly name: string;
   readonly time: number;
@@ -19,15 +19,16 @@ export interface LogRecord {
   readonly posId?: number;
 }
 
-/** What somebody has won, as a line on paper and on dark ground. */
+/** A line of the log. `msg` is coloured for light ground, `msg2` for dark ground. */
 export class TurntableLogInfo {
   name = '';
   time = 0;
   rid = 0;
   itemId = 0;
   num = 0;
-  /** What he got out of the common pool, and by which cell. */
+  /** Amount won from the common pool. */
   specialAward = 0;
+  /** Cell that paid this amount, from 1. */
   posId = 0;
   mainId: number | undefined = undefined;
   msg = '';
@@ -58,13 +59,13 @@ export class TurntableLogInfo {
     this.msg2 = this.write(ColorUtils.getTipsTextByQuality(text, share.quality), '');
   }
 
-  /** A player's name is no markup. */
+  /** Escapes the player's name, because it could contain markup. */
   private write(prize: string, amount: string): string {
     return Msg.getPHE('turntable_log_msg', playerText(this.name), prize, amount);
   }
 }
 
-/** The newest first. */
+/** Returns the lines of a log, the newest first. */
 export function linesOf(records: readonly LogRecord[], mainId?: number): TurntableLogInfo[] {
   const lines = records.map(record => {
     const line = new TurntableLogInfo();

@@ -12,7 +12,7 @@ import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './
 
 const [SHORT, ENOUGH] = ['#F95555', '#31D935'];
 
-/** What sharing the game is rewarded for. */
+/** A task that rewards sharing the game. */
 interface ShareTask {
   readonly cfg: {
     readonly id: number;
@@ -50,7 +50,7 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
 
 export interface TurntableShareStackView extends PartsOf<typeof TurntableShareStackViewSkin> {}
 
-/** Tasks that earn the coins of the sharing turntable. */
+/** Tasks that earn coins for the turntable 20. */
 export class TurntableShareStackView extends StackViewBase {
   static override skin = 'TurntableShareStackViewSkin';
   override commands = [Events.shareTaskCounted, Events.shareTaskStateChanged, Events.shareAwardChanged];
@@ -71,7 +71,7 @@ export class TurntableShareStackView extends StackViewBase {
     else this.update();
   }
 
-  /** Not every share earns a coin. */
+  /** Shows how many shares earned a coin today, or the time until the next coin. */
   private showNext(): void {
     this.removeTask(this.hashCode);
     const { text, waits } = nextShare();

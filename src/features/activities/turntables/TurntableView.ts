@@ -21,7 +21,7 @@ const tab = (label: string, funcId: number, type?: number): TabRecord => ({
   type,
 });
 
-/** Tabs that a turntable has in place of the skin's. */
+/** Returns the tabs that replace those of the skin. */
 const tabsOf = (id: number): readonly TabRecord[] => {
   if (id === 1) return [tab('turntable_best_title', 90_050, WINDOW_POINT)];
   if (id === 2) return [tab('turntable_gift_title', 90_051, WINDOW_POINT)];
@@ -31,7 +31,7 @@ const tabsOf = (id: number): readonly TabRecord[] => {
 
 export interface TurntableView extends Pick<PartsOf<typeof TurntableViewSkin>, 'tabBar' | 'viewStack'> {}
 
-/** A turntable of the table, which it is opened with, and the tasks for sharing the game. */
+/** A turntable of the data table, and the tasks for sharing the game. The parameter is the turntable's ID. */
 export class TurntableView extends UIView<number | string> {
   static override skin = 'TurntableViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -27,20 +27,20 @@ export interface WheelPage<D> extends PartsOf<typeof TurntableBestStackViewSkin>
   viewData: D | undefined;
 }
 
-/** Eight prizes on a wheel, and a pointer that slows down onto the one that was won. */
+/** Eight prizes on a wheel, and a pointer that slows down until it stops on the prize. */
 export abstract class WheelPage<D> extends StackViewBase<D> {
   static override skin = 'TurntableBestStackViewSkin';
   private wheel!: WheelSpin;
   private readonly figure = new FigureSlot();
-  /** The prize that shows large, from 1. */
+  /** Position of the previewed prize, from 1. */
   private shownPrize = 1;
-  /** Of the spin that runs. */
+  /** Items of the current spin. */
   private won: readonly ItemLike[] = [];
 
   protected abstract get turntable(): TurntableData | undefined;
   protected abstract get id(): number;
   protected abstract get logs(): readonly TurntableLogInfo[] | undefined;
-  /** In seconds. */
+  /** Remaining time in seconds. */
   protected abstract get secondsLeft(): number;
   protected abstract ask(): void;
   protected abstract spin(): void;
@@ -96,7 +96,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   override command(code: string, data?: Partial<Spun>): void {
     if (!this.turntable) return;
     if (code === Events.turntablesKnown) this.update();
-    // He may have bought what a spin takes.
+    // The player may have bought the items for a spin.
     else if (code === Events.itemsChanged) this.showCost();
     else if (data?.id !== this.id) return;
     else if (code === Events.turntableLogKnown) this.showLog();
@@ -116,7 +116,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
       use('SystemAlertManager')?.showGainAlert({ itemColorName, num });
   }
 
-  /** The log would tell what was won before the pointer does. */
+  /** Shows the log, but not during a spin: it would reveal the prize. */
   private showLog(): void {
     if (!this.wheel.isRunning) this.logList.collection = (this.logs ?? []).slice(0, LOG_LINES);
   }
@@ -167,7 +167,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   }
 }
 
-/** That of an operator. */
+/** An operator's turntable with a wheel. */
 export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableData>> {
   override commands = [
     Events.turntablesKnown,
@@ -205,7 +205,7 @@ export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableD
   }
 }
 
-/** That of the table, by its id. */
+/** A turntable of the data table with a wheel. `viewData` is its ID. */
 export class TurntableBestStack extends WheelPage<number> {
   override commands = [Events.turntableSpun, Events.turntableLogKnown];
 
@@ -251,7 +251,7 @@ interface Cell {
 
 export interface TurntableBestListItem extends PartsOf<typeof TurntableBestListItemSkin> {}
 
-/** A prize on the wheel, grey when it can't be won any more. */
+/** A prize on the wheel. Turns grey when it can't be won again. */
 export class TurntableBestListItem extends ItemView<Cell> {
   static override skin = 'TurntableBestListItemSkin';
 

@@ -5,18 +5,20 @@ import type { DisplayObject } from '#platform/engine/displayed';
 const CELLS = 8;
 const SECTOR = 360 / CELLS;
 
-/** Milliseconds: a step at first, how much longer each one gets, and when that begins. */
+/** Milliseconds between the first steps. */
 const STEP = 50;
+/** Milliseconds by which each step becomes longer. */
 const SLOWING = 50;
+/** Milliseconds until the pointer slows down. */
 const FAST = 1500;
-/** So slow that it may stop. */
+/** Shortest step, in milliseconds, with which the pointer may stop. */
 const SLOW = 300;
 
-/** A pointer that turns fast, slows down step by step and stops on the cell that was hit. */
+/** Turns a pointer fast, slows it down step by step, and stops it on the cell that was hit. */
 export class WheelSpin {
   isRunning = false;
   #cell = 0;
-  /** In degrees; the pointer's own are rounded. */
+  /** In degrees. Kept here because the pointer rounds its own rotation. */
   #rotation = 0;
   #task: number | string | undefined = undefined;
   #interval = STEP;
@@ -28,7 +30,7 @@ export class WheelSpin {
     private readonly onStop: () => void,
   ) {}
 
-  /** Points at a cell by its number, from 1. */
+  /** Points at a cell without a spin. Cells count from 1. */
   rest(cell: number): void {
     this.#cell = cell;
     this.#turn((cell - 1) * SECTOR);
@@ -46,7 +48,7 @@ export class WheelSpin {
     this.#task = TimerManager.addFrameTask(() => this.tick(), this.pointer);
   }
 
-  /** Shows at once what was won. */
+  /** Ends the spin at once. */
   finish(): void {
     this.rest(this.#cell);
     this.#stop();

@@ -2,11 +2,11 @@ import { calls, type Struct } from '#platform/core/remote/calls';
 
 export const turntableOperationCalls = calls('Player', {
   structs: {
-    /** A spin: the cell, and what it brought. */
+    /** A spin: the cell that was hit, and its items. */
     SpinResult: { index: 'int', items: 'ItemInfo[]' },
-    /** One of a turntable with a common pool, from which `specialAward` came; `poolNum` is left in it. */
+    /** A spin for a common pool. `specialAward` is the amount won from the pool, `poolNum` the rest. */
     PoolSpinResult: { posId: 'int', Items: 'ItemInfo[]', specialAward: 'int48', poolNum: 'int48' },
-    /** What somebody won: the items, or one by its id and number. */
+    /** A prize that somebody has won. Older entries have `itemId` and `num` in place of `Items`. */
     SpinLog: {
       name: 'string',
       time: 'uint',
@@ -39,7 +39,7 @@ export const turntableOperationCalls = calls('Player', {
   },
 });
 
-/** Turntables: those that operators configure, and those of the table. */
+/** Turntables of the data table. */
 export const standingTurntableCalls = calls('Player', {
   structs: {
     TurntableState: {

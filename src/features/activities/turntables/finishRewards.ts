@@ -20,7 +20,7 @@ const turntableOf = ({ id }: FinishReward) => use('Turntable')?.getTurntableByTy
 
 export interface DynamicRewardItem extends PartsOf<typeof DynamicRewardItemSkin> {}
 
-/** The box of a reward for many spins. */
+/** Box of a reward for many spins. */
 export class DynamicRewardItem extends ItemView<FinishReward> {
   static override skin = 'DynamicRewardItemSkin';
 

@@ -1,11 +1,12 @@
-/** The part of a turntable by which its spins are priced. */
+/** The current round of a turntable. */
 export interface Round {
-  /** Spins since it began, and those it has; 0 for no end. */
+  /** Spins since the round began. */
   readonly num: number;
+  /** Spins in a round; 0 if rounds don't end. */
   readonly resetNum: number;
 }
 
-/** The next spins by the list of a round's prices. Its last one holds for all further spins. */
+/** Returns the price of the next spins. `prices` has one for each spin of a round; the last is also for all later ones. */
 export function priceOf(prices: readonly number[], { num, resetNum }: Round, times: number): number {
   let sum = 0;
   for (let spin = num, left = times; left > 0; left--) {

@@ -7,7 +7,7 @@ import type { turntableOperationCalls } from './calls';
 import type { JackpotInfo } from './JackpotInfo';
 import type { TurntableData } from './TurntableData';
 
-/** Which cells were hit, in their order, and what they brought. */
+/** Result of spins: the cells that were hit, in order, and the items. */
 export interface Spun {
   readonly id: number;
   readonly indexArr: readonly number[];
@@ -16,20 +16,24 @@ export interface Spun {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The state of turntables; a spin; the log of one; a reward for many spins. */
+    /** The states of turntables are known. */
     c590: undefined;
+    /** The result of spins is known. */
     c591: Spun;
+    /** The log of a turntable is known. */
     c592: { readonly id: number };
+    /** A reward for many spins was taken. */
     c593: undefined;
-    /** A spin for the common pool, and its log. */
+    /** The result of spins for a common pool is known. */
     c653: Spun;
+    /** The log of a turntable with a common pool is known. */
     c654: { readonly id: number };
   }
 }
 
-/** Item that stands for a share of the pool. */
+/** ID of the item that represents a share of the common pool. */
 export const POOL_SHARE = 37;
-/** Seconds behind a spin after which its log is fetched. */
+/** Seconds between a spin and the request for the log. */
 const LOG_DELAY = 0.5;
 
 export const operationAsks = {

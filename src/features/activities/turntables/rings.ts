@@ -1,6 +1,6 @@
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 
-// Where the cells lie, clockwise. A lamp runs around them.
+// Positions of the cells in clockwise order, in which the lamp runs.
 
 type Points = readonly (readonly [x: number, y: number])[];
 const ring = (size: number, points: Points) => () =>

@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import type { ItemView } from '#ui/ItemView';
 import { recordRows, rich, whole } from '#ui/recordRows';
 
-/** The turntable whose rewards carry tags. */
+/** ID of the turntable whose cells have tags. */
 const TAGGED = 3;
 
 const showTag = (row: ItemView) => {
@@ -15,7 +15,6 @@ const showTag = (row: ItemView) => {
   if (tagGrp) tagGrp.visible = tag !== '';
 };
 
-/** Rows that only show their record. */
 recordRows({
   RouletteLogItem: { look: 'LogRowSkin', parts: { labelDisplay: rich('msg') } },
   TurntableLog: { skin: 'TurntableLog2Skin', parts: { labelDisplay: rich('msg') } },

@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 
-/** How many shares have earned a coin today, or how long until another one does. */
+/** Returns how many shares earned a coin today, or the time until a share earns a coin again. */
 export function nextShare(): { readonly text: string; readonly waits: boolean } {
   const { wechatShareAwardCount: count = 0, wechatShareAwardTime: last = 0 } = use('Player') ?? {};
   const limit = Data.getSystemParam('SHARE_WECHAT_LIMIT') ?? 0;

@@ -45,7 +45,7 @@ export const DynamicRouletteItemSkin = skin({
   states: { up: { without: ['light'] }, upAndSelected: {} },
 });
 
-/** What all pages with lamps have. */
+/** Parts of all pages with a lamp. */
 export const lamps = (height: number, width = 540 + CELL) => ({
   cellList: list({ itemRenderer: 'DynamicRouletteItem', width, height }),
   skipBox: check('跳过动画'),
@@ -54,7 +54,7 @@ export const lamps = (height: number, width = 540 + CELL) => ({
   logList: list({ itemRenderer: 'RouletteLogItem', emptyText: '还没有人中奖' }),
 });
 
-/** What those of operators have besides. */
+/** Further parts of operators' turntables. */
 export const rouletteParts = {
   costOne: cost(),
   costTen: cost(),
@@ -190,12 +190,12 @@ export const DynamicRouletteResultTipsSkin = skin({
   ),
 });
 
-// The wheel
+// Wheel
 
 const WHEEL = 440;
 const PRIZE = 92;
 const STAGE = 206;
-/** Beside what the prize is called. */
+/** Width of the figure next to the prize's name. */
 const FIGURE = 390;
 
 export const TurntableBestListItemSkin = skin({
@@ -298,7 +298,7 @@ export const TurntableRecordTipsSkin = skin({
   layout: sheet({ gap: 22 }, 'panelBottomView', 'scroller'),
 });
 
-// Those of the table
+// Turntables of the data table
 
 const window = tabWindowSkin(
   { label: '宝轮', funcId: 90_050, type: 13_700 },
@@ -423,5 +423,5 @@ const logLine = (style: TextName) =>
 
 export const TurntableLog2Skin = skin(logLine('text'));
 
-/** On the dark ground of its own window, and on the paper of the turntable itself. */
+/** A log line for dark ground. */
 export const TurntableLogSkin = skin(logLine('bright'));

@@ -5,39 +5,44 @@ declare module '#data/tables' {
     BestTurntableData: BestTurntableRow[];
   }
   interface SystemParamData {
-    /** Rewarded shares of the game, and the seconds between two. */
+    /** Number of shares a day that earn a coin. */
     SHARE_WECHAT_LIMIT: number;
+    /** Seconds between two shares that earn a coin. */
     SHARE_WECHAT_CD: number;
   }
 }
 
-/** Operators write their configurations in the same columns. */
+/** A turntable. Operators use the same columns in their configurations. */
 export interface BestTurntableRow {
   id: number;
-  /** What a spin costs: an item, money or both. The lists have the prices of the spins of a round. */
+  /** Item that a spin costs. Spins can cost an item, money or both. */
   consumeItemId?: number;
+  /** Number of items for each spin of a round. */
   consumeNumberArr?: number[];
   moneyType?: number;
+  /** Amount of money for each spin of a round. */
   moneyNumArr?: number[];
-  /** Prizes that the wheel's preview steps through. */
+  /** Number of prizes in the preview of the wheel. */
   columns?: number;
-  /** Spins in a round, and rounds in all; 0 for no end. */
+  /** Spins in a round; 0 if rounds don't end. */
   resetNum?: number;
+  /** Number of rounds; 0 for no limit. */
   resetNumLimit?: number;
-  /** 1: a prize is there once in a round. */
+  /** 1 if each prize can be won once in a round. */
   isExclude?: number;
-  /** Help on pages with a wheel, and on those with lamps. */
+  /** Help text of pages with a wheel. */
   rule?: string;
+  /** Help text of pages with a lamp. */
   info?: string;
   banner?: string;
   funcId?: number;
-  /** Names a page of its own. */
+  /** Class of the page, if it differs from the default. */
   viewClass?: string;
   rewardItemIds?: number[];
   rewardItemNums?: number[];
-  /** Words on the cells by their numbers, as JSON. */
+  /** JSON object with the tags of cells, by cell number. */
   tag?: string;
-  /** The player's field in which spins earn points. */
+  /** Property of the player that counts the points of the spins. */
   pointPropName?: string;
   cycleId?: number;
   finish?: { num: number; icon: string; dropId: number; linkType?: number; linkProcess?: string }[];

@@ -23,7 +23,7 @@ import { DynamicRouletteStackView2 } from './DynamicRouletteStackView2';
 import { TurntableBestStack2 } from './TurntableBestStack2';
 import { DynamicTurntableStack } from './WheelPage';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, and taps real buttons.
 
 const LONG = 12_000;
 
@@ -31,19 +31,19 @@ playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 agreeToAll();
 beforeAll(() => hold([103, 50], [26, 10]));
 
-test('the first spin is free, the next one is paid, and each shows its prize when the lamp has stopped', async () => {
+test('the first spin is free, later ones are paid, and prizes show when the lamp has stopped', async () => {
   await open('DynamicActivityView', '71083,114');
   const roulette = () => within(view('DynamicActivityView'), DynamicRouletteStackView);
   const money = player().props.bindIngot;
   await tap(roulette().buyOneBtn);
-  // One more tap while the lamp runs draws nothing.
+  // A second tap while the lamp runs has no effect.
   await tap(roulette().buyOneBtn);
   expect([player().props.crossPointTotal, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([10, false]);
   await pass(LONG);
   expect([player().props.bindIngot, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([money, true]);
   UI.in.closeUI('FuncGetItemsWindow');
 
-  // Closed in the middle, it is ready for the next spin when it opens again.
+  // A page that was closed during a run is ready for the next spin.
   await tap(roulette().buyOneBtn);
   UI.in.closeUI('DynamicActivityView');
   await pass(500);
@@ -55,14 +55,14 @@ test('the first spin is free, the next one is paid, and each shows its prize whe
   UI.in.closeUI('FuncGetItemsWindow');
   await tap(roulette().getBtn);
   expect(player().props.crossPointReward).toBe(1);
-  // The list of the ranking comes behind the points.
+  // The list of the ranking arrives after the points.
   player().props.crossPointTotal = 5000;
   await pass(1000);
   expect(roulette().rankTxt.text).toContain('第1名');
 });
 
-test('who can not pay draws nothing, and may try again', async () => {
-  // It would come before the wheel, with offers for who runs out of ingots.
+test('spins nothing if the player can not pay, and spins after the player has got money', async () => {
+  // This window opens when ingots run out, and would cover the turntable.
   use('RechargePopUpWindow')!.isPopWindow = false;
   await open('DynamicActivityView', '71083,118');
   const pool = () => within(view('DynamicActivityView'), DynamicRouletteStackView2);
@@ -72,18 +72,18 @@ test('who can not pay draws nothing, and may try again', async () => {
   await pass(100);
   await tap(pool().buyOneBtn);
   expect(player().props.crossPointTotal).toBe(points);
-  // He was led to where he can pay for more.
+  // Closes the window that offers more money.
   UI.in.closeOpenedUI();
   player().props.ingot = 10_000;
   await open('DynamicActivityView', '71083,118');
   await tap(pool().skipBox);
   await tap(pool().buyOneBtn);
   expect(player().props.crossPointTotal).toBe(points + 10);
-  // A share of the pool would show a moment later, over the next test's window.
+  // Waits for a possible share of the pool, whose window would cover the next test's.
   await pass(600);
 });
 
-test('a share of the pool is told when the lamp has stopped, or when he has left before', async () => {
+test('reports a share of the pool when the lamp has stopped or the page is closed', async () => {
   const lines = () =>
     [...shown(screen.stage!)].flatMap(each => (each instanceof SystemAlertItem ? [each.c_text.text] : []));
   const pool = () => within(view('DynamicActivityView'), DynamicRouletteStackView2);
@@ -96,12 +96,12 @@ test('a share of the pool is told when the lamp has stopped, or when he has left
   await pass(700);
   expect(lines()).toEqual([]);
   UI.in.closeUI('DynamicActivityView');
-  // A new level may come before it.
+  // A line for a new level may come first.
   for (let time = 0; time < 6000 && !lines().length; time += 100) await pass(100);
   expect(lines()).toEqual([expect.stringMatching(/^获得 元宝 x \d+$/)]);
 });
 
-test('the wheel stops on what the server has drawn, and leaves it out of the round', async () => {
+test('stops the wheel on the cell that the server has drawn, and excludes the cell from the round', async () => {
   await open('DynamicActivityView', '71083,115');
   const wheel = () => within(view('DynamicActivityView'), DynamicTurntableStack);
   for (let spins = 1; spins <= 3; spins++) {
@@ -114,7 +114,7 @@ test('the wheel stops on what the server has drawn, and leaves it out of the rou
   }
 });
 
-test('so many spins bring a reward once', async () => {
+test('gives a reward for many spins once', async () => {
   await open('TurntableView', 20);
   const lamps = () => within(view('TurntableView'), TurntableBestStack2);
   await tap(lamps().skipBox);
@@ -128,28 +128,28 @@ test('so many spins bring a reward once', async () => {
   expect([reward.getBtn.visible, reward.haveGetImg.visible]).toEqual([false, true]);
 });
 
-test('the ranking leads to the turntable that earns its points, and back', async () => {
+test('the ranking opens the turntable that earns its points, and the turntable opens the ranking', async () => {
   await open('DynamicActivityView', '71083,102');
   await tap(within(view('DynamicActivityView'), DynamicRankStackView).commonBtn);
   await tap(within(view('DynamicActivityView'), DynamicRouletteStackView).rankBtn);
   expect(within(view('DynamicActivityView'), DynamicRankStackView)).toBeDefined();
 });
 
-test('a ranking that ends names its winners, and mails the prizes once', async () => {
+test('a ranking that ends shows its winners and sends the prizes once', async () => {
   player().props.crossPointTotal = 9000;
   const mails = () => (player().character.areas.mail as { mails: { items: { id: number }[] }[] }).mails;
   const before = mails().length;
   pages.get('/sandbox/activity')!(new URLSearchParams('id=102&on=0'), world);
   await pass(3000);
   const result = UI.in.getUI('RankActivityResultTipView') as any;
-  // With the first place's share of the pool. Another letter brings what his points were enough for.
+  // Finds the letter with the first place's share of the pool. Rewards for points are in another letter.
   const shares = mails()
     .slice(before)
     .filter(({ items }) => items.some(({ id }) => id === 11));
   expect([shares.length, result.rankTxt.text]).toEqual([1, '第1名']);
 });
 
-test('whoever has won a share of the pool, the log tells its rate', async () => {
+test('the log names the rate of each share of the pool', async () => {
   await open('DynamicActivityView', '71083,118');
   await pass(500);
   const lines = use('DynamicActivityCon')!

@@ -26,11 +26,11 @@ test.each([
   [3, 5, 3, 70],
   [3, 0, 3, 90],
   [0, 5, 0, 0],
-])('after %i spins of a round of %i, %i more cost %i', (num, resetNum, times, price) => {
+])('after %i spins in a round of %i, the price of %i more is %i', (num, resetNum, times, price) => {
   expect(priceOf([10, 20, 30], { num, resetNum }, times)).toBe(price);
 });
 
-test('a free spin takes no place in the price list', () => {
+test('free spins do not move on in the price list', () => {
   const turntable = new TurntableData().setTemplate({ consumeItemId: 5, consumeNumberArr: [1, 2, 4] });
   const costs = [0, NOW + 1, NOW].map(freeTime => {
     turntable.setStruct({ num: 0, freeTime, startTime: 0, stopTime: 0 });
@@ -47,14 +47,14 @@ test.each([
   [0, [0, 1, []]],
   [2, [0, 1, []]],
   [1, [3, 1, [4, 1, 2]]],
-])('of %i rounds, the first ends with its last spin', (resetNumLimit, expected) => {
+])('with a limit of %i rounds, the last spin ends the round', (resetNumLimit, expected) => {
   const turntable = new TurntableData().setTemplate({ isExclude: 1, resetNum: 3, resetNumLimit });
   for (const cell of [4, 1, 2]) turntable.count([cell], 0);
   expect([turntable.num, turntable.resetTimes, turntable.excludes]).toEqual(expected);
   expect([turntable.total, turntable.isOver]).toEqual([3, resetNumLimit === 1]);
 });
 
-test('a configuration that is mangled makes a turntable without prizes', () => {
+test('creates a turntable without prizes from a broken configuration', () => {
   vi.spyOn(GameLog, 'warning').mockImplementation(() => {});
   const config = { rewardItemIds: 'x', finish: 3, data: [null, 7], tag: '{oops', moneyNumArr: {} };
   const { finish, datas, tagMap, ...turntable } = new TurntableData().setTemplate(config);
@@ -62,7 +62,7 @@ test('a configuration that is mangled makes a turntable without prizes', () => {
   expect(new TurntableData().setTemplate({ tag: '{1: "hot"}' }).getTagByIndex(1)).toBe('hot');
 });
 
-test('a name in the log is no markup', () => {
+test('escapes markup in the names of the log', () => {
   const line = new TurntableLogInfo();
   line.setStruct({ name: '<a href="event:x">{color:red}</a>', time: 1, rid: 2, Items: [{ id: 3, num: 4 }] });
   expect(line.msg).not.toContain('<a');
@@ -70,7 +70,7 @@ test('a name in the log is no markup', () => {
 });
 
 test.each([1, 2, 5, 8])('the pointer slows down and stops on cell %i', cell => {
-  // The clock stands still, or its start would be another one than the pointer's.
+  // Stops the clock, so that `begun` is exactly the start of the spin.
   vi.useFakeTimers();
   const pointer = { rotation: 0, hashCode: 1 };
   const onStop = vi.fn();
@@ -92,7 +92,7 @@ test.each([1, 2, 5, 8])('the pointer slows down and stops on cell %i', cell => {
   vi.useRealTimers();
 });
 
-test('a pointer that is told of no such cell turns no further, and is free again', () => {
+test('ends the spin at once if the cell does not exist', () => {
   const onStop = vi.fn();
   const wheel = new WheelSpin({ rotation: 0 } as never, onStop);
   for (const cell of [0, 9, Number.NaN]) wheel.start(cell, false);
