@@ -8,20 +8,20 @@ import { ActivityPage } from '../ActivityPage';
 import type { DynamicActivityData } from '../DynamicActivityData';
 import { Forms, type ItemCost, lackOf, openSource } from './costs';
 
-/** The page of a game that an operator has set up. */
+/** Base class for the page of an operator's game. */
 export abstract class GamePage<R extends DynamicActivityData> extends ActivityPage<R> {
   declare readonly timeTxt: Label;
   declare readonly helpBtn: Button;
   protected forms!: Forms;
 
-  /** The labels that have places for values. */
+  /** Labels whose text in the skin has placeholders, such as "{0}/{1}". */
   protected abstract get formed(): Label[];
 
   protected get id(): number {
     return this.viewData?.mainActivityId ?? 0;
   }
 
-  /** Looked up each time: a new list of activities replaces all. */
+  /** Looked up on each use, because a new list of activities replaces all records. */
   protected override get record(): R | undefined {
     return use('DynamicActivityCon')?.recordOf(this.id) ?? this.viewData?.data;
   }
@@ -43,7 +43,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
     this.timeTxt.text = StringUtils.substitute(this.forms.of(this.timeTxt), [left]);
   }
 
-  /** Whether the bag holds enough; else it is shown where there is more. */
+  /** Tells whether the bag holds enough items. If not, opens a window that shows where to get them. */
   protected canPay(cost: ItemCost, times = 1): boolean {
     const lack = lackOf(cost, times);
     if (lack) openSource(cost.id, lack);

@@ -1,9 +1,9 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
-/** A boss who comes at his hours and drives players of several servers together. */
+/** A boss that players of several servers fight together at fixed hours. */
 export const linkBossCalls = calls('Player', {
   structs: {
-    /** By damage or by score. Who has no place yet stands in place 0. */
+    /** A place in the ranking by damage or by score. `allRank` is 0 if the player has no place yet. */
     LinkBossRank: {
       allRank: 'int',
       rid: 'int48',

@@ -5,7 +5,7 @@ import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { type Config, rowsIn } from '../activityTypes';
 
-// What games of operators cost: the first entry of a list counts.
+// Prices of operators' games. Only the first entry of a price list counts.
 
 export interface ItemCost {
   readonly id: number;
@@ -31,18 +31,18 @@ export function hasItems(cost: ItemCost, times = 1): boolean {
   return !lackOf(cost, times);
 }
 
-/** Where there is more of an item: the market's offer of so many, and the places where it is found. */
+/** Opens the window that offers `num` items for sale and shows where else to get them. */
 export function openSource(id: number, num = 0): void {
   const offer = use('Player')?.shop?.getMarketItemByItemId(id);
   UI.in.openUI('BuyMaterialWindow', { item: offer ?? Item.getItemObject(0, id), num });
 }
 
-/** How many of them are missing. */
+/** Returns how many items are missing for the price. */
 export function lackOf({ id, num }: ItemCost, times = 1): number {
   return Math.max(0, num * times - (use('BagItems')?.getItemNumByItemId(id) ?? 0));
 }
 
-/** What the player has of what he needs. The colours are for dark ground. */
+/** Message form of the held and the needed number. The colours are for dark ground. */
 const HELD_AND_NEEDED = '{color:$2}{$0}/{$1}{/color}';
 const COLORS = ['#ff2121', '#2def02'] as const;
 
@@ -53,7 +53,7 @@ export function showItemCost(view: CostView, { id, num }: ItemCost, times: numbe
   view.costNum_1 = num * times;
 }
 
-/** Labels whose skin has a text with places, such as "{0}/{1}". They are filled again and again. */
+/** Remembers the original texts of labels, such as "{0}/{1}", so that they can be filled repeatedly. */
 export class Forms {
   private readonly forms = new Map<Label, string>();
 

@@ -7,7 +7,7 @@ import type { WishDrawLogViewSkin } from './skins';
 
 export interface WonLogView extends PartsOf<typeof WishDrawLogViewSkin> {}
 
-/** What others have won lately. */
+/** Log of recent prizes. */
 export abstract class WonLogView extends DialogView<readonly Omit<LogRecord, 'rid'>[]> {
   override autoClose = true;
   protected abstract readonly limit: number;

@@ -12,7 +12,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-test('laps bring rewards that grow with the stars', () => {
+test('increases the rewards for laps with the stars', () => {
   const hill = new HillPaintData({
     datas: [{ index: 7, itemId: 1, itemNum: 2 }],
     finish: [{ target: 10 }, { target: 20 }],
@@ -54,7 +54,7 @@ test('announces the boss with the earliest next start, before the end of the act
   expect(boss.hasReward()).toBe(true);
 });
 
-test('damage is a share of his life', () => {
+test('shows damage as a share of the life of the boss', () => {
   const boss = nian({});
   const shares = (maxHp: number, ...hurts: number[]) => {
     boss.setBossInfo({ maxHp, rankList: hurts.map((hurt, index) => ({ allRank: index + 1, hurt })) });
@@ -64,7 +64,7 @@ test('damage is a share of his life', () => {
   expect(shares(0, 4)).toEqual(['0%']);
 });
 
-test('his rewards are listed by places, then for taking part, then for the kill', () => {
+test('lists rewards by place, then for taking part, then for the kill', () => {
   useTables({
     RankAwardData: [
       {

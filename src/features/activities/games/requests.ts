@@ -19,32 +19,41 @@ import type { WishDrawData } from './wishDraw/WishDrawData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The linked boss: whether the player is told of him, his fight, and the scores. */
+    /** The player's subscription to the linked boss has changed. */
     c657: undefined;
+    /** The state of the linked boss has changed. */
     c658: undefined;
+    /** The ranking by points of the linked boss is known. */
     c659: undefined;
-    /** Wishes: their state, what a draw brought, the log, and what can be drawn. */
+    /** The player's wishes are known. */
     c690: undefined;
+    /** Wishes were drawn. */
     c691: readonly WishDrawResult[];
+    /** The log of drawn wishes is known. */
     c692: readonly WishDrawLog[];
+    /** The player has chosen other wishes. */
     c693: undefined;
-    /** The painted hill: its state, throws, a reward for laps, other prizes, a new board. */
+    /** The state of the board game is known. */
     c694: undefined;
+    /** The die was thrown. */
     c695: readonly HillPaintStep[];
+    /** A reward for laps was taken. */
     c696: number;
+    /** The prizes on the board have changed. */
     c697: undefined;
+    /** The board has started again. */
     c698: undefined;
   }
 }
 
-// The linked boss
+// Linked boss
 
 const END_DELAY = 3;
 
 function awaitEnd(boss: MonsterNianData, bossId: number): void {
   const cycleId = boss.getItemById(bossId)?.refreshCycleId;
   if (!cycleId) return;
-  // Only the last one is removed with the activity.
+  // Removes the former trigger, because `onDestroy` only removes the last one.
   if (boss.triggerId && boss.triggerId !== cycleId)
     CronTriggerUtils.removeTriggerCycle(boss.triggerId, undefined, boss.onTrigger, boss);
   CronTriggerUtils.registerTriggerCycle(cycleId, undefined, boss.onTrigger, boss, END_DELAY);
@@ -122,7 +131,7 @@ const linkBossAnswers = {
   },
 } satisfies Answers<typeof linkBossCalls>;
 
-// Wishes and the painted hill. Their pages check and pay for themselves.
+// Wishes and the board game: their pages check the conditions and pay.
 
 const wishDrawAsks = {
   getWishDrawOperInfo: freely,

@@ -30,7 +30,7 @@ import type { SlotMachineView } from './slotMachine/SlotMachineView';
 import { WishDrawChooseItem, type WishDrawChooseView } from './wishDraw/WishDrawChooseView';
 import { WishDrawView } from './wishDraw/WishDrawView';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, and taps real buttons.
 
 const [DIE, MOONSTONE, CRACKER] = [63, 61, 120];
 const [SLOTS, NIAN] = [71_127, 70_026];
@@ -42,7 +42,7 @@ const kept = (run: string) => {
   return all[Object.keys(all).find(key => key.startsWith(`${run} `))!];
 };
 
-/** Whether a line tells of gains while the game still runs. */
+/** Tells whether a message reports gains before the game has stopped. */
 async function isToldEarly(ms: number, isRunning: () => boolean): Promise<boolean> {
   for (let time = 0; time < ms; time += 100) {
     await pass(100);
@@ -54,18 +54,18 @@ async function isToldEarly(ms: number, isRunning: () => boolean): Promise<boolea
 playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 beforeAll(async () => {
   await hold([DIE, 100], [MOONSTONE, 30]);
-  // It would come before other windows, with offers for who runs out of ingots.
+  // This window opens when ingots run out, and would cover the others.
   use('RechargePopUpWindow')!.isPopWindow = false;
 });
 
-test('a die leads the token to its prize, and laps bring others once', async () => {
+test('moves the token by the die, and gives each reward for laps once', async () => {
   await open('DynamicActivityView', '71083,123');
   const hill = () => within(view('DynamicActivityView'), HillPaintView);
   const dice = countOf(player(), DIE);
   const six = vi.spyOn(Math, 'random').mockReturnValue(0.999);
   await press(hill().oneBtn);
   six.mockRestore();
-  // While the token walks there is no other throw, and the prizes stay.
+  // While the token walks, the die can't be thrown and the prizes can't be changed.
   await press(hill().tenBtn);
   await press(hill().refreshBtn);
   expect([said, countOf(player(), DIE)]).toEqual([['tip_hillPaint_throw', 'tip_hillPaint_throw'], dice - 1]);
@@ -77,7 +77,7 @@ test('a die leads the token to its prize, and laps bring others once', async () 
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
   UI.in.closeUI('FuncGetItemsWindow');
 
-  // Closed in the middle, it stands where the server has led it.
+  // After the window was closed during a walk, the token stands on its final cell.
   await press(hill().tenBtn);
   UI.in.closeUI('DynamicActivityView');
   await open('DynamicActivityView', '71083,123');
@@ -97,7 +97,7 @@ test('a die leads the token to its prize, and laps bring others once', async () 
     expect([countOf(player(), 102), hill().boxItem0.redPrompt.visible]).toEqual([ore + claimed, false]);
   }
 
-  // The first change is free.
+  // The first change is free, the second one is paid.
   const money = player().props.bindIngot;
   await press(hill().refreshBtn);
   await press(hill().refreshBtn);
@@ -125,7 +125,7 @@ test('asks before ingots replace missing bound ingots, and opens the recharge if
   Object.assign(player().props, { bindIngot, ingot });
 });
 
-test('wishes are chosen first, and only they are drawn', async () => {
+test('draws only the wishes that the player has chosen', async () => {
   await open('DynamicActivityView', '71083,122');
   const wishes = () => within(view('DynamicActivityView'), WishDrawView);
   await press(wishes().oneBtn);
@@ -135,10 +135,10 @@ test('wishes are chosen first, and only they are drawn', async () => {
   const choice = view<WishDrawChooseView>('WishDrawChooseView');
   await press(choice.trueBtn);
   expect(said.at(-1)).toBe('tip_wishdraw_unmet');
-  // All are tapped: who has enough of a quality gets no more.
+  // Taps all wishes. Those beyond the limit of their quality are ignored.
   const all = () => [...shown(choice)].filter(each => each instanceof WishDrawChooseItem);
   for (const place of all().keys()) await press(all()[place], 50);
-  // As a new day does.
+  // A new day updates the window.
   choice.update();
   expect([choice.oneTxt, choice.twoTxt, choice.threeTxt].map(({ text }) => text)).toEqual([
     '( 5/5 )',
@@ -155,7 +155,7 @@ test('wishes are chosen first, and only they are drawn', async () => {
   await press(wishes().logBtn, 600);
   expect(view<any>('WishDrawLogView').logList.elementCount).toBeGreaterThan(10);
 
-  // Nobody pays for other wishes that he can't draw any more.
+  // Other wishes can't be bought when no draws are left.
   kept('122').count = 200;
   const ingots = player().props.bindIngot;
   use('DynamicActivityCon')!.changeWishDrawRewards((wishes() as any).id, kept('122').chosen);
@@ -163,7 +163,7 @@ test('wishes are chosen first, and only they are drawn', async () => {
   expect(player().props.bindIngot).toBe(ingots);
 });
 
-test('the reels stop on what the server has drawn, and leave with their activity', async () => {
+test('stops the reels on the result of the server, and closes with the activity', async () => {
   enter(SLOTS, false);
   await pass(500);
   const slots = () => view<SlotMachineView>('SlotMachineView');
@@ -191,7 +191,7 @@ test('the reels stop on what the server has drawn, and leave with their activity
   ).toBeGreaterThan(5);
   UI.in.closeUI('SlotMachineRecordListView');
 
-  // Closed at once, nothing was asked for.
+  // Closing the window before the request cancels the spin.
   await press(slots().joystickCon, 1130);
   UI.in.closeUI('SlotMachineView');
   await pass(3000);
@@ -205,7 +205,7 @@ test('the reels stop on what the server has drawn, and leave with their activity
   expect([money(), UI.in.isOpen('SlotMachineView')]).toEqual([before - 40, false]);
 });
 
-test('a boss is announced, subscribed to, and fought while he is there', async () => {
+test('announces a boss, rewards subscribers, and starts the fight', async () => {
   const isAway = () => nians.every(({ refreshCycleId }) => !windowOf(world, refreshCycleId));
   while (!isAway()) moveClock(world, 60_000);
   await pass(6000);
@@ -226,14 +226,14 @@ test('a boss is announced, subscribed to, and fought while he is there', async (
   await pass(3000);
   expect([nian().remainTime.visible, nian().hpBar.value > 0]).toEqual([true, true]);
   expect(nian().damageRankList.elementCount).toBe(5);
-  // What was promised to subscribers comes by itself, once.
+  // Subscribers get their reward once, without a request.
   expect(countOf(player(), CRACKER)).toBe(crackers + 6);
   UI.in.closeUI('GetRewardView');
   await press(nian().challengeBtn, 3000);
   const room = () => use('SceneManager')?.room as any;
   expect(room()?.$className).toBe('LinkBossRoom');
 
-  // A firecracker hurts him, and each inspiration costs more, as often as there is one.
+  // A firecracker hurts the boss. Each inspiration costs more, up to the last one.
   await pass(3000);
   const held = countOf(player(), CRACKER);
   const money = player().props.bindIngot;
@@ -245,7 +245,7 @@ test('a boss is announced, subscribed to, and fought while he is there', async (
   expect([countOf(player(), CRACKER), player().props.bindIngot]).toEqual([held - 1, money - 140]);
   expect([room().inspireTime, said.at(-1)]).toEqual([3, 'time_limit_monster_buff_max']);
 
-  // Who has hurt him gets points, and for them a prize when all is over.
+  // Damage earns points, and points bring a prize when the activity ends.
   await pass(3000);
   moveClock(world, 1_600_000);
   await pass(2000);

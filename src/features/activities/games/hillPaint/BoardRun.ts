@@ -7,32 +7,33 @@ import { RenderUtils } from '#platform/views/RenderUtils';
 import { beginShow, endShow, PRIZES } from '#ui/inTurn';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 
-/** Milliseconds from cell to cell, and between two throws. */
+/** Milliseconds for a step to the next cell. */
 const STEP = 300;
+/** Milliseconds between two throws. */
 const PAUSE = 300;
-/** No throw takes longer. */
+/** Maximum duration of a throw in milliseconds. */
 const LONGEST = 5000;
 
 interface Cell {
   readonly x: number;
   readonly y: number;
   readonly width: number;
-  /** The token is on it. */
+  /** Whether the token stands on the cell. */
   isStoodOn: boolean;
 }
 
 interface Board {
-  /** In the order of the way; position 1 is the first one, and 0 stands before it. */
+  /** The cells in the token's order. Positions count from 1; position 0 is before the first cell. */
   readonly cells: readonly Cell[];
   readonly token: DisplayObject;
   readonly spinner: DisplayContainer;
   showFace(steps: number): void;
-  /** The token has come to where a throw has led it. */
+  /** Called when the token has reached the cell of a throw. */
   arrived(): void;
   ended(): void;
 }
 
-/** Throws one after another: the die spins and shows a face, then the token walks. Until it stands nothing tells what was won. */
+/** Plays throws one after another: the die spins and shows a number, then the token walks. */
 export class BoardRun {
   isPlaying = false;
   position = 0;
@@ -45,7 +46,7 @@ export class BoardRun {
     return target >= from ? target - from : target + this.board.cells.length - from;
   }
 
-  /** A token before the first cell stays where it is. */
+  /** Puts the token on a cell. Position 0 doesn't move it. */
   stand(position: number): void {
     const { cells, token } = this.board;
     this.position = position;
@@ -54,7 +55,7 @@ export class BoardRun {
     if (cell) Object.assign(token, placeOn(cell));
   }
 
-  /** Behind those that are still to be shown. */
+  /** Plays further throws after the current ones. */
   add(targets: readonly number[]): void {
     this.targets = [...this.targets, ...targets];
     if (this.isPlaying) return;
@@ -62,7 +63,7 @@ export class BoardRun {
     this.next();
   }
 
-  /** Shows only how it ends. */
+  /** Shows only the last number and the final position. */
   skip(targets: readonly number[]): void {
     this.stop();
     const target = targets.at(-1);
@@ -100,7 +101,7 @@ export class BoardRun {
     this.board.showFace(0);
     spinner.visible = true;
     const effect = this.spin.show(spinner, ConstD.getUIEffect('touzixuanzhuan/'), 'idle', false);
-    // The weakest devices play none.
+    // Devices of the lowest class play no effects.
     if (effect && RenderUtils.runtimeType !== 1)
       effect.addOnceListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
     else this.walk();

@@ -4,7 +4,7 @@ import { activityType, type Config, numbersIn, rowsIn } from '../../activityType
 import { DynamicActivityData } from '../../DynamicActivityData';
 import { hasItems, itemCostOf } from '../costs';
 
-/** A cell of the board, and what is there to win. */
+/** A cell of the board with its prize. */
 export class HillPaintDataSub {
   readonly item: ItemLike | undefined;
   readonly rewardQuality: number;
@@ -20,18 +20,18 @@ export class HillPaintDataSub {
   }
 }
 
-/** A board around which a token runs: a prize for each throw, and others for laps. */
+/** A board with a token: each throw of the die wins a prize, and laps bring rewards. */
 export class HillPaintData extends DynamicActivityData {
   rIndexArr: readonly number[] = [];
-  /** 0 stands before the first cell. */
+  /** Position of the token; 0 is before the first cell. */
   curPos = 0;
-  /** When the next change of the prizes is free, in seconds. */
+  /** Time of the next free change of the prizes, in seconds. */
   freeTime = 0;
   circle = 0;
   receivedArr: number[] = [];
   readonly finish: readonly Config[];
   readonly cycleNum: number;
-  /** How often the prizes may be changed; 0 for always. */
+  /** How often the prizes can be changed; 0 for no limit. */
   readonly limitNum: number;
   #rTimes = 0;
   #star = 0;
@@ -58,7 +58,7 @@ export class HillPaintData extends DynamicActivityData {
     this.#star = Math.min(value, Number(this.getCfg().starLimitNum) || 0);
   }
 
-  /** As the server says it, even above the limits. */
+  /** Takes the server's values as they are, even if they exceed the limits. */
   setData(
     rIndexArr: readonly number[],
     curPos: number,
@@ -82,7 +82,7 @@ export class HillPaintData extends DynamicActivityData {
     this.createSubDatas(list, this.star);
   }
 
-  /** The star raises only what laps bring. */
+  /** Creates the cells. The star doesn't matter here: it only increases the rewards for laps. */
   createSubDatas(list: readonly number[], _star: number): void {
     this.#cells = list.map((index, place) => new HillPaintDataSub(place, this.getItemInfo(index)));
   }
@@ -102,7 +102,7 @@ export class HillPaintData extends DynamicActivityData {
     this.receivedArr = [];
   }
 
-  // Rewards for laps, by their numbers from 1
+  // Rewards for laps, numbered from 1
 
   onGetHillPaintReward(reward: number): void {
     if (!this.hasGetReward(reward)) this.receivedArr.push(reward);
@@ -120,7 +120,7 @@ export class HillPaintData extends DynamicActivityData {
     return this.finish.findIndex(row => Number(row.target) === target) + 1 || -1;
   }
 
-  /** What so many laps bring. */
+  /** Returns the reward for a number of laps. */
   getFinishItems(target: number): ItemLike[] {
     const { itemIds, itemNums } = this.getFinishData(target) ?? {};
     const amounts = numbersIn(itemNums);
@@ -133,7 +133,7 @@ export class HillPaintData extends DynamicActivityData {
     return Math.floor(num * (1 + (Number(this.getCfg().finishD) || 0) * this.star));
   }
 
-  // What can be done
+  // Conditions
 
   checkThrowEnable(times: number): boolean {
     if (this.circle >= this.cycleNum) return false;

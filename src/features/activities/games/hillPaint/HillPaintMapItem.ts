@@ -14,7 +14,7 @@ const PLAIN = 3;
 
 export interface HillPaintMapItem extends PartsOf<typeof HillPaintMapItemSkin> {}
 
-/** A cell of the board. While the token stands on it, nothing else is to be seen there. */
+/** A cell of the board. Its prize is hidden while the token stands on it. */
 export class HillPaintMapItem extends ItemView<HillPaintDataSub | undefined> {
   static override skin = 'HillPaintMapItemSkin';
   #isStoodOn = false;
@@ -52,7 +52,7 @@ export class HillPaintMapItem extends ItemView<HillPaintDataSub | undefined> {
 }
 
 interface Box {
-  /** Laps. */
+  /** Number of laps. */
   readonly target: number;
   readonly items: readonly ItemLike[];
   readonly isTaken: boolean;
@@ -61,7 +61,7 @@ interface Box {
 
 export interface HillPaintBoxItem extends PartsOf<typeof HillPaintBoxItemSkin> {}
 
-/** What so many laps bring. */
+/** Box with the reward for a number of laps. */
 export class HillPaintBoxItem extends ItemView<Box | undefined> {
   static override skin = 'HillPaintBoxItemSkin';
   private forms!: Forms;

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { View } from '#ui/View';
 
-/** The player's figure on the board, which the board moves. */
+/** The player's figure on the board. `BoardRun` moves it. */
 export class HillPaintPlayer extends View {}
 
 classes.register('HillPaintPlayer', HillPaintPlayer);

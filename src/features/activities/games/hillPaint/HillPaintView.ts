@@ -22,7 +22,7 @@ import type { HillPaintViewSkin } from './skins';
 
 const CELLS = 26;
 const MANY = 10;
-/** How the boxes with rewards for laps lie on pages, by the laps they take. */
+/** Laps that the boxes of each page reward. */
 const PAGES = [
   [10, 20, 30, 40],
   [50, 60, 70, 80],
@@ -37,7 +37,7 @@ const [SOME_LEFT, NONE_LEFT] = ['#FFF602', '#F95555'];
 
 export interface HillPaintView extends PartsOf<typeof HillPaintViewSkin> {}
 
-/** A die leads a token around a board of prizes. */
+/** Page of the board game. */
 export class HillPaintView extends GamePage<HillPaintData> {
   static override skin = 'HillPaintViewSkin';
   private boardCells!: HillPaintMapItem[];
@@ -45,7 +45,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   private run!: BoardRun;
   private page = 0;
   private barWidth = 0;
-  /** Won by the throws that are being shown. */
+  /** Prizes of the throws that are still being shown. */
   private won: readonly HillPaintStep[] = [];
   override commands = [
     Events.hillKnown,
@@ -121,7 +121,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     else if (code === Events.hillLapTaken) this.showProgress();
     else if (code === Events.hillPrizesChanged) this.showBoard();
     else {
-      // A new state ends what is still being shown of an old one.
+      // A new state ends the throws that are still being shown.
       this.run.stop();
       this.showWon();
       this.update();
@@ -133,7 +133,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.showWait();
   }
 
-  /** What was won lies in the bag already. */
+  /** Stops the token. The prizes are already in the bag. */
   private endRun(): void {
     this.run.stop();
     this.won = [];
@@ -145,7 +145,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     super.removeUI();
   }
 
-  // Throwing
+  // Throws
 
   private throwDice(times: number): void {
     const { record } = this;
@@ -183,7 +183,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     if (steps) this.updateImage(this.dice0, `hillPaint_json.i${steps}`);
   }
 
-  // The board, and the change of its prizes
+  // Board and change of prizes
 
   private showBoard(): void {
     const { record } = this;
@@ -201,7 +201,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     );
   }
 
-  /** Seconds until the next change of the prizes is free. */
+  /** Seconds until the next free change of the prizes. */
   private get lastRefreshTime(): number {
     return Math.max(0, (this.record?.freeTime ?? 0) - Math.floor(DateUtils.serverNow / 1000));
   }
@@ -215,7 +215,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   private changeRewards(): void {
     const { record, id } = this;
-    // The second half of a double tap would throw away what nobody has seen.
+    // Ignores a double tap: it would replace the new prizes before the player has seen them.
     if (!record || present.isSecondTap) return;
     const change = () => use('DynamicActivityCon')?.changeHillPaintRewards(id);
     if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
@@ -241,9 +241,9 @@ export class HillPaintView extends GamePage<HillPaintData> {
     if (!cost || this.canPay(cost)) use('DynamicActivityCon')?.resetHillPaintCircle(this.id);
   }
 
-  // Laps
+  // Laps and their rewards
 
-  /** Opens the page with the first reward that is still there. */
+  /** Opens the page with the first reward that wasn't taken yet. */
   private showProgress(): void {
     const { record } = this;
     if (!record) return;

@@ -4,7 +4,7 @@ import { PAGE_WIDTH } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-// The board: eight cells across and seven down, and the way around it
+// The board has eight columns and seven rows. Its cells lie along the edge.
 
 const CELL = 78;
 const ACROSS = 8;
@@ -12,7 +12,7 @@ const DOWN = 7;
 const PITCH = (PAGE_WIDTH - CELL) / (ACROSS - 1);
 const BOARD = CELL + 82 * (DOWN - 1);
 
-/** From the upper left corner, clockwise. */
+/** Returns the place of a cell, clockwise from the upper left corner. */
 function placeOf(index: number): { left: number; top: number } {
   const [right, bottom] = [ACROSS - 1, ACROSS + DOWN - 2];
   const [x, y] =
@@ -54,7 +54,7 @@ export const HillPaintMapItemSkin = skin({
   states: Object.fromEntries([0, 1, 2, 3, 4, 5, 6].map(number => [`quality${number}`, quality(number)])),
 });
 
-/** It stands on the upper edge of its cell, in the middle. */
+/** The figure's origin is at its feet, in the middle. */
 export const HillPaintPlayerSkin = skin({
   width: 0,
   height: 0,

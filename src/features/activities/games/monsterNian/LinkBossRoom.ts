@@ -14,14 +14,14 @@ import type { MonsterNianData } from './MonsterNianData';
 const VICTORY = 1;
 const DEFEAT = 2;
 const OWN_SIDE = 1;
-/** Seconds between two looks at a beast who is still landing: until he stands, nothing strikes him. */
+/** Seconds between two checks whether the boss has landed. Firecrackers can't hit it before. */
 const PAUSE = 0.2;
 
 export interface LinkBossRoom extends Props<'LinkBossRoom'> {}
 
-/** The fight against an operator's boss, with firecrackers and inspiration for money. */
+/** The fight against an operator's boss. Firecrackers and inspiration help the player for money. */
 export class LinkBossRoom extends RRoom {
-  /** How often the player's heroes were inspired here. */
+  /** How often the player's heroes were inspired in this fight. */
   inspireTime = 0;
 
   override onCreate(): void {
@@ -33,12 +33,12 @@ export class LinkBossRoom extends RRoom {
     return true;
   }
 
-  /** Looked up each time: a new list of activities replaces all. */
+  /** Looked up on each use, because a new list of activities replaces all records. */
   get record(): MonsterNianData | undefined {
     return use('DynamicActivityCon')?.recordOf(this.actId);
   }
 
-  /** In seconds of the server's clock; 0 when the activity is gone. */
+  /** End of the fight on the server's clock, in seconds; 0 if the activity is over. */
   getEndTime(): number {
     const boss = this.record?.getItemById(this.bossId);
     return boss ? boss.getStartTime() / 1000 + this.timeout : 0;
@@ -102,7 +102,7 @@ export class LinkBossRoom extends RRoom {
 classes.register('LinkBossRoom', LinkBossRoom);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player's heroes were inspired against the linked boss. */
+    /** The player's heroes were inspired against the boss. */
     c661: undefined;
   }
 }

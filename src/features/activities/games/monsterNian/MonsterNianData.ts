@@ -8,13 +8,14 @@ import type { Struct } from '#platform/core/remote/calls';
 import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 
-/** To news of the bosses; it brings a reward when one has come. */
+/** State of the subscription to the boss. Subscribers get a reward when the boss comes. */
 export const Subscription = { NONE: 0, MADE: 1, REWARDED: 2 } as const;
 
-/** In the preview of rewards: for the kill, and for taking part. */
+/** Rank that stands for the kill in the preview of rewards. */
 const KILL = 0;
+/** Rank that stands for taking part in the preview of rewards. */
 const TAKING_PART = -1;
-/** A range of places that reaches this far is for all who take part. */
+/** Ranges that end at this place or later are for everybody who has taken part. */
 const ALL = 100;
 
 export interface DamageRank {
@@ -22,7 +23,7 @@ export interface DamageRank {
   readonly rid?: number;
   readonly name?: string;
   readonly hurt?: number;
-  /** His share of the boss's life, such as "12.5%". */
+  /** Damage as a share of the boss's life, such as "12.5%". */
   readonly percent?: string;
 }
 
@@ -32,13 +33,13 @@ interface LinkBossInfo {
   readonly maxHp?: number;
   readonly rankList?: readonly DamageRank[];
   readonly myRank?: DamageRank;
-  /** He can be fought. */
+  /** Whether the boss can be fought now. */
   readonly inCycle?: boolean;
 }
 
 type ScoreRank = Struct<'LinkBossRank'>;
 
-/** One of the bosses, who has hours of his own. */
+/** One of the activity's bosses, with its own schedule. */
 export class MonsterNianSubData {
   readonly id: number;
   readonly name: string;
@@ -47,7 +48,7 @@ export class MonsterNianSubData {
   readonly rankingRewardId: number;
   readonly difficulty: number;
   readonly refreshCycleId: number;
-  /** Seconds for which he can be fought. */
+  /** Seconds for which the boss can be fought. */
   readonly time: number;
 
   constructor(
@@ -65,12 +66,12 @@ export class MonsterNianSubData {
     this.time = number('time');
   }
 
-  /** Of the present window, in milliseconds; 0 outside of it. */
+  /** Start of the current fight in milliseconds; 0 if there is none. */
   getStartTime(): number {
     return CronUtils.instance.getDefaultStartTime(this.refreshCycleId);
   }
 
-  /** 0 when he doesn't come again. */
+  /** Start of the next fight in milliseconds; 0 if there is none. */
   getNextTime(): number {
     return CronUtils.instance.getDefaultNextStartTime(this.refreshCycleId);
   }
@@ -92,10 +93,10 @@ export class MonsterNianSubData {
   }
 }
 
-/** Bosses who come at their hours, and are hunted by players of several servers. */
+/** An activity with bosses that players of several servers fight at fixed hours. */
 export class MonsterNianData implements ActivityRecord {
   isDynamic = false;
-  /** His window shows this activity. */
+  /** Whether the window of the activity is open. */
   openView = false;
   readonly items = new Map<number, MonsterNianSubData>();
   readonly itemList: readonly MonsterNianSubData[];
@@ -104,7 +105,7 @@ export class MonsterNianData implements ActivityRecord {
   bossSubscribe: number = Subscription.NONE;
   scoreRankInfo: { readonly rankList: readonly ScoreRank[]; readonly myRank?: ScoreRank } | undefined =
     undefined;
-  /** The schedule at whose end `onTrigger` runs. */
+  /** ID of the schedule whose end calls `onTrigger`. */
   triggerId = 0;
 
   readonly integralId: number;
@@ -115,12 +116,12 @@ export class MonsterNianData implements ActivityRecord {
   readonly heroRes: number;
   readonly aniRes: string;
   readonly activityId: number;
-  /** As its requests and the panel in the fight read it. */
+  /** Configuration that the requests and the panel of the fight read. */
   readonly config: Config & {
     readonly itemId: number;
     readonly itemNum: number;
     readonly moneyType: number;
-    /** The price of each further buff. */
+    /** Prices of the buffs in the order of their purchase. */
     readonly moneyNum: readonly number[];
   };
 
@@ -170,7 +171,7 @@ export class MonsterNianData implements ActivityRecord {
     return this.items.get(id);
   }
 
-  /** Who can be fought now; else who comes next. */
+  /** Returns the boss that can be fought now, or else the next one. */
   getNowBossId(): number {
     const boss = this.itemList.find(each => each.getStartTime()) ?? this.getNextBossInfo()?.info;
     return boss?.id ?? 0;
@@ -183,7 +184,7 @@ export class MonsterNianData implements ActivityRecord {
     return next;
   }
 
-  /** Somebody comes before the end, or in another run. */
+  /** Tells whether a boss comes before the activity ends, or in another run. */
   get canSubscribe(): boolean {
     const next = this.getNextBossInfo();
     if (!next) return false;
@@ -206,7 +207,7 @@ export class MonsterNianData implements ActivityRecord {
     return false;
   }
 
-  /** A boss's hours are over. */
+  /** Called when the time for fighting a boss is over. */
   onTrigger(): void {
     const con = use('DynamicActivityCon');
     this.bossAlive = false;
@@ -222,7 +223,7 @@ export class MonsterNianData implements ActivityRecord {
   }
 }
 
-/** Of a boss without any life it is nothing. */
+/** Returns the damage as a percentage of the boss's life, or "0%" if the life is unknown. */
 function shareOf(hurt: number, maxHp: number): string {
   const share = maxHp > 0 ? (100 * Math.min(hurt, maxHp)) / maxHp : 0;
   return `${Number(share.toFixed(1))}%`;

@@ -22,14 +22,14 @@ const SCORE = '#C00C0C';
 
 interface Place {
   readonly rank: number;
-  /** Who has it. */
+  /** The player on this place, if there is one. */
   readonly rankInfo: Struct<'LinkBossRank'> | undefined;
   readonly items: readonly ItemLike[];
 }
 
 export interface MonsterNianRankView extends PartsOf<typeof MonsterNianRankStackViewSkin> {}
 
-/** The points of the whole activity, and what their places bring. */
+/** Ranking by the points of the whole activity, with the rewards of its places. */
 export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData>> {
   static override skin = 'MonsterNianRankStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -11,7 +11,7 @@ import type { MonsterRoomViewSkin } from './skins';
 
 export interface MonsterNianRoomView extends PartsOf<typeof MonsterRoomViewSkin> {}
 
-/** In the fight against the linked boss: what helps for money. */
+/** Panel in the fight against the boss. Sells firecrackers and inspiration. */
 export class MonsterNianRoomView extends View {
   static override skin = 'MonsterRoomViewSkin';
   override commands = [Events.linkBossInspired];

@@ -24,18 +24,18 @@ import type { MonsterNianStartItemSkin, MonsterNianViewSkin } from './skins';
 const FUNCTION = 70_026;
 const SHOWN_RANKS = 5;
 const [FELLED, ESCAPED] = ['monsterNian_text_1', 'monsterNian_text_2'];
-/** Milliseconds after which the server knows what has become of a boss. */
+/** Milliseconds until the server knows the result of a fight. */
 const SETTLING = 3000;
 
 export interface MonsterNianView extends PartsOf<typeof MonsterNianViewSkin> {}
 
-/** A boss who comes at his hours: when, what he brings, who hurts him most, and the way to him. */
+/** Window of an activity with bosses: the next boss, its rewards, the damage ranking, and the way to the fight. */
 export class MonsterNianView extends UIView {
   static override skin = 'MonsterNianViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.linkBossTold, Events.linkBossChanged, Events.activitiesChanged];
-  /** The end of his time is being counted down. */
+  /** Whether the time until the end of the fight is counted down. */
   private inBoss = false;
   private hasReq = false;
   private readonly guise = new EffectSlot();
@@ -80,7 +80,7 @@ export class MonsterNianView extends UIView {
 
   override update(): void {
     super.update();
-    // Who comes back from a fight may find the activity gone.
+    // The activity may have ended while the player was fighting.
     if (!this.record) this.later(this.close);
     this.updateImage(this.bgImg, ConstD.getMonsterNianBg());
     this.refresh();
@@ -118,7 +118,7 @@ export class MonsterNianView extends UIView {
     this.myRank.data = myRank ?? { allRank: 0 };
   }
 
-  // The boss
+  // Boss
 
   private showBoss(): void {
     const { record } = this;
@@ -160,7 +160,7 @@ export class MonsterNianView extends UIView {
       'time_limit_monster_nian_update_time',
       DateUtils.formatTime(nextTime, 'HH:mm'),
     );
-    // While the hours of one who was felled last, the next can't be reserved.
+    // The next boss can't be reserved before the time of the current one is over, even after its death.
     const canReserve = !bossInfo.inCycle && !isSubscribed;
     this.reserveBtn.visible = canReserve;
     this.challengeBtn.visible = !canReserve;
@@ -179,7 +179,7 @@ export class MonsterNianView extends UIView {
     this.figure.show(this.monsterPic, guise ? undefined : record.aniRes);
   }
 
-  // His time
+  // Remaining time
 
   private updateTime(): void {
     const { record } = this;
@@ -210,7 +210,7 @@ export class MonsterNianView extends UIView {
     this.inBoss = this.remainTime.visible = false;
   }
 
-  // Deeds
+  // Actions
 
   private subscribe(): void {
     const { record } = this;
@@ -239,7 +239,7 @@ export interface MonsterNianDamageRankItem extends Pick<RankParts, 'damageNumTxt
 
 const [NAME, NUMBER] = [0xfad34c, 0xffffff];
 
-/** A place by damage. The player without one has the place 0. */
+/** A place in the damage ranking. `allRank` is 0 for a player without a place. */
 export class MonsterNianDamageRankItem extends RankListBaseView<DamageRank> {
   static override skin = 'MonsterNianStartItemSkin';
   override changeState = false;

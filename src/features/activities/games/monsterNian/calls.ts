@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Where an operator's boss is fought. */
+/** The room in which an operator's boss is fought. */
 export const linkBossRoomCalls = calls('LinkBossRoom', {
   base: 'RRoom',
   props: { actId: 'int48', linkId: 'int', bossId: 'int' },

@@ -15,7 +15,7 @@ import { rewards } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const MEDAL = 60;
-/** Its place is that of its full size. */
+/** A scaled medal. Its place is calculated from its full size. */
 const medal = (size: number, scale = 1) =>
   part('View', {
     skinName: 'RankMedalSkin',

@@ -1,6 +1,6 @@
 declare module '#features/bosses/tables' {
   interface RankAward {
-    /** Points of the activity, besides. */
+    /** Activity points that the place brings in addition. */
     integralReward?: number;
   }
 }

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { activityType, type Config, rowsIn } from '../../activityTypes';
 import { DynamicActivityData } from '../../DynamicActivityData';
 
-/** Three reels for a bet. */
+/** A slot machine with three reels. */
 export class SlotMachineData extends DynamicActivityData {
   getSysItem(index: number): Config | undefined {
     return rowsIn(this.getCfg().items).find(row => Number(row.index) === index);

@@ -6,7 +6,7 @@ import { ItemView } from '#ui/ItemView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { SlotMachineItem1Skin, SlotMachineItemSkin } from './skins';
 
-/** A prize that can stand on the reels. */
+/** A prize on the reels. */
 export interface SlotSymbol {
   readonly index: number;
   readonly item: ItemLike;
@@ -14,7 +14,7 @@ export interface SlotSymbol {
 
 declare module '#platform/engine/events' {
   interface DisplayEvents {
-    /** The reel stands. */
+    /** The reel has stopped. */
     roundComplete: DisplayEvent<{ itemId: number; index: number }>;
   }
 }
@@ -22,13 +22,13 @@ declare module '#platform/engine/events' {
 interface Slot {
   symbol: SlotSymbol;
   y: number;
-  /** From the top, when the present motion began. */
+  /** Distance from the top at the start of the current motion. */
   offset: number;
 }
 
 export interface SlotMachineItem1 extends PartsOf<typeof SlotMachineItem1Skin> {}
 
-/** One symbol of a reel. */
+/** A symbol on a reel. */
 export class SlotMachineItem1 extends ItemView<SlotSymbol | undefined> {
   static override skin = 'SlotMachineItem1Skin';
 
@@ -42,22 +42,22 @@ export class SlotMachineItem1 extends ItemView<SlotSymbol | undefined> {
 
 const VIEWS = 4;
 const SPACING = 130;
-/** The place of the row that counts, from the top. */
+/** Row of the symbol that counts, from the top. */
 const CENTRE_ROW = 2;
-/** Milliseconds for all symbols to pass. */
+/** Milliseconds for one full turn. */
 const ROUND = 500;
 const FREE_ROUNDS = 1000;
 const NONE = -1;
 
 export interface SlotMachineItem extends PartsOf<typeof SlotMachineItemSkin> {}
 
-/** A reel: its symbols pass, slow or fast, until one of them stands in the middle. */
+/** A reel. Its symbols pass until the right one is in the middle. */
 export class SlotMachineItem extends ItemView {
   static override skin = 'SlotMachineItemSkin';
-  /** Its number among the reels, from 0. */
+  /** Number of the reel, from 0. */
   index = 0;
   private slots: Slot[] = [];
-  /** Which slot each of the views shows. */
+  /** Indexes of the slots that the four views show. */
   private shown: number[] = [];
   #distance = 0;
 
@@ -77,7 +77,7 @@ export class SlotMachineItem extends ItemView {
     return this.slots.length * SPACING;
   }
 
-  /** Which symbols there are, and their order, is settled by the first list. Later ones bring other amounts. */
+  /** Sets the symbols. The first call determines their order; later calls only change the amounts. */
   setItems(symbols: readonly SlotSymbol[]): void {
     if (this.slots.length) {
       for (const slot of this.slots)
@@ -93,7 +93,7 @@ export class SlotMachineItem extends ItemView {
     this.show();
   }
 
-  /** So long that the server has answered by then. */
+  /** Turns the reel much longer than the server needs for its answer. */
   start(): void {
     this.move(FREE_ROUNDS * this.roundLength, FREE_ROUNDS * ROUND, NONE);
   }
@@ -121,7 +121,7 @@ export class SlotMachineItem extends ItemView {
     this.#distance = value;
     const { firstY, endY, slots, roundLength } = this;
     for (const slot of slots) slot.y = ((value + slot.offset) % roundLength) + firstY;
-    // A view whose symbol has left below takes the one that comes in above.
+    // A view whose symbol has left at the bottom shows the next symbol at the top.
     const isSeen = (at: number) => slots[at].y < endY;
     const entering = [...slots.keys()].filter(at => isSeen(at) && !this.shown.includes(at));
     this.shown = this.shown.map(at => (isSeen(at) ? at : (entering.pop() ?? at)));
@@ -154,7 +154,7 @@ export class SlotMachineItem extends ItemView {
 
   protected override removeUI(): void {
     this.stop();
-    // When it is seen again, a symbol stands in the middle.
+    // Puts a symbol in the middle, so that the reel looks right when it shows again.
     this.distance = SPACING * Math.round(this.#distance / SPACING);
     super.removeUI();
   }

@@ -32,11 +32,13 @@ import type { SlotMachineItem, SlotSymbol } from './SlotMachineItem';
 import type { SlotMachineResultTipsSkin, SlotMachineViewSkin } from './skins';
 
 const FUNCTION = 71_127;
-/** Milliseconds from the lever to the request, between two reels, and from the last one to the prizes. */
+/** Milliseconds between the pull of the lever and the request. */
 const SPIN = 2000;
+/** Milliseconds between the stops of two reels. */
 const BETWEEN = 500;
+/** Milliseconds between the stop of the last reel and the prizes. */
 const PAUSE = 500;
-/** When prizes are told although the reels still turn. */
+/** Milliseconds after which other windows may open even if the reels still turn. */
 const LONGEST = 8000;
 const NONE = -1;
 const AMOUNT = '{$1}';
@@ -62,7 +64,7 @@ function showAmount(view: CostView, { money, item }: Config, amount: number): vo
 
 export interface SlotMachineView extends PartsOf<typeof SlotMachineViewSkin> {}
 
-/** Three reels. What they stop on is what the server has drawn. */
+/** Window of the slot machine. The server has drawn the result before the reels stop. */
 export class SlotMachineView extends UIView {
   static override skin = 'SlotMachineViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -74,7 +76,7 @@ export class SlotMachineView extends UIView {
     Events.itemsChanged,
     Events.activitiesChanged,
   ];
-  /** The place of the multiplier. */
+  /** Index of the chosen multiplier. */
   private chosen = NONE;
   private symbols: readonly SlotSymbol[] = [];
   private isSpinning = false;
@@ -140,7 +142,7 @@ export class SlotMachineView extends UIView {
       .filter(({ isReward }) => !isReward)
       .flatMap(({ showItemId }) => Item.getItemObject(0, Number(showItemId)) ?? []);
     this.btnList.selectedIndex = 0;
-    // He may have chosen another one before.
+    // The player may have chosen another multiplier before.
     this.choose(this.btnList.selectedIndex);
   }
 
@@ -149,7 +151,7 @@ export class SlotMachineView extends UIView {
       if (!this.entry) this.close();
     } else if (code === Events.slotLogKnown) UI.in.openUI('SlotMachineRecordListView', data);
     else if (code === Events.slotSpun) this.onResult(data);
-    // What the bet takes shows only with the result.
+    // The price of a spin only shows with the result.
     else if (code === Events.itemsChanged || data?.currencyType !== Number(this.config.money))
       this.showBalance();
   }
@@ -180,7 +182,7 @@ export class SlotMachineView extends UIView {
     this.joystickCon.filters = this.owned < this.bet ? FiltersUtils.GRAY_FILTER : null;
   }
 
-  // Spinning
+  // Spins
 
   private pull(): void {
     const { entry, bet, owned, config, chosen } = this;
@@ -217,7 +219,7 @@ export class SlotMachineView extends UIView {
     this.won = isWon
       ? { items: ItemUtils.decodeDropItems(dropItems), config: this.config, bet: this.bet }
       : undefined;
-    // Else all of them differ, as far as there are enough.
+    // Without a prize the reels stop on different symbols, if there are enough.
     const others = this.symbols.map(({ index }) => index);
     for (const [place, reel] of this.reels.entries()) {
       const [other = NONE] = others.splice(MathUtils.randInt(0, others.length - 1), 1);
@@ -225,7 +227,7 @@ export class SlotMachineView extends UIView {
     }
   }
 
-  /** Also when no answer has come for minutes. */
+  /** Also called when a reel has turned for minutes without an answer. */
   private onStopped({ index }: { index: number }): void {
     if (!this.isSpinning) return;
     this.stopped.add(index);
@@ -265,7 +267,7 @@ export class SlotMachineView extends UIView {
 
 export interface SlotMachineResultTips extends PartsOf<typeof SlotMachineResultTipsSkin> {}
 
-/** What the reels have brought, and what it has cost. */
+/** Prizes of a spin, with its price. */
 export class SlotMachineResultTips extends DialogView<Won> {
   static override skin = 'SlotMachineResultTipsSkin';
   override tellsGains = true;

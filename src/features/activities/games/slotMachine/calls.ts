@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-// Their answers reach the player himself.
+// The component Player handles the answers.
 export const slotMachineCalls = calls('Player', {
   hall: {
     startLottery: 'id: int48, multiple: int',

@@ -1,11 +1,11 @@
 import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 
-/** A reward that the player may wish for. */
+/** A prize in the window where the player chooses wishes. */
 export class WishDrawChooseData {
   index!: number;
   item!: ItemLike;
-  /** Its group, 1 to 3. */
+  /** Quality of the prize, from 1 to 3. */
   rewardQuality!: number;
   selected!: boolean;
   enabled!: boolean;

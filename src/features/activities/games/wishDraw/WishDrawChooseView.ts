@@ -23,14 +23,14 @@ const AMOUNT = '{$1}';
 
 export interface WishDrawChooseView extends PartsOf<typeof WishDrawChooseViewSkin> {}
 
-/** So many wishes of each quality. Nothing is decided before the player confirms it. */
+/** Window in which the player chooses a number of wishes of each quality. */
 export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData>> {
   static override skin = 'WishDrawChooseViewSkin';
   override commands = [Events.wishPrizesChanged];
-  /** By quality, in the operator's order. */
+  /** Wishes by quality, in the order of the configuration. */
   private wishes: WishDrawChooseData[][] = [];
 
-  /** Looked up each time: a new list of activities replaces all. */
+  /** Looked up on each use, because a new list of activities replaces all records. */
   private get record(): WishDrawData | undefined {
     return use('DynamicActivityCon')?.recordOf(this.params?.mainActivityId ?? 0) ?? this.params?.data;
   }
@@ -61,7 +61,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     super.update();
     const { record } = this;
     if (!record) return;
-    // A new day fills the window anew, and leaves the choice to the player.
+    // Keeps the player's choice when a new day updates the window.
     const chosen = new Map(this.wishes.flat().map(({ index, selected }) => [index, selected]));
     this.wishes = QUALITIES.map(quality =>
       record
@@ -89,7 +89,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     this.showTips();
   }
 
-  /** The server has taken the choice. */
+  /** Called when the server has accepted the choice. */
   override command(): void {
     this.close();
   }
@@ -111,7 +111,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     this.trueBtn.filters = isFull ? null : FiltersUtils.GRAY_FILTER;
   }
 
-  /** With the tick a tap tells about the item, and chooses nothing. */
+  /** While the box is checked, a tap shows the item's tip instead of choosing it. */
   private showTips(): void {
     const styles = this.checkBox.selected ? GoodsItem_Base.LIST_STYLE_3 : GoodsItem_Base.LIST_STYLE_6;
     for (const group of this.groups) {

@@ -4,13 +4,13 @@ import { activityType, type Config, numbersIn, rowsIn } from '../../activityType
 import { DynamicActivityData } from '../../DynamicActivityData';
 import { hasItems, itemCostOf } from '../costs';
 
-/** What can be wished for. */
+/** A prize that the player can choose as a wish. */
 export class WishDrawDataSub {
   readonly index: number;
-  /** 1 to 3; of each the player chooses some. */
+  /** Quality of the prize, from 1 to 3. The number of wishes is limited for each quality. */
   readonly rewardQuality: number;
   readonly item: ItemLike | undefined;
-  /** He has. */
+  /** Whether the player has chosen it. */
   selected = false;
 
   constructor(row: Config) {
@@ -20,12 +20,12 @@ export class WishDrawDataSub {
   }
 }
 
-/** Draws from what the player has wished for. */
+/** Draws prizes from the player's wishes. */
 export class WishDrawData extends DynamicActivityData {
   wishCount = 0;
-  /** Most draws; 0 for no end. */
+  /** Maximum number of draws; 0 for no limit. */
   readonly maxWishCount: number;
-  /** How many wishes he has. */
+  /** Number of wishes that the player chooses. */
   readonly totalCount: number;
   #all: readonly WishDrawDataSub[] | undefined = undefined;
   #chosen: readonly WishDrawDataSub[] = [];
@@ -47,7 +47,7 @@ export class WishDrawData extends DynamicActivityData {
     for (const wish of this.#chosen) wish.selected = true;
   }
 
-  /** Nothing has been chosen yet. */
+  /** Tells whether the player hasn't chosen any wishes yet. */
   get isFirst(): boolean {
     return !this.#chosen.length;
   }

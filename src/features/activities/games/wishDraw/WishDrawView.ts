@@ -21,11 +21,11 @@ const Red = { ONE: 123_001, TEN: 123_002, CHOOSE: 123_003 } as const;
 
 export interface WishDrawView extends PartsOf<typeof WishDrawViewSkin> {}
 
-/** Draws from what the player has wished for. */
+/** Page on which the player draws from the chosen wishes. */
 export class WishDrawView extends GamePage<WishDrawData> {
   static override skin = 'WishDrawViewSkin';
   private places!: WishDrawItem[];
-  /** The log opens only for who has asked for it. */
+  /** Whether the player has tapped the log button. Logs that arrive at other times open no window. */
   private awaitsLog = false;
   override commands = [Events.wishesKnown, Events.wishDrawn, Events.wishLogKnown, Events.wishPrizesChanged];
 
@@ -125,7 +125,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
       return;
     }
     const cost = itemCostOf(record.getCfg().cost);
-    // Nobody buys for draws that are used up: the server says so.
+    // Offers no items if all draws are used up. The server's refusal then shows why.
     if (cost && (!this.isLeft(times) || this.canPay(cost, times)))
       use('DynamicActivityCon')?.startWishDrawOper(this.id, times);
   }
@@ -144,7 +144,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
 
 export interface WishDrawItem extends PartsOf<typeof WishDrawItemSkin> {}
 
-/** A wish, or room for one. */
+/** A chosen wish, or an empty place. */
 export class WishDrawItem extends ItemView<WishDrawDataSub | undefined> {
   static override skin = 'WishDrawItemSkin';
 
