@@ -8,10 +8,10 @@ import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { HeroRecruitData } from './tables';
 
-/** How many draws each kind makes. */
+/** Number of draws by kind. */
 export const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
 
-/** What has luck's `value` beside it is a milestone; 0 stands for a prize. */
+/** A prize in the preview. `value` is the luck that brings it for sure, or 0. */
 export interface ShownPrize {
   readonly value: number;
   readonly item: ItemLike | undefined;
@@ -20,13 +20,13 @@ export interface ShownPrize {
 const itemsOf = (dropId: number | undefined): ItemLike[] =>
   dropId ? DropGroupUtils.getAllDropItems(dropId) : [];
 
-/** A reward for so many draws in a pool. */
+/** A reward for a number of draws from a pool. */
 export class DrawBoxInfo {
   hasGet = false;
 
   constructor(
     private readonly pool: DrawInfo,
-    /** From 1. */
+    /** Number of the box, from 1. */
     readonly index: number,
     private readonly cfg: { readonly num?: number; readonly dropId?: number } | undefined,
   ) {}
@@ -47,7 +47,7 @@ export class DrawBoxInfo {
 
 type LogLine = Pick<Struct<'DrawLogLine'>, 'rid' | 'drawId' | 'name' | 'itemid' | 'num'>;
 
-/** Who has drawn what. */
+/** A prize that somebody has drawn. */
 export class DrawLogInfo {
   readonly drawId: number;
   readonly rid: number;
@@ -64,25 +64,25 @@ export class DrawLogInfo {
   }
 }
 
-/** A pool, and how far the player has come there. */
+/** A pool with the player's progress. */
 export class DrawInfo {
-  /** Until when a single draw is free, in seconds; −1 for never. */
+  /** End of the time in which a single draw is free, in seconds; −1 if there is none. */
   cd = 0;
   lucky = 0;
   drawNum = 0;
   dayDrawNum = 0;
-  /** Counted for what comes for sure. */
+  /** Draws since the last guaranteed prize. */
   specialDrawNum = 0;
   first = true;
   readonly boxList: readonly DrawBoxInfo[];
   readonly luckyList: readonly ShownPrize[];
   readonly maxLucky: number;
-  /** Newest first. */
+  /** Log lines, the newest first. */
   readonly log: DrawLogInfo[] = [];
 
   constructor(readonly cfg: Readonly<HeroRecruitData>) {
     const { boxAward = [], blessings, blessingsDrop = [] } = cfg;
-    // The list ends where a number is missing.
+    // An entry without a number ends the list.
     const end = boxAward.findIndex(({ num }) => !num);
     this.boxList = boxAward
       .slice(0, end < 0 ? undefined : end)
@@ -148,7 +148,7 @@ export class DrawInfo {
   get specialItem(): ItemLike | undefined {
     return itemsOf(this.special.dropId)[0];
   }
-  /** Draws until that; 0 when there is nothing to show. */
+  /** Draws until the guaranteed prize; 0 if there is none to show. */
   get specialLeft(): number {
     const { show, num, dropId } = this.special;
     return show && num && dropId ? Math.max(0, num - this.specialDrawNum) : 0;
@@ -168,7 +168,7 @@ export class DrawInfo {
     return this.boxList[index - 1];
   }
 
-  /** A box that was taken stays so. */
+  /** Takes the server's state. Boxes that were taken before stay taken. */
   setData(state: Struct<'DrawState'>): void {
     const { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first, boxIds } = state;
     Object.assign(this, { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first });
@@ -181,7 +181,7 @@ export class DrawInfo {
   addLogInfo(line: LogLine): void {
     this.log.unshift(new DrawLogInfo(line));
   }
-  /** The newest lines. Names come from other players, and are no markup. */
+  /** Returns the newest lines. Escapes the names of players, because they could contain markup. */
   getLogMsg(count: number) {
     const lines = this.log
       .slice(0, count)

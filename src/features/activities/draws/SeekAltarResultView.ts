@@ -28,7 +28,7 @@ import {
   type SeekAltarResultViewSkin,
 } from './skins';
 
-/** How long a great prize is shown, and how fast it grows. */
+/** Milliseconds for which a great prize shows, and in which it grows to its full size. */
 const [EFFECT_CLOSE_TIME, EFFECT_TWEEN_TIME] = [3000, 100];
 const SKIPPED_START = 300;
 const LONGEST_EFFECT = 4000;
@@ -43,7 +43,7 @@ const [SUMMON, PEDESTAL, REVEAL] = [
 
 type Greatness = 'special' | 'high' | 'ordinary';
 
-/** Whoever wakes companions is special; pieces of the hero have to be better than others to be fine. */
+/** Returns how a prize is presented. Parts of equipment need a higher quality than other items to be `high`. */
 function greatnessOf(item: ItemLike): Greatness {
   if (Data.isSpecialGoods(item.subType)) return 'special';
   const isPiece = !!(item as { isNormalEquip?: boolean }).isNormalEquip;
@@ -52,7 +52,7 @@ function greatnessOf(item: ItemLike): Greatness {
 
 const isSkipping = () => !!use('SeekTreasure')?.isSkipEffect || !!use('SeekTreasure')?.isTempSkip;
 
-/** Plays an effect once, and goes on when it has ended; at once on devices that play none. `then` may come twice. */
+/** Plays an effect once, then calls `then`, or at once if the device plays no effects. `then` may be called twice. */
 function playOnce(
   slot: EffectSlot,
   holder: DisplayContainer,
@@ -66,19 +66,19 @@ function playOnce(
     return;
   }
   player.addOnceListener('renderPlayEnd', then);
-  // Its pictures may never come.
+  // Continues even if the images of the effect don't load.
   Functor.delay(then, LONGEST_EFFECT);
 }
 
 export interface SeekAltarResultItem extends PartsOf<typeof SeekAltarResultItemSkin> {}
 
-/** A card that turns. */
+/** A card that turns over to show a prize. */
 export class SeekAltarResultItem extends ItemView<ItemLike> {
   static override skin = 'SeekAltarResultItemSkin';
   readonly #effect = new EffectSlot();
-  /** Asked for before it was ready. */
+  /** Whether `reveal` was called before the card was ready. */
   #isAwaited = false;
-  /** What a former card has begun here is over. */
+  /** Increases with each change, so that callbacks of former animations are ignored. */
   #turn = 0;
 
   override update(): void {
@@ -131,8 +131,8 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
 export interface SeekAltarResultView extends PartsOf<typeof SeekAltarResultViewSkin> {}
 
 /**
- * What an altar gave: card by card, and what is great fills the screen. All of it is the player's already; closing,
- * skipping or drawing again only ends the show.
+ * Shows the prizes of an altar card by card, and great ones large. The player already owns all of them: closing,
+ * skipping or drawing again only ends the animations.
  */
 export class SeekAltarResultView extends DialogView<DrawnItems> {
   static override skin = 'SeekAltarResultViewSkin';
@@ -145,10 +145,10 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   readonly #summon = new EffectSlot();
   readonly #reveal = new EffectSlot();
   #drawId = 0;
-  /** The card that is turned now. */
+  /** Index of the card that is being turned. */
   #index = 0;
   #delay = 0;
-  /** Whatever the show waits for is only awaited until its next step. */
+  /** Increases with each step, so that callbacks of former steps are ignored. */
   #step = 0;
 
   get #pool(): DrawInfo | undefined {
@@ -161,7 +161,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     return this.itemList.rendererAt(index) as SeekAltarResultItem | undefined;
   }
 
-  /** Goes on with this, unless the show has gone elsewhere in the meantime. */
+  /** Returns a callback that calls `then`, unless another step has begun. */
   #next(then: () => void): () => void {
     const step = ++this.#step;
     return () => {
@@ -182,7 +182,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.addL(this.tapLayer, 'tap', this.#goOn);
   }
 
-  // From the call to the last card
+  // Cards
 
   override update(): void {
     const { params } = this;
@@ -255,7 +255,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     else this.#turn(this.#index + 1);
   }
 
-  /** From a great prize to the next card. */
+  /** Continues with the next card after a great prize. */
   #goOn(): void {
     this.#hideReveal();
     this.#card(this.#index)?.showItem();
@@ -274,7 +274,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.autoClose = true;
   }
 
-  /** Offers come when the player has seen everything. */
+  /** Opens the windows with offers, but only after the last card. */
   override close(): void {
     const hasEnded = this.autoClose;
     super.close();
@@ -369,7 +369,7 @@ classes.register('SeekAltarResultItem', SeekAltarResultItem);
 classes.register('SeekAltarResultView', SeekAltarResultView);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The card of a prize has turned. */
+    /** A card has turned over. */
     c311: undefined;
   }
 }

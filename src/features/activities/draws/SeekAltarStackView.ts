@@ -22,12 +22,12 @@ import { LUCKY_MARK, type SeekAltarPreviewSkin, type SeekAltarStackViewSkin } fr
 
 const [BAG_RED, RANK_RED] = [13_602, 10_039];
 const GATE = 200;
-/** The time-limited group of the recruiting score. */
+/** Group of the activity that ranks players by their recruiting score. */
 const RANKING = 3000;
 const LINES = 3;
 const NAMED_BY_TEXT = 13;
 
-/** Some items say in their text what they are. */
+/** Returns the coloured name of a prize. Items of some types have it in their description. */
 export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLike) =>
   StringUtils.textToRichText(
     subType === NAMED_BY_TEXT ? ColorUtils.getTipsTextByQuality(desc ?? '', quality) : itemTipsColorName,
@@ -35,7 +35,7 @@ export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLik
 
 export interface SeekAltarPreviewItem extends PartsOf<typeof SeekAltarPreviewSkin> {}
 
-/** What an altar may give; what luck brings for sure says when. */
+/** A possible prize of an altar, with the luck that brings it for sure. */
 export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
   static override skin = 'SeekAltarPreviewSkin';
 
@@ -52,7 +52,7 @@ export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
 
 export interface SeekAltarStackView extends PartsOf<typeof SeekAltarStackViewSkin> {}
 
-/** An altar: its prizes, the luck that has gathered, and the draws. */
+/** Page of an altar: its prizes, the player's luck, and the draws. */
 export class SeekAltarStackView extends StackViewBase<number> {
   static override skin = 'SeekAltarStackViewSkin';
   override commands = [
@@ -65,7 +65,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
   ];
   readonly #effect = new EffectSlot();
   readonly #figure = new FigureSlot();
-  /** Of its better time, in seconds. */
+  /** End of the altar's discount or higher limit, in seconds. */
   #boostEnd = 0;
 
   get #altarType(): number {
@@ -151,7 +151,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.#showLimit();
   }
 
-  /** Who or what may answer the call. */
+  /** Shows the altar's figure or effect. */
   #animate({ res }: DrawInfo): void {
     const { effectContainer: holder } = this;
     const type = this.#altarType;
@@ -165,7 +165,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
           ? [ConstD.getSkillEffectUrl(res), res]
           : [ConstD.getUIEffect(`${res}/`), 'idle'];
     const effect = this.#effect.show(holder, folder, action);
-    // The gate stands in its middle, all others on their feet.
+    // The origin of the gate is in its middle, that of other effects at their feet.
     if (effect) effect.y = res ? 0 : -GATE / 2;
   }
 
@@ -178,7 +178,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.luckyTxt.text = Msg.getPHE('common_progress_4', luck, most);
   }
 
-  /** What comes for sure, and how long it will take. */
+  /** Shows the guaranteed prize and the number of draws that it takes. */
   #showSpecial(): void {
     const pool = this.#pool;
     const item = pool?.specialLeft ? pool.specialItem : undefined;

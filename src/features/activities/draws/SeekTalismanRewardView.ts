@@ -15,7 +15,7 @@ const [ENOUGH, SHORT] = ['#ECC43A', '#c00c0c'];
 
 export interface SeekTalismanRewardView extends PartsOf<typeof SeekTalismanRewardViewSkin> {}
 
-/** The talismans that were identified, and the same draw again. */
+/** Identified talismans, with a button for the next draw. */
 export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   static override skin = 'SeekTalismanRewardViewSkin';
   override tellsGains = true;
@@ -69,7 +69,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     );
     this.buyBtn.label = Msg.getPHE(type === 1 ? 'treasure_hunting_once_time' : 'treasure_hunting_ten_times');
     const offer = itemMarketId ? use('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
-    // It buys what is missing, where the player has allowed that.
+    // The draw also buys missing items if the player has allowed that.
     const missing = Math.max(0, need - held);
     show(this.moneyGrp, !!offer && !!autoBuy && missing > 0);
     if (!offer) return;

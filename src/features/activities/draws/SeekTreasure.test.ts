@@ -88,7 +88,7 @@ beforeEach(() => {
   draws = GameService.createGameCom(SeekTreasure, player, true);
 });
 
-test('a pool knows its boxes, its milestones and until when it is free', () => {
+test('a pool has its boxes and milestones, and is free until its time ends', () => {
   const pool = draws.getInfoById(ALTAR)!;
   expect([pool.boxList.map(({ num }) => num), pool.maxLucky]).toEqual([[10], 60]);
   expect(pool.luckyList.map(({ value }) => value)).toEqual([40, 60]);
@@ -102,7 +102,7 @@ test('a pool knows its boxes, its milestones and until when it is free', () => {
   expect(draws.getCurRewardInfo()?.id).toBe(1);
 });
 
-test('names of other players are no markup in the log', () => {
+test('escapes markup in the names of the log', () => {
   useMessages({ treasure_hunting_log: '{$0}×{$2}' });
   draws.onDrawAddLog(0, 1, ALTAR, '<b>阿青</b>', PRIZE, 1);
   draws.onDrawAddLog(0, 1, ALTAR, '小石', PRIZE, 2);
@@ -134,14 +134,14 @@ test.each<[what: string, setUp: () => void, drawId: number, kind: number, cost: 
   ],
   ['nothing beyond the limit', () => {}, FEW, 2, 'says treasure_hunting_today_times_not_enough'],
   ['anything, once the limit is lifted', () => (openCycles = [FREE]), FEW, 2, { itemArr: { num: 8 } }],
-])('a draw takes %s', (_what, setUp, drawId, kind, cost) => {
+])('pays for a draw with %s', (_what, setUp, drawId, kind, cost) => {
   setUp();
   draws.drawCard(drawId, kind);
   if (typeof cost === 'string') expect([told, gate.mock.calls]).toEqual([[cost], []]);
   else expect(gate.mock.calls[0][0]).toMatchObject(cost);
 });
 
-test('a free draw goes out at once; a paid one when the gate agrees', () => {
+test('requests a free draw at once, and a paid draw after the payment is confirmed', () => {
   draws.onDrawInfos([state(ALTAR, { cd: NOW / 1000 + 60 })], []);
   draws.drawCard(ALTAR, 1, true);
   expect([player.requests, told, gate.mock.calls.length]).toEqual([[['drawCard', ALTAR, 1, false]], [], 0]);
@@ -152,7 +152,7 @@ test('a free draw goes out at once; a paid one when the gate agrees', () => {
   expect([player.requests[1], told]).toEqual([['drawCard', ALTAR, 2, true], ['c313']]);
 });
 
-test('another altar releases the former one, and keeps the schedules that others follow', () => {
+test('releases the former altar, but keeps schedules that other altars use', () => {
   const follows = () => Object.fromEntries(draws.registerCycleIdMap);
   expect([follows(), register.mock.calls.map(([id]) => id)]).toEqual([
     { [CHEAP]: 2, [FREE]: 1 },
@@ -172,7 +172,7 @@ test('another altar releases the former one, and keeps the schedules that others
   ]);
 });
 
-test('results show as many prizes as were drawn; a refusal changes nothing', () => {
+test('shows as many prizes as were drawn, and changes nothing after a refusal', () => {
   answer(15, ALTAR, 2, 10);
   expect([draws.getInfoById(ALTAR)!.drawNum, openUI.mock.calls, told]).toEqual([
     ...[0, []],
@@ -190,7 +190,7 @@ test('results show as many prizes as were drawn; a refusal changes nothing', () 
   expect(draws.isFirstEquip).toBe(true);
 });
 
-test('a store is sorted and padded, and follows its changes', () => {
+test('sorts and pads the store, and updates it with changes', () => {
   draws.onLoadRecruitBag(4, [item(PRIZE, 1), item(FINE, 2), item(404, 3)]);
   const ids = () => draws.getBagItems(4).map(({ id } = {} as never) => id);
   expect([ids(), draws.getBagItems(4, true).length, draws.getBagItems(9, true).length]).toEqual([
@@ -206,7 +206,7 @@ test('a store is sorted and padded, and follows its changes', () => {
   expect(player.requests).toEqual([['putItemsInBag', 4]]);
 });
 
-test('only a score that is reached is rewarded', () => {
+test('claims a reward only for a score that was reached', () => {
   draws.reqRecruitScoreReward(1);
   draws.reqRecruitScoreReward(2);
   expect([player.requests, told, draws.checkTargetRewardCanGet()]).toEqual([

@@ -25,15 +25,15 @@ import type { RecruitCycleData } from './tables';
 const FUNCTION = 10_125;
 const FROM_DRAWS = 1501;
 const [DRAW_RED, BAG_RED, SCORE_RED] = [13_601, 13_602, 13_900];
-/** Kinds of pools. */
+/** Types of pools. */
 const [TALISMANS, ALTAR] = [1, 2];
-/** The pool whose first draws are followed by an offer. */
+/** ID of the pool whose first draws are followed by an offer. */
 const FIRST_POOL = 1;
 const GRIDS = 30;
 
 const ALTARS = ['altarEquipId', 'altarPetId', 'altarSoldierId', 'altarPeriId'] as const;
 
-/** By the kind of pool: what is short, what it is for, and the name under which the player isn't asked again. */
+/** Messages for missing items and for the payment by type of pool, and the key under which the question is hidden. */
 const TEXTS: Readonly<Record<number, readonly [alert: string, action: string, key: string]>> = {
   [TALISMANS]: ['treasure_hunting_item_not_enough', 'treasure_hunting_action', 'drawCard_talisman'],
   [ALTAR]: ['common_item_un_enough', 'treasure_hunting_altar_action', 'drawCard_altar'],
@@ -42,7 +42,7 @@ const TEXTS: Readonly<Record<number, readonly [alert: string, action: string, ke
 type Altar = Readonly<RecruitCycleData>;
 type Bag = Map<number, HeldItem>;
 
-/** The first schedule of a list that is open now. */
+/** Returns the index of the first schedule that is open now, or −1. */
 const openPlace = (cycles: readonly number[] = []): number =>
   cycles.findIndex(id => CronUtils.instance.getDefaultStartTime(id) > 0);
 const cyclesOf = ({ timesCycleIdArr = [], discountCycleIdArr = [] }: Altar) => [
@@ -50,29 +50,30 @@ const cyclesOf = ({ timesCycleIdArr = [], discountCycleIdArr = [] }: Altar) => [
   ...discountCycleIdArr,
 ];
 
-/** What a draw takes: items where there are enough, else money. */
+/** Price of a draw. It takes items if the player has enough of them, otherwise money. */
 interface DrawCost {
   readonly itemId: number;
   readonly itemNum: number;
-  /** 0 while items are taken. */
+  /** 0 if the draw takes items. */
   readonly moneyType: number;
   readonly moneyNum: number;
-  /** Of the money; 1 is the full price. */
+  /** Factor for the amount of money; 1 is the full price. */
   readonly factor: number;
 }
 
-/** Draws from pools: for talismans, and at the altars that the player holds. */
+/** Draws from pools: talismans, and the player's altars. */
 export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls> {
   static in: SeekTreasure | undefined;
 
-  /** By pool, and by their own kind. */
+  /** The player's altars by pool ID. */
   readonly altars = new Map<number, Altar>();
+  /** The player's altars by type. */
   readonly altarTypes = new Map<number, Altar>();
-  /** The schedules of better times, with how many altars follow each. */
+  /** IDs of the schedules with discounts and higher limits, with the number of altars that use them. */
   readonly registerCycleIdMap = new Map<number, number>();
-  /** What is shown of the draw that runs now is cut short. */
+  /** Whether the player has skipped the animation of the current draw. */
   isTempSkip = false;
-  /** The offer after the first draws is due. */
+  /** Whether the offer after the first draws is to be shown. */
   isFirstEquip = false;
   rankTargetRewardInfoArr: readonly RankTargetRewardInfo[] = [];
   #pools: ReadonlyMap<number, DrawInfo> = new Map();
@@ -123,7 +124,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   // Altars
 
-  /** One that takes another's place releases it first. */
+  /** Releases the former altar before it adds the new one. */
   onAltarIdChange(now: number, old: number, isTold: boolean): void {
     const row = now ? Data.getItem('RecruitCycleData', now) : undefined;
     const former = old ? Data.getItem('RecruitCycleData', old) : undefined;
@@ -160,13 +161,13 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     App.dispatch(Events.drawButtonsChanged);
   }
 
-  /** A time of other limits comes before the pool's own; 0 is without end. */
+  /** Returns the limit of the current schedule, or undefined if only the pool's own limit applies. 0 is no limit. */
   timesNow(drawId: number): number | undefined {
     const { timesCycleIdArr, timesArr } = this.altars.get(drawId) ?? {};
     const place = openPlace(timesCycleIdArr);
     return place < 0 ? undefined : (timesArr?.[place] ?? 0);
   }
-  /** In seconds; 0 outside of better times. */
+  /** Returns the end of the current discount or higher limit in seconds; 0 if there is none. */
   boostEnd(drawId: number): number {
     const altar = this.altars.get(drawId);
     const ends = (altar ? cyclesOf(altar) : []).map(id => {
@@ -176,7 +177,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return Math.max(0, ...ends);
   }
 
-  /** Today. */
+  /** Tells whether the limit of the day allows this number of draws. */
   hasTimes(pool: DrawInfo, draws = 1): boolean {
     const limit = this.timesNow(pool.drawId) ?? pool.limitNum;
     return !(limit > 0) || limit - pool.dayDrawNum >= draws;
@@ -298,9 +299,9 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     App.dispatch(Events.drawLogChanged);
   }
 
-  // Stores of what was drawn
+  // Stores
 
-  /** With `isPadded`, empty places fill the last page, and there is always one more. */
+  /** Returns a store's items in order. With `isPadded`, empty places fill the last page, and there is at least one. */
   getBagItems(bagIndex: number, isPadded = false): (HeldItem | undefined)[] {
     const items = [...(this.#bags.get(bagIndex)?.values() ?? [])].sort(
       (a, b) => a.subType - b.subType || b.quality - a.quality || a.id - b.id || a.idx - b.idx,
@@ -336,12 +337,12 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     if (item) bag.set(idx, item);
   }
 
-  // Rewards for the score
+  // Rewards for the recruiting score
 
   #target(id: number): RankTargetRewardInfo | undefined {
     return this.rankTargetRewardInfoArr.find(target => target.id === id);
   }
-  /** The next one; in the end the last. */
+  /** Returns the first reward that wasn't taken yet, or the last one if all were taken. */
   getCurRewardInfo(): RankTargetRewardInfo | undefined {
     const targets = this.rankTargetRewardInfoArr;
     return targets.find(({ status }) => status !== Claim.TAKEN) ?? targets.at(-1);
@@ -362,7 +363,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     if (this.#isOpen(false)) super.triggerRedTip();
   }
 
-  /** Neither money nor the limits of schedules count. */
+  /** Tells whether a draw is free or can be paid with items. Ignores money and the limits of schedules. */
   checkAltarRed(altarType: number, kind: number): boolean {
     const pool = this.#openAltar(altarType);
     if (!pool || !kind) return false;
@@ -392,17 +393,17 @@ const isOpenToo = ({ openfunctionId }: DrawInfo, isTold: boolean): boolean =>
   !openfunctionId || NewFunction.isOpen(openfunctionId, isTold);
 const ownCount = (itemId: number): number => use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
 
-/** As likely in one order as in any other. */
+/** Returns the list in a random order. */
 function shuffled<T>(list: readonly T[]): T[] {
   const rest = [...list];
   return list.flatMap(() => rest.splice(Math.floor(Functor.random() * rest.length), 1));
 }
 
-/** What both windows of results show. */
+/** Parameter of both windows that show drawn prizes. */
 export interface DrawnItems {
   readonly items: readonly ItemLike[];
   readonly drawId: number;
-  /** The kind of draw. */
+  /** Kind of the draw. */
   readonly type: number;
   readonly autoBuy: boolean;
   readonly altarType: number;
@@ -411,14 +412,14 @@ export interface DrawnItems {
 classes.register('com.SeekTreasure', SeekTreasure);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Another altar of a kind, or none. */
+    /** The player's altar of a type has changed. `now` is 0 if there is none any more. */
     c26: { type: number; recruitId: number; now: number; old: number };
     c307: undefined;
     c308: { result: number; drawId: number; type: number; altarType: number };
     c309: { result: number; drawId: number; index: number };
     c310: undefined;
     c312: undefined;
-    /** A draw was paid for; its answer is still to come. */
+    /** A draw was paid and requested. */
     c313: undefined;
     c314: { bagIndex: number };
     c315: undefined;

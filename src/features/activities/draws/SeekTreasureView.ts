@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { SeekAltarStackView } from './SeekAltarStackView';
 
-/** The altars, a page for each kind. */
+/** Window with a page for each type of altar. */
 export class SeekTreasureView extends TabWindow {
   static override skin = 'SeekTreasureViewSkin';
 

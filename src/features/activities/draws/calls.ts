@@ -13,7 +13,7 @@ export const drawCalls = calls('Player', {
       boxIds: 'int[]',
     },
     DrawLogLine: { rid: 'int48', drawId: 'int', name: 'string', itemid: 'int', num: 'int' },
-    /** A change of type 1 or 2 leaves something in its place. */
+    /** A change in a store. Types 1 and 2 put an item in the place `idx`, others clear it. */
     RecruitBagChange: { type: 'int', idx: 'int', id: 'int', num: 'int', extra: 'string', fromId: 'int' },
   },
   hall: {

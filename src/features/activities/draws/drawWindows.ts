@@ -29,13 +29,13 @@ const [BAG_RED, SCORE_RED] = [13_602, 13_900];
 const MANY_LINES = 50;
 
 interface OfPool {
-  /** Of the pool. */
+  /** ID of the pool. */
   readonly id: number;
 }
 
 export interface SeekTreasurePreview extends PartsOf<typeof SeekTreasurePreviewSkin> {}
 
-/** All that a pool may give. */
+/** Possible prizes of a pool. */
 export class SeekTreasurePreview extends DialogView<OfPool> {
   static override skin = 'SeekTreasurePreviewSkin';
   override autoClose = true;
@@ -54,7 +54,7 @@ export class SeekTreasurePreview extends DialogView<OfPool> {
 
 export interface SeekTreasureLogView extends PartsOf<typeof SeekTreasureLogViewSkin> {}
 
-/** Who has drawn what from a pool. */
+/** Log of the prizes that were drawn from a pool. */
 export class SeekTreasureLogView extends DialogView<OfPool> {
   static override skin = 'SeekTreasureLogViewSkin';
   override autoClose = true;
@@ -75,7 +75,7 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
 
 export interface LotteryPopupWindow extends PartsOf<typeof LotteryPopupWindowSkin> {}
 
-/** After the first draws: how near the sure prize is. */
+/** Offer after the first draws. Shows the number of draws until the guaranteed prize. */
 export class LotteryPopupWindow extends DialogView<DrawInfo> {
   static override skin = 'LotteryPopupWindowSkin';
   override commands = [Events.drawPaid];
@@ -85,7 +85,7 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
     super.addUI();
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
-    // A question over the window has its own buttons.
+    // The hand would cover the buttons of a question.
     this.addFrame(() => (this.effectContainer.visible = !isQuestioned()));
   }
 
@@ -113,7 +113,7 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
 
 export interface SeekAltarBagWindow extends PartsOf<typeof SeekAltarBagWindowSkin> {}
 
-/** What was drawn at an altar waits here until the player takes it. */
+/** Store of an altar. Keeps drawn prizes until the player takes them. */
 export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType: number }> {
   static override skin = 'SeekAltarBagWindowSkin';
   override commands = [Events.drawBagChanged];
@@ -150,12 +150,12 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
   }
 }
 
-/** The group of the recruiting score. */
+/** Group of the activity that ranks players by their recruiting score. */
 const RANKING = 3000;
 
 export interface RevelationRankView extends PartsOf<typeof RevelationRankViewSkin> {}
 
-/** Who has drawn most at the altars, and what the player's own score brings next. */
+/** Ranking by recruiting score, with the player's next reward. */
 export class RevelationRankView extends DialogView<number> {
   static override skin = 'RevelationRankViewSkin';
   override commands = [Events.pointRewardChanged, Events.pointsChanged];
@@ -175,7 +175,7 @@ export class RevelationRankView extends DialogView<number> {
 
   protected override addUI(): void {
     super.addUI();
-    // The page asks for its list when it shows.
+    // The page requests its list when it shows.
     this.#switch.setData([this.#ranking?.entry]);
     this.#switch.selectedIndex = 0;
     this.onTap(this.helpBtn, () =>

@@ -2,14 +2,13 @@ import type { ItemView } from '#ui/ItemView';
 import { recordRows, text } from '#ui/recordRows';
 import { ITEM_TIP } from '#ui/Tips';
 
-/** A cell of a store that is padded with empty ones. */
+/** Shows a cell of a store, which can be empty. */
 const showCell = (row: ItemView, record: unknown) => {
   const { bg, item } = row as ItemView & Record<'bg' | 'item', any>;
   if (bg) bg.visible = !record;
   if (item) Object.assign(item, { visible: !!record, data: record });
 };
 
-/** Rows that only show their record. */
 recordRows({
   SeekAltarBagItem: { look: 'StoreCellSkin', more: showCell },
   SeekAltarLuckyMark: {

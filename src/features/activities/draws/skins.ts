@@ -31,7 +31,7 @@ export const SeekTreasureViewSkin = skin(
   tabWindowSkin(altarTab('神兵', 1), altarTab('灵宠', 2), altarTab('佣兵', 3), altarTab('仙灵', 4)),
 );
 
-// A draw
+// Draws
 
 export const DrawCostSkin = skin({
   height: 36,
@@ -49,7 +49,7 @@ export const DrawCostSkin = skin({
   ),
 });
 
-/** By the kind of draw. */
+/** Labels of the buttons by kind of draw. */
 export const DRAW_WORDS = ['', '召唤一次', '召唤十次', '召唤五十次'];
 export const FREE_DRAW = '免费召唤';
 
@@ -86,7 +86,7 @@ const offers = {
   offer3: part('DrawOffer'),
 };
 
-// The altar
+// Altar
 
 export const SeekAltarPreviewSkin = skin({
   width: 112,
@@ -103,7 +103,7 @@ export const SeekAltarPreviewSkin = skin({
   layout: free,
 });
 
-/** The room of a milestone on the bar of luck. */
+/** Width of a milestone on the bar of luck. */
 export const LUCKY_MARK = 46;
 const BAR = 560;
 
@@ -384,7 +384,7 @@ export const LotteryPopupWindowSkin = skin({
   ),
 });
 
-// The store, and the score
+// Store and ranking
 
 export const SeekAltarBagWindowSkin = skin({
   width: 650,
@@ -430,7 +430,12 @@ export const RevelationRankViewSkin = skin({
     fill(
       column(
         { frame: 'paper', pad: 18, gap: 10, align: 'fill' },
-        row({ gap: 12 }, row({ frame: 'titleBar', pad: [0, 24], gap: 20, height: 66 }, 'titleImg', 'wordImg'), space(), 'helpBtn'),
+        row(
+          { gap: 12 },
+          row({ frame: 'titleBar', pad: [0, 24], gap: 20, height: 66 }, 'titleImg', 'wordImg'),
+          space(),
+          'helpBtn',
+        ),
         'ruleTxt',
         row(
           { frame: 'field', pad: [6, 12], gap: 14 },

@@ -7,13 +7,13 @@ declare module '#data/tables' {
   }
 }
 
-/** A pool from which is drawn: once, ten times or fifty times. */
+/** A pool for draws: once, ten times or fifty times. */
 export interface HeroRecruitData {
   id: number;
   /** 1 for talismans, 2 for an altar. */
   type?: number;
   openfunctionId?: number;
-  /** The money that may stand in for the draw item; 0 for none. */
+  /** Money that pays for a draw if items are missing; 0 for none. */
   normalCostType?: number;
   normalCostNum?: number;
   specialCostNum?: number;
@@ -23,26 +23,27 @@ export interface HeroRecruitData {
   specialCostItemNum?: number;
   superCostItemNum?: number;
   itemMarketId?: number;
-  /** What comes with each draw. */
+  /** Group of the items that each draw gives in addition. */
   giveDropId?: number;
   showItemId?: number[];
-  /** Whether luck is counted, and whether players see it. */
+  /** Whether draws increase the player's luck. */
   blessings?: boolean;
+  /** Whether the page shows the player's luck. */
   showBlessings?: boolean;
   blessingsDrop?: { value?: number; dropId?: number }[];
-  /** Draws a day; 0 without end. */
+  /** Maximum number of draws a day; 0 for no limit. */
   limitNum?: number;
-  /** What comes for sure after so many draws. */
+  /** The prize that is guaranteed after `num` draws. */
   special?: { num?: number; dropId?: number; show?: boolean };
   title?: string;
   msgId?: string;
-  /** The store into which its prizes go. */
+  /** Store that receives the prizes. */
   bagIndex?: number;
   res?: string;
   boxAward?: { num?: number; dropId?: number }[];
 }
 
-/** An altar that a player may hold, and its better times: the lists go in pairs. */
+/** An altar with its schedules. Each schedule has a limit in `timesArr`, or a discount in `discoutArr`. */
 export interface RecruitCycleData {
   id: number;
   recruitId: number;

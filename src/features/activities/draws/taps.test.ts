@@ -12,7 +12,7 @@ import { UI } from '#ui/UI';
 import type { SeekAltarStackView } from './SeekAltarStackView';
 import { SeekTreasure } from './SeekTreasure';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, and taps real buttons.
 
 const INCENSE = 7405;
 const [SPECIAL, HIGH, PLAIN] = [515, 103, 101];
@@ -32,7 +32,7 @@ playGame({ level: 60 });
 beforeAll(() => take(player(), INCENSE, countOf(player(), INCENSE)));
 afterEach(() => void (SeekTreasure.in!.isSkipEffect = false));
 
-test('an altar answers once for nothing, then for incense; the store keeps it all', async () => {
+test('draws once for free, then for incense, and keeps the prizes in the store', async () => {
   give(player(), [{ id: INCENSE, num: 10 }]);
   await pass(100);
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
@@ -41,7 +41,7 @@ test('an altar answers once for nothing, then for incense; the store keeps it al
   expect([countOf(player(), INCENSE), result().costGrp.visible]).toEqual([10, true]);
   await press(result().offer2.buyBtn, LONG);
   expect([countOf(player(), INCENSE), result().itemList.elementCount]).toEqual([0, 10]);
-  // The offer of the first draws comes when everything was seen.
+  // The offer opens after the last prize has shown.
   expect(UI.in.isOpen('LotteryPopupWindow')).toBe(false);
   result().close();
   const offers = ['LotteryPopupWindow', 'FirstPopUpWindow'] as const;
@@ -63,7 +63,7 @@ test('an altar answers once for nothing, then for incense; the store keeps it al
   );
 });
 
-test('a full bag takes as many pieces of a kind as there is room for, and says that there are more', async () => {
+test('puts as many items in a full bag as fit, and tells that others are left', async () => {
   const told = vi.spyOn(Prompt, 'msgId');
   const SWORD = 2002;
   (player().character.areas as any).draws.bags[1] = { 1: { id: SWORD, num: 300 } };
@@ -81,11 +81,11 @@ test('a full bag takes as many pieces of a kind as there is room for, and says t
   take(player(), SWORD, taken);
 });
 
-test('a refused draw gives the buttons free again', async () => {
+test('enables the buttons after a refused draw', async () => {
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 2);
   give(player(), [{ id: INCENSE, num: 10 }]);
   await pass(100);
-  // The server knows better than the client how often he has drawn today.
+  // The client doesn't know that the player has drawn so often today.
   const state = (player().character.areas as any).draws.pools[3];
   state.today = 95;
   await press(page.offer2.buyBtn, 1000);
@@ -96,7 +96,7 @@ test('a refused draw gives the buttons free again', async () => {
   ]).toEqual([...[10, true], false]);
 });
 
-test('in its better hours an altar takes the lower price that it shows, up to the last draw of the day', async () => {
+test('takes the reduced price that an altar shows, up to the last draw of the day', async () => {
   take(player(), INCENSE, countOf(player(), INCENSE));
   player().props.ingot = 1000;
   vi.spyOn(Prompt, 'confirm').mockImplementation((_text, _title, _labels, onYes) => onYes?.() as never);
@@ -117,7 +117,7 @@ test('in its better hours an altar takes the lower price that it shows, up to th
   expect([full, price, await draw(), await draw()]).toEqual([30, 24, 976, 976]);
 });
 
-test('who says yes when the better hours are over is asked anew, with the new price', async () => {
+test('asks again with the full price if the discount has ended before the answer', async () => {
   player().props.ingot = 1000;
   const { start, end } = windowOf(player(), CHEAP_HOURS) ?? { start: 0, end: 0 };
   if (!start) moveClock(player(), nextWindow(player(), CHEAP_HOURS) - now(player()) + 1000);
@@ -144,7 +144,7 @@ test('who says yes when the better hours are over is asked anew, with the new pr
   expect(player().props.ingot).toBe(970);
 });
 
-test('great prizes fill the screen, one after the other; a tap goes on, and closing waits for the end', async () => {
+test('shows great prizes one after another, continues on a tap, and can be closed at the end', async () => {
   SeekTreasure.in!.isSkipEffect = true;
   won([SPECIAL, SPECIAL]);
   const view = result();
@@ -152,7 +152,7 @@ test('great prizes fill the screen, one after the other; a tap goes on, and clos
   expect([view.specialGrp.visible, view.specialTxt.text, view.autoClose]).toEqual([true, '碧水麒麟', false]);
   await press(view.tapLayer, 2500);
   expect([view.specialGrp.visible, view.autoClose]).toEqual([true, false]);
-  // Another answer begins anew.
+  // A new result starts the presentation again.
   won([HIGH]);
   await pass(2500);
   expect([view.specialGrp.visible, view.highGrp.visible, view.highTxt.text]).toEqual([
@@ -162,7 +162,7 @@ test('great prizes fill the screen, one after the other; a tap goes on, and clos
   ]);
   await pass(5000);
   expect([view.highGrp.visible, view.costGrp.visible, view.autoClose]).toEqual([false, true, true]);
-  // The altar may change while he looks.
+  // The altar can change while its results show.
   const drawn = vi.spyOn(SeekTreasure.in!, 'drawCard').mockImplementation(() => {});
   App.dispatch('c26', { type: 2, recruitId: 3, now: 3, old: 2 });
   await press(view.offer2.buyBtn);
@@ -170,7 +170,7 @@ test('great prizes fill the screen, one after the other; a tap goes on, and clos
   await press(view.hintTxt);
   expect(UI.in.isOpen('SeekAltarResultView')).toBe(false);
 
-  // Closed in the middle, it leaves nothing behind.
+  // Closing the window during the presentation ends all animations.
   won(Array.from({ length: 10 }, () => PLAIN));
   await pass(400);
   UI.in.closeUI('SeekAltarResultView');
@@ -178,7 +178,7 @@ test('great prizes fill the screen, one after the other; a tap goes on, and clos
   expect(UI.in.isOpen('SeekAltarResultView')).toBe(false);
 });
 
-test('each draw is a point, and points bring rewards', async () => {
+test('counts draws as points, and rewards points', async () => {
   player().props.recruitScore = 12;
   await pass(100);
   const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
