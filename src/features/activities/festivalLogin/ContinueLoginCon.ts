@@ -10,16 +10,16 @@ import { pay } from '#ui/common/pay';
 import { ContinuousLoginInfo, Sign } from '../login/ContinuousLoginInfo';
 import type { continuousLoginCalls } from './calls';
 
-/** The one that has a window. */
+/** ID of the sign-in that `ElevenLoginView` shows. */
 export const FESTIVAL = 100;
 const OPENED = 1;
 const RED = { day: 14_100, packet: 14_101 };
 
-/** Sign-ins that the game holds by itself. Which day can be signed is the server's to say. */
+/** Sign-ins of the data table. The server decides which days can be signed. */
 export class ContinueLoginCon extends PlayerCom implements Handles<typeof continuousLoginCalls> {
   static in: ContinueLoginCon | undefined = undefined;
 
-  /** Records tell of changes only while this is set: a full list is one change. */
+  /** Whether records report single changes. Off during a full list, which is reported as one change. */
   isInit = false;
   infoArr: readonly ContinuousLoginInfo[] = [];
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -62,7 +62,7 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
     this.triggerRedTip();
   }
 
-  /** A missed day has its price. */
+  /** Signs a day. A missed day must be paid. */
   continuousLoginSign(id: number, day: number): void {
     const info = this.getInfoById(id)?.getDayInfoByDay(day);
     const send = () => this.owner.hall.continuousLoginSign(id, day);
@@ -80,7 +80,7 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
     this.triggerRedTip();
   }
 
-  // The red packet
+  // Red packet
 
   continuousLoginReceiveRedPackets(id: number): void {
     const info = this.getInfoById(id);
@@ -108,7 +108,7 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
 classes.register('com.ContinueLoginCon', ContinueLoginCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The sign-ins that the game holds by itself are known. */
+    /** The sign-ins of the data table are known. */
     c611: undefined;
   }
 }

@@ -7,7 +7,7 @@ import { FESTIVAL } from './ContinueLoginCon';
 
 const PACKET_POINT = 14_101;
 
-/** The festival's sign-in, which the game holds by itself. */
+/** Window of the festival's sign-in. */
 export class ElevenLoginView extends LoginWindow {
   static override skin = 'ElevenLoginViewSkin';
 
@@ -40,7 +40,7 @@ export class ElevenLoginView extends LoginWindow {
   }
 }
 
-/** A day. There is no double sign here. */
+/** A day of the festival's sign-in. It has no double sign. */
 export class ElevenLoginItem extends DynamicLoginItem {
   protected override readonly states = ['none', 'can', 'has', 'mend'];
 

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Signing in day by day, in the activities that the game holds by itself. */
+/** Sign-ins of the data table. */
 export const continuousLoginCalls = calls('Player', {
   structs: {
     ContinuousLogin: {

@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Operators write their sign-ins in the same columns. */
+/** A sign-in. Operators use the same columns in their configurations. */
 export interface ContinuousLoginRow {
   id: number;
   funcId?: number;
@@ -17,7 +17,7 @@ export interface ContinuousLoginRow {
     dropId?: number;
     itemIds?: number[];
     itemNums?: number[];
-    /** The price of signing late. */
+    /** Type of the money that signing a missed day costs. */
     moneyType?: number;
     moneyNum?: number;
   }[];

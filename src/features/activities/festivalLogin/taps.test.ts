@@ -7,7 +7,7 @@ import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { agreeToAll, open, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, and taps real buttons.
 
 const DAY = 86_400_000;
 const [COUPON, WISHES, PACKS] = [6402, 124, 70_055];
@@ -17,11 +17,11 @@ const page = async (index: number, className: string): Promise<any> => {
   return [...shown(view)].find(each => each.constructor.name === className);
 };
 
-// On a Thursday, with days of its week behind it and before it.
+// A Thursday: the week has missed days and later ones.
 playGame({ level: 20, ingot: 10_000, bindIngot: 1000 }, new Date('2026-03-05T10:20:00Z'));
 const told = agreeToAll();
 
-test('today is signed for nothing and a missed day for its price, and later days not at all', async () => {
+test('signs today for free and a missed day for its price, but no later day', async () => {
   const view = await open('ElevenLoginView');
   const day = (number: number) => view.itemList.rendererAt(number - 1);
   const states = () => [1, 3, 4, 5].map(number => day(number).currentState);
@@ -33,7 +33,7 @@ test('today is signed for nothing and a missed day for its price, and later days
   expect([states(), player().props.bindIngot]).toEqual([['mend', 'has', 'has', 'none'], bindIngot - 20]);
 });
 
-test('the red packet is opened once, and the log tells of it', async () => {
+test('opens the red packet once and adds a line to the log', async () => {
   const view = await open('ElevenLoginView');
   const { bindIngot, name } = player().props;
   const { length } = view.logList.collection;
@@ -54,12 +54,12 @@ test('the red packet is opened once, and the log tells of it', async () => {
   expect(player().props.bindIngot - bindIngot).toBe(gained);
 });
 
-test('whoever has a coupon reads the lower price, and pays with it', async () => {
+test('a coupon lowers the price of the pack and is used up', async () => {
   const view = await open('DoubleElevenGiftView');
   expect([view.leftBuyBtn.label, view.rightBuyBtn.label]).toEqual(['1元购买', '648元购买']);
   give(player(), [{ id: COUPON, num: 1 }]);
   await pass(600);
-  // It is used in any case.
+  // The box has no effect: the coupon is always used.
   await tap(view.checkBox);
   expect([view.rightBuyBtn.label, view.checkBox.visible]).toEqual(['328元购买', true]);
   await tap(view.rightBuyBtn);
@@ -72,7 +72,7 @@ test('whoever has a coupon reads the lower price, and pays with it', async () =>
   ]).toEqual(['已购买', 0, 3280]);
 });
 
-test('a pack is bought for ingots, a free one taken once enough was paid, and a pack that has ended loses its tab', async () => {
+test('buys a pack, gives a free one after a recharge, and removes the tabs of packs that have ended', async () => {
   const packs = use('SurpriseTimeCon')!;
   const names = () => packs.tabBarInfoArr.map(({ name }) => name);
   const view = await open('SurpriseTimeView');
@@ -86,7 +86,7 @@ test('a pack is bought for ingots, a free one taken once enough was paid, and a 
 
   await tap(view.tabBar.rendererAt(1));
   expect(view.buyBtn.label).toBe('领取');
-  // The bought one's tab goes, and his stays chosen.
+  // The tab of the bought pack disappears, and the chosen one stays selected.
   player().props.vipLevel++;
   await pass(500);
   expect([view.tabBar.elementCount, view.tabBar.selectedItem?.name]).toEqual([1, '知音礼包']);
@@ -95,8 +95,8 @@ test('a pack is bought for ingots, a free one taken once enough was paid, and a 
   expect([names(), NewFunction.isShow(PACKS), view.tabBar.elementCount]).toEqual([[], false, 0]);
 });
 
-test('a festival day is signed, its coupons bring a wish, and many buyers open rewards for all', async () => {
-  // Its day stays marked when the window, which lists all activities anew, shows another one.
+test('signs a festival day, exchanges coupons for a wish, and gives the rewards of a group purchase', async () => {
+  // The red point stays when the window shows another page, which lists all activities again.
   await page(10, 'FestivalPromiseStackView');
   expect(use('TimeLimitCon')!.recordOf(1000, 5).hasReward()).toBe(true);
   const attendance = await page(5, 'FestivalAttendanceStackView');

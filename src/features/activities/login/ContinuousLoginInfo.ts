@@ -13,7 +13,7 @@ import type { RedPacketLog } from './calls';
 
 const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
 
-/** The first full list of those that the game holds by itself tells nothing, and so do all that come before it. */
+/** Tells whether changes are reported. They aren't while `ContinueLoginCon` reads a full list. */
 const isTold = (): boolean => use('ContinueLoginCon')?.isInit ?? true;
 
 type Event =
@@ -22,20 +22,20 @@ type Event =
   | typeof Events.redPacketLogChanged
   | typeof Events.signInPaid;
 
-/** The states of a day. */
+/** Status of a day. */
 export const Sign = { LATER: 0, READY: 1, DONE: 2, MISSED: 3, DOUBLE: 4 } as const;
 
-/** A day that brings a reward to whoever signs in. */
+/** A day with the reward for signing in. */
 export class ContinuousLoginDayInfo {
   status: number = Sign.LATER;
   readonly day: number;
   readonly name: string;
   readonly dropId: number;
   readonly redPacket: number;
-  /** The price of signing late. */
+  /** Type of the money that signing a missed day costs. */
   readonly moneyType: number;
   readonly moneyNum: number;
-  /** The price of the double sign. */
+  /** Type of the money that the double sign costs. */
   readonly loginMoneyType: number;
   readonly loginMoneyNum: number;
 
@@ -65,28 +65,29 @@ export class ContinuousLoginDayInfo {
   }
 }
 
-/** Signing in day after day, with a red packet that is opened once. It may lead to a turntable. */
+/** A sign-in with a reward for each day and a red packet. It can have a turntable. */
 export class ContinuousLoginInfo implements ActivityRecord {
   readonly id: number;
   readonly funcId: number;
   readonly bg: string;
-  /** Of the turntable. */
+  /** ID of the turntable's activity. */
   readonly actId: number;
-  /** What must be paid before it begins, in tenths of the money's unit. */
+  /** Recharge that opens the sign-in, in tenths of the currency's unit. */
   readonly value: number;
   readonly dayInfoArr: readonly ContinuousLoginDayInfo[];
   rechargeMoney = 0;
-  /** 1 once it was opened. */
+  /** 1 if the red packet was opened. */
   redPackete = 0;
   redPacketeItems: readonly Struct<'ItemInfo'>[] = [];
   logArr: readonly RedPacketLog[] = [];
-  /** In milliseconds of the server's clock; only of those that the game holds by itself. */
+  /** Start on the server's clock, in milliseconds. Only set for sign-ins of the data table. */
   startTime = 0;
+  /** End on the server's clock, in milliseconds. Only set for sign-ins of the data table. */
   stopTime = 0;
 
   constructor(
     config: Config,
-    /** Of an operator's activity. */
+    /** ID of the operator's activity. */
     readonly mainId?: number,
   ) {
     this.id = Number(config.id) || 0;
@@ -103,7 +104,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
     return this.dayInfoArr.find(each => each.day === day);
   }
 
-  /** The one to show first. */
+  /** Returns the first day that can still be signed, or the last day. */
   get_lastDay(): ContinuousLoginDayInfo | undefined {
     return this.dayInfoArr.find(({ status }) => status <= Sign.READY) ?? this.dayInfoArr.at(-1);
   }
@@ -139,7 +140,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
     this.tell(Events.redPacketLogChanged);
   }
 
-  /** Whoever has paid enough is led to it, where `opens` says so. */
+  /** Sets the player's recharge. With `opens`, opens the window when the recharge is enough. */
   set_rechargeMoney(money: number, opens = false): void {
     if (!isNewNumber(money, this.rechargeMoney)) return;
     const wasOpen = this.get_isOpen();
@@ -177,11 +178,15 @@ activityType(WITH_TURNTABLE, { arrives, operationPage: 'DynSignInStack' });
 classes.register('com.ContinuousLoginInfo', ContinuousLoginInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Signing in: when it lasts, its red packet and who opened one, a day, and what was paid. */
+    /** The start or end of a sign-in has changed. */
     c612: { readonly id: number };
+    /** A red packet was opened. */
     c613: { readonly id: number };
+    /** The log of red packets has changed. */
     c614: { readonly id: number };
+    /** The status of a day has changed. */
     c615: { readonly id: number; readonly day: number };
+    /** The player's recharge has changed. */
     c616: { readonly id: number };
   }
 }

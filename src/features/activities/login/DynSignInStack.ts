@@ -19,7 +19,7 @@ const TURNTABLE = 14;
 const [SHORT, ENOUGH] = ['#F95555', '#14DD18'];
 const rich = StringUtils.textToRichText;
 
-/** Around a grid of six by three, whose middle is free. */
+/** Pixels between two cells. The cells surround a grid of six columns and three rows. */
 const STEP = 114;
 const across = [0, 1, 2, 3, 4, 5].map(column => column * STEP);
 const ring = [
@@ -32,7 +32,7 @@ const ring = [
 type Page = LampPage<TurntableData, TimeLimitSubData<ContinuousLoginInfo>>;
 export interface DynSignInStack extends Omit<PartsOf<typeof DynSignInStackSkin>, keyof Page> {}
 
-/** Signing in day by day, and a turntable beside it. */
+/** Page of an operator's sign-in with a turntable. */
 export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<ContinuousLoginInfo>> {
   static override skin = 'DynSignInStackSkin';
   protected readonly ring = () => new AbsoluteLayout(ring, 112, 112);
@@ -45,7 +45,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     Events.signInPaid,
   ];
 
-  // Both are looked up each time: a new list of activities replaces all.
+  // Both records are looked up on each use, because a new list of activities replaces all records.
 
   private get record(): ContinuousLoginInfo | undefined {
     const { mainActivityId = 0, data } = this.viewData ?? {};
@@ -118,7 +118,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     this.rechargeNum.runs = rich(Msg.getPHE('turntable_sign_in_value', progress));
   }
 
-  /** The first one that can be signed stands in front. */
+  /** Shows the days, and scrolls to the first one that can still be signed. */
   private showDays(record: ContinuousLoginInfo): void {
     const { tweenList } = this;
     const day = record.get_lastDay();
@@ -128,7 +128,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     scrollToIndex(this.tweenScroller, tweenList.selectedIndex, 'H');
   }
 
-  /** That of the turntable. */
+  /** Shows the remaining time of the turntable. */
   private showTime(): void {
     this.removeTask(this.hashCode);
     const left = Math.max(0, (this.wheel?.endTime ?? 0) - DateUtils.serverNow / 1000);

@@ -18,7 +18,7 @@ const OPENED = 1;
 
 export interface LoginWindow extends PartsOf<typeof DynamicLoginViewSkin> {}
 
-/** Signing in day by day, with a red packet. */
+/** Base class for the window of a sign-in with a red packet. */
 export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   override layerIndex = Layer.GROUND_PANEL;
   override commands = [
@@ -53,7 +53,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.itemList.collection = record.dayInfoArr;
     this.showLog();
     this.lockPacket(record.redPackete !== 0);
-    // Out of sight, so that it is there when he opens it.
+    // Loads the hidden effect, so that it shows at once when the player opens the packet.
     if (!record.redPackete) this.playPacket();
   }
 
@@ -66,13 +66,13 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     else if (code === Events.signInDayChanged)
       this.itemList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
     else if (record.redPackete === OPENED) {
-      // One that was opened earlier is only told again.
+      // Without items, the packet was opened earlier and needs no presentation.
       if (record.redPacketeItems.length) this.showPacket(record);
       this.lockPacket(true);
     }
   }
 
-  /** Again with the next whole second before the end. */
+  /** Shows the remaining time, and updates it with the next full second. */
   private showTime(): void {
     this.removeTask(this.hashCode);
     const { msLeft } = this;
@@ -84,12 +84,12 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.logList.collection = this.record?.logArr;
   }
 
-  /** Newest lines come last. */
+  /** Scrolls to the newest line, which is the last one. */
   private showLastLine(): void {
     this.logList.scrollV = Math.max(0, this.logList.contentHeight - this.scroller.height);
   }
 
-  // The red packet
+  // Red packet
 
   private lockPacket(isOpened: boolean): void {
     if (isOpened) disableBtn(this.redBagBtn);
@@ -118,7 +118,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   }
 }
 
-/** Of an operator's activity. Its parameter is the function. */
+/** Window of an operator's sign-in. The parameter is the function's ID. */
 export class DynamicLoginView extends LoginWindow<number> {
   static override skin = 'DynamicLoginViewSkin';
 

@@ -1,15 +1,15 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
-/** Signing in day by day, in activities that operators configure. */
+/** Sign-ins that operators configure. */
 export const signInOperationCalls = calls('Player', {
   structs: {
-    /** `status` is 0 still to come, 1 to be signed, 2 signed, 3 missed, 4 signed twice. */
+    /** `status` is 0 for a later day, 1 if it can be signed, 2 if signed, 3 if missed, 4 if signed twice. */
     SignInDay: { day: 'int', status: 'int' },
     RedPacketLog: { name: 'string', items: 'ItemInfo[]' },
   },
   hall: {
     getSignInOperList: 'id: int48',
-    /** Kind 1 pays for the double sign. */
+    /** `kind` 1 is the double sign. */
     signInOperSign: 'id: int48, day: int, kind: int',
     signInOperReceiveRedPackets: 'id: int48',
     getSignInOperRedPacketRecords: 'id: int48',

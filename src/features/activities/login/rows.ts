@@ -6,7 +6,7 @@ import { recordRows, type Show } from '#ui/recordRows';
 
 const AMOUNT = '#EE532F';
 
-/** "3侠客令、1灵石" */
+/** Returns names and numbers of items, such as "3侠客令、1灵石". */
 export function itemList(
   entries: readonly { idx: number; id: number; num: number; extra?: string }[] = [],
 ): string {
@@ -22,7 +22,6 @@ export const loginLine: Show = (part, record) => {
   );
 };
 
-/** Rows that only show their record. */
 recordRows({
   DynamicLoginLogItem: { look: 'LogRowSkin', parts: { labelDisplay: loginLine } },
 });

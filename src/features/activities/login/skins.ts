@@ -11,7 +11,7 @@ const cost = () => part('CostView', { skinName: 'CostLineSkin' });
 
 // Days
 
-/** Small enough to stand above a button. */
+/** A price that is small enough to stand above a button. */
 export const SmallCostSkin = skin({
   height: 28,
   parts: {
@@ -56,7 +56,7 @@ export const ElevenLoginItemSkin = skin(dayCell);
 const PRICE = 84;
 const once = ['signBtn2', 'costView2', 'lateCostView', 'lateCostView2'] as const;
 
-/** The same with the double sign. Who signs it late pays for both. */
+/** A day with a button for the double sign. Signing a missed day twice costs both prices. */
 export const DynSignInItemSkin = skin({
   width: 360,
   height: 172,
@@ -89,7 +89,7 @@ export const DynSignInItemSkin = skin({
   },
 });
 
-// The window, with its red packet
+// Window with a red packet
 
 const { bgImg, rim } = stage(PAGE_WIDTH, STAGE, 560);
 
@@ -166,7 +166,7 @@ const loginWindow = {
 export const DynamicLoginViewSkin = skin(loginWindow);
 export const ElevenLoginViewSkin = skin(loginWindow);
 
-// The page with its turntable
+// Page with a turntable
 
 export const DynSignInStackSkin = skin({
   parts: {

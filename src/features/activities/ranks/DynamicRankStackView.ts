@@ -15,7 +15,7 @@ import { RankActivityStackView, type RankEntry } from './RankActivityStackView';
 import { type RankActivity, type RankPlace, withPool } from './rankPlaces';
 import type { DynamicRankStackViewSkin } from './skins';
 
-/** An operation, with its number among the rankings. */
+/** An operator's ranking among the entries of the window. */
 interface RankOperation extends RankEntry {
   readonly activityId: number;
   readonly data?: RankActivityData;
@@ -38,7 +38,7 @@ export interface DynamicRankStackView extends Pick<PartsOf<typeof DynamicRankSta
   viewData: RankOperation | undefined;
 }
 
-/** An operator's ranking, with rewards for points that are given at once. */
+/** Page of an operator's ranking. It also has rewards for points. */
 export class DynamicRankStackView extends RankActivityStackView {
   static override skin = 'DynamicRankStackViewSkin';
   readonly #effects = [new EffectSlot(), new EffectSlot(), new EffectSlot()];

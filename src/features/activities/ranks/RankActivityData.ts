@@ -8,7 +8,7 @@ import { type ActivityRecord, activityType, type Config, rowsIn } from '../activ
 import { itemsOf } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
 
-/** Places that get the same reward. */
+/** A range of places with the same reward. */
 export class RankActivityDataSubData implements RankTier {
   readonly startRank: number;
   readonly endRank: number;
@@ -55,7 +55,7 @@ export class RankActivityDataSubData implements RankTier {
   }
 }
 
-/** Players ranked by one value for as long as the activity runs. */
+/** An activity that ranks players by one value. */
 export class RankActivityData implements RankActivity, ActivityRecord {
   isDynamic = false;
   readonly id: number;
@@ -72,8 +72,9 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   readonly linkName: string;
   readonly linkType: number;
   readonly linkProcess: string;
-  /** The player's fields with his points, and with how often he was rewarded for them. */
+  /** Property of the player that counts the points. */
   readonly pointPropName: string;
+  /** Property of the player that counts the rewards taken for points. */
   readonly rewardNumPropName: string;
   readonly funcId: number;
   readonly subDatasArr: readonly RankActivityDataSubData[];
@@ -162,7 +163,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     return own ? Msg.getPHE('common_rank_form_0', own.rank) : Msg.getPHE('common_rank_form_1');
   }
 
-  /** Where two tiers share a place, the later one has it. */
+  /** Returns the tier of a place. If tiers overlap, the later one counts. */
   getSubDataByRank(rank: number): RankActivityDataSubData | undefined {
     return this.subDatasArr.findLast(({ startRank, endRank }) => startRank <= rank && rank <= endRank);
   }
@@ -197,10 +198,13 @@ activityType(2, {
 classes.register('com.RankActivityData', RankActivityData);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** In the ranking of a type: the player's own value, whether it is over, its list, and the player's reward. */
+    /** The player's own value in a ranking has changed. */
     c415: { readonly type: number };
+    /** A ranking has ended or started again. */
     c416: { readonly type: number };
+    /** The list of a ranking has changed. */
     c417: { readonly type: number };
+    /** The player's reward in a ranking has changed. */
     c418: { readonly type: number };
   }
 }

@@ -11,9 +11,9 @@ import type { RankActivityItemSkin } from './skins';
 
 export interface RankActivityItemView extends PartsOf<typeof RankActivityItemSkin> {}
 
-/** A place behind the first: who holds it, and what it brings. */
+/** A place below the first, with its holder and reward. */
 export class RankActivityItemView extends ItemView<RankPlace | undefined> {
-  /** Where the skin has one. It is filled, and stays hidden until somebody shows it. */
+  /** Further rewards. Only some skins have this list, and it is hidden by default. */
   declare readonly extraItemList: List | undefined;
 
   protected override defaultSkin() {
@@ -41,7 +41,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
     this.rankNumTxt.text = Msg.getPHE('common_rank_form_0', rank);
     if (rank <= TOP_PLACES) {
       this.headImg.currentState = String(rank);
-      // A tier of several places may have no medal of its own.
+      // A tier with several places may have no medal. The place's own medal then shows.
       rankImg.currentState = tier && rankImg.hasState(tier.rankNumStr) ? tier.rankNumStr : String(rank);
     }
     showHolder(this, place, tier?.typeDesc, this.write);
@@ -58,7 +58,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
   }
 }
 
-/** In an operator's ranking. */
+/** A place in an operator's ranking. */
 export class DynamicRankItem extends RankActivityItemView {
   protected override write(value: number): string {
     return CurrencyConstD.formatMoney(value);

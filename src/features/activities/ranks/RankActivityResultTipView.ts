@@ -36,7 +36,7 @@ export class RankActivityResultItemView extends ItemView<Result> {
 
 export interface RankActivityResultTipView extends PartsOf<typeof RankActivityResultTipsSkin> {}
 
-/** Who has won a ranking that is over. */
+/** Shows the winners of a ranking that has ended. */
 export class RankActivityResultTipView extends DialogView<{ actName?: string; showList?: string }> {
   static override skin = 'RankActivityResultTipsSkin';
   override autoClose = true;

@@ -17,29 +17,30 @@ import { placesOf, type RankActivity, type RankPlace, showHolder } from './rankP
 import type { RankPageParts } from './skins';
 import { WinnerFigure } from './WinnerFigure';
 
-/** One of the activities that open together for a limited time. */
+/** An entry of a window with several activities. */
 export interface RankEntry {
   readonly mainActivityId: number;
-  /** Its place among them, from 1. */
+  /** Position in the group, from 1. */
   readonly index: number | undefined;
-  /** In seconds. */
+  /** End of the activity in seconds. */
   readonly endTime: number | undefined;
   readonly data?: RankActivity;
 }
 
 const SURPRISE_OFFERS = 70055;
-/** The activity in which things are exchanged: its group, and its place there. */
+/** Group and position of the activity in which points are exchanged. */
 const EXCHANGE = [1000, 4] as const;
-/** It stands over the windows to which its page leads. */
+/** Window that would cover the windows that the page opens. */
 const COVERING = 'RevelationRankView';
 
 export interface RankActivityStackView extends RankPageParts {
-  /** Where the skin has them. */
+  /** Only some skins have this button. */
   readonly entryBtn?: Button;
+  /** Only some skins have this button. */
   readonly exchangeBtn?: Button;
 }
 
-/** The page of an activity that ranks players: the first in person, the others in rows, and the time that is left. */
+/** Page of a ranking: the winner's figure, a list of the other places, and the remaining time. */
 export class RankActivityStackView extends StackViewBase<RankEntry> {
   static override skin = 'RankActivityStackViewSkin';
   #figure: WinnerFigure | undefined = undefined;
@@ -154,7 +155,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     LinkUtils.openTypeLink(linkType, linkProcess, linkProcess.includes('SeekTreasureView') ? [COVERING] : []);
   }
 
-  // Count-down
+  // Remaining time
 
   get #secondsLeft(): number {
     const { endTime = 0, data } = this.viewData ?? {};
@@ -179,7 +180,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   }
 }
 
-/** The same in the window of the recruiting score. */
+/** Page of the ranking by recruiting score. */
 export class RankActivityStackView2 extends RankActivityStackView {
   static override skin = 'RevelationRankStackViewSkin';
 }

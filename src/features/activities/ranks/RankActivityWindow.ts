@@ -14,8 +14,9 @@ import type { RankActivityData } from './RankActivityData';
 import { type RankRow, TOP_PLACES } from './rankPlaces';
 import type { RankActivityWindowItemSkin, RankActivityWindowSkin } from './skins';
 
-/** Types of rankings whose values are written in a way of their own. */
+/** Type of the ranking by recharges. */
 const RECHARGES = 2;
+/** Types of rankings whose values consist of two numbers. */
 const OF_TWO_VALUES: readonly unknown[] = [6, 7];
 
 const OTHER_PLACES = 0x86310c;
@@ -60,7 +61,7 @@ function valuesOf({ clientType, value }: RankRow): number[] {
 
 export interface RankActivityWindow extends PartsOf<typeof RankActivityWindowSkin> {}
 
-/** The whole list of a ranking. */
+/** Window with the full list of a ranking. */
 export class RankActivityWindow extends DialogView<RankActivityData> {
   static override skin = 'RankActivityWindowSkin';
 

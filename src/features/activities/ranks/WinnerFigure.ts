@@ -7,14 +7,14 @@ import { RenderUtils } from '#platform/views/RenderUtils';
 import { CommonUtils } from '#ui/CommonUtils';
 import type { RankRow } from './rankPlaces';
 
-/** Kinds of exteriors. */
+/** Types of exterior items. */
 const WEAPON = 1;
 const FASHION = 2;
 const WHOLE_FIGURE = 4;
 
 const SCALE = 0.8;
 
-/** The holder of the first place, as he would look with its rewards. */
+/** Figure of the player on the first place, wearing the rewards of this place. */
 export class WinnerFigure {
   #animator: Animator | undefined = undefined;
 

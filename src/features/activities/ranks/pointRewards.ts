@@ -17,7 +17,7 @@ const RECRUIT_POINT = 13_900;
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 const own = (name: string): number => Number(use('Player')?.[name as 'level']) || 0;
 
-/** A reward for so many points. */
+/** A reward for a number of points. */
 abstract class PointReward {
   readonly id: number;
   readonly integral: number;
@@ -31,7 +31,7 @@ abstract class PointReward {
     this.rewardId = Number(config.rewardId) || 0;
   }
 
-  /** Points alone give nothing back that is taken. */
+  /** Sets the points. Rewards that were taken stay taken. */
   set_curVal(value: number): void {
     if (!isNumber(value) || value === this.value) return;
     this.value = value;
@@ -50,11 +50,11 @@ abstract class PointReward {
   protected onStatus(): void {}
 }
 
-/** One in a ranking that an operator has set up. */
+/** A reward for points in an operator's ranking. */
 export class RankTargetRewardInfo2 extends PointReward {
   readonly itemIds: readonly number[];
   readonly itemNums: readonly number[];
-  /** Its place among those of the ranking, from 1. */
+  /** Position among the rewards of the ranking, from 1. */
   readonly times: number;
   readonly rankId: number;
 
@@ -76,8 +76,8 @@ export class RankTargetRewardInfo2 extends PointReward {
     return this.value ?? 0;
   }
   /**
-   * The player's fields that the ranking names have his points, and how often he was rewarded. Both begin anew with the
-   * ranking, and what was taken is open again.
+   * Reads the points and the number of taken rewards from the player. Both start at 0 again with the next run of the
+   * ranking, and then the reward can be taken again.
    */
   count({ pointPropName, rewardNumPropName }: RankActivityData): void {
     this.set_curVal(own(pointPropName));
@@ -86,7 +86,7 @@ export class RankTargetRewardInfo2 extends PointReward {
       this.set_status((this.value ?? 0) >= this.integral ? Claim.READY : Claim.OPEN);
   }
 
-  /** Of the points, in markup. */
+  /** Returns the current and the needed points as markup. */
   get progress(): string {
     const points = this.get_curVal();
     const needed = CurrencyConstD.formatMoney(this.integral, true);
@@ -104,7 +104,7 @@ export class RankTargetRewardInfo2 extends PointReward {
   }
 }
 
-/** One for the recruiting score. */
+/** A reward for the recruiting score. */
 export class RankTargetRewardInfo extends PointReward {
   readonly sortNum: number;
 
@@ -135,8 +135,9 @@ classes.register('com.RankTargetRewardInfo', RankTargetRewardInfo);
 classes.register('com.RankTargetRewardInfo2', RankTargetRewardInfo2);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The state of a reward for points, and the points themselves. */
+    /** The status of a reward for points has changed. */
     c419: undefined;
+    /** The points for a reward have changed. */
     c420: undefined;
   }
 }

@@ -7,24 +7,25 @@ import type { Label } from '#platform/kit/Label';
 import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
 import { headOf } from '#ui/widgets/icons/showHead';
 
-/** Places that get the same reward. */
+/** A range of places with the same reward. */
 export interface RankTier {
-  /** "2", or a range in words. */
+  /** A place such as "2", or a range in words. */
   readonly rankNumStr: string;
-  /** What one must reach to hold such a place, and the markup that says so. */
+  /** Value that is required for these places. */
   readonly threshold: number;
+  /** Markup that names the required value. */
   readonly thresholdDesc: string;
   readonly typeDesc: string;
-  /** The player's field with his points, where a ranking goes by them. */
+  /** Property of the player that counts the points, if the ranking uses points. */
   readonly pointPropName?: string;
   get_items(): readonly ItemLike[];
   get_extraItems(): readonly ItemLike[];
 }
 
-/** A row of the server's list. Its value stands in the field that the activity's `rankName` names. */
+/** A row of the server's list. The field that the activity's `rankName` names has its value. */
 export interface RankRow {
   readonly rank: number;
-  /** Absent or 0 where nobody holds the place. */
+  /** Undefined or 0 if nobody holds the place. */
   readonly rid?: number;
   readonly name?: string;
   readonly icon?: number;
@@ -42,27 +43,27 @@ export interface RankPlace extends RankRow {
 
 /** An activity that ranks players by one value. */
 export interface RankActivity {
-  /** Which value; the activity's events carry it. */
+  /** Type of the value. Events of the activity carry it. */
   readonly type: number;
   readonly typeDesc: string;
   readonly rankName: string;
-  /** The word for its theme. */
+  /** Name of the theme, which is part of image names. */
   readonly bannerRes: string;
   readonly myValue: number;
   readonly myValueDesc: string;
   readonly myRankStr: string;
-  /** It is over, and its result shows for `showTime` seconds. */
+  /** Whether the ranking has ended. Its result then shows for `showTime` seconds. */
   readonly flag: boolean;
   readonly showTime: number;
   readonly linkName: string;
   readonly linkType: number;
   readonly linkProcess: string;
-  /** The best first. */
+  /** The rows in order, the first place first. */
   readonly showListArr: readonly RankRow[];
   getSubDataByRank(rank: number): RankTier | undefined;
 }
 
-/** The share of a common pool that a place wins besides. */
+/** Adds the place's share of a common pool to its rewards. */
 export const withPool = (
   items: readonly ItemLike[],
   pointName: string | undefined,
@@ -72,10 +73,10 @@ export const withPool = (
   ...[(pointName && use('DynamicActivityCon')?.getJackpotItem(pointName, rank)) || []].flat(),
 ];
 
-/** They show even while nobody holds them. */
+/** Number of places that always show, even if nobody holds them. */
 export const TOP_PLACES = 3;
 
-/** Every place down to the last one that somebody holds. */
+/** Returns all places down to the last one that somebody holds. */
 export function placesOf(activity: RankActivity): RankPlace[] {
   const { showListArr, bannerRes: res, rankName } = activity;
   const rows = new Map(showListArr.map(row => [row.rank, row]));
@@ -92,7 +93,7 @@ interface HolderParts {
   readonly demandTxt: Label;
 }
 
-/** Who holds a place, with which value, and what the place asks for. */
+/** Shows the holder of a place and the value. If there is no holder, shows the required value. */
 export function showHolder(
   parts: HolderParts,
   place: RankPlace,

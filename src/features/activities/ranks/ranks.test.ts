@@ -21,7 +21,7 @@ beforeEach(() => {
   });
 });
 
-test('a place belongs to the last tier that covers it, however wide tiers are', () => {
+test('returns the last tier that includes a place', () => {
   const tiers = [
     { startRank: 1, endRank: 1 },
     { startRank: 2, endRank: 3 },
@@ -44,7 +44,7 @@ test.each([
   [false, 0, 0],
   [true, 0, 1],
   [true, 2, 2],
-])('over %s with a reward in state %i, his own is in state %i', (isOver, rewardStatus, expected) => {
+])('with isOver %s, a reward in state %i gives state %i', (isOver, rewardStatus, expected) => {
   const ranking = new RankActivityData({ type: 3 });
   const told: unknown[] = [];
   const hear = (data: unknown) => void told.push(data);
@@ -66,7 +66,7 @@ test.each([
   expect(told).toEqual([{ type: 3 }]);
 });
 
-test('points reach a reward and may fall below it again, but what is taken stays so', () => {
+test('changes the state of a reward with the points, unless the reward was taken', () => {
   const reward = new RankTargetRewardInfo2({ integral: 100, times: 1, rankId: 4 });
   points = [reward];
   const ranking = new RankActivityData({ id: 4 });
@@ -80,12 +80,12 @@ test('points reach a reward and may fall below it again, but what is taken stays
   reward.set_curVal(0);
   expect([reward.get_status(), ranking.hasReward()]).toEqual([2, false]);
 
-  // Without a ranking that is there its points are unknown.
+  // If the ranking doesn't exist, the points are 0.
   expect(new RankTargetRewardInfo2({ integral: 1 }).get_curVal()).toBe(0);
   const recruiting = new RankTargetRewardInfo({ integral: 30 });
   expect([recruiting.curVal, recruiting.status]).toEqual([30, 1]);
 
-  // Its ranking knows the field with the points, and how many rewards were taken.
+  // The ranking names the properties with the points and the number of taken rewards.
   const data = new RankActivityData({ pointPropName: 'gold', rewardNumPropName: 'recruitScore' });
   stand('DynamicActivityCon', { in: { getInfoByTypeAndActId: () => ({ data }) } });
   const [taken, next] = [30, 31].map(times => new RankTargetRewardInfo2({ integral: 100, times, rankId: 4 }));

@@ -12,7 +12,7 @@ import type { RankRow } from './rankPlaces';
 const listIn = (text: string): RankRow[] =>
   rowsIn(StringUtils.parseJson(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
 
-/** Rewards for points go by the component, which keeps them. */
+/** `DynamicActivityCon` sends the requests for point rewards, because it keeps these rewards. */
 export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof rankOperationCalls>;
 
 export const operationAnswers = {
@@ -34,7 +34,7 @@ export const timeLimitAnswers = {
     change(ranking: RankActivityData, _openId, _index, isOver, value, activityId, list) {
       if (ranking.id !== activityId) return;
       ranking.myValue = value;
-      // The list's own row goes by it.
+      // Set before the list, because the player's own row depends on it.
       ranking.flag = isOver;
       ranking.showListArr = listIn(list);
     },
@@ -47,7 +47,7 @@ export const timeLimitAnswers = {
   onRankActivityResult: {
     heard(_openId, _index, _activityId, _type, actName, showList) {
       const show = () => use('UI')?.openUI('RankActivityResultTipView', { actName, showList });
-      // Several may end at once: each has its turn.
+      // Several rankings can end at once, so their results wait for each other.
       afterFight(() => inTurn(show, When.FREE));
     },
   },

@@ -18,7 +18,7 @@ import { medal } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-// Activities that rank players
+// Ranking pages
 
 const head = {
   playerIcon: part('PlayerHeadIcon'),
@@ -26,7 +26,7 @@ const head = {
 };
 const rimmedHead = layers({ width: 84, height: 84 }, 'playerIcon', 'headImg');
 
-/** A rim in the metal of the place. */
+/** Frame of a head in the colour of the place. */
 export const RankRimSkin = skin({
   parts: { rim: frame('portraitChosen', whole) },
   layout: free,
@@ -60,7 +60,7 @@ export const RankActivityItemSkin = skin({
 
 const PICTURE = 340;
 
-/** The first place stands in a picture, with his name and rewards at his side. What else is there lies over it. */
+/** A picture with the winner, and the name and rewards beside it. `behind` and `more` are further parts. */
 const rankPage = <const P extends PartSpecs, const B extends PartSpecs>(
   itemRenderer: 'RankActivityItemView' | 'DynamicRankItem',
   picture: Partial<Image>,
@@ -122,7 +122,7 @@ const rankPage = <const P extends PartSpecs, const B extends PartSpecs>(
   commonBtn: button('gold', '', { width: 180 }),
 });
 
-/** So large that the stand in its middle comes to lie below the figure. */
+/** The picture is larger than its area, so that its pedestal is below the figure. */
 const common = rankPage('RankActivityItemView', { left: 0, top: -300, width: 975, height: 728 }, {}, {});
 
 export type RankPageParts = PartsOf<{ parts: typeof common }>;
@@ -228,7 +228,7 @@ export const DynamicRankRewardItemSkin = skin({
   layout: row({ pad: [0, 16], gap: 16 }, 'item', fill(column({ align: 'start' }, 'titleTxt')), 'haveGetImg'),
 });
 
-// The whole list, and the result
+// Full list and result
 
 const [RANK_WIDTH, TIME_WIDTH, VALUE_WIDTH] = [84, 190, 150];
 

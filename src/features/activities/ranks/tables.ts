@@ -5,25 +5,26 @@ declare module '#data/tables' {
     RecruitRewardData: RecruitRewardRow[];
   }
   interface RankData {
-    /** The schedule by which its list is made anew. */
+    /** ID of the schedule that updates the list. */
     refreshTimeReal?: number;
   }
 }
 
-/** Operators write their configurations in the same columns. */
+/** A ranking. Operators use the same columns in their configurations. */
 export interface RankActivityRow {
   id: number;
-  /** Which value counts. */
+  /** Type of the value that counts. */
   type: number;
   typeDesc?: string;
-  /** Markup for a row's value, and for the player's own. */
+  /** Markup for the value of a row. */
   valueForm?: string;
+  /** Markup for the player's own value. */
   myValueDesc?: string;
-  /** The field of the server's rows that has the value. */
+  /** Field of the server's rows that has the value. */
   rankName?: string;
   /** Seconds for which the result shows. */
   showTime?: number;
-  /** The word for its theme, and the picture behind the first place. */
+  /** Name of the theme, which is part of image names. */
   bannerRes?: string;
   titleRes?: string;
   ruleDesc?: string;
@@ -31,8 +32,9 @@ export interface RankActivityRow {
   linkName?: string;
   linkType?: number;
   linkProcess?: string;
-  /** The player's fields with his points, and with how many rewards he has had for them. */
+  /** Property of the player that counts the points. */
   pointPropName?: string;
+  /** Property of the player that counts the rewards taken for points. */
   rewardNumPropName?: string;
   funcId?: number;
   items?: {
@@ -49,11 +51,11 @@ export interface RankActivityRow {
   }[];
 }
 
-/** What so many points in a ranking bring. */
+/** A reward for a number of points in a ranking. */
 export interface PointRewardRow {
   id: number;
   rankId: number;
-  /** Its place among those of the ranking, from 1. */
+  /** Position among the rewards of the ranking, from 1. */
   times: number;
   integral: number;
   rewardId?: number;

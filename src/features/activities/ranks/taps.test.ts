@@ -8,8 +8,8 @@ import { RankActivityStackView } from './RankActivityStackView';
 
 playGame({ level: 50 });
 
-test('rankings that end together tell their winners one after the other', async () => {
-  // What greets a player comes before.
+test('shows the results of rankings that end together one after another', async () => {
+  // Closes the windows that open after the login.
   UI.in.closeOpenedUI();
   const told: string[] = [];
   for (const name of ['战力冲榜', '修行冲榜']) player().client.onRankActivityResult(0, 0, 0, 0, name, '[]');
@@ -22,7 +22,7 @@ test('rankings that end together tell their winners one after the other', async 
   expect(told).toEqual(['战力冲榜', '修行冲榜']);
 });
 
-test('a ranking that ends under its open page turns to its result', async () => {
+test('shows the result if a ranking ends while its page is open', async () => {
   const page = () => within(view('TimeLimitView'), RankActivityStackView);
   await open('TimeLimitView', '1000:2');
   const { endTime = 0 } = page().viewData!;

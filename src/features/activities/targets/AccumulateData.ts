@@ -9,16 +9,16 @@ export class AccumulateDataSubData extends Target {
   }
 }
 
-/** What its value means, and so how it is written. */
+/** Types of values, which are formatted differently. */
 export const Counts = { INGOTS: 1, CONTINUOUS: 3 } as const;
 
-/** Rewards for a total, such as of recharges. */
+/** Rewards for a total, such as the sum of recharges. */
 export class AccumulateData extends TargetList<AccumulateDataSubData> {
   readonly type: number;
   readonly bannerRes: string;
-  /** "{0}" stands for the value. */
+  /** Text with "{0}" for the value. */
   readonly rechargeDesc: string;
-  /** What must be paid on each day, where days count. */
+  /** Ingots that must be bought on each day, if the activity counts days. */
   readonly contiIngot: number;
 
   constructor(config: Config, ownerId = 0, index = 0) {
@@ -33,7 +33,7 @@ export class AccumulateData extends TargetList<AccumulateDataSubData> {
     this.contiIngot = Number(config.contiIngot) || 0;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by this client. */
   get hasGetAll(): boolean {
     return this.subDatas.every(({ status }) => status === Claim.TAKEN);
   }
@@ -47,7 +47,7 @@ activityType(1, {
   timeLimitPage: 'CumulativeActivityStackView',
 });
 
-/** Each state goes to its target. */
+/** Passes each state to the record. */
 export function takeStates(record: { setStruct(state: never): void }, states: readonly never[]): void {
   for (const state of states) record.setStruct(state);
 }

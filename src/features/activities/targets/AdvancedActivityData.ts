@@ -9,10 +9,10 @@ export class AdvancedActivitySubData extends Target {
   }
 }
 
-/** Rewards for how far one thing has grown. */
+/** Rewards for the level of one feature. */
 export class AdvancedActivityData extends TargetList<AdvancedActivitySubData> {
   readonly resname: string;
-  /** Markup; "{$0}" stands for the value. */
+  /** Markup with "{$0}" for the value. */
   readonly curDesc: string;
 
   constructor(config: Config, ownerId = 0, index = 0) {

@@ -13,7 +13,7 @@ const ADVANCED = 8;
 
 export interface AdvancedActivityStackView extends PartsOf<typeof AdvancedActivityStackViewSkin> {}
 
-/** Rewards for how far one thing has grown, also in activities of operators. */
+/** Page with rewards for the level of one feature. Also used for operators' activities. */
 export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData> {
   static override skin = 'AdvancedActivityStackViewSkin';
   override commands = [Events.gradedTargetsChanged];

@@ -10,8 +10,9 @@ import type { TargetState, Targets } from './TargetList';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A goal has another status, or another count. */
+    /** The status of a goal has changed. */
     c429: { readonly index: number };
+    /** The count of a goal has changed. */
     c430: { readonly index: number };
   }
 }
@@ -21,16 +22,16 @@ const ORDER: Readonly<Record<number, number>> = { 0: 2, 1: 1, 2: 3 };
 const isNew = (value: unknown, former: number): value is number =>
   typeof value === 'number' && !Number.isNaN(value) && value !== former;
 
-/** A goal with a count of its own. */
+/** A goal that has its own count. */
 export class AdvancedAllDataSubData {
   readonly index: number;
   readonly desc: string;
-  /** Goals of one status stand in its order. */
+  /** Order of the goal among those of the same status. */
   readonly value: number;
-  /** The count to reach. */
+  /** Count that completes the goal. */
   readonly num: number;
   readonly dropId: number;
-  /** Its own way, where it has one. */
+  /** Link to the feature that completes the goal, if it has its own. */
   readonly linkProcess: string;
   #status = 0;
   #curNum = 0;
@@ -49,7 +50,7 @@ export class AdvancedAllDataSubData {
     this.linkProcess = String(config.linkProcess ?? parent.linkProcess);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by this client. */
   get linkNote(): string {
     return this.parent.linkName;
   }
@@ -84,7 +85,7 @@ export class AdvancedAllDataSubData {
   }
 }
 
-/** Rewards for several goals, each of which counts for itself. */
+/** Rewards for several goals, each with its own count. */
 export class AdvancedAllData implements ActivityRecord, Targets {
   isDynamic = false;
   readonly id: number;
@@ -122,7 +123,7 @@ export class AdvancedAllData implements ActivityRecord, Targets {
   setStruct({ index, status, num }: TargetState): void {
     const goal = this.getSubDataByIndex(index);
     if (!goal) return;
-    // The list is drawn anew with the status, and then shows the count as well.
+    // Sets the count first, because a change of the status updates the whole list.
     if (num !== undefined) goal.curNum = num;
     goal.status = status;
   }

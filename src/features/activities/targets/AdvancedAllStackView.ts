@@ -13,7 +13,7 @@ const ADVANCED_ALL = 9;
 
 export interface AdvancedAllStackView extends PartsOf<typeof AdvancedAllStackViewSkin> {}
 
-/** Rewards for several goals, also in activities of operators. */
+/** Page with rewards for several goals. Also used for operators' activities. */
 export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   static override skin = 'AdvancedAllStackViewSkin';
   override commands = [Events.goalStatusChanged, Events.goalCountChanged];

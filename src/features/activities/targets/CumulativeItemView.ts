@@ -26,7 +26,7 @@ export class CumulativeActivityItemView extends TargetRow<AccumulateDataSubData>
   }
 }
 
-/** The same in an operator's activity, which names the way itself. */
+/** A target of an operator's activity, which has its own link. */
 export class DynamicCumulativeItemView extends CumulativeActivityItemView {
   static override skin = 'DynamicCumulativeItemViewSkin';
 

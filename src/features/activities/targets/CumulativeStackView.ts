@@ -15,7 +15,7 @@ const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB
 
 export interface CumulativeActivityStackView extends PartsOf<typeof CumulativeActivityStackViewSkin> {}
 
-/** Rewards for a total. */
+/** Page with rewards for a total. */
 export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   static override skin = 'CumulativeActivityStackViewSkin';
   override commands = [Events.cumulativeTargetsChanged];
@@ -57,7 +57,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   }
 }
 
-/** The same for an operator's activity. */
+/** Page with rewards for a total in an operator's activity. */
 export class DynamicCumulativeStackView extends CumulativeActivityStackView {
   static override skin = 'DynamicCumulativeStackViewSkin';
 

@@ -3,14 +3,14 @@ import type { ItemLike } from '#data/items';
 import { type ActivityRecord, type Config, rowsIn } from '../activityTypes';
 import { itemsOf } from '../itemsOf';
 
-/** What the server tells of a target; `num` where each counts for itself. */
+/** State of a target on the server. `num` is the count of a goal that has its own. */
 export interface TargetState {
   readonly index: number;
   readonly status: number;
   readonly num?: number;
 }
 
-/** What targets say of the activity that they stand in. */
+/** Properties of the activity that its targets need. */
 export interface Targets {
   readonly isDynamic: boolean;
   readonly linkName: string;
@@ -18,23 +18,23 @@ export interface Targets {
   readonly linkProcess: string;
 }
 
-/** By status: reached ones come first, taken ones last. */
+/** Sort order by status: targets with a ready reward come first, those with a taken one last. */
 const ORDER: Readonly<Record<number, number>> = { 0: 2, 1: 3, 2: 0 };
 
-/** One target, and the reward for it. */
+/** A target with its reward. */
 export class Target {
   readonly index: number;
-  /** The value to reach. */
+  /** Value that completes the target. */
   readonly value: number;
   status = 0;
   #rewards: readonly ItemLike[] | undefined = undefined;
 
   constructor(
     protected readonly config: Config,
-    /** The record that it belongs to. */
+    /** Record that the target belongs to. */
     readonly parent: Targets,
     readonly mainActivityId: number,
-    /** The place of its activity in the table's group; 0 for those of operators. */
+    /** Position of the activity in its group; 0 for operators' activities. */
     readonly parentIndex: number,
   ) {
     this.index = Number(config.index) || 0;
@@ -51,7 +51,7 @@ export class Target {
   }
 }
 
-/** Targets for one value that grows. */
+/** Targets that depend on one value. */
 export abstract class TargetList<T extends Target> implements ActivityRecord, Targets {
   isDynamic = false;
   value = 0;

@@ -14,7 +14,7 @@ interface Row {
   readonly linkProcess?: string;
 }
 
-/** A target with the way to it, its reward, or the mark that it is taken. */
+/** Row of a target. It has a link, a button for the reward, or the mark that the reward was taken. */
 export abstract class TargetRow<T extends Row> extends ItemView<T> {
   declare readonly titleTxt: Label;
   declare readonly getBtn: Button;
@@ -46,6 +46,7 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
   }
 }
 
-/** The component that an activity's requests go through: operators' activities have their own. */
+/** Component that sends the requests of operators' activities. */
 export const operations = () => use('DynamicActivityCon');
+/** Component that sends the requests of activities from the data table. */
 export const timeLimits = () => use('TimeLimitCon');

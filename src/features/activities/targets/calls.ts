@@ -1,9 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Targets of activities that operators configure. */
+/** Targets that operators configure. */
 export const targetOperationCalls = calls('Player', {
   structs: {
-    /** 0 not reached, 1 reached, 2 its reward is taken. Goals with counts of their own have `num`. */
+    /** `status` is 0 if not reached, 1 if reached, 2 if the reward was taken. `num` is the count of a goal. */
     TargetState: { index: 'int', status: 'int', num: 'int?' },
   },
   hall: {
@@ -21,7 +21,7 @@ export const targetOperationCalls = calls('Player', {
   },
 });
 
-/** Those in the table, by their group and their place in it. */
+/** Targets of the data table, by their group and their position in it. */
 export const targetCalls = calls('Player', {
   hall: {
     getAccumulateInfo: 'openId: int, index: int',

@@ -7,8 +7,9 @@ import type { targetCalls, targetOperationCalls } from './calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Targets that add up, and those of one value, have new states; of which activity is told after a claim. */
+    /** States of targets for a total have changed. After a claim, the data names the activity. */
     c412: Claimed | undefined;
+    /** States of targets for a level have changed. After a claim, the data names the activity. */
     c413: Claimed | undefined;
   }
 }
@@ -21,7 +22,7 @@ interface Claimed {
   readonly subIndex: number;
 }
 
-/** Also the record of what asks for one value. */
+/** Record of targets for a total or for a level. */
 type Targets = Pick<AccumulateData, 'value' | 'setStruct' | 'getSubDataByIndex'>;
 type States = Parameters<Targets['setStruct']>[0][];
 
@@ -36,7 +37,7 @@ function take(targets: Targets, index: number): boolean {
   return true;
 }
 
-// Configured by operators
+// Activities that operators configure
 
 export const operationAsks = {
   getAccumulateOperInfo: freely,
@@ -71,7 +72,7 @@ export const operationAnswers = {
   },
 } satisfies Answers<typeof targetOperationCalls>;
 
-// From the table
+// Activities of the data table
 
 export const timeLimitAsks = {
   getAccumulateInfo: freely,
@@ -123,7 +124,7 @@ export const timeLimitAnswers = {
       { openId, index, activityId, subIndex },
     ],
   },
-  // Each goal tells of its changes itself.
+  // Each goal reports its own changes.
   onGetGradeAllInfo: {
     change(goals: AdvancedAllData, _openId, _index, activityId, states) {
       if (goals.id === activityId) for (const state of states) goals.setStruct(state);

@@ -43,7 +43,7 @@ export const AdvancedAllStackViewSkin = skin({
   layout: picturedLayout('itemScroller'),
 });
 
-// Their rows: the target with its rewards, and one of three things at the end
+// Rows: a target with its rewards, and a link, a button or a mark at the end
 
 const deed = { width: 140 };
 

@@ -8,7 +8,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Targets and their rewards. Operators write their configurations in the same columns. */
+/** Targets and their rewards. Operators use the same columns in their configurations. */
 export interface TargetRows {
   id: number;
   type?: number;
