@@ -13,7 +13,7 @@ const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB
 const REWARDS = [1, 2, 3] as const;
 const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;
 
-/** A reward of a tier: for all, for buyers, or for those who have paid much. */
+/** A reward of a tier: for everybody, for buyers, or for players with enough recharges. */
 export class GroupBuySubData {
   private _status: number = Claim.OPEN;
   private buyers = 0;
@@ -21,7 +21,7 @@ export class GroupBuySubData {
   constructor(
     readonly mainActivityId: number,
     readonly activityId: number,
-    /** The place of its tier, which requests name. */
+    /** Index of the tier in requests. */
     readonly itemIndex: number,
     private readonly config: Config,
     readonly subIndex: (typeof REWARDS)[number],
@@ -67,7 +67,7 @@ export class GroupBuySubData {
   }
 }
 
-/** So many buyers open its rewards. */
+/** A tier of the group purchase, which a number of buyers unlocks. */
 export class GroupBuyData {
   readonly index: number;
   readonly num: number;
@@ -82,7 +82,7 @@ export class GroupBuyData {
     this.list = REWARDS.map(reward => new GroupBuySubData(ownerId, activity, place, config, reward));
   }
 
-  /** What the player has paid. */
+  /** The player's recharge in the currency's unit. */
   get ingot(): string {
     return String(this.recharge && inMoney(this.recharge));
   }
@@ -113,7 +113,7 @@ export class GroupBuyData {
   }
 }
 
-/** All buy together: the more there are, the more each can take. */
+/** A group purchase: the more players buy, the more rewards are unlocked. */
 export class GroupBuyMainData implements ActivityRecord {
   readonly list: readonly GroupBuyData[];
 

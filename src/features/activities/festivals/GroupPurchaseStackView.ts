@@ -12,7 +12,7 @@ import type { GroupPurchaseItemViewSkin, GroupPurchaseStackViewSkin } from './sk
 
 export interface GroupPurchaseStackView extends PartsOf<typeof GroupPurchaseStackViewSkin> {}
 
-/** The more buy, the more each can take. */
+/** Page of a group purchase. */
 export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   static override skin = 'GroupPurchaseStackViewSkin';
   override commands = [Events.groupPurchaseKnown, Events.groupTierChanged];

@@ -1,9 +1,9 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
-/** Wishes, attendance and group purchases. All go by their group and their place in it. */
+/** Wishes, attendance and group purchases, by their group and their position in it. */
 export const festivalCalls = calls('Player', {
   structs: {
-    /** `status` is 0 still to come, 1 to be taken, 2 taken, 3 missed. */
+    /** `status` is 0 for a later day, 1 if it can be claimed, 2 if claimed, 3 if missed. */
     FestivalDay: { index: 'int', status: 'int' },
     GroupBuyTier: { index: 'int', items: 'FestivalDay[]' },
   },

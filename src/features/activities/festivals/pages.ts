@@ -33,7 +33,7 @@ const RED = { promise: 32_003, sign: 32_004, display: 32_005 };
 const CORNER = { x: -15, y: 15 } as const;
 const NO_DAY = -1;
 
-/** A page with one deed. A grey button can be tapped, and sends nothing. */
+/** Page with one action. Its button turns grey when the action isn't possible, and then has no effect. */
 abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
   declare readonly getBtn: Button;
   protected abstract readonly redType: number;
@@ -54,7 +54,7 @@ abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
 
 export interface FestivalPromiseStackView extends PartsOf<typeof FestivalPromiseStackViewSkin> {}
 
-/** Gifts for so many of an item. */
+/** Page on which the player exchanges items for gifts. */
 export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> {
   static override skin = 'FestivalPromiseStackViewSkin';
   override commands = [Events.itemsChanged, Events.wishMade];
@@ -95,7 +95,7 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
 
 export interface FestivalAttendanceStackView extends PartsOf<typeof FestivalAttendanceStackViewSkin> {}
 
-/** Days to sign, along a way. */
+/** Page with days to sign along a path. */
 export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendanceData> {
   static override skin = 'FestivalAttendanceStackViewSkin';
   override commands = [Events.daySigned, Events.signedDaysKnown];
@@ -137,7 +137,7 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
   }
 }
 
-/** By the status of a day: whether it is lit, and the state of its flag. */
+/** States of a day and its flag, by the day's status. */
 const DAYS: Readonly<Record<number, readonly [state: string, flag?: string]>> = {
   [Claim.OPEN]: ['disable'],
   [Claim.READY]: ['enable', '1'],
@@ -163,7 +163,7 @@ export class FestivalAttendanceItemStackView extends ItemView<FestivalAttendance
 
 export interface FestivalAttendancePreviewView extends PartsOf<typeof FestivalAttendancePreviewSkin> {}
 
-/** What a day brings. Its parameter is the drop group. */
+/** Rewards of a day. The parameter is the ID of the drop group. */
 export class FestivalAttendancePreviewView extends DialogView<number> {
   static override skin = 'FestivalAttendancePreviewSkin';
 
@@ -186,7 +186,7 @@ export class FestivalAttendancePreviewView extends DialogView<number> {
 
 export interface FestivalDisplayStackView extends PartsOf<typeof FestivalDisplayStackViewSkin> {}
 
-/** A picture, a text and a way. */
+/** Page with a picture, a text and a link. */
 export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> {
   static override skin = 'FestivalDisplayStackViewSkin';
   protected readonly redType = RED.display;

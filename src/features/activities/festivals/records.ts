@@ -12,7 +12,7 @@ import type { FestivalDayState } from './calls';
 const picture = (name: unknown) => ConstD.getTimeLimitRes(String(name ?? ''), true);
 const banner = (name: unknown) => ConstD.getTimeLimitBanner(String(name ?? ''));
 
-/** A wish for so many of an item. */
+/** A wish that costs a number of items. */
 export class FestivalPromiseData implements ActivityRecord {
   readonly bannerRes: string;
   readonly treeRes: string;
@@ -56,12 +56,12 @@ export class FestivalPromiseData implements ActivityRecord {
   }
 }
 
-/** A day to sign. */
+/** A day that the player can sign. */
 export class FestivalAttendanceSubData {
   readonly index: number;
   readonly name: string;
   readonly dropId: number;
-  /** 1 can be signed, 2 signed; 0 and 3 are told apart by the page. */
+  /** 1 if the day can be signed, 2 if it was signed. The page shows the difference between 0 and 3. */
   status = 0;
 
   constructor(config: Config) {
@@ -73,7 +73,7 @@ export class FestivalAttendanceSubData {
 
 const NO_DAY = -1;
 
-/** Up to eight days, along a way. */
+/** Up to eight days to sign. */
 export class FestivalAttendanceData implements ActivityRecord {
   static readonly LAYOUT_CONST = [
     { x: 16, y: 224 },
@@ -136,7 +136,7 @@ export class FestivalAttendanceData implements ActivityRecord {
   }
 }
 
-/** A picture, a text, and a button that leads somewhere. */
+/** A picture with a text and a link. */
 export class FestivalDispalyData implements ActivityRecord {
   readonly bannerRes: string;
   readonly bgRes: string;

@@ -14,12 +14,15 @@ interface Place {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** What a wish brought; a day was signed, and all days came. */
+    /** The player has made a wish and got its items. */
     c421: { readonly items: readonly Struct<'ItemInfo'>[] };
+    /** A day was signed. */
     c422: { readonly index: number };
+    /** The states of all days are known. */
     c423: Place;
-    /** A group purchase came, and one tier of it changed. */
+    /** The state of a group purchase is known. */
     c424: Place;
+    /** A tier of a group purchase has changed. */
     c425: Place & { readonly subIndex: number };
   }
 }

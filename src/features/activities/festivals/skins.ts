@@ -6,7 +6,7 @@ import { PICTURED, pictured, picturedLayout } from '../pageSkins';
 const small = { fontSize: 22 } as const;
 const detailTxt = label('text', '', { ...small, wrap: true, fillsWidth: true });
 
-// Buying together
+// Group purchase
 
 export const GroupPurchaseStackViewSkin = skin({
   parts: {
@@ -52,7 +52,7 @@ export const GroupPurchaseItemViewSkin = skin({
   ),
 });
 
-// A wish, days to sign, and a picture that leads somewhere. Each has a stage below its banner.
+// Wish, attendance and display. Each page has a stage below its banner.
 
 const staged = (height: number, from = 420) => {
   const { bgImg, rim } = stage(PAGE_WIDTH, height, from);

@@ -9,25 +9,23 @@ declare module '#data/tables' {
   }
 }
 
-// Operators write their configurations in the same columns.
-
-/** Rewards that open with the number of buyers. The indexes of the tiers are 1, 2, 3 in their order. */
+/** A group purchase. The tiers have the indexes 1, 2, 3 in their order. */
 export interface GroupBuyRow {
   id: number;
   items: {
     index: number;
-    /** Buyers. */
+    /** Number of buyers that unlocks the tier. */
     num: number;
     dropId: number;
     dropId1: number;
     dropId2: number;
-    /** What must be paid for the third reward. */
+    /** Ingots that must be bought for the third reward. */
     ingot: number;
     bannerRes: string;
   }[];
 }
 
-/** So many of an item for a wish. */
+/** A wish that costs a number of items. */
 export interface WishRow {
   id: number;
   bannerRes: string;
@@ -37,7 +35,7 @@ export interface WishRow {
   dropid: number;
 }
 
-/** Up to eight days. */
+/** Up to eight days to sign. */
 export interface DailySignRow {
   id: number;
   bannerRes: string;
@@ -46,7 +44,7 @@ export interface DailySignRow {
   items: { index: number; name: string; dropId: number }[];
 }
 
-/** A picture that leads somewhere. */
+/** A picture with a text and a link. */
 export interface ShowResRow {
   id: number;
   bannerRes: string;

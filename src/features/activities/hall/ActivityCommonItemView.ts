@@ -19,14 +19,14 @@ import { COUNTERS } from './counters';
 import type { ActivityCommonItemViewSkin } from './skins';
 
 const WORLD_BOSS = 60_030;
-/** Its boss may be dead while its time lasts; who felled him has a reward to fetch. */
+/** ID of the activity whose boss can be dead before its time ends. Its killer can then claim a reward. */
 const BEFAIL = 70_019;
 const BEFAIL_REWARD = 20_613;
 const [OPEN_TIME, OTHER_TIME] = ['#0c690e', '#c00c0c'];
 
 const STATES: Readonly<Record<number, string>> = { 2: 'label_state', 3: 'progress_bar_state' };
 
-/** The red points of the ways into activities, by function. */
+/** Red points of the buttons, by function ID. */
 const RED_POINTS: Readonly<Record<number, number>> = {
   60030: 20_301,
   60080: 20_302,
@@ -48,7 +48,7 @@ const RED_POINTS: Readonly<Record<number, number>> = {
 
 export interface ActivityCommonItemView extends PartsOf<typeof ActivityCommonItemViewSkin> {}
 
-/** An activity in the hall: when it is open, what it brings, and the ways to it. */
+/** Row of an activity: its times, rewards and links. */
 export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   static override skin = 'ActivityCommonItemViewSkin';
   #shopSkin = '';
@@ -89,7 +89,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.bindItem(this.linkBtn, RED_POINTS[data.funcId] ?? 0);
     this.bindItem(this.getBtn, data.funcId === BEFAIL ? BEFAIL_REWARD : 0);
     this.regUI(this, `HDDT-HDLBX:${data.id}`);
-    // The row may show another activity by the time that a guide asks for this one.
+    // Keeps the record, because the row may show another activity when a guide calls this function.
     this.regGuide(`ActivityCommonItemView.onTapLinkBtn:${data.id}`, () => this.#follow(data));
   }
 
@@ -104,7 +104,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
       this.#showProgress(data);
   }
 
-  // What it shows
+  // Content
 
   #showButtons(info: ActivityInfo): void {
     const isThere = info.funcId !== WORLD_BOSS || use('WorldBossCon')?.isInCycle();
@@ -161,7 +161,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.timeBtn.label = Msg.getPHE('common_next_refresh_time', next);
   }
 
-  // What it leads to
+  // Links
 
   onTapLinkBtn(): void {
     this.#follow(this.data);
@@ -190,7 +190,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 }
 
-/** Tells the player why not. */
+/** Tells whether the activity's function is open. If not, shows the reason. */
 const isFunctionOpen = ({ funcId }: ActivityInfo): boolean => !funcId || NewFunction.isOpen(funcId, true);
 
 function isOpenNow(info: ActivityInfo): boolean {

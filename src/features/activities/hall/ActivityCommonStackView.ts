@@ -5,7 +5,7 @@ import type { ActivityCommonStackViewSkin } from './skins';
 
 export interface ActivityCommonStackView extends PartsOf<typeof ActivityCommonStackViewSkin> {}
 
-/** The activities of one kind, by the number of their page. */
+/** Page with the activities of one kind. `viewData` is the kind. */
 export class ActivityCommonStackView extends StackViewBase<number> {
   static override skin = 'ActivityCommonStackViewSkin';
 

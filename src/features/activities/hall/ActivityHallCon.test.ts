@@ -15,7 +15,7 @@ const at = (hour: number, minute: number, duration: number, id: number) => ({
   duration,
   desc: '',
 });
-/** Announced from ten past, open from half past, double at the end. */
+/** Schedules of an announcement (from 12:10), an activity (from 12:30) and double rewards (from 12:50). */
 const [EARLY, OPEN, DOUBLE] = [1, 2, 3];
 const schedules = [at(12, 10, 1199, EARLY), at(12, 30, 600, OPEN), at(12, 50, 300, DOUBLE)];
 
@@ -33,7 +33,7 @@ function enter(minute: number, rows: object[]): void {
   hall.$create();
 }
 
-/** Goes on to a minute past noon, with a look at the schedules every half second. */
+/** Moves the clock to a minute after noon, and checks the schedules every half second. */
 function goTo(minute: number, second = 2): void {
   const end = NOON + minute * 60_000 + second * 1000;
   while (DateUtils.serverNow < end) {
@@ -56,7 +56,7 @@ afterEach(() => {
 
 const announced = { preType: 1, preCycleIdArr: [EARLY], cycleList: [OPEN] };
 
-test('an activity is announced, reminded of, open, and gone', () => {
+test('announces an activity, reminds of it, opens it, and removes it', () => {
   enter(5, [
     { ...announced, remindDuration: 60 },
     { ...announced, remindDuration: 120, order: -1 },
@@ -67,7 +67,7 @@ test('an activity is announced, reminded of, open, and gone', () => {
   expect(told).toEqual(['add 1,2,3']);
   expect(hall.getInfo_id(1)!.preCycleEndTime).toBeCloseTo(NOON + 1_799_000, -3);
   goTo(30);
-  // The last one with a reminder wins, and what stays on stays in sight.
+  // The last activity with a reminder counts. The announcement of a running activity stays.
   expect(told.slice(1)).toEqual(['remind 1', 'remind 2', 'del 1,2']);
   expect([hall.checkIsInCycle(1), names(hall.infoArr_Showing)]).toEqual([true, [3]]);
   goTo(33);
@@ -77,20 +77,20 @@ test('an activity is announced, reminded of, open, and gone', () => {
 });
 
 test.each([
-  ['its reminder still stands', 31, { remindDuration: 120 }, 1],
-  ['its reminder is over', 35, { remindDuration: 120 }, undefined],
-  ['it has none', 31, {}, undefined],
-])('who comes when %s', (_, minute, row, reminded) => {
+  ['restores a reminder that has not ended', 31, { remindDuration: 120 }, 1],
+  ['drops a reminder that has ended', 35, { remindDuration: 120 }, undefined],
+  ['sets no reminder for an activity without one', 31, {}, undefined],
+])('%s after the login', (_, minute, row, reminded) => {
   enter(minute, [{ ...announced, ...row }]);
   expect(hall.infoInRemind?.id).toBe(reminded);
-  // Coming back to the game tells nothing twice.
+  // Setting the same reminder again raises no event.
   told = [];
   const { infoInRemind } = hall;
   hall.infoInRemind = infoInRemind;
   expect(told).toEqual([]);
 });
 
-test('with the player go all triggers', () => {
+test('removes all triggers when the player logs out', () => {
   enter(11, [{ ...announced, remindDuration: 60, doubleType: [DOUBLE] }]);
   hall.$end();
   told = [];

@@ -11,12 +11,12 @@ import { ActivityInfo } from './ActivityInfo';
 
 type Infos = readonly ActivityInfo[];
 
-/** Points that hang on whether an activity is open: escort, camps, exam, battleground, and the guild's boss. */
+/** Red points that depend on open activities: escort, camps, exam, battleground, and the guild's boss. */
 const RED_POINTS = [20608, 20609, 20603, 20604, 20610, 20611, 20606];
 
 const byOrder = (a: ActivityInfo, b: ActivityInfo) => a.order - b.order;
 
-/** The schedules that open what is announced: its own, or those of its double rewards. */
+/** Returns the schedules of the announced event: the activity's own, or those of its double rewards. */
 const openCyclesOf = ({ preType, cycleList, doubleType }: ActivityInfo): readonly number[] =>
   ({ 1: cycleList, 2: doubleType })[preType] ?? [];
 
@@ -26,17 +26,17 @@ const isRunning = (info: ActivityInfo): boolean =>
 const windowOf = (cycleId: number): number => CronUtils.instance.getDefaultStartTime(cycleId);
 
 /**
- * The activities that come back by schedule: which are open, which are announced, and the one that the player is
- * reminded of. All of it follows from the tables and the server's clock.
+ * Recurring activities: which of them are open, which are announced, and which one the player is reminded of. The
+ * state is calculated from the tables and the server's clock.
  */
 export class ActivityHallCon extends PlayerCom {
   static in: ActivityHallCon | undefined = undefined;
 
   readonly infoArr_ForPreShow: ActivityInfo[] = [];
-  /** Announced just now, in the order of their coming. */
+  /** Activities that are announced now, in the order in which they were added. */
   readonly infoArr_Showing: ActivityInfo[] = [];
   #infoInRemind: ActivityInfo | null = null;
-  /** Of the reminder; its activity may be announced anew before. */
+  /** End of the reminder. Kept here, because the activity's own value can change before. */
   #expireTime = 0;
 
   readonly #all: ActivityInfo[] = [];
@@ -68,7 +68,7 @@ export class ActivityHallCon extends PlayerCom {
     }
   }
 
-  /** Sets the schedules' triggers of an activity, or removes them. */
+  /** Registers or removes the triggers for the schedules of an activity. */
   #follow(info: ActivityInfo, change: typeof CronTriggerUtils.registerTriggerCycle): void {
     for (const id of info.preCycleIdArr) change(id, this.startPreCycle, this.endPreCycle, this);
     for (const id of openCyclesOf(info)) change(id, this.startOpenCycle, this.endOpenCycle, this);
@@ -76,7 +76,7 @@ export class ActivityHallCon extends PlayerCom {
       change(id, this.#askRedPoints, this.#askRedPoints, this);
   }
 
-  /** Its own, and those of the features whose time has come or gone. */
+  /** Checks the red points that depend on a schedule. */
   readonly #askRedPoints = (cycleId: number): void => {
     this.triggerRedTip();
     for (const { cycleList, doubleType, funcId } of this.#all)
@@ -151,7 +151,7 @@ export class ActivityHallCon extends PlayerCom {
 
   // Schedules
 
-  /** All that has begun or ended while nobody was looking. */
+  /** Starts and ends schedules whose times have passed without a trigger. */
   updateTimeSpan(): void {
     for (const [cycleId, infos] of this.#byPreCycle) {
       if (windowOf(cycleId)) this.startPreCycle(cycleId);
@@ -163,7 +163,7 @@ export class ActivityHallCon extends PlayerCom {
     }
   }
 
-  /** The announcement may have ended so little ago that its reminder still stands. */
+  /** Sets the reminder of an announcement that has ended recently. */
   #restoreReminder(cycleId: number, { remindDuration }: ActivityInfo): void {
     const then = DateUtils.getRelativeDate(DateUtils.serverNow - remindDuration * 1000);
     const { openServerTime = 0, combineServerTime = 0 } = this.owner;
@@ -222,9 +222,11 @@ function append(map: Map<number, ActivityInfo[]>, key: number, info: ActivityInf
 classes.register('com.ActivityHallCon', ActivityHallCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The reminder, the announcements, and what is open have changed. */
+    /** The reminder has changed. */
     c606: undefined;
+    /** Announcements were added or removed. */
     c607: { readonly infoArr: Infos; readonly isDel: boolean };
+    /** An activity has opened or closed. */
     c608: undefined;
   }
 }

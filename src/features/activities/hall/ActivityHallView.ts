@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { ActivityCommonStackView } from './ActivityCommonStackView';
 
-/** All activities that come back, on a page for each kind. */
+/** Window with all recurring activities, with a page for each kind. */
 export class ActivityHallView extends TabWindow {
   static override skin = 'ActivityHallViewSkin';
   protected override readonly pages = [ActivityCommonStackView, ActivityCommonStackView];

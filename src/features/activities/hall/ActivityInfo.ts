@@ -10,7 +10,7 @@ type Links = 'textLink' | 'btnLink' | 'shopLink';
 
 export interface ActivityInfo extends Readonly<Required<Omit<ActivityMgrData, Links | 'onGoing'>>> {}
 
-/** An activity that comes back by its schedules. */
+/** A recurring activity with its schedules. */
 export class ActivityInfo {
   onGoing: number;
   #preCycleEndTime = Number.NaN;
@@ -58,14 +58,14 @@ export class ActivityInfo {
     return isAnyOpen(this.preCycleIdArr);
   }
 
-  /** Whether players of other servers are in it. */
+  /** Tells whether players of several servers take part. */
   get isLink(): boolean {
     if (this.crossLabel) return true;
     const link = this.linkId ? Data.getItem('LinkServerData', this.linkId) : undefined;
     return !!link && NewFunction.openServerDay() >= (link.days ?? 0);
   }
 
-  /** When the present or last announcement ends, in milliseconds of the server's clock; not a number before one. */
+  /** End of the last announcement on the server's clock, in milliseconds; NaN if there was none. */
   get preCycleEndTime(): number {
     return this.#preCycleEndTime;
   }

@@ -16,7 +16,7 @@ const progress = (held: number, needed = 0) => ColorUtils.getProgressText(held, 
 const remaining = (text: string | number, count: number) =>
   Msg.getPHE('activity_hall_remain_times', text, enoughColor(count > 0));
 
-/** Free rounds first; then those that may be bought. */
+/** Returns the free rounds that are left, or else the rounds that can be bought. */
 function demonTimes(): string {
   const free = use('DemonSlay')?.freeTimes ?? 0;
   const used = player()?.cutSoulTimes ?? 0;
@@ -32,7 +32,7 @@ function demonTimes(): string {
     : (vip?.getVipAddCountTipMsg(DEMON_TIMES) ?? '');
 }
 
-/** What the rows of some functions count, in markup. */
+/** Functions that return the markup for a row's counter, by function ID. */
 export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
   70011() {
     const escort = use('BodyguardCon')?.protectProgress;

@@ -6,36 +6,39 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** How often some fights may be fought in a day. */
+    /** Free fights a day against encounters. */
     ENCOUNTER_CHALLENGE_FREE_COUNT: number;
+    /** Fights a day against world bosses. */
     OUTSIDE_BOSS_USER_CHALLEGE_NUM: number;
+    /** Fights a day in the window `OutSideView`. */
     S_BOSS_TIMES: number;
   }
 }
 
 declare module '#ui/tables' {
-  /** A recurring activity. Its times are ids of schedules in "CycleData". */
+  /** A recurring activity. Its times are IDs of schedules in `CycleData`. */
   interface ActivityMgrData {
-    /** How its row in the hall looks: 1 plain, 2 with a number, 3 with a bar. */
+    /** Form of the row: 1 plain, 2 with a number, 3 with a bar. */
     type?: number;
-    /** The page of the hall, from 1. */
+    /** Page of the hall, from 1. */
     pageType?: number;
     funcId?: number;
     order?: number;
-    /** The picture behind its row. */
+    /** Background image of the row. */
     res?: string;
     cycleDesc?: string;
-    /** Times of double rewards. */
+    /** Schedules of double rewards. */
     doubleType?: number[];
     doubleDesc?: string;
-    /** When it is announced, and what: 1 its opening, 2 its double rewards, 3 it is always there. */
+    /** Schedules of the announcements. */
     preCycleIdArr?: number[];
+    /** The announced event: 1 the opening, 2 double rewards, 3 none, because the activity is always open. */
     preType?: number;
     preLink?: number;
     preLinkParam?: string;
-    /** Seconds behind the announcement for which a reminder stands. */
+    /** Seconds for which the reminder shows after the announcement. */
     remindDuration?: number;
-    /** 2: announced until it ends; 3: a button above the menu while it runs. */
+    /** 2: the announcement stays until the activity ends. 3: a button above the menu shows while the activity is open. */
     onGoing?: number;
     textLink?: number;
     textLinkParam?: string;
@@ -46,15 +49,16 @@ declare module '#ui/tables' {
     shopBtnSkin?: string;
     rules?: string;
     showItems?: number[];
-    /** Played across servers: always, or from a day in "LinkServerData". */
+    /** Whether players of several servers always take part. */
     crossLabel?: boolean;
+    /** Entry of `LinkServerData` with the day from which players of several servers take part. */
     linkId?: number;
   }
 }
 
 export interface LinkServerData {
   id: number;
-  /** The day of the server from which it plays with others. */
+  /** Day of the server from which players of several servers take part. */
   days?: number;
 }
 

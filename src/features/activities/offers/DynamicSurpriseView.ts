@@ -12,7 +12,7 @@ type Entry = TimeLimitSubData<SurpriseTimeTabBarInfo>;
 export interface DynamicSurpriseView
   extends Pick<PartsOf<typeof DynamicSurpriseViewSkin>, 'titleImg' | 'textImg'> {}
 
-/** The packs of operators. Its parameter is their function. */
+/** Window with operators' surprise packs. The parameter is the function's ID. */
 export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
   static override skin = 'DynamicSurpriseViewSkin';
 

@@ -5,12 +5,12 @@ export type OneYuanOffer = InstanceType<Classes['OneYuanInfo']>;
 
 const BOUGHT = 1;
 
-/** Offers for a small sum of money, and perhaps one for all at once. */
+/** Offers for a small amount of money. One of them can contain all others. */
 export class OneYuanGrpInfo implements ActivityRecord {
   readonly infoArr: readonly OneYuanOffer[];
-  /** The window that shows them. */
+  /** Name of the window that shows the offers. */
   readonly viewClass: string;
-  /** Until one has looked at them. */
+  /** Whether the player hasn't seen the offers yet. */
   isShowRedPoint = true;
 
   constructor(config: Config) {
@@ -23,7 +23,7 @@ export class OneYuanGrpInfo implements ActivityRecord {
       : [];
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by this client. */
   get totalInfo(): OneYuanOffer | undefined {
     return this.infoArr.findLast(({ isTotal }) => isTotal);
   }

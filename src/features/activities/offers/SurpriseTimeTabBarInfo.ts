@@ -8,30 +8,30 @@ import { type ActivityRecord, activityType, type Config } from '../activityTypes
 import { isNewNumber } from '../changed';
 import { itemsOf } from '../itemsOf';
 
-/** The states of a pack. */
+/** Status of a pack. */
 export const Pack = { CLOSED: 0, OPEN: 1, BOUGHT: 2 } as const;
 
-/** The first list of those that the game holds by itself tells nothing, and so does all that comes before it. */
+/** Tells whether changes are reported. They aren't while `SurpriseTimeCon` reads the first list. */
 const isTold = (): boolean => use('SurpriseTimeCon')?.isInitFinished ?? true;
 
-/** A pack that is there for a while: for ingots, or free for whoever has paid enough meanwhile. */
+/** A pack that is available for a limited time. It costs ingots, or is free after enough recharges. */
 export class SurpriseTimeTabBarInfo implements ActivityRecord {
   readonly id: number;
   readonly name: string;
   readonly minLv: number;
   readonly maxLv: number;
-  /** 0 for one that is free. */
+  /** Price in ingots; 0 if the pack is free. */
   readonly ingot: number;
-  /** What must be paid for a free one, in ingots. */
+  /** Ingots that must be bought for a free pack. */
   readonly chargeNumber: number;
   readonly duration: number;
   readonly res: string;
   readonly text: string;
   readonly desc: string;
   status: number = Pack.CLOSED;
-  /** In milliseconds of the server's clock; only of those that the game holds by itself. */
+  /** End on the server's clock, in milliseconds. Only set for packs of the data table. */
   endTime = 0;
-  /** Ingots that were paid since it opened. */
+  /** Ingots that the player has bought since the pack opened. */
   rechargeNum = 0;
 
   constructor(private readonly config: Config) {
@@ -57,12 +57,12 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
     return itemsOf(this.config);
   }
 
-  /** The pages of the bag that its contents go to. */
+  /** Pages of the bag that receive the items. */
   get listTypeArr(): number[] {
     return [...new Set(this.dropItemArr.map(item => Number(item.listType)))];
   }
 
-  /** Whether enough was paid for a free one. */
+  /** Tells whether the player has bought enough ingots for a free pack. */
   get isEarned(): boolean {
     return this.rechargeNum >= this.chargeNumber;
   }
@@ -117,9 +117,11 @@ activityType(12, {
 classes.register('com.SurpriseTimeTabBarInfo', SurpriseTimeTabBarInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A pack ends at another time, or is over; it was bought; more was paid for it. */
+    /** The end or the status of a pack has changed. */
     c448: { readonly id: number };
+    /** A pack was bought. */
     c449: { readonly id: number };
+    /** The recharge that counts for a pack has changed. */
     c450: { readonly id: number };
   }
 }

@@ -15,15 +15,15 @@ import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import type { surpriseSkin } from './skins';
 
 const MOST_IN_ROW = 4;
-/** Red point of a free pack that can be claimed, by the ID of the standing pack. */
+/** Red point of a free pack that can be claimed, by the pack's ID. */
 const PACK_POINT = 12_701;
 
 export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {
-  /** Of which each has a pack. */
+  /** Tabs of the window. Each one belongs to a pack. */
   readonly tabs: readonly T[];
 }
 
-/** Packs that are there for a while, with a tab each. */
+/** Window with a tab for each pack. */
 export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   override commands = [Events.packTimeChanged, Events.packBought, Events.packPaid];
 
@@ -84,7 +84,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     this.later(this.#showWholeTab);
   }
 
-  /** Once the tabs have their places, the open one is the second from the left. */
+  /** Scrolls the selected tab to the second place from the left. */
   readonly #showWholeTab = (): void => scrollToIndex(this.tabBarScroller, this.tabBar.selectedIndex - 1, 'H');
 
   protected showPack(): void {
@@ -92,7 +92,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     this.descGroup.visible = !!pack?.desc;
     this.descTxt.text = pack?.desc ?? '';
     this.itemList.collection = pack?.dropItemArr ?? [];
-    // The last one may have gone while the window was open.
+    // The last pack may have ended while the window was open.
     if (!pack) disableBtn(this.buyBtn);
     this.#showCondition();
     this.#showTime();

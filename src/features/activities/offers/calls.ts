@@ -1,9 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Offers for a small sum and surprise packs, in activities that operators configure. */
+/** Offers for a small amount and surprise packs, in activities that operators configure. */
 export const offerOperationCalls = calls('Player', {
   structs: {
-    /** `status` is 1 once the offer is bought. */
+    /** `status` is 1 if the offer was bought. */
     OneYuanState: { index: 'int', status: 'int' },
   },
   hall: {

@@ -15,7 +15,7 @@ import type { DynamicOneYuanViewSkin2, TreasureBowlPopViewSkin } from './skins';
 
 const OFFER_SHOWN = 1;
 
-// A group of offers has one of three windows, which is opened with its function.
+// Windows for groups of offers. The configuration chooses one of the three. Their parameter is the function's ID.
 
 type Entry = TimeLimitSubData<OneYuanGrpInfo>;
 const entryOf = (funcId: unknown): Entry | undefined => firstUnder(funcId);
@@ -35,7 +35,7 @@ function showDeed(button: Button, { status }: OneYuanOffer, forSale: string): vo
   button.filters = status ? FiltersUtils.GRAY_FILTER : null;
 }
 
-/** Tabs, and perhaps one for all at once. */
+/** Window with a tab for each offer, and perhaps a button that buys all of them. */
 export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
   static override skin = 'DynamicOneYuanViewSkin';
   override commands = [
@@ -73,7 +73,7 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
   override command(code: string): void {
     if (code === Events.activitiesChanged && !entryOf(this.params)) this.close();
     else {
-      // The first that is still for sale opens again.
+      // Selects the first offer that can still be bought.
       if (code === Events.oneYuanKnown) this.tabBar.selectedIndex = -1;
       super.command(code === Events.activitiesChanged ? Events.oneYuanKnown : code);
     }
@@ -82,7 +82,7 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
 
 export interface DynamicOneYuanView2 extends PartsOf<typeof DynamicOneYuanViewSkin2> {}
 
-/** Two offers, each for less with its coupon. */
+/** Window with two offers. A coupon reduces the price of each. */
 export class DynamicOneYuanView2 extends DialogView<number | string> {
   static override skin = 'DynamicOneYuanViewSkin2';
   override commands = [
@@ -92,7 +92,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
     Events.activitiesChanged,
   ];
 
-  /** What belongs to the two offers. */
+  /** The two offers with their parts of the skin. */
   private get sides() {
     const offers = entryOf(this.params)?.data?.infoArr ?? [];
     return [
@@ -140,7 +140,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
       priceTxt.text = offer.discountTxt;
       noDiscountTxt.text = offer.desc;
       const hasCoupon = !!use('BagItems')?.getItemNumByItemId(offer.couponItemId);
-      // He need not use it.
+      // The player can choose not to use the coupon.
       if (checkBox.visible !== hasCoupon) checkBox.selected = checkBox.visible = hasCoupon;
       noDiscountTxt.visible = !hasCoupon;
     }
@@ -166,7 +166,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
 
 export interface DynamicOneYuanView3 extends PartsOf<typeof TreasureBowlPopViewSkin> {}
 
-/** One offer. */
+/** Window with one offer. */
 export class DynamicOneYuanView3 extends DialogView<number | string> {
   static override skin = 'TreasureBowlPopViewSkin';
   override commands = [Events.oneYuanKnown, Events.oneYuanBought, Events.activitiesChanged];

@@ -8,7 +8,7 @@ import type { offerOperationCalls } from './calls';
 import type { OneYuanGrpInfo } from './OneYuanGrpInfo';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 
-/** The status of an offer. */
+/** Status of an offer that was bought. */
 const BOUGHT = 1;
 
 export const operationAsks = {

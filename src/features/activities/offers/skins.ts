@@ -18,11 +18,11 @@ import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
 const closeBtn = button('close', '', { width: 72, right: -10, top: -26 });
 
-// Packs that are there for a while
+// Surprise packs
 
 const PACK = { width: 640, height: 800 };
 
-/** Of a `SurpriseWindow`. */
+/** Parts of a `SurpriseWindow`. */
 export const surpriseSkin = {
   ...PACK,
   frame: 'paper',
@@ -56,7 +56,7 @@ export const surpriseSkin = {
   },
 } as const;
 
-/** Below the tabs a picture with some of the parts over it, then the pack. */
+/** Layout with the tabs at the top, then a picture with the parts `over` on it, then the pack. */
 export const surpriseLayout = (height: number, picture: string, over: BoxSpec) =>
   layers(
     {},
@@ -98,7 +98,7 @@ export const DynamicSurpriseViewSkin = skin({
   ),
 });
 
-// Offers for a small sum of money
+// Offers for a small amount
 
 export const DynamicOneYuanViewSkin = skin(offerSkin);
 

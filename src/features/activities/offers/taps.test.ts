@@ -12,7 +12,7 @@ import { did } from '#sandbox/server/deeds';
 import { agreeToAll, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, and taps real buttons.
 
 const DAY = 86_400_000;
 const [ORE, FINE_ORE, COUPON, EXP_ITEM] = [101, 102, 6402, 6401];
@@ -39,17 +39,17 @@ const page = async (params: string, className: string): Promise<any> => {
 playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 agreeToAll();
 
-test('the ranking of recharges opens by itself, and puts the payer on his place', async () => {
+test('opens the ranking of recharges once, and gives the player a place after a recharge', async () => {
   const state = () => NewFunction.openFuncMap.get(71_090);
   const opened = [UI.in.isOpen('DynamicFeedbackView'), state()];
   UI.in.closeUI('DynamicFeedbackView');
   await pass(100);
-  // Its icon is away as long as it does.
+  // The icon is hidden while the window is open.
   expect([opened, state()]).toEqual([[true, 3], 1]);
   const view = await open(71_090, 'DynamicFeedbackView');
   expect([view.rankTxt.text, view.itemList.elementCount]).toEqual(['未上榜', 10]);
   await recharge(980);
-  // In its first minute nobody else has paid.
+  // No other player has recharged in the first minute.
   expect([view.rankTxt.visible, view.rankImg.visible, view.desctxt.text]).toEqual([
     false,
     true,
@@ -57,7 +57,7 @@ test('the ranking of recharges opens by itself, and puts the payer on his place'
   ]);
 });
 
-test('a cycle that is taken whole is followed by the next, and what a player pays counts there', async () => {
+test('starts the next cycle after the last reward, and counts further recharges there', async () => {
   const view = await open(CYCLES, 'DynamicCycleRechargeView');
   const paid = view.totalTxt.text;
   await recharge(980);
@@ -65,11 +65,11 @@ test('a cycle that is taken whole is followed by the next, and what a player pay
   expect([paid, view.totalTxt.text]).toEqual(['活动充值 98元', '活动充值 196元']);
   for (let claims = 1; claims <= 3; claims++) await tap(view.getBtn);
   expect([countOf(player(), ORE), view.circleNumTxt.text]).toEqual([ore + 20, '已完成轮数 1/3']);
-  // 96 are left for the second cycle.
+  // 96 units are left for the second cycle.
   expect([view.bar.value, view.getBtn.visible, view.tabBar.selectedIndex]).toEqual([96, true, 0]);
 });
 
-test('a recharge at once opens its rewards', async () => {
+test('a single recharge makes its rewards ready', async () => {
   const view = await page('71083,221', 'DynamicSingleRechargeView');
   const rows = () => [...view.itemList.shownRenderers].map(([, row]: any) => row.data.status);
   expect(rows().slice(0, 4)).toEqual([1, 1, 1, 0]);
@@ -77,7 +77,7 @@ test('a recharge at once opens its rewards', async () => {
   expect([countOf(player(), ORE) > 0, rows().slice(0, 3)]).toEqual([true, [1, 1, 0]]);
 });
 
-test('days are signed, missed ones for a price, and the red packet is opened once', async () => {
+test('signs days, missed ones for a price, and opens the red packet once', async () => {
   const view = await open(71_085, 'DynamicLoginView');
   const states = () => view.record.dayInfoArr.map(({ status }: any) => status).slice(0, 3);
   await tap(view.itemList.rendererAt(0).signBtn);
@@ -90,7 +90,7 @@ test('days are signed, missed ones for a price, and the red packet is opened onc
   expect(view.effectGrp.visible).toBe(false);
 
   moveClock(player(), 2 * DAY);
-  // All that is open shows the new day by then.
+  // Waits until the windows have updated for the new day.
   await pass(3000);
   expect(states()).toEqual([2, 3, 1]);
   const before = player().props.bindIngot;
@@ -98,7 +98,7 @@ test('days are signed, missed ones for a price, and the red packet is opened onc
   expect([states(), player().props.bindIngot]).toEqual([[2, 2, 1], before - 20]);
 });
 
-test('the sign-in with a turntable signs twice for a price, and shows what a spin has won', async () => {
+test('signs a day twice for a price, and shows the prize of a spin', async () => {
   const view = await page('70045,223', 'DynSignInStack');
   expect(view.mark.visible).toBe(true);
   const fine = countOf(player(), FINE_ORE);
@@ -114,7 +114,7 @@ test('the sign-in with a turntable signs twice for a price, and shows what a spi
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
 });
 
-test('a pack is bought for ingots, or free after a recharge', async () => {
+test('gives a pack for ingots, or for free after a recharge', async () => {
   const view = await open(71_082, 'DynamicSurpriseView');
   const money = player().props.ingot;
   await tap(view.buyBtn);
@@ -129,7 +129,7 @@ test('a pack is bought for ingots, or free after a recharge', async () => {
   expect(view.buyBtn.enabled).toBe(false);
 });
 
-test('an offer is paid with money, for less with its coupon, and bought once', async () => {
+test('sells each offer once, for less with its coupon', async () => {
   give(player(), [{ id: COUPON, num: 1 }]);
   const pair = await open(71_088, 'DynamicOneYuanView2');
   expect([pair.rightBuyBtn.label, pair.leftBuyBtn.label]).toEqual(['18元购买', '6元购买']);
@@ -151,7 +151,7 @@ test('an offer is paid with money, for less with its coupon, and bought once', a
   expect(bowl.buyBtn.label).toBe('已购买');
 });
 
-test('a plan grows by deeds, ingots and items, and pays out once', async () => {
+test('raises the level of a plan by tasks, ingots and items, and gives each reward once', async () => {
   const view = await page('71083,217', 'DynamicPlanView');
   expect([view.currentState, view.levelTxt.text]).toEqual(['normal', '1级']);
   await tap(view.getAllBtn);
@@ -160,13 +160,13 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   for (let fights = 1; fights <= 2; fights++) did(player(), 'worldBoss');
   await pass(200);
   expect([view.levelTxt.text, view.expTxt.text]).toEqual(['2级', '20/100']);
-  // He reads on while his heroes fight, and finds their kills counted.
+  // Kills in a fight are counted, but the list doesn't scroll.
   await pass(600);
   view.levelList.scrollV = 200;
   did(player(), 'kill', 3);
   await pass(600);
   expect(view.levelList.scrollV).toBe(200);
-  // New prices leave him there; what happens in the plan leads to the level that matters.
+  // The list doesn't scroll when prices change. When the plan changes, it scrolls to the next level.
   player().props.vipLevel++;
   await pass(1500);
   expect(view.levelList.scrollV).toBe(200);
@@ -197,7 +197,7 @@ test('a plan grows by deeds, ingots and items, and pays out once', async () => {
   use('DynamicActivityCon')!.usePlanKillExpItem(217, 2);
   await pass(200);
   const { level, maxLevel, usefulItems } = view.plan;
-  // Each level takes two.
+  // Each level takes two items.
   expect(usefulItems).toBe(2 * (maxLevel - level));
   await tap(view.previewBtn);
   const preview = UI.in.getUI('DynamicPlanPreView') as any;

@@ -19,10 +19,10 @@ const SCROLL_MS = 500;
 
 export interface DynamicPlanView extends PartsOf<typeof DynamicVornPlanViewSkin> {}
 
-/** A plan's levels and their rewards. */
+/** Page with the levels of a plan and their rewards. */
 export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPlanViewSkin';
-  /** The list has found its place since the page was shown. */
+  /** Whether the list has scrolled to the current level since the page opened. */
   private hasScrolled = false;
   override commands = [Events.activityPlanChanged, Events.itemsChanged];
 
@@ -54,7 +54,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     }
   }
 
-  /** The server tells only of tasks that are done: how far the others are is asked for. */
+  /** Opens the tasks, and requests their progress: the server only reports tasks that are completed. */
   private openTasks(): void {
     use('DynamicActivityCon')?.getPlanKillOperInfo(this.viewData?.mainActivityId ?? 0);
     UI.in.openUI('DynamicPlanTaskView', this.plan);
@@ -69,7 +69,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.showPlan(plan);
   }
 
-  /** He goes on reading where he was. */
+  /** Keeps the position of the list. */
   override holdChoice(): () => void {
     return () => Tween.stop(this.levelList);
   }
@@ -106,7 +106,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     else this.currentState = hasReward ? 'normal' : 'normalReceived';
   }
 
-  /** Scrolls to the level that matters. */
+  /** Scrolls to the first level with a reward to claim or to reach. */
   private showLevel(plan: VornPlanData): void {
     const { levelList, levelScroller } = this;
     this.validateNow();
@@ -153,7 +153,7 @@ export class DynamicPlanLevelItemView extends ItemView<VornPlanSubData> {
 
 export interface DynamicPlanItemView extends PartsOf<typeof DynamicVornItemSkin> {}
 
-/** A reward that may be locked, out of reach or taken. */
+/** A reward, with marks if it is locked, out of reach or taken. */
 export class DynamicPlanItemView extends ItemView<PlanItem> {
   static override skin = 'DynamicVornItemSkin';
 

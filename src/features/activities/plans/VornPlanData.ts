@@ -10,17 +10,17 @@ import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } fro
 import type { PlanRewardState, PlanTaskState } from './calls';
 import type { PlanKillTaskData } from './tables';
 
-/** A reward, and how its cell looks. */
+/** A reward with the marks of its cell. */
 export interface PlanItem extends ItemLike {
   needLock: boolean;
   needGrayMask: boolean;
   needCheckmark: boolean;
 }
 
-/** How many of a level's rewards are shown. */
+/** Number of rewards that a level shows for everybody, and for buyers of the promoted tier. */
 const [NORMAL, PROMOTED] = [1, 2];
 
-/** One item for each id, the best first. */
+/** Adds up the numbers of equal items, and sorts the items by quality. */
 function merged(items: readonly ItemLike[]): ItemLike[] {
   return ItemUtils.addItemToList([], {}, items).sort(inOrder(item => -(item.quality ?? 0)));
 }
@@ -49,7 +49,7 @@ export class VornPlanSubData {
     return this.parent.level >= this.level;
   }
 
-  /** Something of it can be taken. */
+  /** Tells whether a reward of the level can be claimed. */
   get isReady(): boolean {
     return this.isReached && (!this.normalReceived || (this.parent.hasBuyPromote && !this.specialReceived));
   }
@@ -77,7 +77,7 @@ export class VornPlanSubData {
   }
 }
 
-/** Brings experience, so many times. */
+/** A task that brings experience a limited number of times. */
 export class VornPlanTaskInfo {
   times = 0;
   kill = 0;
@@ -106,25 +106,25 @@ export class VornPlanTaskInfo {
   }
 }
 
-/** What further levels cost and bring. */
+/** Price and rewards of further levels. */
 interface PlanPurchase {
   readonly rewardMsg: string;
   readonly levelMsg: string;
-  /** In ingots. */
+  /** Price in ingots. */
   readonly money: number;
   readonly exp: number;
-  /** What the rewards are worth. */
+  /** Value of the rewards in ingots. */
   readonly price: number;
   readonly resultItems: readonly ItemLike[];
 }
 
-/** A plan with levels, each with a reward, and more for whoever buys the promoted tier. */
+/** A plan with levels. Each level has a reward, and further ones for buyers of the promoted tier. */
 export class VornPlanData implements ActivityRecord {
   readonly shopLink: string;
   readonly bgUrl: string;
   readonly dayMaxExp: number;
   readonly consumeItemId: number;
-  /** Experience of one such item. */
+  /** Experience that one of these items brings. */
   readonly addExpNum: number;
   readonly maxLevel: number;
   readonly itemList: readonly VornPlanSubData[];
@@ -174,7 +174,7 @@ export class VornPlanData implements ActivityRecord {
     return false;
   }
 
-  /** The place of the first level to take or to reach. */
+  /** Returns the index of the first level with a reward to claim or to reach. */
   getCanClaimIndex(): number {
     const place = this.itemList.findIndex(({ isReached, isReady }) => !isReached || isReady);
     return place < 0 ? this.itemList.length - 1 : place;
@@ -202,13 +202,13 @@ export class VornPlanData implements ActivityRecord {
     return merged(this.special.flatMap(each => [...each.getPromoteReward(), ...each.getNormalReward()]));
   }
 
-  // Buying
+  // Purchases
 
   getIngotNum(exp: number): number {
     return (Number(this.config.ingot) || 0) * exp;
   }
 
-  /** So many levels: the experience that leads to the beginning of the last one. */
+  /** Returns the price and the rewards of a number of levels. */
   getBuyInfo(levels: number): Partial<PlanPurchase> {
     if (levels < 0) return {};
     const isFull = this.level >= this.maxLevel;
@@ -241,24 +241,24 @@ export class VornPlanData implements ActivityRecord {
     return { ...texts, money: this.getIngotNum(exp), exp, price, resultItems };
   }
 
-  /** So many of its items take it to the last level. */
+  /** Number of experience items that raise the plan to its last level. */
   get usefulItems(): number {
     const { exp = 0 } = this.getBuyInfo(this.maxLevel - this.level);
     return Math.ceil(exp / this.addExpNum);
   }
 
-  /** The goods that buy the promoted tier, as far as they are sold here. */
+  /** Returns the ID of the goods that contain the promoted tier; 0 if they aren't sold. */
   getRechargeId(): number {
     return numbersIn(this.config.rechargeId).find(id => use('VipManager')?.rechargeListMap.has(id)) ?? 0;
   }
 
-  /** What the promoted tier costs, in money. */
+  /** Price of the promoted tier in the currency of recharges. */
   get promotePrice(): number {
     const price = Data.getItem('ChargeData', this.getRechargeId())?.price ?? 0;
     return use('PlatformUtils')?.transformToRMB(price) ?? 0;
   }
 
-  // What the server tells
+  // State on the server
 
   getTaskList(): readonly VornPlanTaskInfo[] {
     return this.taskList;

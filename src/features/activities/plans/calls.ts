@@ -1,6 +1,6 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
-/** A plan with levels and daily tasks, as operators configure it. */
+/** Plans with levels and daily tasks, which operators configure. */
 export const planOperationCalls = calls('Player', {
   structs: {
     PlanKillTask: { index: 'int', times: 'int', num: 'int', exp: 'int' },

@@ -24,7 +24,7 @@ export const promoteLabel = ({ promotePrice }: VornPlanData): string =>
 
 export interface DynamicPlanTaskView extends PartsOf<typeof DynamicVornExpViewSkin> {}
 
-/** What brings experience. */
+/** Window with the tasks that bring experience. */
 export class DynamicPlanTaskView extends DialogView<VornPlanData> {
   static override skin = 'DynamicVornExpViewSkin';
   override commands = [Events.activityPlanChanged];
@@ -74,11 +74,11 @@ export class DynamicPlanTaskItemView extends ItemView<VornPlanTaskInfo> {
 
 export interface DynamicPlanBuyView extends PartsOf<typeof DynamicVornBuyViewSkin> {}
 
-/** Buys levels. */
+/** Window that sells levels. */
 export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornBuyViewSkin';
   override commands = [Events.activityPlanChanged];
-  /** What the chosen levels need. */
+  /** Experience that the chosen levels need. */
   private exp = 0;
 
   protected override addUI(): void {
@@ -125,7 +125,7 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
 
 export interface DynamicPlanPreView extends PartsOf<typeof DynamicVornPreviewViewSkin> {}
 
-/** The best that the plan brings, and the promoted tier. */
+/** Window with the best rewards of the plan, which sells the promoted tier. */
 export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData>> {
   static override skin = 'DynamicVornPreviewViewSkin';
   override commands = [Events.activityPlanChanged];

@@ -11,7 +11,7 @@ import type { VornPlanData } from './VornPlanData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A plan has changed. */
+    /** The state of a plan has changed. */
     c656: undefined;
   }
 }

@@ -6,11 +6,11 @@ declare module '#data/tables' {
   }
 }
 
-/** What brings experience to a plan. */
+/** A task that brings experience. */
 export interface PlanKillTaskData {
   id: number;
   condValue: number;
-  /** With places for the goal and for how far the player is. */
+  /** Text with placeholders for the goal and the progress. */
   describe: string;
   linkType?: number;
   linkProcess?: string;

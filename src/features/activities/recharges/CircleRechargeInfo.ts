@@ -7,10 +7,10 @@ import { type ActivityRecord, activityType, type Config, rowsIn } from '../activ
 import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
 
-/** So many are worth one of the money that the activity counts. */
+/** Divides `total` to get the unit of `cycleNum`. */
 const PARTS = 10;
 
-/** A reward for a part of what a cycle needs. */
+/** A reward for a part of the recharge that completes a cycle. */
 export class CircleRechargeSubInfo {
   readonly id: number;
   readonly value: number;
@@ -38,18 +38,18 @@ export class CircleRechargeSubInfo {
   }
 }
 
-/** Rewards for recharges, which begin anew each time that all of a cycle are taken. */
+/** Rewards for recharges in cycles. The next cycle starts when all rewards of the current one were taken. */
 export class CircleRechargeInfo implements ActivityRecord {
   readonly cycleNum: number;
-  /** The most cycles; 0 for no end. */
+  /** Maximum number of cycles; 0 for no limit. */
   readonly limit: number;
   readonly bgRes: string;
   readonly ruleTxt: string;
   total = 0;
-  /** Finished cycles. Unknown until the server has told them. */
+  /** Finished cycles. Undefined until the server has sent them. */
   times: number | undefined = undefined;
   curTimes = 0;
-  /** What counts for the cycle that runs. */
+  /** Recharge that counts for the current cycle. */
   progressVal = 0;
   subInfoArr: CircleRechargeSubInfo[] = [];
   private readonly groups = new Map<number, Config[]>();
@@ -91,7 +91,7 @@ export class CircleRechargeInfo implements ActivityRecord {
     if (!isNewNumber(next, this.curTimes)) return;
     this.curTimes = next;
     const group = Math.max(1, Math.min(next, this.lastGroup));
-    // Each asks what has been reached, not which others there are.
+    // Creates the rewards of the current cycle only.
     this.subInfoArr = (this.groups.get(group) ?? []).map(row => new CircleRechargeSubInfo(this, row));
   }
 
@@ -102,7 +102,7 @@ export class CircleRechargeInfo implements ActivityRecord {
     }
   }
 
-  /** Goes on to the next cycle when all of this one is taken, and there is one more. */
+  /** Starts the next cycle, if all rewards of the current one were taken and there is another one. */
   finishCycle(): boolean {
     if (this.isCapped || this.subInfoArr.some(({ status }) => status !== Claim.TAKEN)) return false;
     this.set_times((this.times ?? 0) + 1);
@@ -130,9 +130,11 @@ activityType(16, {
 classes.register('com.CircleRechargeInfo', CircleRechargeInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Recharges in cycles: the sum, the finished cycles, and what can be taken. */
+    /** The sum of the recharges has changed. */
     c617: undefined;
+    /** The number of finished cycles has changed. */
     c618: undefined;
+    /** The status of a reward has changed. */
     c619: undefined;
   }
 }

@@ -15,23 +15,23 @@ import type { DynamicFeedbackItemSkin, DynamicFeedbackViewSkin } from './skins';
 
 const FEEDBACK = 15;
 const [SHOWN, HIDDEN] = [1, 3];
-/** Places that have a sign of their own. */
+/** Number of places that show a medal. */
 const HONOURED = 3;
 
 interface Opened {
   readonly funcId: number;
-  /** By itself: its icon is away meanwhile. */
+  /** Whether the window has opened by itself. The activity's icon is then hidden until the window closes. */
   readonly dispatch?: boolean;
 }
 
 export interface DynamicFeedbackView extends PartsOf<typeof DynamicFeedbackViewSkin> {}
 
-/** Who has paid most on all servers, and what it brings. */
+/** Ranking of the recharges on all servers, with the rewards of its places. */
 export class DynamicFeedbackView extends DialogView<Opened> {
   static override skin = 'DynamicFeedbackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override commands = [Events.serverRankingKnown, Events.activitiesChanged];
-  /** Whose icon is away because of it. */
+  /** ID of the function whose icon is hidden. */
   private hiddenId = 0;
 
   private get entry(): TimeLimitSubData<FeedbackData> | undefined {
@@ -51,7 +51,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
   protected override onClose(): void {
     const { hiddenId } = this;
     this.hiddenId = 0;
-    // The server may have closed it meanwhile.
+    // The server may have closed the activity while the window was open.
     if (hiddenId && NewFunction.openFuncMap.get(hiddenId) === HIDDEN) setIcon(hiddenId, SHOWN);
     super.onClose();
   }

@@ -14,7 +14,7 @@ const SINGLE_RECHARGE = 21;
 
 export interface DynamicSingleRechargeView extends PartsOf<typeof DynamicSingleRechargeViewSkin> {}
 
-/** Rewards for what is paid at once. */
+/** Page with rewards for the amount of a single recharge. */
 export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> {
   static override skin = 'DynamicSingleRechargeViewSkin';
   override commands = [Events.singleRechargeGrew, Events.singleRechargeTaken];

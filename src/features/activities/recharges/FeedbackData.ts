@@ -10,7 +10,7 @@ import { itemsOf } from '../itemsOf';
 
 const MINUTE = 60;
 
-/** Who has a place, as the server's text names him. */
+/** A player in the ranking that the server sends. */
 interface RankEntry {
   readonly rid?: number;
   readonly total?: number;
@@ -18,7 +18,7 @@ interface RankEntry {
   readonly region_name?: string;
 }
 
-/** A place that brings a reward. */
+/** A place with its reward and its holder. */
 export class FeedbackSubData {
   readonly titleRes: string;
   rankData: RankEntry | undefined = undefined;
@@ -52,16 +52,16 @@ export class FeedbackSubData {
   }
 }
 
-/** Who has paid most on all servers. */
+/** A ranking by the recharges on all servers. */
 export class FeedbackData implements ActivityRecord {
   readonly ruleText: string;
   readonly stopText: string;
   readonly bgUrl: string;
   readonly titleUrl: string;
-  /** Of the activity, in seconds. Its ranking stops some minutes earlier. */
+  /** End of the activity in seconds. The ranking stops some minutes earlier. */
   endTime = 0;
   totalRecharge = 0;
-  /** 0 for none. */
+  /** 0 if the player has no place. */
   myRank = 0;
   readonly maxRank: number;
   private readonly durationShowTime: number;
@@ -95,7 +95,7 @@ export class FeedbackData implements ActivityRecord {
     return [...this.places.values()].sort((a, b) => a.rank - b.rank);
   }
 
-  /** The text has the places in their order, from the first one on. */
+  /** Reads the ranking from JSON, which lists the players from the first place on. */
   setServerData(total: number, ranking: string): void {
     const parsed: unknown = StringUtils.parseJson(ranking);
     const entries: RankEntry[] = Array.isArray(parsed) ? parsed : [];

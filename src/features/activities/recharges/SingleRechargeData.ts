@@ -5,7 +5,7 @@ import { activityType, type Config, rowsIn } from '../activityTypes';
 import { DynamicActivityData } from '../DynamicActivityData';
 import { itemsOf } from '../itemsOf';
 
-/** A reward for so much at once. */
+/** A reward for a recharge of at least `value`. */
 export class SingleRechargeDataSub {
   readonly index: number;
   readonly value: number;
@@ -26,7 +26,7 @@ export class SingleRechargeDataSub {
   }
 }
 
-/** Rewards for what is paid at once. */
+/** Rewards for the amount of a single recharge. */
 export class SingleRechargeData extends DynamicActivityData {
   readonly banner: string;
   private readonly rewards: SingleRechargeDataSub[];
@@ -41,7 +41,7 @@ export class SingleRechargeData extends DynamicActivityData {
     this.rewards = rowsIn(config.items).map(row => new SingleRechargeDataSub(row, mainActivityId));
   }
 
-  /** Its page sorts them. */
+  /** Returns the rewards. The page sorts them in place. */
   getData(): SingleRechargeDataSub[] {
     return this.rewards;
   }
@@ -61,7 +61,7 @@ export class SingleRechargeData extends DynamicActivityData {
     this.judge(recharge);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by this client. */
   getRechargeNum(): number {
     return this.recharge;
   }

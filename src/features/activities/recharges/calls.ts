@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Rewards for what players pay, in activities that operators configure. */
+/** Rewards for recharges, in activities that operators configure. */
 export const rechargeOperationCalls = calls('Player', {
   hall: {
     getFullSvrRanks: 'id: int48',
@@ -10,7 +10,7 @@ export const rechargeOperationCalls = calls('Player', {
     claimSingleRechargeOperReward: 'id: int48, index: int',
   },
   client: {
-    /** With `isOpen` 1 the window opens by itself, once. The ranking is JSON: a list of `{ rid, total, name, region_name }`. */
+    /** `isOpen` 1 opens the window, once. `ranking` is JSON: a list of `{ rid, total, name, region_name }`. */
     onGetFullSvrRanks: 'id: int48, total: int48, isOpen: int, ranking: lstring',
     onCycleRecharge: 'id: int48, cycle: int, total: int48, claimed: int[]',
     onCycleRechargeAward: 'id: int48, award: int, ret: int, items: ItemInfo[]',

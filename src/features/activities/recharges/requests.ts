@@ -7,8 +7,9 @@ import type { SingleRechargeData } from './SingleRechargeData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** What was paid at once has grown; a reward for it was claimed. */
+    /** The highest single recharge has changed. */
     c688: undefined;
+    /** A reward for a single recharge was taken. */
     c689: number;
   }
 }

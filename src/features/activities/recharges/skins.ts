@@ -19,7 +19,7 @@ import { pictured, picturedLayout } from '../pageSkins';
 const PILL = { frame: 'pill', pad: [5, 18], gap: 8 } as const;
 const way = { width: 190 };
 
-// In cycles
+// Recharges in cycles
 
 const WIDTH = 656;
 const STAGE = 250;
@@ -84,7 +84,7 @@ export const DynamicCycleRechargeViewSkin = skin({
   ),
 });
 
-// The ranking of all servers
+// Ranking of all servers
 
 const LIST = 640;
 const ROW = 150;
@@ -172,7 +172,7 @@ export const DynamicFeedbackItemSkin = skin({
   ),
 });
 
-// At once
+// Single recharges
 
 export const DynamicSingleRechargeViewSkin = skin({
   parts: {

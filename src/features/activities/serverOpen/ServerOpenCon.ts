@@ -12,11 +12,11 @@ import { type PromotionSubData, ServerOpenData } from './ServerOpenData';
 const FUNCTION = 70_058;
 const STEP_POINT = 10_302;
 
-/** Goals of the server's first days. The server tells which groups run, and what the player has reached. */
+/** Goals of the server's first days. The server sends the open groups and the player's progress. */
 export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpenCalls> {
   static in: ServerOpenCon | undefined = undefined;
 
-  /** The groups that run. */
+  /** IDs of the groups that are open. */
   readonly serverDataIndex = new Set<number>();
   private groups = new Map<number, ServerOpenData>();
   protected override readonly redChecks: readonly RedCheck[] = [[STEP_POINT, this.canClaim]];
@@ -38,7 +38,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   get serverOpenList(): ServerOpenData[] {
     return [...this.groups.values()];
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by this client. */
   getServerOpenDataById(openId: number): ServerOpenData | undefined {
     return this.groups.get(openId);
   }
@@ -46,7 +46,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     return this.serverDataIndex.has(openId);
   }
 
-  /** In seconds; 0 until the server has told one. */
+  /** End of the last group in seconds; 0 until the server has sent one. */
   get maxEndTime(): number {
     return Math.max(0, ...this.serverOpenList.map(({ endTime = 0 }) => endTime));
   }
@@ -117,9 +117,11 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
 classes.register('com.ServerOpenCon', ServerOpenCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Goals of the first days: all came, one has changed, a reward was taken. */
+    /** The states of all goals are known. */
     c453: undefined;
+    /** The state of a goal has changed. */
     c454: undefined;
+    /** The reward of a goal was taken. */
     c455: undefined;
   }
 }

@@ -13,7 +13,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { LinkUtils } from '#ui/links/LinkUtils';
 
-/** A value to reach, and the reward for it. */
+/** A value to reach, with its reward. */
 export class PromotionSubData {
   readonly index: number;
   readonly titleText: string;
@@ -46,7 +46,7 @@ export class PromotionSubData {
   }
 }
 
-/** How a number is written, by its type. */
+/** Functions that format the player's value, by the type of the goal. */
 const VALUES: Readonly<Record<number, (value: number) => string | number>> = {
   4: value => use('Player')?.stageHelp?.getCurrentStage(value) ?? 0,
   5() {
@@ -65,7 +65,7 @@ const inTurn = inOrder<PromotionSubData>(
   ({ index }) => index,
 );
 
-/** One number that grows, and its steps. */
+/** A goal with several steps for the same value. */
 export class PromotionData {
   readonly activityId: number;
   readonly type: number;
@@ -102,7 +102,7 @@ export class PromotionData {
     return this.steps.get(index);
   }
 
-  /** What can be taken comes first, what was taken last. */
+  /** Steps with a ready reward come first, those with a taken one last. */
   get itemsList(): PromotionSubData[] {
     return [...this.steps.values()].sort(inTurn);
   }
@@ -112,12 +112,12 @@ export class PromotionData {
   }
 }
 
-/** A group of them, which lasts for some days. */
+/** A group of goals that is open for some days. */
 export class ServerOpenData {
   readonly openId: number;
   readonly tabPic: string;
   readonly itemsList: readonly PromotionData[];
-  /** In seconds; until the server has told it there is none. */
+  /** End in seconds; undefined until the server has sent it. */
   endTime: number | undefined = undefined;
 
   constructor({ id, tabPic, items }: Loaded<'ServerOpenData'>) {

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
 
-/** Activities of a group that opens with the server. */
+/** Tab of a goal. */
 export class ServerOpenSubTabBarRender extends TabBarItemBase<{
   name: string;
   openId: number;

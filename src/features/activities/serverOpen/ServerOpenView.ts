@@ -17,13 +17,13 @@ const STEP_POINT = 10_302;
 
 export interface ServerOpenView extends PartsOf<typeof OpenServerActivityViewSkin> {}
 
-/** Groups of goals above, the goals of one group at the side, and the steps of one goal. */
+/** Window with groups of goals at the top, the goals of a group at the side, and the steps of a goal. */
 export class ServerOpenView extends UIView {
   static override skin = 'OpenServerActivityViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.openingGoalsKnown, Events.openingGoalChanged];
-  /** A tap on a group that doesn't run leads back to this one. */
+  /** Index of the current group. Selected again after a tap on a closed group. */
   #place = 0;
 
   protected override onOpen(): void {
@@ -54,7 +54,7 @@ export class ServerOpenView extends UIView {
     else use('ServerOpenCon')?.getServerOpenList();
   }
 
-  /** Each new level tells all: he goes on reading, unless a step has moved. */
+  /** Updates the window. The list keeps its position, unless a step has moved. */
   #renew(): void {
     const { itemList } = this;
     const { scrollV } = itemList;
@@ -101,7 +101,7 @@ export class ServerOpenView extends UIView {
 
 export interface ServerOpenListItemRender extends PartsOf<typeof OpenServerActivityItemViewSkin> {}
 
-/** A step: the way to it, its reward, or the mark that it is taken. */
+/** Row of a step. It has a link, a button for the reward, or the mark that the reward was taken. */
 export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
   static override skin = 'OpenServerActivityItemViewSkin';
   override commands = [Events.openingRewardTaken];

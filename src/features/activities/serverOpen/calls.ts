@@ -4,7 +4,7 @@ export const serverOpenCalls = calls('Player', {
   structs: {
     ServerOpenInfo: { openId: 'int', endTime: 'uint', activityItems: 'PromotionInfo[]' },
     PromotionInfo: { activityId: 'int', items: 'PromotionStep[]' },
-    /** `value` is the player's progress, the same in all steps; `status` is 0 not reached, 1 to be taken, 2 taken. */
+    /** `value` is the player's progress, equal in all steps. `status` is 0 if not reached, 1 if reached, 2 if taken. */
     PromotionStep: { index: 'int', value: 'int48', status: 'int' },
   },
   hall: {

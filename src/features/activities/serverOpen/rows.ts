@@ -1,6 +1,5 @@
 import { picture, recordRows } from '#ui/recordRows';
 
-/** Rows that only show their record. */
 recordRows({
   ServerOpenTabBarRender: {
     skin: 'OpenServerTab2ViewSkin',

@@ -73,6 +73,6 @@ export const OpenServerTab2ViewSkin = skin({
   height: 72,
   parts: { ground: frame('tab', whole), dayTxt: image() },
   layout: row({ justify: 'center' }, 'dayTxt'),
-  // Its word is a gold picture, which paper would swallow.
+  // The label is a golden picture, which needs a dark ground.
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'badge' } } } },
 });

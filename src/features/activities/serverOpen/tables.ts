@@ -7,18 +7,18 @@ declare module '#data/tables' {
   }
 }
 
-/** Goals of the server's first days, in groups that each last for some of them. */
+/** A group of goals for the server's first days. */
 export interface ServerOpenRow {
   id: number;
-  /** Behind "openServer_text_". */
+  /** Second part of the image name, after "openServer_text_". */
   tabPic: string | number;
   items: { activityId: number }[];
 }
 
-/** Rewards for one number that grows. */
+/** A goal with several steps for one value. */
 export interface PromotionRow {
   id: number;
-  /** Which number; it tells how that is written. */
+  /** Type of the value, which determines its format. */
   type: number;
   name: string;
   curDesc?: string;

@@ -6,7 +6,7 @@ import { moveClock } from '#sandbox/server/clock';
 import { open, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, and taps real buttons.
 
 const DAY = 86_400_000;
 
@@ -15,7 +15,7 @@ const records = ({ collection }: List) =>
 
 playGame({ level: 20 });
 
-test('a step that is reached is taken once and goes to the end; a group of later days can not be chosen', async () => {
+test('gives the reward of a step once and moves the step to the end, and refuses closed groups', async () => {
   const view = await open('ServerOpenView');
   const steps = () => records(view.itemList).map(({ index, status }: any) => [index, status]);
   const row = () => view.itemList.rendererAt(0);
@@ -45,7 +45,7 @@ test('a step that is reached is taken once and goes to the end; a group of later
   expect([UI.in.isOpen('ServerOpenView'), UI.in.opened.length > 0]).toEqual([false, true]);
 });
 
-test('he goes on reading the steps while his heroes grow', async () => {
+test('keeps the position of the list when the power of the heroes grows', async () => {
   const { itemList } = await open('ServerOpenView');
   itemList.scrollV = 50;
   player().props.maxAbility++;
@@ -53,7 +53,7 @@ test('he goes on reading the steps while his heroes grow', async () => {
   expect(itemList.scrollV).toBe(50);
 });
 
-test('the gift of a login day goes behind those that are still to come', async () => {
+test('moves a login day to the end when its gift was taken', async () => {
   const view = await open('ContinuousLoginView');
   const row = (place: number) => view.itemList.rendererAt(place);
   const states = () =>
@@ -71,7 +71,7 @@ test('the gift of a login day goes behind those that are still to come', async (
   expect(records(view.itemList).at(-1)).toMatchObject({ id: 1, status: 2 });
 });
 
-test('later days open their groups, and all have ended after the last one', async () => {
+test('opens the groups of later days, and closes all groups after the last day', async () => {
   const goals = use('ServerOpenCon')!;
   const running = () => [1, 2, 3].map(id => goals.isActivityOpen(id));
   expect(running()).toEqual([true, true, false]);

@@ -21,7 +21,7 @@ const hall = () => use('Welfarehall');
 
 export interface ContinuousLoginView extends PartsOf<typeof ContinuousLoginViewSkin> {}
 
-/** The gifts of the first logins, under a picture of the next great one. */
+/** Window with the gifts of the first login days, and a picture of the next special one. */
 export class ContinuousLoginView extends UIView {
   static override skin = 'ContinuousLoginViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -72,7 +72,7 @@ export class ContinuousLoginView extends UIView {
 
 export interface ContinuousLoginItemView extends PartsOf<typeof ContinuousLoginItemViewSkin> {}
 
-/** A day with its gifts. */
+/** Row of a login day with its gifts. */
 export class ContinuousLoginItemView extends ItemView<LoginDay> {
   static override skin = 'ContinuousLoginItemViewSkin';
 

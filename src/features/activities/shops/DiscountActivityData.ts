@@ -9,8 +9,9 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { activityType, type Config, numbersIn } from '../activityTypes';
 import { ShopGoods, ShopRecord } from './ShopGoods';
 
-/** Who may buy goods, or sees them. */
+/** Condition that requires the level of a promotion. */
 const PROMOTION = 1;
+/** Condition that requires a VIP level. */
 const VIP = 2;
 
 const within = (value: number, [low, high]: readonly number[]): boolean => value >= low && value <= high;
@@ -47,12 +48,12 @@ export class DiscountActivitySubData extends ShopGoods {
     return Msg.getPHE('time_limit_discount_current_price', this.moneyNum);
   }
 
-  /** Ingots don't replace bound ingots here. */
+  /** Tells whether the player has enough money. Ingots don't replace bound ingots here. */
   get checkCurrencyEnough(): boolean {
     return !!use('Player')?.checkCurrencyEnough(this.moneyType, this.moneyNum, false);
   }
 
-  /** "8.5折"; nothing without a rebate. */
+  /** Returns the discount, such as "8.5折", or an empty text if there is none. */
   get rebateNum(): string {
     return this.rebate === 1 ? '' : PHE.format('{$0}折', [Number((10 * this.rebate).toFixed(1))]);
   }
@@ -67,7 +68,7 @@ export class DiscountActivitySubData extends ShopGoods {
 
   // Conditions
 
-  /** A promotion that is closed has no level yet. */
+  /** Tells whether the player fulfils the condition for buying. A locked promotion has no level. */
   get checkBuyCondition(): boolean {
     const [type, values] = this.buying;
     if (type !== PROMOTION) return isVip(type, values);
@@ -94,7 +95,7 @@ export class DiscountActivitySubData extends ShopGoods {
     return name ? Msg.getPHE('time_limit_discount_promote_condition', name, level) : '';
   }
 
-  /** How many are left, or what the player lacks. */
+  /** Returns how many are left, or which condition the player doesn't fulfil. */
   get currentNum(): string {
     const { remaining, buyMax } = this;
     const limit = (msgId: string, color: string) =>
@@ -112,9 +113,9 @@ const promotion = (id: number) => use('PromoteCon')?.getSysInfoById(id);
 const isVip = (type: number, values: readonly number[]): boolean =>
   type !== VIP || within(use('Player')?.vipLevel ?? 0, values);
 
-/** A shop with lower prices. */
+/** A shop with reduced prices. */
 export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {
-  /** The player hasn't looked since something changed. */
+  /** Whether the shop has changed since the player last opened it. */
   showRedTip = true;
 
   constructor(config: Config, index = 0) {
@@ -136,7 +137,7 @@ export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {
     return this.get_list();
   }
 
-  /** Sorted, what can be had stands first. Else all stay where they were. */
+  /** Returns the visible goods. With `sort`, moves those that can be bought to the front. */
   get_list(sort = false): DiscountActivitySubData[] {
     if (sort) {
       const ranks = new Map(

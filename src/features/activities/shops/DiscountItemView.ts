@@ -9,7 +9,7 @@ import type { DiscountActivityItemViewSkin } from './skins';
 
 export interface DiscountActivityItemView extends PartsOf<typeof DiscountActivityItemViewSkin> {}
 
-/** Goods with their old and new prices. */
+/** Goods with their original and reduced price. */
 export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> {
   static override skin = 'DiscountActivityItemViewSkin';
 
@@ -49,7 +49,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
   }
 }
 
-/** The same in an operator's shop. */
+/** Goods in an operator's shop with reduced prices. */
 export class DynamicDiscountItemView extends DiscountActivityItemView {
   static override skin = 'DynamicDiscountItemViewSkin';
 

@@ -10,7 +10,7 @@ import type { DiscountActivityStackViewSkin } from './skins';
 
 export interface DiscountActivityStackView extends PartsOf<typeof DiscountActivityStackViewSkin> {}
 
-/** A shop with lower prices. */
+/** Page of a shop with reduced prices. */
 export class DiscountActivityStackView extends ActivityPage<DiscountActivityData> {
   static override skin = 'DiscountActivityStackViewSkin';
   override commands = [Events.discountsChanged, Events.promotionRaised, Events.moneyChanged];
@@ -45,7 +45,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
     show(this.rechargeBtn, !!record.linkUrl);
   }
 
-  /** One purchase changes its row alone, so that nothing moves under the player's finger. */
+  /** Updates the whole list, but after a purchase only the bought goods, so that no row moves. */
   override command(code: string, { subIndex }: { subIndex?: number } = {}): void {
     const { record } = this;
     if (!record) return;
@@ -57,7 +57,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
   }
 }
 
-/** The same for an operator's shop. */
+/** Page of an operator's shop with reduced prices. */
 export class DynamicDiscountStackView extends DiscountActivityStackView {
   static override skin = 'DynamicDiscountStackViewSkin';
 

@@ -22,7 +22,7 @@ export class ExchangeActivitySubData extends ShopGoods {
   }
 }
 
-/** A shop that takes items for items. */
+/** A shop that exchanges items for other items. */
 export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
   /** Whether the red points of all exchange shops may show. Opening a page clears it; a change of item 106 sets it. */
   static isShow = true;
@@ -44,8 +44,8 @@ export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
 activityType(10, {
   record: (config, { index }) => new ExchangeActivityData(config, index),
   table: 'ExchangeShopData',
-  // The list says nothing of its goods, so they are asked for; those of one that is over are nobody's. In its last
-  // second it may be: this clock runs behind the server's.
+  // The list has no data about the goods, so they are requested. The request is left out for shops that end within a
+  // second, because the server's clock may be ahead.
   take: (_record, _items, { isShown, remainTime, mainActivityId, index = 0 }) =>
     isShown && remainTime > 0 && use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
   operationPage: 'DynamicExchangeStackView',

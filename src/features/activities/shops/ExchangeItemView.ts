@@ -10,11 +10,11 @@ import type { ExchangeItemViewSkin } from './skins';
 
 export interface ExchangeActivityItemView extends PartsOf<typeof ExchangeItemViewSkin> {}
 
-/** An item, and what it is exchanged for. */
+/** An offer with its price in items. */
 export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> {
   static override skin = 'ExchangeItemViewSkin';
   override commands = [Events.exchangeChanged, Events.itemsChanged];
-  /** Owned count and price. */
+  /** Form of the price: owned and needed number. */
   protected readonly costForm: string = '{$0}/{$1}';
 
   protected override addUI(): void {
@@ -60,7 +60,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
   }
 }
 
-/** The same in an operator's shop. */
+/** An offer in an operator's shop. */
 export class DynamicExchangeItemView extends ExchangeActivityItemView {
   protected override readonly costForm = '{$1}';
 

@@ -8,7 +8,7 @@ import type { ExchangeStackViewSkin } from './skins';
 
 export interface ExchangeActivityStackView extends PartsOf<typeof ExchangeStackViewSkin> {}
 
-/** A shop that takes items for items. */
+/** Page of a shop that exchanges items for other items. */
 export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData> {
   static override skin = 'ExchangeStackViewSkin';
   override commands = [Events.exchangesKnown];
@@ -49,7 +49,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
   }
 }
 
-/** The same for an operator's shop. */
+/** Page of an operator's exchange shop. */
 export class DynamicExchangeStackView extends ExchangeActivityStackView {
   static override skin = 'DynamicExchangeStackViewSkin';
 

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { Item, type ItemLike } from '#data/items';
 import { type ActivityRecord, type Config, rowsIn } from '../activityTypes';
 
-/** What the server tells of goods: purchases that are left. */
+/** State of goods on the server. `num` is the number of purchases that are left. */
 export interface GoodsState {
   readonly index: number;
   readonly num: number;
@@ -10,22 +10,22 @@ export interface GoodsState {
 
 type NamedItem = ItemLike & { readonly itemColorName: string };
 
-/** One kind of goods in an activity's shop. */
+/** Goods in the shop of an activity. */
 export abstract class ShopGoods {
-  /** Its number in the shop. */
+  /** Number of the goods in the shop. */
   readonly subIndex: number;
   readonly itemId: number;
   readonly itemNum: number;
   readonly buyMax: number;
-  /** The activity that the server's count came for. */
+  /** ID of the activity that `remaining` belongs to. */
   openId = 0;
   #item: NamedItem | undefined = undefined;
 
   constructor(
     config: Config,
-    /** The place of its activity in the table's group. */
+    /** Position of the activity in its group. */
     readonly index: number,
-    /** Purchases that are left; below 0 without end. */
+    /** Number of purchases that are left; negative for no limit. */
     public remaining: number,
   ) {
     this.subIndex = Number(config.index);
@@ -52,7 +52,7 @@ export abstract class ShopGoods {
   }
 }
 
-/** An activity that sells. */
+/** Base class for the records of shops. */
 export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord {
   isDynamic = false;
   protected readonly goods: G[];
@@ -70,7 +70,7 @@ export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord 
   get bannerRes(): string {
     return ConstD.getTimeLimitBanner(this.configData.bannerRes);
   }
-  /** The operator's own picture. */
+  /** Banner of an operator's shop. */
   get bannerRes2(): string {
     return ConstD.getDynamicActivitiesRes(`banner/${this.configData.bannerRes}`);
   }
@@ -79,7 +79,7 @@ export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord 
     return this.byIndex.get(index);
   }
 
-  /** Counts for goods that the shop lacks are passed over. */
+  /** Sets the remaining purchases. Ignores goods that the shop doesn't have. */
   setServerData(states: readonly GoodsState[], openId: number): void {
     for (const { index, num } of states) {
       const known = this.getSubData(index);

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 /** Shops that operators configure. */
 export const shopOperationCalls = calls('Player', {
   structs: {
-    /** Purchases that are left; −1 without end. */
+    /** `num` is the number of purchases that are left, or −1 for no limit. */
     GoodsState: { index: 'int', num: 'int' },
   },
   hall: {
@@ -20,7 +20,7 @@ export const shopOperationCalls = calls('Player', {
   },
 });
 
-/** Those in the table, by their group and their place in it. */
+/** Shops of the data table, by their group and their position in it. */
 export const timeLimitShopCalls = calls('Player', {
   hall: {
     getDiscountShopList: 'openId: int, index: int',

@@ -6,7 +6,7 @@ import type { shopOperationCalls, timeLimitShopCalls } from './calls';
 import type { DiscountActivityData } from './DiscountActivityData';
 import type { ExchangeActivityData } from './ExchangeActivityData';
 
-/** Which shop, and with `subIndex` one of its goods alone. */
+/** The changed shop. `subIndex` is set if only one of its goods has changed. */
 interface ShopChange {
   readonly id?: number;
   readonly openId?: number;
@@ -16,10 +16,11 @@ interface ShopChange {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Offers of a discount shop. */
+    /** Goods of a shop with reduced prices have changed. */
     c426: ShopChange;
-    /** All offers of an exchange shop, and one. */
+    /** All offers of an exchange shop are known. */
     c427: ShopChange;
+    /** An offer of an exchange shop has changed. */
     c428: ShopChange;
   }
 }
@@ -47,7 +48,7 @@ function exchange(shop: ExchangeActivityData | undefined, index: number) {
   };
 }
 
-// Configured by operators
+// Activities that operators configure
 
 export const operationAsks = {
   getDiscountShopOperList: freely,
@@ -77,7 +78,7 @@ export const operationAnswers = {
   },
 } satisfies Answers<typeof shopOperationCalls>;
 
-// From the table
+// Activities of the data table
 
 export const timeLimitAsks = {
   getDiscountShopList: freely,

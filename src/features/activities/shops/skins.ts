@@ -2,11 +2,11 @@ import { button, frame, group, image, label, list, scroller, untouched } from '#
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { pictured, picturedLayout } from '../pageSkins';
 
-/** With the amount: its price is that of all together. */
+/** An item with its number, because the price is for all pieces together. */
 const goods = () => part('SingleItemView', { infoId: 3, width: 96, height: 96 });
 const money = () => image('', { width: 30, height: 30, ...untouched });
 
-// Lower prices
+// Reduced prices
 
 const discount = (itemRenderer: 'DynamicDiscountItemView' | 'DiscountActivityItemView') =>
   ({
@@ -72,7 +72,7 @@ const discountRow = {
 export const DynamicDiscountItemViewSkin = skin(discountRow);
 export const DiscountActivityItemViewSkin = skin(discountRow);
 
-// Items for items
+// Exchange
 
 const exchange = (itemRenderer: 'DynamicExchangeItemView' | 'ExchangeActivityItemView') =>
   ({

@@ -5,27 +5,28 @@ declare module '#data/tables' {
   }
 }
 
-/** Operators write their configurations in the same columns. */
+/** A shop. Operators use the same columns in their configurations. */
 export interface DiscountShopRow {
   id: number;
   bannerRes?: string;
   linkName?: string;
   linkType?: number;
   linkProcess?: string;
-  /** The promotion that its goods serve. */
+  /** Type of the promotion for which the goods are useful. */
   promoteType?: number;
   items?: {
     index: number;
     itemId: number;
     itemNum: number;
-    /** The price of one. */
+    /** Price of one piece. */
     number: number;
     rebate?: number;
     moneyType: number;
     buyMax?: number;
-    /** Who may buy it, and who sees it: 1 a promotion's level, 2 a VIP level. */
+    /** Condition for buying: 1 for the level of a promotion, 2 for the VIP level. */
     buyConditionType?: number;
     buyParam?: number[];
+    /** Condition for seeing the goods, with the same values. */
     showConditionType?: number;
     showParam?: number[];
   }[];

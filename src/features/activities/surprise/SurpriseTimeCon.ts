@@ -16,11 +16,11 @@ import type { surpriseTimeCalls } from './calls';
 const FUNCTION = 70_055;
 const PACK_POINT = 12_701;
 
-/** Packs that the server opens for the player for a while. */
+/** Surprise packs of the data table. The server opens them for a limited time. */
 export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpriseTimeCalls> {
   static in: SurpriseTimeCon | undefined = undefined;
 
-  /** From the first list on the records tell of their changes. */
+  /** Whether the first list was read. Records report their changes from then on. */
   isInitFinished = false;
   private packs: readonly SurpriseTimeTabBarInfo[] = [];
   protected override readonly redChecks: readonly RedCheck[] = [[PACK_POINT, this.canTake]];
@@ -37,7 +37,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
     super.onDestroy();
   }
 
-  /** Those that are there now. */
+  /** Packs that can be bought or claimed now. */
   get tabBarInfoArr(): SurpriseTimeTabBarInfo[] {
     return this.packs.filter(({ status, remainingTime }) => status === Pack.OPEN && remainingTime > 0);
   }
@@ -72,7 +72,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
       {
         key: 'buySurpriseTime',
         actionMsg: Msg.getPHE('common_buy_something', pack.name),
-        // It may end while the player is asked.
+        // The pack can end before the player answers the question.
         onCancel: () => this.tabBarInfoArr.includes(pack) || Prompt.msgId('activity_not_open'),
       },
       () => hasRoom(true, pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),

@@ -2,7 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import type { SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
 import { SurpriseWindow } from '../offers/SurpriseWindow';
 
-/** The packs that the game itself opens for the player. */
+/** Window with the surprise packs of the data table. */
 export class SurpriseTimeView extends SurpriseWindow<SurpriseTimeTabBarInfo> {
   static override skin = 'SurpriseTimeViewSkin';
 

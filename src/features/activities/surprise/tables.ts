@@ -6,19 +6,22 @@ declare module '#data/tables' {
   }
 }
 
-/** Operators write their packs in the same columns. */
+/** A surprise pack. Operators use the same columns in their configurations. */
 export interface SurpriseTimeRow {
   id: number;
   name: string;
-  /** Who gets it, and for how many seconds. */
+  /** Lowest level of players who get the pack. */
   minLv: number;
+  /** Highest level of players who get the pack. */
   maxLv: number;
+  /** Seconds for which the pack is available. */
   duration: number;
   dropId?: number;
   itemIds?: number[];
   itemNums?: number[];
-  /** In ingots; a free one asks for so many that were paid. */
+  /** Price in ingots; 0 if the pack is free. */
   ingot?: number;
+  /** Ingots that must be bought for a free pack. */
   chargeNumber?: number;
   desc?: string;
 }
