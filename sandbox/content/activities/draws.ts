@@ -8,11 +8,11 @@ import { functions, group, messages, pictureWords, redPoints, schedules, table, 
 import { timeLimit, timeLimitGroup } from './running';
 
 const [ALTARS, RANKING] = [10_125, 71_074];
-/** With talismans, which are identified by such draws. */
+/** Level at which altars open. The talismans open at the same level. */
 const ALTARS_AT = 31;
 const RANKING_AT = 64;
 const INGOT = 1;
-/** For altars; talismans have scrolls of their own. */
+/** Incense pays for altars, scrolls pay for talismans. */
 const [INCENSE, SCROLL, FINE_SCROLL] = [7405, 7403, 7404];
 
 const [CHEAP_HOURS, FREE_HOURS, SEASON] = [71_251, 71_252, 71_253];
@@ -23,7 +23,7 @@ export const times = schedules([
   { id: SEASON, desc: '召唤榜', week: '2', hour: '0', minute: '0', duration: WEEK - 60 },
 ]);
 
-// What comes beside the draws themselves
+// Gifts, boxes and guaranteed prizes
 
 const { drop, groups: drops } = numberedFrom(7431);
 const dropOf = (prize: number, min = 1): number => drop(item(prize, min));
@@ -113,7 +113,7 @@ export const incense = goods(99, [
 ]);
 export const offers = market([{ id: INCENSE, price: 30 }]);
 
-// The score
+// Recruiting score
 
 export const season = { cycle: SEASON } as const;
 const TITLE = 'recruit';

@@ -1,9 +1,9 @@
 import { functions, redPoints, table, titles } from '../table';
 
-// Signing in through a week, with a red packet; and two packs for a small sum of money
+// A sign-in for a week with a red packet, and two packs for a small amount
 
 export const funcs = { login: 73_000, gifts: 70_064 };
-/** The client's window shows this one. */
+/** The sign-in that the client's window shows. */
 export const festival = { id: 100 };
 
 const BOUND_INGOT = 2;
@@ -40,7 +40,7 @@ export const days = table('ContinuousLoginData', [
   },
 ]);
 
-// The packs. The client names their prices itself.
+// Packs. Their prices are constants of the client.
 
 const [LEFT, RIGHT, WITH_COUPON] = [10_001, 10_002, 10_003];
 const SALE = 4;

@@ -25,7 +25,7 @@ export const groupBuy = table('GroupBuyData', [
   },
 ]);
 
-/** The client asks again for the wish whenever these change. */
+/** Item for wishes. The client updates the red point of wishes when the number of these items changes. */
 const COUPONS = 124;
 export const wish = table('WishData', [
   {

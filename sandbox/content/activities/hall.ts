@@ -5,11 +5,11 @@ import { functions, messages, redPoints, schedules, table, titles } from '../tab
 const DAY = 86_400;
 const PANEL = 3;
 
-/** Schedules that many activities share. */
+/** Schedules that several activities use. */
 export const cycles = { always: 1, beforeEvening: 62_022 } as const;
 
 const HALL = 20_005;
-/** The red points of its pages, above those of their activities. */
+/** Red points of the pages. They are above those of the activities. */
 export const hallPages = { daily: 20_006, timed: 20_007 } as const;
 
 export const times = schedules([
@@ -29,7 +29,7 @@ export const opening = functions([
   },
 ]);
 
-/** Each activity that comes back adds its row in its own feature's file. */
+/** Recurring activities. Each feature adds its own rows. */
 export const activities = table('ActivityMgrData', [
   {
     id: 1,
@@ -46,7 +46,7 @@ export const activities = table('ActivityMgrData', [
     preType: 2,
     preLink: PANEL,
     preLinkParam: 'DungeonView:0',
-    // A new function or a boss may hide it for a while.
+    // A reminder, because a new function or a boss can hide the announcement.
     remindDuration: 120,
     onGoing: 2,
     textLink: PANEL,
@@ -82,7 +82,7 @@ export const activities = table('ActivityMgrData', [
     textLinkParam: 'DungeonView:4',
     showItems: [105, 103, 403],
   },
-  // Who looks for better equipment is led to this page.
+  // The ways to better equipment lead to this page.
   {
     id: 21,
     type: 1,

@@ -56,7 +56,7 @@ operation({
 
 export const dice = market([{ id: DIE, price: 20, during: HILLS }]);
 
-/** The faces of a die. */
+/** Images of the die's faces. */
 export const faces = group(
   'ui_rows',
   Object.fromEntries(

@@ -50,14 +50,15 @@ const packs = [
 for (const [place, pack] of packs.entries())
   operation({ id: 231 + place, type: PACK, name: pack.name, days: 3, funcId: funcs.packs, config: pack });
 
-// Offers for a small sum. What is paid arrives by goods of their own.
+// Offers for a small amount. Payments arrive with the type of their recharge goods.
 
-/** What the recharge goods are. */
+/** Type of the recharge goods. */
 export const operatorSale = { type: 31 };
 
 interface Bundle {
-  /** In the money's unit, and with a coupon. */
+  /** Price in the currency's unit. */
   readonly price: number;
+  /** Price with a coupon. */
   readonly reduced?: number;
   readonly items: readonly (readonly [item: number, num: number])[];
   readonly more?: object;

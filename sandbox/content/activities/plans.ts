@@ -7,7 +7,7 @@ import { operation } from './running';
 
 const PLAN = 17;
 const EXP_ITEM = 6401;
-/** The goods that buy the promoted tier, and what they are. */
+/** Type of the recharge goods that contain the promoted tier. */
 export const planSale = { type: 32 };
 const TIER = 2501;
 
@@ -71,7 +71,7 @@ const tasks = [
     max: 2,
   },
 ];
-/** The deed is for the server alone. */
+/** Tasks of the plan. Only the server reads `condType`. */
 export const planTasks = table(
   'PlanKillTaskData',
   tasks.map(({ id, name, condValue, text, linkProcess }) => ({

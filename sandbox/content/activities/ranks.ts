@@ -7,7 +7,7 @@ const RANK = 2;
 const PANEL = 3;
 const HOUR = 3600;
 
-/** Points come from the turntables, and count in all rankings that name this field. */
+/** Property that counts the points of turntables. All rankings that name it use these points. */
 const POINTS = 'crossPointTotal';
 const REWARDS = 'crossPointReward';
 
@@ -66,7 +66,7 @@ const powerRanking: RankActivityRow = {
   ],
 };
 
-/** Its page leads here, and its tab is marked, while this ranking runs. */
+/** While this ranking runs, the page of promotions has a link to it, and its tab has a mark. */
 const promotionRanking: RankActivityRow = {
   ...powerRanking,
   id: ranking.id,

@@ -10,7 +10,7 @@ export const rechargeFunctions = functions([
   { id: funcs.cycles, name: '循环充值', picture: 'cycle', level: 58, order: 11, ...quiet },
 ]);
 
-// Rewards for so much in each cycle
+// Recharges in cycles
 
 type Goods = readonly (readonly [item: number, num: number])[];
 const listed = (goods: Goods) => ({
@@ -74,7 +74,7 @@ operation({
   },
 });
 
-// The ranking of all servers
+// Ranking of all servers
 
 const places: readonly (readonly [from: number, to: number, goods: Goods])[] = [
   [
@@ -137,7 +137,7 @@ operation({
   },
 });
 
-// At once
+// Single recharges
 
 operation({
   id: 221,

@@ -1,27 +1,27 @@
 import type { TimeLimitRow } from '#features/activities/timeLimit/tables';
 import { functions, group, messages, redPoints, table } from '../table';
 
-// Activities that run for some days. Each feature declares its own, in its own file:
+// Activities that run for some days. Each feature declares its own ones in its own file:
 //
 //   operation({ id: 701, type: 7, name: '折扣铺', days: 7, config: { items: [...] } });
 //   timeLimit({ index: 7, type: 7, activityId: 1, tabName: '折扣铺', pageIcon: 'shop', days: 7 });
 //
-// The first is an operator's, with its configuration; the second takes its row from the table of its kind. They show
-// behind the two icons below, or where `funcId` says. They run from the server's first day on, the developer's page
-// starts and ends them, and `sandbox/server/activities/running.ts` tells how their requests are answered.
+// `operation` declares an operator's activity with its configuration. `timeLimit` declares one that takes its row
+// from a data table. Both show behind the icons below, or behind the icon of `funcId`. They run from the server's first
+// day on, and the developer's page can start and end them. `sandbox/server/activities/running.ts` answers their requests.
 
 export const icons = { operations: 71_083, timeLimits: 70_059 } as const;
 
-/** The group of all that name no other. */
+/** Group of activities that name no other group. */
 const COMMON_GROUP = 1000;
 
 export interface SampleOperation {
   readonly id: number;
   readonly type: number;
   readonly name: string;
-  /** From its start to its end. */
+  /** Duration in days. */
   readonly days: number;
-  /** Its number among those of its kind, by which others may name it. */
+  /** Number of the activity among those of its type. Other activities can refer to it. */
   readonly actId: number;
   readonly funcId: number;
   readonly orderIndex: number;
@@ -35,7 +35,7 @@ type Item = NonNullable<TimeLimitRow['items']>[number];
 export interface SampleTimeLimit extends Item {
   readonly openId: number;
   readonly days: number;
-  /** It begins anew each Monday. */
+  /** Whether the activity starts again each Monday. */
   readonly isWeekly?: boolean;
 }
 
@@ -56,7 +56,7 @@ export function operation(sample: Pick<SampleOperation, Needed> & Partial<Sample
   });
 }
 
-/** Filled by the features' files, which are all read before anybody asks for the table. */
+/** Groups of activities. The files of the features fill them before the table is read. */
 const groups: TimeLimitRow[] = [
   { id: COMMON_GROUP, name: '限时活动', funcId: icons.timeLimits, title: '限时活动', items: [] },
 ];
@@ -66,12 +66,12 @@ const iconAt = (name: string) => `assets/res/ui/timeLimit/${name}.png`;
 const pageIcons = { timeLimit_pageIcon_gift: iconAt('timeLimit_pageIcon_gift') } as Record<string, string>;
 export const timeLimitIcons = group('ui_pages', pageIcons);
 
-/** The gifts for levels have their tab there too. */
+/** Tab of the gifts for levels, which shows in the same window. */
 export const levelGifts = table('SystemParamData', {
   LEVEL_GIFT_TAB_DATA: { type: 99_999, label: '等级礼包', pageIcon: 'timeLimit_pageIcon_gift' },
 });
 
-/** A group with an icon of its own. */
+/** Adds a group with its own icon. */
 export function timeLimitGroup(row: TimeLimitRow): void {
   groups.push({ items: [], ...row });
 }
@@ -88,7 +88,7 @@ export function timeLimit(sample: Item & Run): void {
   items.sort((a, b) => a.index - b.index);
 }
 
-/** Both as rows, for the check of the tables. */
+/** Returns all activities as rows for the check of the tables. */
 export const runningRows = (): { table: string; rows: object }[] => [
   { table: 'operation', rows: operations },
   { table: 'timeLimit', rows: timeLimits.map(each => ({ ...each, id: `${each.openId}:${each.index}` })) },

@@ -5,7 +5,7 @@ import { functions, group, messages, pictureWords, redPoints, table, titles } fr
 const FUNCTION = 70_058;
 export const funcs = { goals: FUNCTION };
 
-/** On which of the server's days each group runs. Only the server reads it. */
+/** First day and duration of each group, in days of the server. Only the server reads them. */
 export const runs: Readonly<Record<number, { readonly from: number; readonly days: number }>> = {
   1: { from: 1, days: 7 },
   2: { from: 1, days: 7 },
@@ -17,7 +17,7 @@ const { drop, groups: drops } = numberedFrom(75_001);
 
 type Goal = Pick<PromotionRow, 'id' | 'type' | 'name' | 'curDesc' | 'resname' | 'linkProcess'>;
 
-/** Each step brings more of what the goal is about. */
+/** Creates a goal. Each step gives more of the goal's item. */
 function goal(values: readonly number[], title: string, theme: number, about: Goal): PromotionRow {
   return {
     linknote: '前往',

@@ -5,7 +5,7 @@ const FUNCTION = 71_127;
 const BOUND_INGOT = 2;
 const odds = [1, 2, 3, 5];
 
-/** Only the server knows how likely the rows are. */
+/** Prizes with their weights. Only the server reads the weights. */
 const symbols: readonly (readonly [id: number, num: number, weight: number])[] = [
   [101, 10, 20],
   [102, 3, 16],
@@ -37,7 +37,7 @@ operation({
         weight,
         ...amounts(num),
       })),
-      // Who wins nothing gets a little.
+      // A small item if the reels show no prize.
       { index: 8, isReward: true, showItemId: 101, itemId: 101, weight: 30, ...amounts(1) },
     ],
     rule: '选定倍数，拉下摇杆。<br/>三轮同图即中奖，倍数越高，所得越多。',

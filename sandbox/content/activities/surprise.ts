@@ -4,7 +4,7 @@ export const funcs = { packs: 70_055 };
 
 const HOUR = 3600;
 
-/** Each comes once in a week to whoever has such a level. */
+/** Surprise packs. Players of the right level get each of them once a week. */
 export const packs = table('SurpriseTimeData', [
   {
     id: 101,

@@ -3,7 +3,7 @@ import { item } from '../drops';
 import { pictureWords, table } from '../table';
 import { operation, timeLimit } from './running';
 
-/** Which of the player's numbers counts, and whether only what came since the start does. Only the server reads it. */
+/** Property of the player that counts. With `sinceStart`, only its growth since the start counts. Only the server reads it. */
 interface Measured {
   readonly prop: 'rechargeIngotTotal' | 'level' | 'vipLevel' | 'maxAbility' | 'maxTowerId';
   readonly sinceStart?: boolean;

@@ -4,7 +4,7 @@ import { item } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 import { operation } from './running';
 
-/** Only the server knows how likely the cells are, and how long a free spin takes to come back. */
+/** A turntable with data that only the server reads: weights of the cells, and seconds between two free spins. */
 type Sample = BestTurntableRow & { readonly weights: readonly number[]; readonly freeEvery?: number };
 
 const TURNTABLE = 14;
@@ -13,7 +13,7 @@ const [INGOT, BOUND_INGOT] = [1, 2];
 const HOUR = 3600;
 const POINTS = 'crossPointTotal';
 const [WHEEL_KEY, SHARE_COIN, POOL_SHARE] = [103, 26, 37];
-/** Those whom few have by then. */
+/** Prizes that few players have at that time. */
 const { token: TIGER, ...tiger } = greatPrize('赤焰虎');
 const { token: CRANE, ...crane } = greatPrize('风翎鹤');
 
@@ -61,7 +61,7 @@ operation({
     moneyNum: 30,
     pointPropName: POINTS,
     point: 10,
-    // All together they give back about what the draws bring in.
+    // The expected payout is about as large as the share of the price that goes into the pool.
     poolRates: [0.03, 0, 0, 0, 0.01, 0, 0, 0.02, 0, 0, 0, 0.01, 0, 0],
     rewardItemIds: [
       POOL_SHARE,
@@ -90,9 +90,9 @@ operation({
   },
 });
 
-// Those that are always there
+// Turntables of the data table
 
-/** For players who can share the game. */
+/** Functions for players whose platform can share the game. */
 export const shareFuncs = { wheel: 71_021, tasks: 71_022 };
 
 const standing: Sample[] = [
@@ -161,7 +161,7 @@ export const turntableFunctions = functions([
   { id: shareFuncs.tasks, name: '分享有礼', picture: 'megaphone', ...offered },
 ]);
 
-/** A window's points go by its function, and those of rewards for many spins also by their places. */
+/** Red points of the windows by function, and of rewards for many spins also by index. */
 export const turntablePoints = redPoints([
   { code: 10_037, under: 2, numType: 3, numTypeParam: 'BestTurntableData.funcId' },
   { code: 13_700, under: 10_037 },

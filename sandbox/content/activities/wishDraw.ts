@@ -5,7 +5,7 @@ import { operation } from './running';
 const WISHES = 22;
 const [MOONSTONE, BOUND_INGOT] = [61, 2];
 
-/** By quality, and within it in this order. */
+/** Prizes by quality. */
 const wishes: readonly (readonly (readonly [id: number, num: number])[])[] = [
   [
     [101, 20],

@@ -19,7 +19,7 @@ const FUNCTION = 10_125;
 const ALTAR = 2;
 const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
 const [DAY, HOUR] = [86_400, 3600];
-/** Others hear of what is at least so fine. */
+/** Lowest quality of prizes that the log shows. */
 const FINE = 5;
 const KEPT = 50;
 
@@ -27,7 +27,7 @@ const fresh = () => ({
   lucky: 0,
   total: 0,
   today: 0,
-  /** Since the last thing that came for sure. */
+  /** Draws since the last guaranteed prize. */
   special: 0,
   boxes: [] as number[],
   isFreeGone: false,
@@ -36,16 +36,16 @@ type State = ReturnType<typeof fresh>;
 
 const draws = keep('draws', () => ({
   pools: {} as Record<number, State>,
-  /** What waits in each store, by its place there. */
+  /** Items in each store, by their place. */
   bags: {} as Record<number, Record<number, Goods>>,
-  /** Rewards for this week's score. */
+  /** IDs of the rewards for this week's score that were taken. */
   claimed: [] as number[],
 }));
 const stateIn = (player: Player, drawId: number): State => (draws(player).pools[drawId] ??= fresh());
 
-// What a login finds
+// State after the login
 
-/** Altars answer once a day for nothing: until midnight, in seconds. */
+/** Returns the end of the free draw in seconds: midnight for altars, −1 if there is none. */
 const freeUntil = (player: Player, { id, type }: HeroRecruitData): number =>
   type === ALTAR && !stateIn(player, id).isFreeGone ? (dayNumber(player) + 1) * DAY - TIME_ZONE * HOUR : -1;
 
@@ -80,11 +80,11 @@ eachDay(player => {
   send(player);
 });
 furnish(({ props }, chance) => {
-  // In a week.
+  // Score for a week of draws.
   props.recruitScore = Math.floor(chance.range(0, 90));
 });
 
-// Who has drawn what
+// Log
 
 const log = keepForAll('drawLog', () => ({
   lines: [] as { rid: number; drawId: number; name: string; itemid: number; num: number }[],
@@ -100,7 +100,7 @@ function note(player: Player, drawId: number, { id, num }: Goods): void {
 
 // Draws
 
-/** The finer, the rarer. */
+/** Returns the weight of a prize. Higher quality is less likely. */
 const weightOf = (id: number) => 3 ** (7 - (rowOf('ItemData', id)?.color ?? 1));
 
 function prizeOf({ showItemId = [] }: HeroRecruitData): Goods {
@@ -109,7 +109,7 @@ function prizeOf({ showItemId = [] }: HeroRecruitData): Goods {
   return { id: showItemId.find(id => (left -= weightOf(id)) < 0) ?? showItemId[0], num: 1 };
 }
 
-/** What luck or patience brings takes the place of a common prize. */
+/** Draws a prize. A full number of draws or enough luck replaces it by a guaranteed one. */
 function draw(row: HeroRecruitData, state: State): Goods {
   const { special, blessings, blessingsDrop = [] } = row;
   state.total++;
@@ -124,7 +124,7 @@ function draw(row: HeroRecruitData, state: State): Goods {
 
 const openIn = (here: Here, cycles: readonly number[] = []) => cycles.findIndex(id => windowOf(here, id));
 
-/** The altar that leads to a pool, and its better times. */
+/** Returns the altar of a pool, with its schedules. */
 const altarOf = ({ id }: HeroRecruitData) => rowsOf('RecruitCycleData').find(row => row.recruitId === id);
 
 function limitOf(player: Player, row: HeroRecruitData): number {
@@ -133,7 +133,7 @@ function limitOf(player: Player, row: HeroRecruitData): number {
   return place < 0 ? (row.limitNum ?? 0) : timesArr[place];
 }
 
-/** Items if there are enough, else money where the pool takes any. */
+/** Returns the price: items if the player has enough, otherwise money if the pool takes any. */
 function priceOf(player: Player, row: HeroRecruitData, kind: number, buys: boolean): Goods[] {
   const { normalCostItem: id = 0, normalCostType, itemMarketId } = row;
   const num = [row.normalCostItemNum, row.specialCostItemNum, row.superCostItemNum][kind - 1] ?? 0;
@@ -147,16 +147,16 @@ function priceOf(player: Player, row: HeroRecruitData, kind: number, buys: boole
 const isOpen = (player: Player, { openfunctionId }: HeroRecruitData) =>
   isOpenFor(player, FUNCTION) && (!openfunctionId || isOpenFor(player, openfunctionId));
 
-/** What keeps a draw from being made; 0 when it is paid. */
+/** Checks and pays a draw. Returns the code of a refusal, or 0. */
 function begin(player: Player, row: HeroRecruitData | undefined, kind: number, buys: boolean): number {
   const count = DRAWS[kind];
-  // Nobody offers fifty talismans at once.
+  // Talismans have no price for fifty draws.
   const isOffered = !!count && !(kind === 3 && !row?.superCostItemNum);
   if (!row || !isOffered || !isOpen(player, row)) return codeOf('common_no_get');
   const state = stateIn(player, row.id);
   const limit = limitOf(player, row);
   if (limit > 0 && state.today + count > limit) return codeOf('treasure_hunting_today_times_not_enough');
-  // Whoever draws talismans sees them in his bag, and not only in a letter.
+  // Talismans go into the bag, so it needs room. Prizes of altars go into a store.
   const fits = row.type === ALTAR || hasRoom(player, [{ id: row.showItemId?.[0] ?? 0, num: count }]);
   if (!fits) return codeOf('bag_no_room');
   if (kind === 1 && freeUntil(player, row) > 0) {
@@ -166,7 +166,7 @@ function begin(player: Player, row: HeroRecruitData | undefined, kind: number, b
   return pay(player, priceOf(player, row, kind, buys));
 }
 
-/** Altars keep their prizes until the player takes them. */
+/** Puts the prizes of an altar into its store. */
 function store(player: Player, bagIndex: number, won: readonly Goods[]): void {
   const bag = (draws(player).bags[bagIndex] ??= {});
   const changes = won.map(({ id, num }) => {
@@ -213,7 +213,7 @@ answer('Player', {
     player.client.onGetBoxReward(isReady ? 0 : codeOf('common_no_get'), drawId, index);
   },
 
-  /** As much as there is room for, of each kind, too. */
+  /** Moves as many items to the bag as fit, for each kind. */
   putItemsInBag(player, bagIndex) {
     const bag = draws(player).bags[bagIndex] ?? {};
     const changes = Object.entries(bag).flatMap(([key, { id, num }]) => {
@@ -244,16 +244,16 @@ answer('Player', {
   },
 });
 
-// The score
+// Recruiting score
 
 const targetsDue = (of: Pick<Person, 'world' | 'character' | 'props'>) =>
   rowsOf('RecruitRewardData').filter(
     ({ id, integral }) => (of.props.recruitScore ?? 0) >= integral && !draws(of).claimed.includes(id),
   );
 
-/** When all began to gather, in seconds. */
+/** Time in seconds when the current week of scores began. */
 const gathering = keepForAll('recruitScores', world => ({ since: weekStart({ world }) }));
-// In the server's first week, whether somebody asks for scores in it or not.
+// Sets the time in the server's first week, even if nobody asks for scores.
 greet(player => void gathering(player));
 
 export const scoreOf = (person: Person): number => {
@@ -261,7 +261,7 @@ export const scoreOf = (person: Person): number => {
   return person.isMadeUp ? soFar(person, recruitScore, gathering(person).since) : recruitScore;
 };
 
-/** Its ranking is over: all gather anew. */
+/** Starts a new week of scores after the ranking has ended. Sends rewards that weren't taken. */
 export function beginScore(world: World): void {
   gathering({ world }).since = beginOf({ world }, season.cycle);
   for (const person of everybody({ world })) {

@@ -18,11 +18,11 @@ const WEEK = 7;
 const thisWeek = keep('festivalLogin', () => ({
   signed: [] as number[],
   hasPacket: false,
-  /** Last Sunday was not signed: a tap of its last moment still means it. */
+  /** Whether last Sunday can still be signed, for a tap of its last moment. */
   lacksSunday: false,
 }));
 
-/** Monday is day 1. */
+/** Returns the day of the week. Monday is 1. */
 const today = (player: Player): number => ((ownDay(player) + 3) % WEEK) + 1;
 
 function statusOf(player: Player, day: number): number {

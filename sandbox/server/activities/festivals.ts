@@ -16,12 +16,12 @@ const [OPEN, READY, TAKEN, MISSED] = [0, 1, 2, 3];
 
 const placeOf = ({ names: [openId, index = 0] }: Activity) => [openId, index] as const;
 
-// Buying together: others join by the hour
+// Group purchase. The number of simulated buyers grows by the hour.
 
 const PER_HOUR = 3;
 const FIRST = 8;
 
-/** The real ones, by run. */
+/** IDs of the real buyers, by run of the activity. */
 const buyers = keepForAll('groupBuyers', (): Record<string, number[]> => ({}));
 const realBuyers = (player: Player, { run }: Activity): readonly number[] => buyers(player)[run] ?? [];
 
@@ -30,7 +30,7 @@ function buyersOf(player: Player, activity: Activity): number {
   return FIRST + Math.floor(PER_HOUR * hours) + realBuyers(player, activity).length;
 }
 
-/** He is one of them from his first payment on. */
+/** Adds the player to the buyers after the first payment. */
 function joinBuyers(player: Player, activity: Activity): void {
   const { rid } = player.character;
   const known = realBuyers(player, activity);
@@ -46,7 +46,7 @@ interface Tier {
   readonly dropId2: number;
 }
 
-/** By tier and reward. */
+/** Returns the rewards that the player has taken, as texts with tier and reward. */
 function takenIn(player: Player, activity: Activity): string[] {
   const own = ownIn(player, activity, (): { taken?: string[] } => ({}));
   own.taken ??= [];
@@ -100,7 +100,7 @@ follow('rechargeIngotTotal', player => {
   }
 });
 
-/** Whoever is here hears of further buyers. */
+/** Sends the number of buyers to each player when it changes. */
 greet(player => {
   const told = new Map<string, number>();
   player.addLoopTimer(10, () => {
@@ -112,7 +112,7 @@ greet(player => {
   });
 });
 
-// Wishes, for coupons that nothing else takes
+// Wishes. Their coupons can't be used elsewhere.
 
 const wishesLeft = (player: Player, { config: { cost } }: Activity): number =>
   Math.floor(countOf(player, cost.item.id) / cost.item.num);

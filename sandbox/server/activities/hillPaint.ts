@@ -6,7 +6,7 @@ import { codeOf } from '../tables';
 import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, onRest, operationOf, ownIn } from './running';
 
-// A board around which a die leads a token.
+// A board on which a die moves a token
 
 type Player = Entity<'Player'>;
 
@@ -16,7 +16,7 @@ const MANY = 10;
 
 const below = (limit: number) => Math.floor(Math.random() * limit);
 
-/** Each prize at least once, as far as there is room. */
+/** Returns a board with random prizes. Each prize is on it at least once, if there are enough cells. */
 function newBoard({ config }: Activity): number[] {
   const indexes = config.datas.map(({ index }: { index: number }) => index) as number[];
   const board = Array.from({ length: CELLS }, (_, cell) => indexes[cell] ?? indexes[below(indexes.length)]);
@@ -45,7 +45,7 @@ const costOf = ({ item = [], money: coins = [] }: Activity['config'], times = 1)
     .map(({ moneyType, num }: { moneyType: number; num: number }) => money(moneyType, num * times)),
 ];
 
-/** What so many laps bring; more with each star. */
+/** Returns the reward for laps. It grows with each star. */
 const prizeOf = ({ config }: Activity, { itemIds, itemNums }: Listed, star: number) =>
   listed({ itemIds, itemNums: itemNums?.map(num => Math.floor(num * (1 + config.finishD * star))) });
 

@@ -15,7 +15,7 @@ const [LATER, READY, DONE, MISSED, DOUBLE] = [0, 1, 2, 3, 4];
 const HOURS = 3600;
 
 interface Own {
-  /** By day, what was signed. */
+  /** Kind of the sign, by day. */
   signed?: Record<number, number>;
   hasPacket?: boolean;
 }
@@ -25,12 +25,12 @@ function ownOf(player: Player, activity: Activity): Own & { signed: Record<numbe
   return own as Own & { signed: Record<number, number> };
 }
 
-/** Seconds in which a tap may still mean the day that has just ended. */
+/** Seconds after midnight in which a request for the last day is accepted. */
 const LATE = 5;
 export const isJustOver = (player: Player, day: number, now: number): boolean =>
   day === now - 1 && sinceNewDay(player) < LATE;
 
-/** The day on which the activity began is day 1. */
+/** Returns the day of the activity. The day of its start is 1. */
 export function today(player: Player, { start }: Activity): number {
   const first = Math.floor((start + TIME_ZONE * HOURS) / 86_400);
   return ownDay(player) - first + 1;

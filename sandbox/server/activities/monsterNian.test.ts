@@ -23,13 +23,13 @@ import.meta.glob(
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** To the beginning of a beast's hours. */
+/** Moves the clock to the start of the next boss. */
 function comeTo(world: World): void {
   const next = Math.min(...nians.map(({ refreshCycleId }) => nextWindow({ world }, refreshCycleId)));
   moveClock({ world }, next - now({ world }) + 1000);
 }
 
-test('who stands behind the shown places is told his own', () => {
+test('sends a player without a shown place the own one', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   const people = everybody({ world });
@@ -45,11 +45,11 @@ test('who stands behind the shown places is told his own', () => {
 
 test.each([
   [
-    'he has fallen, though others fight on',
+    'the death of the player, while others continue the fight',
     (battle: SharedBattle, player: Entity<'Player'>) => battle.fall(player),
   ],
-  ['the beast has gone, before the result comes', (battle: SharedBattle) => battle.part()],
-])('nobody pays for anything more when %s', (_, end) => {
+  ['the end of the fight, before its result is sent', (battle: SharedBattle) => battle.part()],
+])('sells no buffs after %s', (_, end) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60, bindIngot: 500 });
   openAll(guest.player);
@@ -65,7 +65,7 @@ test.each([
   guest.leave();
 });
 
-test('a firecracker that is lit while the beast still lands waits for him', async () => {
+test('a firecracker waits until the boss has landed', async () => {
   const fight = await Fight.start();
   const { world } = fight;
   const [player] = world.players;

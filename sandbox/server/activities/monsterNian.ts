@@ -14,7 +14,7 @@ import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { onEnd, operationOf, ownIn, runningOf } from './running';
 
-// Bosses of an operator, who come at their hours.
+// An operator's activity with bosses that come by schedule
 
 type Player = Entity<'Player'>;
 
@@ -22,7 +22,7 @@ const NIAN = 19;
 const SHOWN_RANKS = 20;
 const [NONE, SUBSCRIBED, REWARDED] = [0, 1, 2];
 
-/** Who came last and when, whose places were turned into points, and how many have gone. */
+/** The last boss with its start, the start of the last fight that gave points, and the number of fights that have ended. */
 const visits = keepForAll('nian', () => ({ bossId: 0, since: 0, scoredSince: 0, gone: 0 }));
 const scores = ranking('nianScore');
 
@@ -33,7 +33,7 @@ const bosses = new Map(
       key: `nian${id}`,
       cycleId: refreshCycleId,
       room: 'LinkBossRoom',
-      // The clients count his time from his coming.
+      // The client counts `timeout` from the start of the fight.
       props: { actId: ids.operation, linkId: id, bossId: id, timeout: time },
       name,
       map: mapOf(map),
@@ -54,7 +54,7 @@ const bosses = new Map(
 
 const lastOf = (world: World) => bosses.get(visits({ world }).bossId);
 
-/** What the places by damage are worth, once for each visit. */
+/** Gives points for places in the damage ranking, once for each fight. */
 function score(world: World): void {
   const visit = visits({ world });
   if (visit.scoredSince === visit.since) return;
@@ -69,7 +69,7 @@ const tellAll = (world: World, isThere: boolean) => {
   for (const { client } of world.players) client.onUpdateLinkBossState(ids.operation, isThere);
 };
 
-/** Whoever is there leaves with it, and its points bring prizes by mail. */
+/** Ends the current fight and sends the prizes for points. */
 onEnd(NIAN, world => {
   if (endOf(world)) {
     lastOf(world)!.prey.leave(world);
@@ -84,7 +84,7 @@ onEnd(NIAN, world => {
   scores.clear({ world });
 });
 
-/** Whoever's hours these are is there, also when the activity has begun in their middle. */
+/** Starts the boss whose time it is, also if the activity has started in the middle of this time. */
 function look(world: World): void {
   if (!runningOf({ world }, NIAN).length) return;
   const visit = visits({ world });
@@ -114,7 +114,7 @@ greet(player => {
   player.addLoopTimer(1, () => look(player.world));
 }, 2);
 
-/** In seconds; 0 when nobody is there. */
+/** Returns the end of the current fight in seconds; 0 if there is none. */
 function endOf(world: World): number {
   look(world);
   const boss = lastOf(world);
@@ -132,7 +132,7 @@ function send(player: Player, id: number): void {
   player.client.onLinkBossInfo(id, bossId, left, full, ranks, own, end > 0);
 }
 
-/** The first ones, and the player's own however far behind it is. */
+/** Returns the first places of a ranking, and the player's own place. */
 function placesFor<V>(player: Player, ranking: Ranking | undefined, write: (value: number) => V) {
   const all = (ranking?.list(player) ?? []).map(({ rank, person: { rid, name, props }, value }) => ({
     ...{ allRank: rank, rid, name, icon: props.icon },
@@ -143,7 +143,7 @@ function placesFor<V>(player: Player, ranking: Ranking | undefined, write: (valu
 }
 const NOBODY = { allRank: 0, rid: 0, name: '', icon: 0 };
 
-/** Each of them is announced anew. */
+/** Returns the player's subscription. It starts again with each boss. */
 function subscriptionOf(player: Player, activity: Parameters<typeof ownIn>[1]) {
   const own = ownIn(player, activity, () => ({ state: NONE, visit: 0 }));
   const { gone } = visits(player);
@@ -151,7 +151,7 @@ function subscriptionOf(player: Player, activity: Parameters<typeof ownIn>[1]) {
   return own;
 }
 
-/** Inspirations that were paid for, since the player has come to the fight. */
+/** Number of inspirations that each player has bought in the current fight. */
 const inspired = new WeakMap<Player, { battle: SharedBattle; count: number }>();
 
 function battleOf(player: Player): SharedBattle<'LinkBossRoom'> | undefined {
@@ -194,7 +194,7 @@ answer('Player', {
   },
   reqChallengeLinkBoss(player, id) {
     const { world, client } = player;
-    // Without an answer no other challenge could follow.
+    // Always answers, because the client sends no further challenge before.
     const end = id === ids.operation && runningOf(player, NIAN).length ? endOf(world) : 0;
     const prey = lastOf(world)?.prey;
     const isThere = !!prey && end > seconds(player) && prey.healthIn(world) > 0;

@@ -12,7 +12,7 @@ type Player = Entity<'Player'>;
 
 const [OFFERS, PACK] = [11, 12];
 
-// Offers for a small sum of money
+// Offers for a small amount
 
 interface Offer extends Listed {
   readonly index: number;
@@ -25,14 +25,14 @@ interface Offer extends Listed {
 const boughtIn = (player: Player, activity: Activity): number[] =>
   ownIn(player, activity, () => ({ bought: [] as number[] })).bought;
 
-/** All at once is for whoever has nothing of the group, and ends the rest of it. */
+/** Tells whether an offer is for sale. The one with all others is only for players who haven't bought any of them. */
 function isForSale(player: Player, activity: Activity, { index, isTotal }: Offer): boolean {
   const bought = boughtIn(player, activity);
   const total = activity.config.items.find((each: Offer) => each.isTotal)?.index;
   return isTotal ? !bought.length : !bought.includes(index) && !bought.includes(total);
 }
 
-/** What is sold by these goods, and for which coupon. */
+/** Returns the offer that these recharge goods pay for, with the coupon that it needs. */
 function saleOf(player: Player, goodsId: number) {
   for (const activity of runningOf(player, OFFERS)) {
     for (const offer of activity.config.items as Offer[]) {
@@ -89,7 +89,7 @@ function sendPack(player: Player, activity: Activity | undefined): void {
 }
 
 onArrival(PACK, paidIn);
-/** For what was paid for with money, and never fetched. */
+/** Sends a free pack that was earned and not taken. */
 onRest(PACK, (player, activity) => {
   const { ingot = 0, chargeNumber = 0 } = activity.config;
   const isDue = !ingot && paidIn(player, activity) >= chargeNumber && !packOf(player, activity).hasPack;

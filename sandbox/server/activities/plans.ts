@@ -39,8 +39,9 @@ const planOf = (player: Player, activity: Activity) =>
     dayExp: 0,
     isPromoted: false,
     tasks: {} as Record<number, Progress>,
-    /** The levels whose rewards were taken. */
+    /** Levels whose normal reward was taken. */
     normal: [] as number[],
+    /** Levels whose promoted rewards were taken. */
     promoted: [] as number[],
   }));
 
@@ -72,7 +73,7 @@ function sendRewards(player: Player, activity: Activity | undefined): void {
 
 // Experience
 
-/** What still fits until the last level. */
+/** Returns the experience that is missing to the last level. */
 function roomIn(player: Player, activity: Activity): number {
   const { level, exp } = planOf(player, activity);
   const last = levelsIn(activity).at(-1)!.lv;
@@ -112,7 +113,7 @@ whenDone((player, { condType, num }) => {
         earned += exp;
       }
       if (own.times >= max) own.num = 0;
-      // The list of levels runs back to the next one whenever it hears of the plan.
+      // Sends no state without new experience, because the client's list would scroll to the next level.
       if (!earned) continue;
       own.exp += earned;
       const plan = planOf(player, activity);
@@ -130,7 +131,7 @@ eachDay(player => {
   }
 });
 
-// The promoted tier
+// Promoted tier
 
 whenPaid(
   planSale.type,
@@ -148,7 +149,7 @@ whenPaid(
 const soldBy = (player: Player, goodsId: number): Activity | undefined =>
   runningOf(player, PLAN).find(({ config }) => config.rechargeId.includes(goodsId));
 
-/** Counts all rewards that are due as taken, and gives their drop groups. */
+/** Marks all rewards that are ready as taken, and returns their drop groups. */
 function takeAll(player: Player, activity: Activity): number[] {
   const own = planOf(player, activity);
   const reached = levelsIn(activity).filter(({ lv }) => lv <= own.level);
@@ -181,7 +182,7 @@ answer('Player', {
     const activity = operationOf(player, PLAN, id);
     if (!activity) return;
     const { consumeItemId, addExpNum } = activity.config;
-    // No more than the last level needs.
+    // Uses no more items than the last level needs.
     const used = Math.min(num, Math.ceil(roomIn(player, activity) / addExpNum));
     const ret = used > 0 ? pay(player, [{ id: consumeItemId, num: used }]) : codeOf('common_max_lv');
     if (!ret) gain(player, activity, used * addExpNum);

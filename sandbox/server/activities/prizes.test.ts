@@ -14,7 +14,7 @@ import { rowsOf } from '../tables';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** What a wheel shows large, and the power that it names. */
+/** Prizes in the preview of wheels, with the power that it shows. */
 const shown = [...rowsOf('BestTurntableData'), ...operations.map(({ config }) => config as any)].flatMap(
   ({ data = [], rewardItemIds }) =>
     (data as { patchAbility: number }[]).map(
@@ -22,7 +22,7 @@ const shown = [...rowsOf('BestTurntableData'), ...operations.map(({ config }) =>
     ),
 );
 
-test.each(shown)('whoever wins %i gains the power of %i that stands beside it', (token, power) => {
+test.each(shown)('the item %i gives the power of %i that the wheel shows', (token, power) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   const { player } = guest;
@@ -37,7 +37,7 @@ test.each(shown)('whoever wins %i gains the power of %i that stands beside it', 
   guest.leave();
 });
 
-test('the made-up play along: their points, payments and wins grow, and the pool moves', () => {
+test('points, recharges and prizes of simulated players grow, and the pool changes', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
@@ -71,7 +71,7 @@ test('the made-up play along: their points, payments and wins grow, and the pool
   guest.leave();
 });
 
-test('who watches the common pool sees what the draws of others leave in it', () => {
+test('sends the new amount of the pool to other players after a draw', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const [drawer, watcher] = ['小红', '小明'].map(name => new Guest(world, name, { level: 60, ingot: 1e6 }));
   for (const { player } of [drawer, watcher]) openAll(player);
@@ -84,11 +84,11 @@ test('who watches the common pool sees what the draws of others leave in it', ()
 });
 
 test.each([
-  ['a pack, by who is here', 11, false],
-  ['a pack, by who is away', 11, true],
-  ['a payment, by who is here', 21, false],
-  ['a payment, by who is away', 21, true],
-])('what was ordered before an end counts, however late the money comes: %s', (_, type, isAway) => {
+  ['pack, player online', 11, false],
+  ['pack, player away', 11, true],
+  ['recharge, player online', 21, false],
+  ['recharge, player away', 21, true],
+])('counts a payment that was ordered before the end of an activity: %s', (_, type, isAway) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
@@ -113,7 +113,7 @@ test.each([
   guest.leave();
 });
 
-test('who pays elsewhere, and comes back before the money, gets no prize of an ended activity twice', () => {
+test('sends the prize of an ended activity once if the money comes after the next login', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
@@ -137,7 +137,7 @@ test('who pays elsewhere, and comes back before the money, gets no prize of an e
   guest.leave();
 });
 
-test('a pack that was paid for in its week comes by letter, though its owner is away until the next one', () => {
+test('sends a pack that was ordered in its week, even if the player is away until the next week', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
@@ -151,7 +151,7 @@ test('a pack that was paid for in its week comes by letter, though its owner is 
   guest.leave();
 });
 
-test('money ranks who paid it when it comes, though he is away', () => {
+test('counts a payment in the ranking when the money comes, even if the player is away', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const [guest, other] = ['小红', '小兰'].map(name => new Guest(world, name, { level: 60 }));
   openAll(other.player);

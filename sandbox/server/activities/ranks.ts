@@ -30,13 +30,13 @@ type Player = Entity<'Player'>;
 
 const RANK = 2;
 const PRACTICE = 1;
-/** The state of a reward that the mail has brought. */
+/** State of a reward that was sent by mail. */
 const SENT = 2;
 
-/** The run that is being settled, which may not be the present one. */
+/** The run whose prizes are being sent. It can differ from the current run. */
 let settled: Activity | undefined;
 
-/** The made-up gather theirs from the start of a run to its end. Of others those count who were there. */
+/** Returns the points of a run. Those of simulated players grow from its start to its end. */
 function pointsOf(person: Person): number {
   const { props, isMadeUp, world } = person;
   const run = settled ?? allOf({ world }, RANK).find(({ config }) => config.pointPropName);
@@ -45,7 +45,7 @@ function pointsOf(person: Person): number {
   return 10 * Math.floor((props.crossPointTotal / 10) * progressOf({ world }, run));
 }
 
-/** By what an activity calls the value. */
+/** Rankings by the name that activities use for the value. */
 const measures: Readonly<Record<string, Ranking>> = {
   points: new Ranking('activityPoints', pointsOf),
   ability: new Ranking('activityAbility', ({ props }) => props.ability),
@@ -57,7 +57,7 @@ furnish(({ props }, chance) => {
   props.crossPointTotal = 10 * Math.floor(chance.range(2, 32));
 });
 
-/** Who reaches less than a place asks for gets the next one that he does reach. */
+/** Returns the holders of places. A player below the required value gets the next place with a lower one. */
 function placesIn(here: { world: World }, { config }: Activity) {
   let rank = 0;
   return measures[config.rankName].list(here).flatMap(({ person, value }) => {
@@ -77,7 +77,7 @@ const rowsFor = (here: { world: World }, activity: Activity, rewardStatus: numbe
     return { rank, rid: person.rid, name, ...look, rewardStatus, value, [activity.config.rankName]: value };
   });
 
-/** Who grows later changes nothing: what the prizes went by, and what each real player had, by the last runs. */
+/** Results of the last runs. Values that change after the end of a run have no effect on them. */
 const results = keepForAll('rankResults', () => ({}) as Record<string, Result>);
 interface Result {
   readonly run: string;
@@ -129,7 +129,7 @@ function settle(world: World, activity: Activity): void {
 }
 
 onArrival(RANK, (player, activity) => {
-  // Points count from the start of a run.
+  // Points start at 0 with each run.
   if (activity.config.pointPropName) {
     ownIn(player, activity, () => {
       player.props.crossPointTotal = player.props.crossPointReward = 0;
@@ -138,7 +138,7 @@ onArrival(RANK, (player, activity) => {
   }
 });
 
-/** The rewards for points that are due, in the order in which they are taken. */
+/** Returns the rewards for points that are ready, in the order in which they are taken. */
 const pointRewardsDue = ({ props }: Player, { activityId }: Activity) =>
   rowsOf('CrossSvrPointRewardData')
     .filter(({ rankId, times }) => rankId === activityId && times > props.crossPointReward)
@@ -152,7 +152,7 @@ onRest(RANK, (player, activity) => pointRewardsDue(player, activity).flatMap(poi
 answer('Player', {
   getOperRankList(player, id) {
     const activity = runningOf(player, RANK).find(({ names }) => `${names}` === `${id}`);
-    // The pages of the table's activities ask here, too.
+    // The pages of activities from the data table send this request, too.
     if (activity) player.client.onGetOperRankList(id, ownValue(player, activity), listFor(player, activity));
   },
   reqRankPointReward(player, id) {
@@ -165,7 +165,7 @@ answer('Player', {
     client.onReqRankPointReward(id, 0, reward(player, pointPrizes(next)));
   },
   getShowRankList(player, openId, index) {
-    // Clients ask for some of them by themselves, also when they are over.
+    // Clients send this request by themselves, also after the end.
     const activity = allOf(player, RANK).find(({ names }) => `${names}` === `${[openId, index]}`);
     if (!activity) return;
     const { activityId } = activity;
@@ -173,7 +173,7 @@ answer('Player', {
     const list = listFor(player, activity);
     player.client.onGetShowRankList(openId, index, isOver(player, activity), value, activityId, list);
   },
-  /** The mail has brought it. */
+  /** Always refuses, because the rewards are sent by mail. */
   claimRankReward(player, openId, index) {
     const activity = timeLimitOf(player, RANK, openId, index);
     if (activity)

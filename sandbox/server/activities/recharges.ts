@@ -24,7 +24,7 @@ type Player = Entity<'Player'>;
 
 const [FEEDBACK, CYCLES, SINGLE] = [15, 16, 21];
 
-/** What a player has paid since he met the activity, in tenths of the money's unit. */
+/** Returns the player's recharge since the first visit to the activity, in tenths of the currency's unit. */
 export function paidIn(player: Player, activity: Activity): number {
   const { rechargeIngotTotal } = player.props;
   const own = ownIn(player, activity, (): { paidBefore?: number } => ({}));
@@ -32,7 +32,7 @@ export function paidIn(player: Player, activity: Activity): number {
   return rechargeIngotTotal - own.paidBefore;
 }
 
-// In cycles. After the last one its rewards stay, all taken.
+// Recharges in cycles. The rewards of the last cycle stay taken.
 
 onArrival(CYCLES, paidIn);
 
@@ -59,7 +59,7 @@ function tiersIn({ config }: Activity, cycle: number): Tier[] {
   return config.items.filter(({ endCycle }: Tier) => endCycle === Math.min(cycle, last));
 }
 
-/** Counts a reward as taken, if it is due. */
+/** Marks a reward as taken, if it is ready. */
 function takeCycle(player: Player, activity: Activity, id: number): Tier | undefined {
   const own = cyclesOf(player, activity);
   const { cycleNum, limit } = activity.config;
@@ -102,7 +102,7 @@ answer('Player', {
   },
 });
 
-// At once
+// Single recharges
 
 const singleOf = (player: Player, activity: Activity) =>
   ownIn(player, activity, () => ({ best: 0, claimed: [] as number[] }));
@@ -138,15 +138,15 @@ answer('Player', {
   },
 });
 
-// The ranking of all servers. Its prizes come by mail.
+// Ranking of all servers. Its prizes are sent by mail.
 
 interface Board {
-  /** By person, in the money's unit. */
+  /** Recharges by player ID, in the currency's unit. */
   readonly totals: Record<number, number>;
 }
 const boards = keepForAll('feedback', (): Record<string, Board> => ({}));
 
-/** What the made-up will have paid at the end is settled at first. */
+/** Returns the recharges. The final values of simulated players are set at the start. */
 function boardOf(here: { world: World }, activity: Activity): Board {
   const all = boards(here);
   if (!all[activity.run]) {
@@ -166,7 +166,7 @@ const placesOn = (here: { world: World }, { totals }: Board, progress: number) =
     .filter(({ total }) => total > 0)
     .sort((a, b) => b.total - a.total);
 
-/** Its last minutes only show who has won. */
+/** Returns the end of the ranking. After it, the activity only shows the winners. */
 const stopOf = ({ end, config }: Activity): number => end - 60 * config.durationShowTime;
 const hasStopped = (here: { world: World }, activity: Activity): boolean => seconds(here) > stopOf(activity);
 

@@ -5,10 +5,10 @@ import { noteWin, told, winsOf } from './wins';
 type Player = Entity<'Player'>;
 
 const [LEAST, MOST] = [18, 88];
-/** What the made-up have found in theirs. */
+/** Contents of the packets that simulated players have opened. */
 const FOUND = [66, 28, 88, 36, 52, 18].map(num => money(BOUND_INGOT, num));
 
-/** Who has opened one in this run, the newest last. */
+/** Returns the packets that were opened in a run, the newest last. */
 export const packetsOf = (player: Player, run: string) =>
   told(winsOf(player, run, FOUND))
     .map(({ name, Items }) => ({ name, items: Items }))

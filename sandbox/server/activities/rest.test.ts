@@ -23,7 +23,7 @@ const giftsOf = ({ areas }: Character) =>
     .filter(({ items }) => items.length)
     .map(({ title }) => title);
 
-test('what was paid for and not taken comes by letter, also to who is away when it ends', async () => {
+test('sends rewards that were earned and not taken, also to players who are away', async () => {
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
   await pass(1000);
@@ -33,7 +33,7 @@ test('what was paid for and not taken comes by letter, also to who is away when 
   }
   await pass(1000);
   guest.leave();
-  // An end each for the day, a pack, the operator's activities and those of the table.
+  // Ends the day, a pack, the operators' activities and those of the data table.
   for (const days of [1, 3, 5, 7]) {
     moveClock(world, days * DAY);
     await pass(1500);
@@ -45,16 +45,16 @@ test('what was paid for and not taken comes by letter, also to who is away when 
     expect(gifts).toEqual(
       expect.arrayContaining(['每日充值', '惊喜礼包·回馈礼包', '知音礼包', '循环充值', '限时活动·众人同购']),
     );
-    // The operator's and the table's have ended once each.
+    // One letter for the operator's activity, one for that of the data table.
     const ofTwo = gifts.filter(title => title.endsWith('累充豪礼'));
     expect(ofTwo.sort()).toEqual(['精彩活动·累充豪礼', '限时活动·累充豪礼']);
-    // Two wishes, and what is left of their coupons.
+    // One letter with two wishes. The remaining coupons stay in the bag.
     expect(gifts.filter(title => title.endsWith('花树许愿'))).toHaveLength(1);
   }
   expect([player(), guest.player].map(each => countOf(each, COUPON))).toEqual([5, 5]);
 });
 
-test('each week the draws bring a place and what was earned by their score, and begin anew', async () => {
+test('sends the prizes for the recruiting score each week, and starts it again at 0', async () => {
   const [here, away] = ['小兰', '小竹'].map(name => new Guest(world, name, { level: 60, ingot: 10_000 }));
   for (const guest of [here, away]) {
     openAll(guest.player);
@@ -70,7 +70,7 @@ test('each week the draws bring a place and what was earned by their score, and 
   }
 });
 
-test('a month card pays for the days on which its owner was away, up to its last', async () => {
+test('pays a month card for each day on which the player was away, until it ends', async () => {
   const guest = new Guest(world, '小梅', { level: 60 });
   guest.player.props.monthCard_m = seconds(guest.player) + 5 * 86_400;
   const letters = () =>
@@ -82,9 +82,9 @@ test('a month card pays for the days on which its owner was away, up to its last
     moveClock(world, days * DAY);
     guest.enter();
   }
-  // Five days, five rebates.
+  // Five rebates for five days.
   expect(letters()).toEqual([300, 100, 100]);
-  // The same for who is there when it runs out.
+  // Checks the same for a player who is online when the card ends.
   guest.player.props.monthCard_m = seconds(guest.player) + DAY / 1000 + 10;
   moveClock(world, DAY + 20_000);
   await pass(1500);
@@ -94,7 +94,7 @@ test('a month card pays for the days on which its owner was away, up to its last
   expect(letters()).toHaveLength(4);
 });
 
-test('a month card that runs out while its owner is away counts until then', () => {
+test('counts a month card that ends while the player is away until its end', () => {
   const guest = new Guest(world, '小荷', { level: 60 });
   const [whole, nearlyWhole, none] = [11 * HOUR, 10 * HOUR - 60, 0].map(left => {
     guest.player.props.monthCard_m = left && seconds(guest.player) + left;
@@ -106,7 +106,7 @@ test('a month card that runs out while its owner is away counts until then', () 
   expect([whole / none, nearlyWhole / none]).toEqual([expect.closeTo(1.2, 2), expect.closeTo(1.2, 2)]);
 });
 
-test('a tap that comes when the fight that has put off the new day is over still signs the former one', async () => {
+test('signs the former day if a fight has delayed the new day and the request comes at its end', async () => {
   const guest = new Guest(world, '小兰', { level: 60, bindIngot: 100 });
   openAll(guest.player);
   const tuesday = weekStart({ world }) + 8 * 24 * HOUR;
@@ -118,7 +118,7 @@ test('a tap that comes when the fight that has put off the new day is over still
   await pass(1500);
   const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
   expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
-  // Whoever has just come knows which day it is.
+  // After a login, the request means the current day.
   guest.leave();
   moveClock(world, 24 * HOUR * 1000);
   guest.enter();
@@ -126,7 +126,7 @@ test('a tap that comes when the fight that has put off the new day is over still
   expect(guest.player.props.bindIngot).toBeLessThan(100);
 });
 
-test("a tap of Sunday's last moment still signs that day, once", () => {
+test('signs Sunday once if the request comes just after midnight', () => {
   const guest = new Guest(world, '小菊', { level: 60 });
   openAll(guest.player);
   moveClock(world, 1000 * (weekStart({ world }) + 7 * 24 * HOUR + 1) - now({ world }));
@@ -136,7 +136,7 @@ test("a tap of Sunday's last moment still signs that day, once", () => {
   expect(answers).toEqual([0, codeOf('sign_in_refused')]);
 });
 
-test('who still fights at midnight loses nothing by what he pays until the fight is over', async () => {
+test('refuses payments that the delayed new day would undo, and gives recharges after the fight', async () => {
   const guest = new Guest(world, '小桃', { level: 60, bindIngot: 100, ingot: 1000, gold: 1e5 });
   openAll(guest.player);
   const tuesday = weekStart({ world }) + 8 * 24 * HOUR;
@@ -146,12 +146,12 @@ test('who still fights at midnight loses nothing by what he pays until the fight
   moveClock(world, 1000 * (tuesday + 24 * HOUR + 14) - now({ world }));
   const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
   expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
-  // The new day would wipe these.
+  // The new day would reset these values.
   const refusal = pay(guest.player, [money(BOUND_INGOT, 5)]);
   const [, txid] = guest.answerTo('buyGoods', 'onBuyGoods', 1);
   payOrder(world, txid);
   expect([refusal, guest.player.props.bindIngot]).toEqual([codeOf('day_waits'), 100]);
-  // Nor does what he feeds grow by food that he can't buy now.
+  // Food can't be bought either, so nothing grows.
   const [fed, ...growth] = guest.answerTo('soldierLvUp', 'onSoldierLvUp', 1);
   expect([fed, growth]).toEqual([codeOf('day_waits'), [1, 0, 0, 0, 0]]);
   expect(guest.told('onPaySuccess')).toEqual([]);
@@ -159,7 +159,7 @@ test('who still fights at midnight loses nothing by what he pays until the fight
   await pass(1500);
   expect(guest.told('onPaySuccess')).toHaveLength(1);
   expect(guest.player.props.rechargeIngotTotal).toBeGreaterThan(0);
-  // It is the new day's.
+  // The recharge counts for the new day.
   const { taken, before } = guest.character.areas.dailyRecharge as { taken: number[]; before: number };
   expect([taken, before]).toEqual([[], 0]);
 });

@@ -15,15 +15,15 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 test.each([
-  ['goes with the last activity behind it', [60, 60]],
-  ['does not come when all behind it is over', [1, 65]],
+  ['disappears with its last activity', [60, 60]],
+  ['does not appear if all its activities have ended', [1, 65]],
 ])('an icon %s', async (_, [before, after]) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红');
   guest.player.props.level = before;
   const passing = [...operations, ...timeLimits.filter(({ isWeekly }) => !isWeekly)];
   const last = Math.max(...passing.map(({ days }) => days));
-  // And a day for their results.
+  // Adds a day for the results that still show.
   moveClock(guest.player, (last + 2) * DAY);
   await vi.advanceTimersByTimeAsync(2000);
   while (guest.player.props.level < after) {

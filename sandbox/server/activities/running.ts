@@ -15,7 +15,7 @@ import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
 import { codeOf, rowOf } from '../tables';
 import { sendUnclaimed } from '../unclaimed';
 
-// The activities that run now. A feature answers for its kind, whichever road the request came:
+// Running activities. A feature answers the requests for its type of activity:
 //
 //   const DISCOUNT = 7;
 //   answer('Player', {
@@ -23,45 +23,45 @@ import { sendUnclaimed } from '../unclaimed';
 //     getDiscountShopList: (player, openId, index) => send(player, timeLimitOf(player, DISCOUNT, openId, index)),
 //   });
 //
-// Both give the activity with its configuration, or nothing, after telling the player that it is over.
+// Both functions return the activity with its configuration. If it has ended, they tell the player and return undefined.
 //
-//   const bought = ownIn(player, activity, () => ({}));   what he has or did there; it ends with the activity
-//   onArrival(DISCOUNT, send);                            for each player who is here, or comes, while it runs
-//   onEnd(RANK, sendPrizes);                              once for each run, also when nobody was here at its end
-//   onRest(TARGETS, readyIn);                             goods that he has earned there and not taken: they come by letter
-//   onListing(ATTENDANCE, daysOf);                        what the list of the table's activities tells along
-//   onTurn(sendMarket);                                   whenever some have begun or ended
+//   const bought = ownIn(player, activity, () => ({}));   the player's data, which is deleted with the activity
+//   onArrival(DISCOUNT, send);                            for each player who is online or logs in while it runs
+//   onEnd(RANK, sendPrizes);                              once for each run, even if nobody was online at its end
+//   onRest(TARGETS, readyIn);                             rewards that weren't taken, which are sent by mail
+//   onListing(ATTENDANCE, daysOf);                        data in the list of activities from the data table
+//   onTurn(sendMarket);                                   when activities have started or ended
 
 type Player = Entity<'Player'>;
 
 export interface Activity {
-  /** Tells its runs apart. */
+  /** Identifies a run of the activity. */
   readonly run: string;
   readonly type: number;
   readonly funcId: number;
   readonly start: number;
   readonly end: number;
-  /** As the operator wrote it, or its row in the table. */
+  /** The operator's configuration, or the row in the data table. */
   readonly config: Readonly<Record<string, any>>;
-  /** What the client calls it: an operation's id, or a group and the place in it. */
+  /** The client's name for the activity: the ID of an operation, or a group and the position in it. */
   readonly names: readonly [id: number] | readonly [openId: number, index: number];
-  /** Its number in the table of its kind. */
+  /** Number of the activity in the table of its type. */
   readonly activityId: number;
   readonly label: string;
 }
 
-/** From 0 at its start to 1 at its end, as far as the made-up have come in it. */
+/** Returns the progress of a run from 0 at its start to 1 at its end. Values of simulated players grow with it. */
 export const progressOf = (here: Here, { start, end }: Pick<Activity, 'start' | 'end'>): number =>
   Math.max(0, Math.min(1, (seconds(here) - start) / (end - start)));
 
 const DAY = 86_400;
-/** Seconds for which money may still come that was ordered before an end. */
+/** Seconds after the end for which payments of former orders are accepted. */
 const SETTLES = 7 * DAY;
 
-/** When each began, in seconds; 0 when the developer has ended it. */
+/** Start of each activity in seconds; 0 if the developer has ended it. */
 const starts = keepForAll('activities', (): Record<string, number> => ({}));
 
-/** It is looked up all the time, and saved only when one begins. */
+/** Returns the start. Called often, so it only writes when the activity starts. */
 function startOf(here: Here, key: string): number {
   const known = here.world.areas.activities as Record<string, number> | undefined;
   if (known && key in known) return known[key];
@@ -110,7 +110,7 @@ function activityOf(here: Here, sample: SampleOperation | SampleTimeLimit): Acti
 
 const isRunning = (here: Here, { start, end }: Activity): boolean => start > 0 && seconds(here) <= end;
 
-/** Some show their result for a while. */
+/** Tells whether an activity shows. Some show their result after the end. */
 const isShown = (here: Here, { start, end, config }: Activity): boolean =>
   start > 0 && seconds(here) <= end + (config.showTime ?? 0);
 
@@ -139,7 +139,7 @@ export function ownIn<S extends object>(player: Player, { run }: Activity, make:
   return all[run] as S;
 }
 
-/** Whether he was here while it ran. */
+/** Tells whether the player was online while the activity ran. */
 export const hasMet = (of: Parameters<typeof own>[0], { run }: Activity): boolean => run in own(of);
 
 type Visit = (player: Player, activity: Activity) => void;
@@ -160,19 +160,19 @@ export function onEnd(type: number, ending: Ending): void {
 type Rest = (player: Player, activity: Activity) => readonly Goods[];
 const rests = new Map<number, Rest>();
 const fees = new Map<number, Visit>();
-/** `take` takes what he would have paid for it, once the letter is written. */
+/** Sets the function that returns rewards for the mail. `take` removes their price after the mail was sent. */
 export function onRest(type: number, rest: Rest, take?: Visit): void {
   rests.set(type, rest);
   if (take) fees.set(type, take);
 }
 
-/** Two may have one name, behind different icons. */
+/** Returns the name for the mail. Adds that of the icon, because two activities can have the same name. */
 function fullNameOf({ label, funcId }: Activity): string {
   const { name = label } = rowOf('OpenFunctionData', funcId) ?? {};
   return name === label ? label : `${name}·${label}`;
 }
 
-/** Once for each run, to who is here at its end, or comes back after it. */
+/** Sends rewards that weren't taken, once for each run. */
 function sendRest(player: Player, activity: Activity): void {
   const kept = own(player)[activity.run] as { isOver?: boolean } | undefined;
   if (!kept || kept.isOver || !isOpenFor(player, activity.funcId)) return;
@@ -187,19 +187,19 @@ export function onListing(type: number, listing: Listing): void {
   listings.set(type, listing);
 }
 
-/** Those of a kind, also when they are over. */
+/** Returns all activities of a type, including those that have ended. */
 export const allOf = (here: Here, type: number): Activity[] =>
   samples.map(sample => activityOf(here, sample)).filter(activity => activity.type === type);
 
-/** Those of a kind that run now, or ran when what is being given began. */
+/** Returns the running activities of a type. For late payments, those that ran at the time of the order. */
 export const runningOf = (here: Here, type: number): Activity[] =>
   samples
     .map(sample => activityOf(here, sample))
     .filter(activity => activity.type === type && activity.start > 0 && countedAt(here) <= activity.end);
 
 /**
- * Gives what was ordered at this time, in milliseconds. In activities that have ended since it counts as well: what it
- * earns there comes by letter.
+ * Gives what was ordered at `time`, in milliseconds. The payment also counts in activities that have ended since then.
+ * Their rewards are sent by mail.
  */
 export function giveLate(player: Player, time: number, bring: () => void): void {
   const over = samples
@@ -228,7 +228,7 @@ export function giveLate(player: Player, time: number, bring: () => void): void 
   }
 }
 
-// What the client's windows list
+// Lists for the client's windows
 
 function rowFor(here: Here, sample: SampleOperation): OperationRow {
   const { start, end } = activityOf(here, sample);
@@ -257,7 +257,7 @@ function sendOperations(player: Player): void {
   player.client.onGetOperationList(rows.map(sample => rowFor(player, sample)));
 }
 
-/** An icon is there while something is behind it, if only a result. */
+/** Tells for each icon whether it is hidden, because none of its activities shows. */
 function emptyIcons(here: Here): Map<number, boolean> {
   const icons = new Map<number, boolean>();
   for (const sample of samples) {
@@ -282,12 +282,12 @@ function welcome(player: Player, activities: readonly Activity[]): void {
   for (const activity of activities) arrivals.get(activity.type)?.(player, activity);
 }
 
-// What began and ended
+// Starts and ends
 
-/** What ran when somebody last looked. */
+/** Activities that ran at the last check. */
 const known = keepForAll('awaitedEnds', (): Record<string, Activity> => ({}));
 
-/** Whoever is just coming gets all lists anyway. */
+/** Handles starts and ends since the last check. Leaves out the newcomer, who gets all lists anyway. */
 function lookAgain(world: World, newcomer?: Player): void {
   const all = running({ world });
   const former = known({ world });
@@ -316,7 +316,7 @@ answer('Player', {
   getTimeLimitList: player => sendTimeLimits(player, true),
 });
 
-/** Others build on what has ended. */
+// Runs first, because other features depend on activities that have ended.
 greet(player => lookAgain(player.world, player), -1);
 greet(player => {
   const runs = new Set(running(player).map(({ run }) => run));
@@ -337,7 +337,7 @@ greet(player => {
   });
 }, 1);
 
-// The developer's page
+// Developer's page
 
 serve('/sandbox/activities', (_, world) =>
   samples.map(sample => {
@@ -351,7 +351,7 @@ serve('/sandbox/activities', (_, world) =>
   }),
 );
 
-/** ?id=ID&on=1 starts one anew, on=0 ends it. */
+/** Starts an activity with `?id=ID&on=1`, and ends it with `on=0`. */
 control('/sandbox/activity', (query, world) => {
   const sample = samples.find(each => keyOf(each) === query.get('id'));
   if (!sample) return { fault: 'There is no such activity' };

@@ -15,14 +15,14 @@ const [OPEN, READY, TAKEN] = [0, 1, 2];
 const DAY = 86_400;
 
 const own = keep('serverOpen', () => ({
-  /** "1 2 3" for the group, the goal and its step. */
+  /** Steps whose reward was taken, as texts with group, goal and step, such as "1 2 3". */
   taken: [] as string[],
-  /** Groups that are over, and whose rest was sent. */
+  /** Groups that have ended, and whose rewards were sent. */
   ended: [] as number[],
   isOver: false,
 }));
 
-/** By the type of the goal: the number that the client shows, and how much it counts where that is another one. */
+/** Property that each type of goal uses. `count` converts the value to the one that counts. */
 const MEASURES: Readonly<Record<number, { readonly prop: keyof Props; count?(value: number): number }>> = {
   1: { prop: 'level' },
   2: { prop: 'maxAbility' },
@@ -38,7 +38,7 @@ function isRunning(player: Player, openId: number): boolean {
   return today >= from && today < from + days;
 }
 
-/** The midnight after its last day. */
+/** Returns the midnight after the group's last day, in seconds. */
 function endOf(player: Player, openId: number): number {
   const { from, days } = runs[openId];
   return (dayNumber(player) - openDay(player) + from + days) * DAY - TIME_ZONE * 3600;
@@ -63,7 +63,7 @@ const listFor = (player: Player) =>
       activityItems: items.map(({ activityId }) => ({ activityId, items: stepsOf(player, id, activityId) })),
     }));
 
-/** Its icon goes with the last group. */
+/** Sends the open groups. Hides the icon after the last group. */
 function send(player: Player): void {
   const list = listFor(player);
   player.client.onSyncServerOpenList(list);
@@ -73,7 +73,7 @@ function send(player: Player): void {
   setFunction(player, funcs.goals, isOver ? HIDDEN : SHOWN);
 }
 
-/** What was reached and not taken comes by letter. */
+/** Sends the rewards of ended groups that weren't taken. */
 function endGroups(player: Player): void {
   const { ended } = own(player);
   const over = rowsOf('ServerOpenData').filter(

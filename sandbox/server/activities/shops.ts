@@ -20,7 +20,7 @@ interface Goods {
 
 const bought = (player: Player, shop: Activity): Record<number, number> => ownIn(player, shop, () => ({}));
 
-/** −1 without end. */
+/** Returns the number of purchases that are left; −1 for no limit. */
 const leftOf = (player: Player, shop: Activity, { index, buyMax = 0 }: Goods): number =>
   buyMax > 0 ? buyMax - (bought(player, shop)[index] ?? 0) : -1;
 
@@ -32,7 +32,7 @@ function costOf({ costItemId, costNum, number, itemNum, rebate = 1, moneyType }:
   return money(moneyType, Math.ceil(number * itemNum * rebate));
 }
 
-/** What is left afterwards, and the reason of a refusal. */
+/** Buys goods. Returns the remaining purchases and the code of a refusal, or 0. */
 function buy(player: Player, shop: Activity, index: number): [num: number, ret: number] {
   const goods = (shop.config.items as Goods[]).find(each => each.index === index);
   if (!goods) return [0, codeOf('shop_notexisit')];
@@ -51,7 +51,7 @@ function buy(player: Player, shop: Activity, index: number): [num: number, ret: 
   return [leftOf(player, shop, goods), 0];
 }
 
-/** What can be exchanged may draw attention before the player has looked. */
+/** Sends the goods at the start, because their red point needs them. */
 onArrival(EXCHANGE, (player, shop) => {
   const [id, index = 0] = shop.names;
   const list = listOf(player, shop);

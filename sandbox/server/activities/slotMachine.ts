@@ -5,7 +5,7 @@ import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, operationOf, runningOf } from './running';
 import { noteWin, told, winsOf } from './wins';
 
-// Three reels for a bet.
+// Slot machine
 
 interface Row {
   readonly index: number;
@@ -33,7 +33,7 @@ answer('Player', {
   startLottery(player, id, multiple) {
     const { client } = player;
     const activity = runningOf(player, MACHINE).find(({ names }) => names[0] === id);
-    // Without an answer the reels would turn on.
+    // Always answers, because the reels would turn on.
     if (!activity) return client.onStartLottery(id, 0, [], codeOf('activity_over'));
     const { config, run } = activity;
     const place = (config.odds as number[]).indexOf(multiple);

@@ -15,19 +15,19 @@ const [CLOSED, OPEN, BOUGHT] = [0, 1, 2];
 
 interface Pack {
   end: number;
-  /** What he had paid before it came. */
+  /** The player's recharge before the pack opened. */
   readonly paidBefore: number;
   isBought?: boolean;
-  /** What is ordered from now on counts no more. */
+  /** Whether the pack has ended. Later orders don't count for it. */
   isOver?: boolean;
-  /** It has come by letter. */
+  /** Whether the pack was sent by mail. */
   isSent?: boolean;
 }
 
 type Packs = Record<number, Pack>;
 const thisWeek = keep('surprises', () => ({
   packs: {} as Packs,
-  /** Of the last one, for money that comes later than its order. */
+  /** Packs of the last week, for payments that come later than their order. */
   former: {} as Packs,
   isHidden: false,
 }));
@@ -41,7 +41,7 @@ function statusOf(player: Player, id: number): number {
 const paidFor = ({ props }: Player, pack: Pack | undefined): number =>
   pack ? props.rechargeIngotTotal - pack.paidBefore : 0;
 
-/** Opens what his level brings, once he can see it. */
+/** Opens the packs for the player's level, if the function is open. */
 function meet(player: Player): void {
   if (!isOpenFor(player, funcs.packs)) return;
   const { props } = player;
@@ -52,7 +52,7 @@ function meet(player: Player): void {
   }
 }
 
-/** What was paid for, and never fetched, comes by letter. */
+/** Ends packs, and sends those that were earned and not taken. */
 function endPacks(player: Player, isWeekOver = false): void {
   for (const [id, pack] of Object.entries(thisWeek(player).packs)) {
     if (pack.isBought || pack.isOver || (seconds(player) < pack.end && !isWeekOver)) continue;
@@ -68,7 +68,7 @@ function sendPack(player: Player, id: number, pack: Pack): void {
   sendUnclaimed(player, name, listed(contents));
 }
 
-// The money may come later than the order.
+// A payment can come after the end of a pack, if it was ordered before.
 afterPayment(player => {
   const { packs, former } = thisWeek(player);
   for (const [id, pack] of [former, packs].flatMap(each => Object.entries(each))) {
@@ -91,7 +91,7 @@ function send(player: Player): void {
   showIcon(player);
 }
 
-/** It is there while a pack is. */
+/** Shows the icon while a pack is open. */
 function showIcon(player: Player): void {
   const own = thisWeek(player);
   const isHidden = !rowsOf('SurpriseTimeData').some(({ id }) => statusOf(player, id) === OPEN);

@@ -14,7 +14,7 @@ const ADVANCED_ALL = 9;
 const REACHED = 1;
 const TAKEN = 2;
 
-/** Of the player's numbers: what they were when he met the activity, and the rewards that he has taken. */
+/** The player's values at the first visit to the activity, and the rewards that were taken. */
 const own = (player: Player, activity: Activity) =>
   ownIn(player, activity, () => ({ base: { ...measures(player) }, taken: [] as number[] }));
 
@@ -38,7 +38,7 @@ function statesOf(player: Player, activity: Activity) {
   });
 }
 
-/** All of them, by the road of the activity. */
+/** Sends all targets, with the call for the type of the activity. */
 function send(player: Player, activity: Activity | undefined): void {
   if (!activity) return;
   const { client } = player;
@@ -76,7 +76,7 @@ function claim(player: Player, activity: Activity | undefined, target: number): 
   else client.onClaimGradeAllReward(id, index, activityId, target, items);
 }
 
-/** Operators' activities of both further kinds share their requests. */
+/** Returns the activity of a request that two types share. */
 const gradeOf = (player: Player, id: number) => {
   const isAll = runningOf(player, ADVANCED_ALL).some(({ names }) => `${names}` === `${id}`);
   return operationOf(player, isAll ? ADVANCED_ALL : ADVANCED, id);

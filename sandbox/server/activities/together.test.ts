@@ -8,7 +8,7 @@ import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { openAll } from '../functions';
 
-// What two real players do in the same activities, and what one does as the day ends.
+// Two players in the same activities, and requests around midnight
 
 let world: World;
 let guests: Guest[];
@@ -17,7 +17,7 @@ const lettersOf = ({ character }: Guest) =>
   (character.areas.mail as { mails: { title: string }[] }).mails.map(({ title }) => title);
 
 beforeEach(() => {
-  // Noon in China.
+  // Noon in China
   vi.useFakeTimers({ now: Date.UTC(2030, 0, 9, 4) });
   world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   guests = ['小红', '小明'].map(name => new Guest(world, name, { level: 60, bindIngot: 100 }));
@@ -28,7 +28,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('all who buy together are counted, for each of them', async () => {
+test('counts all buyers of a group purchase', async () => {
   const { openId, index } = timeLimits.find(({ type }) => type === 3)!;
   const counted = () =>
     guests.map(guest => guest.answerTo('getGroupBuyPersonNum', 'onGroupBuyPersonNum', openId, index)[3]);
@@ -38,7 +38,7 @@ test('all who buy together are counted, for each of them', async () => {
   expect(counted()).toEqual([before + 2, before + 2]);
 });
 
-test('points of a former run are none in the next, also for who has been away since', async () => {
+test('resets the points with each run, also for players who were away', async () => {
   const id = idOf('夺宝榜');
   const set = async (on: number) => {
     pages.get('/sandbox/activity')!(new URLSearchParams(`id=${id}&on=${on}`), world);
@@ -58,7 +58,7 @@ test('points of a former run are none in the next, also for who has been away si
   expect(lettersOf(away)).toHaveLength(before);
 });
 
-test('who signs a day in the moment in which it ends has it for nothing', () => {
+test('signs a day for free if the request comes just after its end', () => {
   const id = idOf('登录红包');
   const [guest] = guests;
   const sign = (day: number) => {
@@ -73,7 +73,7 @@ test('who signs a day in the moment in which it ends has it for nothing', () => 
   expect(sign(2)).toBeLessThan(100);
 });
 
-test('a chest that was shared for and never opened comes by letter with the next one', () => {
+test('sends a chest that was not opened when the player gets the next one', () => {
   const [guest] = guests;
   const chests = () => lettersOf(guest).filter(title => title === '江湖宝匣').length;
   guest.ask('shareSuccess');

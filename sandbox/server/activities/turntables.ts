@@ -17,7 +17,7 @@ type Config = Activity['config'];
 
 const TURNTABLE = 14;
 const POOL = 18;
-/** Points for a spin. */
+/** Points for one spin. */
 const POINTS = 10;
 const MANY = 10;
 
@@ -26,9 +26,9 @@ const fresh = () => ({
   excludes: [] as number[],
   resetTimes: 0,
   total: 0,
-  /** The places of the rewards that were taken. */
+  /** Indexes of the rewards that were taken. */
   taken: [] as number[],
-  /** When the next spin is free, in seconds; 0 for never. */
+  /** Time of the next free spin in seconds; 0 if there is none. */
   freeTime: 0,
 });
 type State = ReturnType<typeof fresh>;
@@ -36,13 +36,13 @@ type State = ReturnType<typeof fresh>;
 const finishOf = ({ finish = [] }: Config, { total, taken }: State): number[] =>
   finish.map(({ num }: { num: number }, place: number) => (taken.includes(place) ? 2 : total >= num ? 1 : 0));
 
-// What was won, by all players
+// Log
 
 const logOf = (here: Here, key: string, { rewardItemIds, rewardItemNums, poolRates }: Config): Win[] => {
-  // The made-up have won what lies in the second cell and those behind it.
+  // Simulated players have won the prizes from the second cell on.
   const prizes = (rewardItemIds as number[]).map((id, place) => ({ id, num: rewardItemNums[place] }));
   const wins = winsOf(here, key, prizes.slice(1), 2);
-  // Where a cell pays a share of the pool, its rate is told.
+  // For cells that pay a share of the pool, the client shows the rate.
   return wins.map(win => (poolRates?.[(win.posId ?? 0) - 1] ? { specialAward: 1, ...win, Items: [] } : win));
 };
 
@@ -64,7 +64,7 @@ function draw({ weights }: Config, excludes: readonly number[] = []): number {
   return 1 + chances.findIndex(weight => weight > 0 && (left -= weight) < 0);
 }
 
-/** All is decided before anything is taken, and all that is won is given at once. */
+/** Pays and draws spins, and gives their prizes. Checks all conditions first. */
 function spin(player: Player, key: string, config: Config, state: State, times: number) {
   const { resetNum = 0, resetNumLimit = 0, isExclude, consumeItemId, moneyType, freeEvery } = config;
   const refuse = (ret: number) => ({ results: [], ret });
@@ -110,7 +110,7 @@ function claim(player: Player, config: Config, state: State, place: number) {
   return { items: reward(player, dropsOf(config.finish[place].dropId)), ret: 0 };
 }
 
-// Those of operators
+// Operators' turntables
 
 const stateIn = (player: Player, activity: Activity): State =>
   ownIn(player, activity, () => ({ ...fresh(), freeTime: activity.config.freeEvery ? seconds(player) : 0 }));
@@ -153,13 +153,13 @@ answer('Player', {
   },
 });
 
-// The common pool
+// Common pool
 
-/** So much of the price goes into it; the rest is for the other prizes. */
+/** Part of the price that goes into the pool. */
 const POOLED = 0.5;
 
 const pools = keepForAll('pools', (): Record<string, number> => ({}));
-/** When the made-up have drawn last, in seconds: ten times in each of these pauses. */
+/** Time of the last draws of simulated players, in seconds. They draw ten times in each pause. */
 const drawnAt = keepForAll('poolTimes', (): Record<string, number> => ({}));
 const [PAUSE, MOST_PAUSES] = [1200, 200];
 
@@ -174,7 +174,7 @@ function poolOf(here: Here, { run, config }: Activity): number {
   return all[run];
 }
 
-/** What a draw pays in comes first. */
+/** Adds the price to the pool, then draws a cell and its share. */
 function drawFrom(config: Config, held: number) {
   const posId = draw(config);
   const pool = Math.min(config.maxPool, held + POOLED * config.moneyNum);
@@ -182,7 +182,7 @@ function drawFrom(config: Config, held: number) {
   return { posId, specialAward, pool: pool - specialAward };
 }
 
-/** What the first places of a ranking get from the pool whose draws bring its points. */
+/** Returns the shares of the pool for the first places of a ranking. */
 export function sharePool(here: Here, pointPropName: string): Goods[] {
   const activity = allOf(here, POOL).find(({ config }) => config.pointPropName === pointPropName);
   if (!activity) return [];
@@ -229,7 +229,7 @@ answer('Player', {
     });
     props.crossPointTotal += config.point * times;
     client.onPoolTurntable(id, 0, 0, results);
-    // It is theirs, too.
+    // Sends the new amount to all other players.
     for (const other of player.world.players) {
       if (other === player) continue;
       sendPool(other, id);
@@ -239,7 +239,7 @@ answer('Player', {
   getPoolTurntableHistory: sendPoolLog,
 });
 
-// Those of the table
+// Turntables of the data table
 
 onlyOn(['wxgame'], shareFuncs.wheel, shareFuncs.tasks);
 
@@ -277,7 +277,7 @@ answer('Player', {
     const state = stateOf(player, id);
     const former = structuredClone(state);
     const { results, ret } = spin(player, `${id}`, row, state, times);
-    // The client counts the spins of the answer itself, but not the rewards that they unlock.
+    // Sends the new rewards first, because the client only counts the spins itself.
     if (!ret) player.client.onTurntableList([structOf(row, former, finishOf(row, state))]);
     player.client.onStartTurn(id, results, ret, state.freeTime);
   },

@@ -4,7 +4,7 @@ import { keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { everybody } from '../people';
 
-// What players have won lately, for the logs of lotteries.
+// Recent prizes of all players, for the logs
 
 export interface Win {
   readonly name: string;
@@ -17,11 +17,11 @@ export interface Win {
 
 const KEPT = 20;
 const [FIRST, MADE_UP] = [3, 6];
-/** In seconds: so long after the last win one of the made-up has another. */
+/** Seconds after the last prize in which a simulated player wins another one. */
 const PAUSE = 1500;
 const kept = keepForAll('turntables', (): Record<string, Win[]> => ({}));
 
-/** The made-up have been here before, have won one of these each, and go on winning them. */
+/** Returns the log. Each simulated player has won one of the prizes at the start, and wins further ones with time. */
 export function winsOf(here: Here, key: string, prizes: readonly Goods[], firstPlace = 1): Win[] {
   const all = kept(here);
   const now = seconds(here);
@@ -41,14 +41,14 @@ export function winsOf(here: Here, key: string, prizes: readonly Goods[], firstP
   return log;
 }
 
-/** As the client gets them. */
+/** Returns the log in the form that the client needs. */
 export const told = (log: readonly Win[]) =>
   log.map(({ Items, ...line }) => ({
     ...line,
     Items: Items.map(item => ({ idx: 0, extra: '', ...item })),
   }));
 
-/** Behind a call of `winsOf`. */
+/** Adds a prize to the log. Call `winsOf` before. */
 export function noteWin(
   player: Entity<'Player'>,
   key: string,
