@@ -25,6 +25,8 @@ export const inOrder =
 /**
  * Prizes of a feature, each of which can be taken once. Keeps the states that the server sends, and reports
  * changes after the first `sync`.
+ *
+ *     readonly gifts = new Claims(rows.map(row => new Gift(row)), inOrder(({ id }) => id), ({ id }) => App.dispatch(Events.onlineGiftTaken, { id }));
  */
 export class Claims<R extends Claimable> {
   private readonly records: ReadonlyMap<number, R>;

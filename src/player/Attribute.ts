@@ -4,24 +4,27 @@ import type { Loaded } from '#data/rows';
 type Row = Loaded<'AttData'>;
 
 export enum Kind {
-  /** Set from outside. */
+  /** Set directly. */
   PLAIN = 0,
-  /** Worked out by a formula over others. */
+  /** Calculated from other attributes by a formula. */
   COMPUTED = 1,
   /** Combined from slots. */
   COMBINED = 2,
 }
 
-/** One attribute of one store. All of its numbers lie masked in the memory. */
+/** Attribute of a single unit. Its numbers are masked in memory. */
 export class Attribute {
-  /** Of a plain one: it was set. Of the others: nothing that its value is made of has changed since. */
+  /**
+   * For plain attributes: set once a value was assigned. For others: set while the calculated value is up to
+   * date.
+   */
   valid = false;
   readonly slots = new Map<string, number>();
-  /** Those whose formulas read this one. */
+  /** Attributes whose formulas read this one. */
   readonly dependents: Attribute[] = [];
-  /** Those that it caps. */
+  /** Attributes that are capped by this one. */
   readonly capped: Attribute[] = [];
-  /** Its own cap. */
+  /** Attribute that caps this one. */
   cap: Attribute | undefined;
 
   private masked = 0;
@@ -36,7 +39,7 @@ export class Attribute {
     this.valid = true;
   }
 
-  /** Whether that changed anything. */
+  /** Returns whether the slot has changed. */
   setSlot(slot: string, value: number): boolean {
     const masked = Config.yihuo(value);
     if (this.slots.get(slot) === masked) return false;

@@ -3,13 +3,13 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { PlayerCom } from './PlayerCom';
 import type { Props } from './Props';
 
-/** What takes the attributes: the player, and those of his units that work theirs out on the client. */
+/** Receiver of attributes: the player, and units whose attributes the client calculates. */
 export interface Hero {
   readonly $eid: number;
   readonly props?: Props;
 }
 
-/** An entry of an attribute list, as rules make them or as tables hold them. */
+/** Entry of an attribute list, from the code or from tables. */
 export interface AttEntry {
   readonly name?: string;
   readonly value?: number;
@@ -19,15 +19,15 @@ export interface AttEntry {
 
 export type AttList = readonly AttEntry[] | null | undefined;
 
-/** Functions that opened or changed. */
+/** Functions that have opened or changed. */
 export type FuncChanges = readonly { readonly funcId: number }[];
 
-/** Stands for an entry's place in its list while the rest of the key is written. */
+/** Placeholder for the index of an entry while the rest of the key is written. */
 const PLACE = '\0';
 
 /**
- * A feature that gives attributes to all heroes of the player. It holds its lists, and writes each under keys of
- * its own, so that it can take off exactly what it gave.
+ * Base class of features that give attributes to all of the player's heroes. Each feature stores its lists and
+ * writes them under its own keys, so that it can remove exactly what it gave.
  */
 export abstract class HeroCom extends PlayerCom {
   private readonly _heros = new Map<number, Hero>();
@@ -36,15 +36,15 @@ export abstract class HeroCom extends PlayerCom {
     return this._heros;
   }
 
-  /** Gives the hero every list that is held now. */
+  /** Gives all current lists to the hero. */
   abstract addProps(hero: Hero): void;
-  /** Takes the same lists off again. */
+  /** Removes all current lists from the hero. */
   abstract delProps(hero: Hero): void;
-  /** Makes the lists from the present state. */
+  /** Creates the lists from the current state. */
   abstract onPropsAdd(): void;
-  /** Forgets them. */
+  /** Clears the lists. */
   abstract onPropsDel(): void;
-  /** Refreshes all heroes when a function of its own is among these. */
+  /** Refreshes all heroes if one of the feature's own functions has changed. */
   abstract onPropsRefreshByFunc(changes: FuncChanges): void;
 
   addHero(hero: Hero | null | undefined): void {
@@ -65,8 +65,9 @@ export abstract class HeroCom extends PlayerCom {
   }
 
   /**
-   * Writes or removes a list on one hero. The template's places take the ids, and the next one behind them an
-   * entry's place in the list: 'PetC_id_{0}_lv_{1}' with the id 7 gives PetC_id_7_lv_0, PetC_id_7_lv_1 …
+   * Writes or removes a list on one hero. The IDs replace the template's placeholders, and the next placeholder
+   * is replaced by the index of the entry: 'PetC_id_{0}_lv_{1}' with the ID 7 gives PetC_id_7_lv_0,
+   * PetC_id_7_lv_1 …
    */
   applyAttList(
     hero: Hero | null | undefined,
@@ -87,7 +88,7 @@ export abstract class HeroCom extends PlayerCom {
     });
   }
 
-  // Skills and buffs reach the heroes by other roads.
+  // Not needed, because heroes receive skills and buffs in other ways.
   applySkill(..._values: unknown[]): void {}
   applySkillList(..._values: unknown[]): void {}
   applyBuffList(..._values: unknown[]): void {}

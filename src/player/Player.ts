@@ -32,10 +32,9 @@ import { type Scenes, scenes } from './scenes';
 import { type TestCommands, testCommands } from './testCommands';
 
 const RED_POINT_MS = 500;
-/** Kinds of VIP rights: so many more resets of the guild's tasks. */
+/** Kinds of VIP rights that add resets of the guild's tasks. */
 const KILL_RESETS = 15;
 const PICK_RESETS = 14;
-/** The kind of activity that ranks players. */
 
 export interface Player
   extends Replicated<'Player'>,
@@ -51,36 +50,36 @@ export interface Player
     TestCommands {}
 
 /**
- * The player at this device. He holds the features of the game, and hands them what the server says. A file of its
- * own has each group of his operations; they are put together at the end of this one. Features add theirs by themselves.
+ * The player on this device. Creates the features of the game and passes the server's calls to them. Each group
+ * of the player's own methods has a separate file. They are added to this class at the end.
  */
 export class Player extends Agent {
-  /** From the making of a player to his end. After a reconnection it is another one. */
+  /** Exists from the creation of a player until its end. A reconnection creates a new player. */
   static in: Player | undefined = undefined;
 
   declare readonly hall: Remote<'Player', 'hall'>;
   declare props: Props;
 
-  /** Milliseconds; absent until the server sends them. */
+  /** Server times in milliseconds. Undefined until the server has sent them. */
   openServerTime: number | undefined = undefined;
   combineServerTime: number | undefined = undefined;
 
-  // Changes that wait to be told; see currencies.ts and gains.ts.
+  // Changes that wait to be shown. See currencies.ts and gains.ts.
   _currencyQueues: CurrencyChange[] = [];
   readonly _currencyMap = new Map<number, CurrencyChange>();
   _currencyTimeId = 0;
   _propItems: AttributeGain[] = [];
   _timeId = 0;
-  /** What he comes with is no gain to be shown. */
+  /** Set once the first attributes have arrived, which aren't shown as gains. */
   hasArrived = false;
 
-  // Other players, by role id or by name.
+  // Other players by role ID or name.
   readonly otherPlayerInfo = new Map<number, OtherPlayer>();
   readonly otherNameInfo = new Map<string, OtherPlayer>();
   readonly otherInfo = new Map<string, { name: string; data: readonly any[] }>();
   readonly resultCallbackMap = new Map<number | string, Question>();
 
-  // His own attributes, as the server works them out.
+  // The player's attributes as calculated by the server.
   readonly _serverPropList = new Map<string, PropertyDetail>();
   readonly _serverTotalSlotDic = new Map<string, number>();
 
@@ -100,7 +99,7 @@ export class Player extends Agent {
     return this._serverTotalSlotDic;
   }
 
-  /** His power as the client works it out; `ability` is the server's. */
+  /** Power calculated by the client. `ability` is the server's value. */
   get clientAbility(): number {
     return this.props.gv('ability');
   }
@@ -141,11 +140,11 @@ export class Player extends Agent {
     expected.all = true;
   }
 
-  /** All features exist before the first of them begins, since they ask one another. */
+  /** Creates all features before starting the first one, because they call each other. */
   protected override createModule(): void {
     super.createModule();
     use('RedManager')?.init();
-    // One that can't be made must not take the others with it.
+    // A feature that can't be created mustn't stop the others.
     const make = (type: new () => PlayerCom) =>
       guarded(() => GameService.createGameCom(type, this), undefined);
     for (const [field, name] of Object.entries(COMPONENTS)) {
@@ -155,13 +154,13 @@ export class Player extends Agent {
     for (const type of furtherFeatures()) make(type);
   }
 
-  /** Most calls of the server are for one feature, which has an operation of that name. */
+  /** Passes a call of the server to the feature that has a method of that name. */
   override receive(name: string, args: readonly unknown[]): void {
     if (name in this) super.receive(name, args);
     else for (const com of this.coms) call(com, name, args);
   }
 
-  /** All features that give attributes give them to the hero: to the player himself, or to a unit of his. */
+  /** Adds the attributes of all features to a hero, which is the player or one of the player's units. */
   addHero(hero: Hero | null | undefined): void {
     for (const com of this.coms) call(com, 'addHero', [hero]);
   }

@@ -4,15 +4,15 @@ import type { Player } from './Player';
 
 export const ACCESSORS = ['in', 'instance'];
 
-/** A red point and its check, which gets the keys of the point: an id, a slot. */
+/** Code of a red point and its condition. The condition receives the keys of the point, such as an ID or slot. */
 export type RedCheck = readonly [code: number, check: (...keys: any[]) => unknown];
 
 /**
- * A feature of the player. One that declares `static in: PetCon | undefined` (or `instance`) is reached by it,
- * from its making to its end.
+ * Base class of the player's features. If a subclass declares `static in: PetCon | undefined` (or `instance`),
+ * that property contains the current instance.
  */
 export class PlayerCom extends GameCom<Player> {
-  /** The red points that this feature answers for, in the order in which they are asked. */
+  /** Red points of this feature, in the order in which they are checked. */
   protected readonly redChecks: readonly RedCheck[] = [];
 
   constructor() {
@@ -26,12 +26,12 @@ export class PlayerCom extends GameCom<Player> {
     for (const [code, check] of this.redChecks) use('RedManager')?.bindFunc(code, check, this);
   }
 
-  /** Asks its red points anew, since something has changed that they tell of. */
+  /** Checks the feature's red points again. */
   triggerRedTip(): void {
     for (const [code] of this.redChecks) use('RedManager')?.addCheckType(code);
   }
 
-  /** The same: what comes from the server is routed to some features by this name. */
+  /** Same as `triggerRedTip`. Some calls of the server are routed to this name. */
   triggerRedPoint(): void {
     this.triggerRedTip();
   }
@@ -39,7 +39,7 @@ export class PlayerCom extends GameCom<Player> {
   override onDestroy(): void {
     super.onDestroy();
     const type: Record<string, any> = this.constructor;
-    // After a reconnection it may be the next player's by now.
+    // After a reconnection, the accessor may already contain the next player's instance.
     for (const name of ACCESSORS)
       if (Object.hasOwn(type, name) && type[name] === this) type[name] = undefined;
   }

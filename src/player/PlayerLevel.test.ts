@@ -7,7 +7,7 @@ import { standPlayer, type TestPlayer } from './testing';
 
 const prop = (property: string, num: number) => ({ property, num });
 
-/** A hero who only notes his slots: "pa Master_lv_0" to the value. */
+/** Creates a hero that only records its slots, such as "pa Master_lv_0" with the value. */
 function makeHero($eid: number) {
   const slots = new Map<string, number>();
   const props = {
@@ -41,7 +41,7 @@ beforeEach(() => {
   level = GameService.createGameCom(PlayerLevel, player, true);
 });
 
-test("each hero has the level's attributes while the function is open", () => {
+test("gives the level's attributes to each hero while the function is open", () => {
   const [one, two] = [makeHero(1), makeHero(2)];
   level.addHero(one);
   level.addHero(one);
@@ -74,7 +74,7 @@ test.each([
   ['Rn_sId_{0}_t_{1}_{2}', [3, 'x'], 'Rn_sId_3_t_x_0 Rn_sId_3_t_x_1'],
   ['soul_slot_base_4', [], 'soul_slot_base_4 soul_slot_base_4'],
   ['{0}_{0}', [], '0_{0} 1_{0}'],
-])('slot keys of %s', (template, ids, keys) => {
+])('applyAttList writes slot keys for %s', (template, ids, keys) => {
   const hero = makeHero(1);
   const list: AttEntry[] = [{ name: 'pa', value: 1 }, prop('pd', 2)];
   const apply = HeroCom.prototype.applyAttList;
@@ -92,7 +92,7 @@ test.each([
   { what: 'the highest of his grade', level: 1, exp: 999, highest: 1, reason: 'rebirth_already_max_level' },
   { what: 'no such level', level: 77, exp: 999, reason: '' },
   { what: 'the function is closed', level: 1, exp: 999, closed: true, reason: '' },
-])('asking for a level: $what', ({ level: at, exp, highest = 90, closed, reason }) => {
+])('requests the next level: $what', ({ level: at, exp, highest = 90, closed, reason }) => {
   Object.assign(player, { level: at, exp });
   isOpen = !closed;
   stand('com.RebirthCon', { in: { sysInfo: { curGradeMaxLevel: highest } } });
@@ -105,7 +105,7 @@ test.each([
   expect(shown).toEqual(reason ? [reason] : []);
 });
 
-test('a component is reached from its making to its end, and no longer than the next one is there', () => {
+test('the accessor contains the current instance until it ends', () => {
   const former = level;
   expect(PlayerLevel.in).toBe(former);
   level = GameService.createGameCom(PlayerLevel, standPlayer(), true);

@@ -10,13 +10,13 @@ import type { LeaderLevelData } from './tables';
 const LEVEL_UP = 10010;
 const RED_LEVEL_UP = 30100;
 
-/** What the player's level gives to his heroes, and the step to the next one where he takes it himself. */
+/** Gives the attributes of the player's level to the heroes, and requests levels that aren't gained automatically. */
 export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
   static in: PlayerLevel | undefined;
 
   private _playerLevelCfg: LeaderLevelData | undefined;
   private _curLevelProps: Prop[] = [];
-  /** What the heroes have now. */
+  /** Attributes that the heroes have now. */
   private _levelAtts: Prop[] | undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_LEVEL_UP, () => this.checkCanUpLevel()]];
 
@@ -41,7 +41,7 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
     this._curLevelProps = PropUtils.getPropsByCfg(this._playerLevelCfg?.prop);
   }
 
-  /** Whether the player can take the next level now, and with `hint` why he can't. */
+  /** Returns whether the player can request the next level now. With `hint`, shows the reason if not. */
   checkCanUpLevel(hint = false): boolean {
     const { level, exp } = this.owner;
     const row = this._playerLevelCfg;

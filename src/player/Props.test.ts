@@ -13,7 +13,7 @@ class Unit extends GameEntity {
   onAttPropChange(name: string, old: number): void {
     this.told.push([name, old, this.props.gv(name)]);
   }
-  /** What it has heard since the last time. */
+  /** Runs a frame and returns the changes reported in it. */
   hear() {
     runFrame();
     return this.told.splice(0);
@@ -23,7 +23,7 @@ class Unit extends GameEntity {
 let unit: Unit;
 let props: Props;
 
-/** The ids choose the formulas: power (3), life (5), attack (8) and critical damage (19). */
+/** Rows whose IDs have formulas: power (3), health (5), attack (8) and critical damage (19). */
 beforeEach(() => {
   useTables({
     AttData: [
@@ -60,7 +60,7 @@ test.each([
   ['maxHp', 77, 1000],
   ['baseHp', 77, 1000],
   ['nothing', 7, 0],
-])('%s set to %d is %d', (name, value, now) => {
+])('%s set to %d becomes %d', (name, value, now) => {
   props.setPropValue(name, value);
   expect(props.gv(name)).toBeCloseTo(now, 10);
 });
@@ -69,7 +69,7 @@ test.each([
   ['added', 0, 0.7],
   ['times', 1, 0.1],
   ['share', 0, 0.6],
-])('slots of 0.2 and 0.5 combine: %s', (name, none, both) => {
+])('combines slots of 0.2 and 0.5: %s', (name, none, both) => {
   expect(props.gv(name)).toBe(none);
   props.setPropSlot(name, 'a', 0.2);
   props.setPropSlot(name, 'b', 0.5);
@@ -78,7 +78,7 @@ test.each([
   expect(props.gv(name)).toBe(none);
 });
 
-test('an attribute that begins at 1 gets from 0 back to 1', () => {
+test('an attribute with the default 1 can change to 0 and back', () => {
   for (const value of [0, 1, 0]) {
     props.setPropValue('speed', value);
     expect(props.gv('speed')).toBe(value);
@@ -86,7 +86,7 @@ test('an attribute that begins at 1 gets from 0 back to 1', () => {
   expect(unit.hear()).toEqual([['speed', 1, 0]]);
 });
 
-test('the owner hears of each attribute once a frame, with the value before', () => {
+test('reports each changed attribute once a frame with its previous value', () => {
   expect(props.gv('ability')).toBe(300);
   props.setPropValue('count', 5);
   props.setPropValue('count', 9);
@@ -103,7 +103,7 @@ test('the owner hears of each attribute once a frame, with the value before', ()
   expect(unit.hear()).toEqual([]);
 });
 
-test('slots that change nothing are not told, nor those that nobody has read', () => {
+test("doesn't report unchanged slots, or attributes that were never read", () => {
   props.setPropSlot('baseHp', 'HERO_init', 1000);
   props.setPropSlot('added', 'a', 5);
   expect(unit.hear()).toEqual([]);
@@ -115,7 +115,7 @@ test('slots that change nothing are not told, nor those that nobody has read', (
   expect(unit.hear()).toEqual([['added', 5, 5]]);
 });
 
-test('what is capped keeps its share, and is full when the cap was 0', () => {
+test('a capped value keeps its share, and is full after a cap of 0', () => {
   props.setPropValue('hp', 500);
   props.setPropSlot('baseHp', 'gem', 200);
   expect(props.gv('hp')).toBe(600);
@@ -127,7 +127,7 @@ test('what is capped keeps its share, and is full when the cap was 0', () => {
   expect([props.gv('hp'), props.gv('maxHp')]).toEqual([150, 150]);
 });
 
-test('what the owner changes in turn reaches him in the next frame, and a failure costs one notice', () => {
+test('reports changes by the owner in the next frame, even after an error', () => {
   const write = vi.spyOn(GameLog, 'write').mockReturnValue();
   unit.onAttPropChange = (name, old) => {
     unit.told.push([name, old, props.gv(name)]);
@@ -146,7 +146,7 @@ test('what the owner changes in turn reaches him in the next frame, and a failur
   write.mockRestore();
 });
 
-test("values of the server, and another unit's", () => {
+test('takes values from the server and from other units', () => {
   props.setAllProps([
     { name: 'baseHp', value: 500 },
     { name: 'count', value: 4 },
@@ -168,14 +168,14 @@ test("values of the server, and another unit's", () => {
   expect([props.gv('maxHp'), props.gv('count')]).toEqual([1000, 0]);
 });
 
-test('the list for players, by id', () => {
+test('lists the attributes for players by ID', () => {
   expect(props.getDisplayProps()).toEqual([
     { id: 5, name: 'maxHp', value: 1000 },
     { id: 8, name: 'pa', value: 0 },
   ]);
 });
 
-test('no number lies readable in the memory', () => {
+test('keeps no readable numbers in memory', () => {
   props.setPropSlot('baseHp', 'gem', 123_457);
   props.setPropValue('count', 123_459);
   props.gv('maxHp');
@@ -191,7 +191,7 @@ test('no number lies readable in the memory', () => {
   expect(seen.filter(value => typeof value === 'number' && value > 123_000 && value < 126_000)).toEqual([]);
 });
 
-test('after its end a store tells nothing, and a missing table makes an empty one', () => {
+test('reports nothing after its end, and works without tables', () => {
   props.setPropValue('count', 1);
   props.onDestroy();
   expect(unit.hear()).toEqual([]);

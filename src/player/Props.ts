@@ -10,14 +10,14 @@ import { guarded } from '#platform/core/log';
 import { Attribute, Kind } from './Attribute';
 
 interface PropsOwner extends GameEntity {
-  /** Hears of each changed attribute once a frame, with its value before the first change. */
+  /** Called once a frame for each changed attribute, with the value before the first change. */
   onAttPropChange(name: string, old: number): void;
 }
 
-/** The attributes of a fighting unit or of the player. Results are worked out when they are read. */
+/** Attributes of a fighting unit or of the player. Calculated attributes are updated when they are read. */
 export class Props extends GameCom<PropsOwner> {
   private readonly props = new Map<string, Attribute>();
-  /** What the owner has not heard of yet, in the order of the changes. */
+  /** Previous values of the changes that weren't reported yet, in the order of the changes. */
   private changedKeys = new Map<string, number>();
   private changeTimer = 0;
 
@@ -42,7 +42,7 @@ export class Props extends GameCom<PropsOwner> {
     this.clear();
   }
 
-  /** Begins anew with these values. What is capped starts full. */
+  /** Resets all attributes to these values. Capped attributes start at their cap. */
   initProps(values: Readonly<Record<string, number>> = {}): void {
     this.reset();
     for (const [name, value] of Object.entries(values)) this.put(name, 'HERO_init', value);
@@ -65,7 +65,7 @@ export class Props extends GameCom<PropsOwner> {
     return attribute ? this.read(attribute) : 0;
   }
 
-  /** What players see of them. */
+  /** Returns the attributes that players see. */
   getDisplayProps(): { id: number; name: string; value: number }[] {
     return Array.from(this.props.values(), attribute => attribute.row)
       .filter(({ display }) => display)
@@ -73,7 +73,7 @@ export class Props extends GameCom<PropsOwner> {
       .map(({ id, name }) => ({ id, name, value: this.gv(name) }));
   }
 
-  // Writing. What a name, or its kind, does not allow changes nothing.
+  // Writing. Values for unknown names, or of the wrong kind, are ignored.
 
   setPropValue(name: string, value: number): void {
     const attribute = this.props.get(name);
@@ -106,7 +106,7 @@ export class Props extends GameCom<PropsOwner> {
     this.outdate(attribute, old);
   }
 
-  /** Takes a value from the server. */
+  /** Sets a value from the server. */
   setProp(name: string, value: number): void {
     this.put(name, 'Server_prop', value);
   }
@@ -124,7 +124,10 @@ export class Props extends GameCom<PropsOwner> {
     for (const { name } of list ?? []) this.delProp(name);
   }
 
-  /** Takes over another store's values. What is capped keeps the share of its cap that it has here. Not used by the client itself. */
+  /**
+   * Copies the values of another unit. Capped attributes keep their share of the cap. Not used by the client
+   * itself.
+   */
   copyProps(source: Props): void {
     const shares = this.caps().map(([cap, capped]) => this.read(capped) / this.read(cap));
     const values = Array.from(source.props.values())
@@ -137,13 +140,13 @@ export class Props extends GameCom<PropsOwner> {
     });
   }
 
-  /** The attributes under a cap move with it. Not used by the client itself. */
+  /** Adapts the attributes that are capped by this one. Not used by the client itself. */
   updateMaxValue(name: string, old: number): void {
     const cap = this.props.get(name);
     if (cap) this.moveCapped(cap, old);
   }
 
-  // How it works
+  // Calculation
 
   private read(attribute: Attribute): number {
     const { row } = attribute;
@@ -172,7 +175,7 @@ export class Props extends GameCom<PropsOwner> {
     this.changeValue(attribute, held || row.defaultValue || 0);
   }
 
-  /** The value that a change replaces; nothing when nobody has read it since the last one. */
+  /** Returns the value before a change, or undefined if it wasn't read since the last change. */
   private outgoing(attribute: Attribute): number | undefined {
     return attribute.valid ? this.before(attribute) : undefined;
   }
@@ -187,12 +190,12 @@ export class Props extends GameCom<PropsOwner> {
     this.changeValue(attribute, old);
   }
 
-  /** Notes the change, and passes it on to all that depend on the attribute. */
+  /** Stores the change and updates all attributes that depend on this one. */
   private changeValue({ row, dependents }: Attribute, old: number): void {
     if (!this.changedKeys.has(row.name)) this.changedKeys.set(row.name, old);
     for (const dependent of dependents) {
       const followed = dependent.capped.length > 0;
-      // Worked out once a frame for the notice, but each time when others keep their share of it.
+      // For reports, the old value is needed once a frame. With capped attributes, it is needed at each change.
       const before = followed || !this.changedKeys.has(dependent.row.name) ? this.before(dependent) : 0;
       dependent.valid = false;
       if (followed) this.moveCapped(dependent, before);
@@ -214,7 +217,7 @@ export class Props extends GameCom<PropsOwner> {
     this.changeTimer = 0;
     if (!this.owner) return;
     const changed = this.changedKeys;
-    // What the owner changes in turn is told in the next frame.
+    // Changes made by the owner in response are reported in the next frame.
     this.changedKeys = new Map();
     for (const [name, old] of changed) guarded(this.owner.onAttPropChange, this.owner, name, old);
   }

@@ -26,7 +26,7 @@ afterEach(() => {
   for (const code of ['c123', 'c168']) App.removeL(code, events, code);
 });
 
-test('before the server has spoken', () => {
+test('returns defaults before the server has sent settings', () => {
   expect([settings.isMute, settings.getIsAutoResolve(), settings.performance]).toEqual([false, false, 1]);
   expect([13, 1, 2, 22, 111].map(type => settings.getSkillAutoState(type))).toEqual([
     true,
@@ -37,7 +37,7 @@ test('before the server has spoken', () => {
   ]);
 });
 
-test('each change is sent and kept at once', () => {
+test('sends and applies each change at once', () => {
   settings.isMute = true;
   settings.setSkillAutoState(13, false);
   settings.setIsAutoResolve(true);
@@ -54,19 +54,19 @@ test('each change is sent and kept at once', () => {
   expect([events.mock.calls.length, reset.mock.calls.length]).toEqual([2, 1]);
 });
 
-test('what the server keeps', () => {
+test("applies the server's settings", () => {
   settings.setSkillAutoState(5, false);
   settings.onPlayerSetup(true, true, [1], [13], 0);
   expect([1, 13, 5].map(type => settings.getSkillAutoState(type))).toEqual([true, false, false]);
   expect([settings.isMute, settings.performance]).toEqual([true, 3]);
-  // Resolving belongs to the month card.
+  // Automatic resolving requires a month card.
   expect([settings.getIsAutoResolve(), checkAutoResolve.mock.calls.length]).toEqual([false, 0]);
   player.monthCard_m = 5;
   settings.onPlayerSetup(true, true, [], [], 3);
   expect([settings.getIsAutoResolve(), checkAutoResolve.mock.calls.length]).toEqual([true, 1]);
 });
 
-test('settings that arrive in the background wake no sound', () => {
+test("settings that arrive in the background don't switch the sound on", () => {
   App.isGameHide = true;
   settings.onPlayerSetup(false, false, [], [], 3);
   App.isGameHide = false;
@@ -90,7 +90,7 @@ test.each([
   expect(settings.performance).toBe(level);
 });
 
-test('values of any area, under keys of their own', () => {
+test('stores values of any area under separate keys', () => {
   settings.setExtraData('loginPopUI', { a: 1, b: 'x:y' });
   expect(player.requests).toEqual([['setExtraData', 'loginPopUI', '{"a":1,"b":"x:y"}']]);
   expect(settings.getExtraData('loginPopUI')).toEqual({ a: 1, b: 'x:y' });

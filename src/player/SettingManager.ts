@@ -8,22 +8,22 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { settingCalls } from './calls';
 import { PlayerCom } from './PlayerCom';
 
-/** Scene types in which the player uses his skills himself, unless he chose otherwise. */
+/** Scene types in which the player uses skills by hand by default. */
 const BY_HAND = [1, 2, 22, 111];
 const ALL_CHANNELS = -1;
 const HIGHEST = 3;
 
-/** What the server stores of them. */
+/** Settings that the server stores. */
 interface Settings {
   isMute: boolean;
   isAutoResolve: boolean;
-  /** By scene type. */
+  /** Automatic use of skills by scene type. */
   isAutoReleaseSkill: Record<number, boolean>;
-  /** 1 to 3: how much is shown. */
+  /** Level of detail, 1 to 3. */
   performance: number;
 }
 
-/** The player's settings. The server keeps them, so they follow him to every device. */
+/** Settings of the player. The server stores them, so they apply on all devices. */
 export class SettingManager extends PlayerCom implements Handles<typeof settingCalls> {
   static in: SettingManager | undefined;
 
@@ -33,7 +33,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     isAutoReleaseSkill: {},
     performance: 1,
   };
-  /** Whatever else areas want to find again, by keys of their own. */
+  /** Values of other areas, by their own keys. */
   private extraData = new Map<string, unknown>();
 
   override onCreate(): void {
@@ -52,9 +52,9 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   ): void {
     const settings = this._localSettingObj;
     settings.isMute = isMute;
-    // They also come while the game is in the background, as after a new connection.
+    // Settings can arrive while the game is in the background, for example after a reconnection.
     use('SoundUtils')?.setMute(ALL_CHANNELS, isMute || App.isGameHide);
-    // It belongs to the month card.
+    // Automatic resolving requires a month card.
     settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
     if (settings.isAutoResolve) use('BagItems')?.checkAutoResolve();
     for (const sceneType of autoSkills) settings.isAutoReleaseSkill[sceneType] = true;
@@ -63,7 +63,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     settings.performance = affordable(performance);
   }
 
-  /** The text is a record with bare keys, in which "=" stands for ":". */
+  /** `text` is a record with unquoted keys, and "=" instead of ":". */
   setPlayerSetup(key: keyof Settings, text: string): void {
     this.owner.hall.setPlayerSetup(key, text.replaceAll(':', '='));
   }
@@ -116,7 +116,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     this.owner.hall.setExtraData(key, JSON.stringify(value));
   }
 
-  /** All of it anew: a record whose values are JSON texts themselves. */
+  /** Replaces all values. `text` is a record whose values are JSON texts. */
   onPlayerExtraData(text: string): void {
     const values = Object.entries(Functor.parse<Record<string, string>>(text) ?? {});
     this.extraData = new Map(values.map(([key, value]) => [key, Functor.parse(value)]));
@@ -127,7 +127,10 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   }
 }
 
-/** How a device draws: 1 without effects in screens, 2 for the one that just manages them. */
+/**
+ * Returns the drawing mode of a device: 1 for slow devices, without effects in windows, and 2 for slightly
+ * faster ones.
+ */
 export function runtimeMode(model: string): number | undefined {
   const [name = '', number = '', size = ''] = model.toLowerCase().split(' ');
   if (name !== 'iphone') return 0;
@@ -137,7 +140,7 @@ export function runtimeMode(model: string): number | undefined {
   return undefined;
 }
 
-/** The device's limit, by the mode in which it draws. */
+/** Limits the level of detail to what the device can draw. */
 function affordable(performance: number): number {
   const mode = use('RenderUtils')?.runtimeType;
   if (mode === 1) return 1;

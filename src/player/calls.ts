@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export * from './playerCalls';
 export * from './properties';
 
-/** Beside ingots and gold, which every area knows. */
+/** Currencies besides ingots and gold. */
 export const currencyProps = calls('Player', {
   props: {
     bindIngot: 'int48',
@@ -22,7 +22,10 @@ export const currencyProps = calls('Player', {
 
 export const bagCalls = calls('Player', {
   structs: {
-    /** With `type` 1 or 2 the place now holds this, else it is empty. `mod` is what the count gained. */
+    /**
+     * With `type` 1 or 2, the place now contains this item, otherwise it is empty. `mod` is the change of the
+     * count.
+     */
     ItemChange: {
       idx: 'int',
       type: 'int',
@@ -32,7 +35,7 @@ export const bagCalls = calls('Player', {
       fromId: 'int',
       mod: 'int',
     },
-    /** `listType` is the bag's page: 1 goods, 2 equipment. */
+    /** `listType` is the page of the bag: 1 goods, 2 equipment. */
     ItemCapacity: { listType: 'int', count: 'int' },
   },
   hall: {
@@ -57,7 +60,7 @@ export const bagCalls = calls('Player', {
   },
 });
 
-/** What the player himself answers when items are used or broken up. */
+/** Answers for items that were used or resolved. Handled by the player itself. */
 export const goodsCalls = calls('Player', {
   hall: { reqDecomposeItems: 'items: ItemInfo[]' },
   client: {
@@ -76,20 +79,20 @@ export const levelCalls = calls('Player', {
 export const settingCalls = calls('Player', {
   props: { monthCard_m: 'uint' },
   hall: {
-    /** Whatever the client wants to find again, as JSON. */
+    /** Stores any value for the client, as JSON. */
     setExtraData: 'key: string, text: lstring',
-    /** One of the settings, such as `{sceneType=13,value=0}`. */
+    /** Changes a setting. `text` is a record such as `{sceneType=13,value=0}`. */
     setPlayerSetup: 'key: string, text: string',
   },
   client: {
-    /** JSON: a record with all that `setExtraData` has brought, each value a JSON text itself. */
+    /** `text` is a JSON record with all values from `setExtraData`, each of which is a JSON text. */
     onPlayerExtraData: 'text: lstring',
     onPlayerSetup:
       'isMute: bool, isAutoResolve: bool, autoSkills: int[], handSkills: int[], performance: int',
   },
 });
 
-/** Other players, as screens of any area show them. */
+/** Records of other players, which several areas use. */
 export const profileStructs = calls('Player', {
   structs: {
     PlayerInfo: {

@@ -2,7 +2,10 @@ import { type Classes, classes } from '#platform/core/classes';
 import { SocketService } from '#platform/core/remote/SocketService';
 import { ACCESSORS, PlayerCom } from './PlayerCom';
 
-/** The features of a player that have a field, in the order of their making. All others follow. */
+/**
+ * Fields of the player that contain features, in the order of their creation. All other features are created
+ * afterwards.
+ */
 export const COMPONENTS = {
   _gmAnnounce: 'GMAnnounce',
   _fcmManager: 'FcmManager',
@@ -111,13 +114,13 @@ export type Field = keyof typeof COMPONENTS;
 
 export type Component<F extends Field> = InstanceType<Classes[(typeof COMPONENTS)[F]]>;
 
-/** What can be called on it. */
+/** Name of a method of the feature. */
 export type Operation<F extends Field> = keyof Component<F> & string;
 
-/** One that could not be made is absent, and all are after the player's end. */
+/** Features are undefined if they couldn't be created, and after the player's end. */
 export type Components = { [F in Field]?: Component<F> };
 
-/** Every registered feature that is reached by its accessor and has no field of the player's. */
+/** Returns all registered features that have an accessor but no field in the player. */
 export function furtherFeatures(): (new () => PlayerCom)[] {
   const withField: readonly string[] = Object.values(COMPONENTS);
   return classes.registered
@@ -126,7 +129,7 @@ export function furtherFeatures(): (new () => PlayerCom)[] {
     .filter(type => type.prototype instanceof PlayerCom && ACCESSORS.some(name => Object.hasOwn(type, name)));
 }
 
-/** Calls a feature that may be absent or lack the operation. Its failure stops nothing that comes behind it. */
+/** Calls a method of a feature if both exist. Errors are logged, so that later calls still happen. */
 export function call(feature: object | undefined, operation: string, args: readonly unknown[] = []): void {
   if (feature) SocketService.instance.run(feature, operation, args);
 }

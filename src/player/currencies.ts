@@ -5,10 +5,10 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Player } from './Player';
 
-/** A burst of changes is told at once. */
+/** Seconds in which changes are collected before they are reported. */
 const BATCH_SECONDS = 0.5;
 
-/** How one currency has changed since the last notice. */
+/** Change of a currency since the last report. */
 export interface CurrencyChange {
   readonly currencyType: number;
   readonly old: number;
@@ -18,7 +18,7 @@ export interface CurrencyChange {
 export interface Currencies {
   currencyChange(type: number, now: number, old: number): void;
   triggerCurrency(): void;
-  /** Bound ingots that are lacking are paid with ingots, unless `withIngot` is off. */
+  /** Missing bound ingots can be paid with ingots, unless `withIngot` is false. */
   checkCurrencyEnough(type: number, amount: number, withIngot?: boolean): boolean;
   ownCurrencyNum(type: number, withIngot?: boolean): number;
 }

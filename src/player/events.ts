@@ -1,6 +1,6 @@
 import type { Words } from '#platform/core/words';
 
-/** Events that carry nothing; nearly all tell of a property of the player that has changed. */
+/** Events without data. Most of them report a changed property of the player. */
 type Plain = Words<`
   c2 c4 c15 c16 c18 c19 c25 c27 c45 c76 c102 c104 c123 c126 c154 c166 c168 c187 c264 c265 c266 c267
   c268 c269 c271 c272 c277 c278 c281 c287 c304 c316 c317 c318 c319 c369 c396 c397 c398 c399 c400

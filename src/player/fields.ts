@@ -1,8 +1,8 @@
 import { addParts } from '#platform/core/addParts';
 
 /**
- * Gives a class a member for each field of the record that its objects wrap, with what an empty one reads as.
- * Fields that are writable write the record.
+ * Adds a property to a class for each field of the record that its instances wrap. `fields` contains the
+ * default values. With `areWritable`, the properties also change the record.
  */
 export function exposeFields<T extends object>(
   type: { readonly prototype: T },
@@ -27,8 +27,8 @@ export function exposeFields<T extends object>(
 }
 
 /**
- * Gives a class what a part can do that its objects hold, besides what such parts have from their base. So the whole
- * can be asked for it, and what belongs together still lies in a class of its own.
+ * Adds the methods and getters of a part to the class that contains it, except those that the part inherits. So
+ * a large class can be split without changing its interface.
  */
 export function exposePart<T extends object, P extends object>(
   type: { readonly name: string; readonly prototype: T },
@@ -59,7 +59,7 @@ export function exposePart<T extends object, P extends object>(
   addParts(type, operations);
 }
 
-/** The same for the fields of a part, from the making of the whole on: others read and set them there. */
+/** Adds the fields of a part to the object that contains it. */
 export function exposeState(whole: object, part: object): void {
   for (const name of Object.keys(part) as never[]) {
     Object.defineProperty(whole, name, {

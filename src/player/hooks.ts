@@ -37,12 +37,12 @@ import {
 } from './hookSteps';
 import type { Player } from './Player';
 
-/** What follows each change, in this order. */
+/** Actions after a change of each property, in this order. */
 const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   ...Object.fromEntries(CURRENCIES.map(name => [name, [money]])),
   ingot: [money, reportUser, offerIngots],
 
-  // Who he is
+  // Identity
   name: [() => use('SceneManager')?.updatePlayerName(), changed(Events.nameChanged)],
   icon: [event(Events.iconChanged)],
   sex: [changed(Events.sexChanged)],
@@ -124,7 +124,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   platformVipDailyStatus: [event(Events.platformVipDailyStatusChanged), red('_platformVip')],
   monthCard_m: [
     tell('_bossPersonalController', 'onLevelChange'),
-    // The record counts in milliseconds.
+    // The month card's time is in milliseconds.
     setMonthCard('monthCard_m', 1000),
     unlockBosses,
     welfare,
@@ -136,7 +136,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   ],
   loginDay30Lv: [tell('_welfarehall', 'set_dailyLoginDay', now('loginDay'))],
   getLoginRewardDay: [welfare],
-  // A new month begins at 1 again.
+  // In a new month, the day starts at 1 again.
   signDay: [ifRisen(event(Events.signDayChanged)), welfare],
   pileReward: [ifRisen(event(Events.pileRewardChanged)), welfare],
   signMonth: [event(Events.signMonthChanged), welfare],
@@ -177,7 +177,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   partyKillResetNum: [red('_partyDungeon'), event(Events.partyKillResetNumChanged)],
   partyPickResetNum: [red('_partyDungeon'), event(Events.partyPickResetNumChanged)],
 
-  // Marriage, mentoring and friends
+  // Marriage, mentors and friends
   masterTime: [event(Events.masterTimeChanged), red('_fate')],
   mateRid: [event(Events.mateRidChanged), red('_fate')],
   mateName: [event(Events.mateNameChanged), red('_fate')],
@@ -204,7 +204,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   masterExp: [event(Events.masterExpChanged), red('_fate')],
   followResetTime: [tell('_friendController', 'onFollowResetTime')],
 
-  // Duties of the day
+  // Daily tasks
   dailyActive: daily(Events.dailyActiveChanged),
   monthActive: daily(Events.monthActiveChanged),
   mentorDungeonNum: daily(Events.mentorDungeonNumChanged),
@@ -275,7 +275,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   ],
   bloodyHelpNum: [event(Events.bloodyHelpNumChanged)],
 
-  // Against other players
+  // Fights against other players
   encounterCount: [event(Events.ladderCountChanged)],
   encounterRank: [event(Events.ladderCountChanged)],
   kingCount: [event(Events.kingCountChanged)],
@@ -302,7 +302,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   ],
 };
 
-/** The methods that the entity service calls, by their names. */
+/** Methods that the entity service calls by name when a property has changed. */
 export const hooks = Object.fromEntries(
   Object.entries(HOOKS).map(([name, steps]) => [
     `on_${name}`,

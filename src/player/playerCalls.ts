@@ -1,10 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** What the player asks for himself. */
+/** Requests that the player's own methods send. */
 export const requestCalls = calls('Player', {
   hall: {
     acceptTask: 'taskId: int',
-    /** A command for developers, with its numbers as JSON. The server decides whether it listens. */
+    /** Command for developers. `numbers` is a JSON list. The server decides whether to allow it. */
     clientTest: 'command: string, numbers: string',
     enterCity: 'cityId: int, place: int',
     enterDungeon: 'dungeonId: int, level: int',
@@ -19,9 +19,9 @@ export const requestCalls = calls('Player', {
 export const functionCalls = calls('Player', {
   structs: {
     FuncState: {
-      /** A row of OpenFunctionData. */
+      /** ID in OpenFunctionData. */
       funcId: 'int',
-      /** 0 closed, 1 and 2 open and shown, 3 open but hidden. */
+      /** 0 closed, 1 and 2 open and visible, 3 open but hidden. */
       state: 'int',
     },
   },
@@ -33,7 +33,7 @@ export const functionCalls = calls('Player', {
 
 export const taskCalls = calls('Player', {
   structs: {
-    /** `state` is 1 to be accepted, 4 accepted, 2 with all conditions met, 3 handed in, 5 failed. */
+    /** `state` is 1 available, 4 accepted, 2 all conditions fulfilled, 3 completed, 5 failed. */
     TaskInfo: { taskId: 'int', state: 'int', valueList: 'int[]', time: 'uint' },
   },
   hall: { reportTask: 'taskId: int' },
@@ -57,7 +57,7 @@ export const otherPlayerCalls = calls('Player', {
   },
   client: {
     onAnotherPlayerInfo: 'player: PlayerStruct, isSameRealSvrId: bool',
-    /** JSON: a list of `{ name, value, details }`. */
+    /** `text` is a JSON list of `{ name, value, details }`. */
     onGetPropertyDetails: 'text: lstring',
     onLookPlayerDetailInfo: 'name: string, data: PlayerDetail[]',
   },
@@ -73,7 +73,7 @@ export const paymentCalls = calls('Player', {
 
 export const noticeCalls = calls('Player', {
   client: {
-    /** JSON: `{ msg, beginTime, endTime, interval, repeat }`. */
+    /** `text` is a JSON record `{ msg, beginTime, endTime, interval, repeat }`. */
     onAddNoticeMsg: 'id: int, text: string',
     onChangeJob: 'ret: int',
     onChangeName: 'ret: int',
@@ -82,16 +82,16 @@ export const noticeCalls = calls('Player', {
     onNpcMineDrop: 'items: ItemInfo[]',
     onResetTokenUseTimes: 'value: int',
     onStartLottery: 'id: int48, idx: int, items: ItemInfo[], ret: int',
-    /** Both in milliseconds, unlike all other times. */
+    /** Both times are in milliseconds, unlike all others. */
     onSyncServerTimeInfo: 'openTime: int48, combineTime: int48',
     onWxSubscribe: 'id: int, time: uint, items: ItemInfo[]',
   },
 });
 
-/** Goes to the announcements. */
+/** Calls for the announcements. */
 export const withdrawalCalls = calls('Player', { client: { onDelNoticeMsg: 'id: int' } });
 
-/** Servers send them; nothing follows. What those without arguments carry is not read. */
+/** Calls that servers send but the client ignores. The content of those without arguments isn't read. */
 export const ignoredCalls = calls('Player', {
   client: {
     enterSceneOK: 'code: uint8',

@@ -1,19 +1,19 @@
 import { calls } from '#platform/core/remote/calls';
 
 /**
- * What the server keeps of a player and tells his client, beside what every area knows. Times are seconds of the
- * server's clock; properties marked '?' are absent until they are sent.
+ * Properties of a player that the server sends to the player's own client. Times are in seconds of the server's
+ * clock. Properties marked '?' are undefined until they are sent.
  */
 export const playerProps = calls('Player', {
   props: {
-    // Who he is
+    // Identity
     nickname: 'string',
     icon: 'int',
     iconType: 'int?',
     platform: 'string',
     uplineTime: 'uint',
     isAdult: 'int',
-    /** The servers that share their rankings. */
+    /** Group of servers with common rankings. */
     union: 'int',
     inPreSvr: 'int',
     changeLogin: 'int',
@@ -62,7 +62,7 @@ export const playerProps = calls('Player', {
     shGradeLv: 'int',
     xjGradeLv: 'int',
 
-    // Money, VIP and rewards. A reward's state is 0 not earned, 1 to be taken, 2 taken.
+    // Money, VIP and rewards. The state of a reward is 0 not earned, 1 ready to take, 2 taken.
     moneyConverTimes: 'int',
     crossPointTotal: 'int',
     crossPointReward: 'int',
@@ -71,7 +71,7 @@ export const playerProps = calls('Player', {
     rechargeTime: 'uint',
     iosPayLv: 'int',
     platformVipLevel: 'int',
-    /** 1 once today's gift is taken. */
+    /** 1 if today's gift was taken. */
     platformVipDailyStatus: 'int',
     levelFundBought: 'bool',
     firstRechargeStatus_1: 'int',
@@ -86,11 +86,11 @@ export const playerProps = calls('Player', {
     AntiAddicAward: 'int',
     wechatShareAwardCount: 'int',
     wechatShareAwardTime: 'uint',
-    /** Reward for an icon on the phone's desktop: 0 until it is earned, then 1, and 2 once it is taken. */
+    /** State of the reward for adding an icon to the phone's desktop: 0 not earned, 1 ready to take, 2 taken. */
     collectAwardState: 'int',
-    /** Reward for following the game, with the same values. */
+    /** State of the reward for following the game: 0 not earned, 1 ready to take, 2 taken. */
     focusAwardState: 'int',
-    /** Reward for the guide to the platform's mini-games, with the same values. */
+    /** State of the reward for the guide to the platform's mini-games: 0 not earned, 1 ready to take, 2 taken. */
     guideAwardState: 'int',
     hasFocus: 'int',
     helpShareCount: 'int',
@@ -99,7 +99,7 @@ export const playerProps = calls('Player', {
     showDesktop: 'int',
     sopenBox: 'int',
     sopenAddBox: 'int',
-    /** The end of the waiting time after a share. */
+    /** End of the cooldown after sharing the game. */
     scdOverTime: 'uint',
 
     // Guild
@@ -120,7 +120,7 @@ export const playerProps = calls('Player', {
     partyKillResetNum: 'int',
     partyPickResetNum: 'int',
 
-    // Marriage, mentoring and friends
+    // Marriage, mentors and friends
     marryFlag: 'int',
     mateName: 'string?',
     mateIcon: 'int',
@@ -137,22 +137,22 @@ export const playerProps = calls('Player', {
     sendGiftNum: 'int',
     followResetTime: 'uint?',
 
-    // Duties of the day
+    // Daily tasks
     dailyActive: 'int',
     monthActive: 'int',
-    /** 1 once today's reward is taken. */
+    /** 1 if today's reward was taken. */
     mentorDungeonStatus: 'int',
     mentorDungeonNum: 'int',
     mentorDungeonNpcNum: 'int',
     mentorDungeonStar: 'int',
     mentorBattleId: 'int',
-    /** 1 once today's reward is taken. */
+    /** 1 if today's reward was taken. */
     teamDungeonRewardStatus: 'int',
     teamDungeonRewardNum: 'int',
     teamDungeonNum: 'int',
     inTeam: 'bool',
 
-    // Companions: `up` is the line-up, `battle` what is shown and worn
+    // Companions: `up` is the lineup, `battle` the displayed or worn one
     upSoldierId: 'int',
     upPetId: 'int',
     upPeriId: 'int',
@@ -170,7 +170,7 @@ export const playerProps = calls('Player', {
     battleWarSpiritId: 'int',
     battleHeroId: 'int?',
     isTrans: 'bool',
-    /** Where upgrading with one tap goes on. */
+    /** Slot at which upgrading with one tap continues. */
     qiangSlotId: 'int',
     castSlotId: 'int',
     gemSlotId: 'int',
@@ -225,7 +225,7 @@ export const playerProps = calls('Player', {
     bloodyHelpNum: 'int',
     offerRewardCD: 'uint',
 
-    // Against other players
+    // Fights against other players
     encounterPurchase: 'int',
     encounterRefreshCount: 'int',
     encounterLastTime: 'uint',
@@ -250,7 +250,7 @@ export const playerProps = calls('Player', {
     captureQuitTime: 'uint',
     dartCarNum: 'int',
     robDartCarNum: 'int',
-    /** The kind of escort, a row of DartCarData. */
+    /** Type of the escort, as ID in DartCarData. */
     dartCarType: 'int',
     dartCarTimes: 'int',
 

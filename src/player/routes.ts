@@ -5,8 +5,7 @@ import { COMPONENTS, type Component, call, type Field, type Operation } from './
 import type { Player } from './Player';
 import type { PlayerCom } from './PlayerCom';
 
-// What the server calls on the player goes to the feature that has an operation of that name. Here is what goes
-// another way.
+// Calls of the server go to the feature that has a method of the same name. This file lists the exceptions.
 
 type Declared = keyof Calls<'Player', 'client'>;
 type Undeclared<T extends string> = Exclude<Words<T>, Declared>;
@@ -14,19 +13,19 @@ type Missing<F, T extends string> = F extends Field ? Exclude<Words<T>, keyof Co
 
 type Pick = (all: any[]) => any[];
 
-/** To a feature, or to one of those that hear of much. Without an operation, under the call's own name. */
+/** Receiver of a call, with its method if the name differs, and a function that selects the arguments. */
 type Step =
   | { [F in Field]: readonly [to: F, operation?: Operation<F>, args?: Pick] }[Field]
   | readonly [to: 'RedPrompt' | 'PlatformUtils', operation?: string, args?: Pick];
 
-/** The same once it is checked. */
+/** `Step` after its type was checked. */
 type AnyStep = readonly [to: Field | 'RedPrompt' | 'PlatformUtils', operation?: string, args?: Pick];
 interface Relay<Name extends string = string> {
   readonly names: readonly Name[];
   readonly steps: readonly AnyStep[];
 }
 
-/** Who takes a call under its own name. */
+/** Features that receive a call under its own name. */
 type Taker<S> = S extends readonly [infer F extends Field, undefined?, Pick?] ? F : never;
 
 const relay = <const C extends string, const S extends readonly Step[]>(
@@ -51,7 +50,7 @@ const RELAYS = [
   relay('onChallengePersonalSBoss', [['_outSideCon', 'onChallengeSBoss']]),
   relay('onDelNoticeMsg', [['_gmAnnounce', 'removeAnnouncement']]),
   relay('onUpVeinLv', [['_heroVein', undefined, ([ret, isNew, vein]: any[]) => [ret, Boolean(isNew), vein]]]),
-  // What comes by id has no camp.
+  // Messages sent by ID don't contain a camp.
   relay('onSendMsgId', [['_chatController', undefined, (all: any[]) => [...all.slice(0, 6), 0, all[6]]]]),
 
   relay('onNotifyOnline', [['_party'], ['_fate'], ['_friendController']]),
@@ -62,7 +61,7 @@ const RELAYS = [
   relay('onLoadHeroEquips', [['_heroEquips'], ['_godEquipController', undefined, first(1)]]),
   relay('onHeroEquipsChange', [['_heroEquips'], ['_godEquipController']]),
 
-  // Companions complete pictures.
+  // New companions can complete posters.
   relay('onLoadPetInfo onPetActive', [['_petController'], ['_posterSuit', 'triggerRedPoint', none]]),
   relay('onLoadPeriInfo onPeriActive', [['_periController'], ['_posterSuit', 'triggerRedPoint', none]]),
   relay('onLoadSoldierInfo onSoldierActive', [
@@ -144,10 +143,10 @@ const RELAYS = [
   relay('onBuyGoods onPlatformGiftAward', [['PlatformUtils']]),
 ];
 
-/** One that is made with the player: see `furtherFeatures`. */
+/** Feature that is created with the player. See `furtherFeatures`. */
 type Feature = (new () => PlayerCom) & ({ readonly in: unknown } | { readonly instance: unknown });
 
-/** A feature or the player himself has to have the operation, under the name that its calls.ts declares. */
+/** Calls without a receiver. Each call declared in a calls.ts needs a method in a feature or in the player. */
 type Untaken = Exclude<
   Declared,
   | keyof Player
@@ -161,7 +160,7 @@ true satisfies [Untaken] extends [never]
   ? true
   : { 'No feature with a `static in` has the operation': Untaken };
 
-/** Each receiver hears of it, whatever became of the one before. An absent feature is passed over. */
+/** Calls each receiver, even if an earlier one has failed. Missing features are skipped. */
 function deliver(player: Player, name: string, steps: readonly AnyStep[], args: any[]): void {
   for (const [to, operation = name, pick] of steps) {
     const receiver = to in COMPONENTS ? player[to as Field] : use(to as 'RedPrompt');
@@ -169,7 +168,7 @@ function deliver(player: Player, name: string, steps: readonly AnyStep[], args: 
   }
 }
 
-/** An operation of the player for each of these calls. */
+/** Methods of the player for the calls listed above. */
 export const routed = Object.fromEntries(
   (RELAYS as readonly Relay[]).flatMap(({ names, steps }) =>
     names.map(name => [

@@ -9,21 +9,21 @@ declare module '#data/tables' {
   }
 
   interface AttData {
-    /** What the attribute does, for jewellery. */
+    /** Description of the attribute, used for jewellery. */
     attExplain?: string;
   }
 
-  /** Another look: a weapon (1), a dress (2), a third kind (3), or that of a spirit (4). */
+  /** Exterior. `type` is 1 weapon, 2 dress, 3 third kind, 4 spirit. */
   interface ExteriorData {
     name?: string;
     type?: number;
     quality?: number;
-    /** So many win it. */
+    /** ID of the item that unlocks the exterior. `costNum` is the required amount. */
     activationItem?: number;
     costNum?: number;
-    /** From this day of the server on it is listed, also for those who can't win it yet. */
+    /** Day since the server opened from which the exterior is listed, even if it can't be unlocked yet. */
     isShowOpenDay?: number;
-    /** Its large moving figure; `exteriorRes` is that of fights. */
+    /** Name of the large animated figure. `exteriorRes` is the figure in fights. */
     dragonBones?: string;
     datas?: ExteriorStep[];
   }
@@ -31,26 +31,26 @@ declare module '#data/tables' {
   interface ItemData {
     maxNum?: number;
     heartWayType?: number;
-    /** The level that its tip shows. */
+    /** Level shown in the item's tip. */
     levelLimitMin?: number;
-    /** The buff that a talisman carries. */
+    /** Buff of a talisman. */
     useBuff?: number;
-    /** The step of the target plan that equipment needs. */
+    /** Step of the target plan that is required to wear the equipment. */
     wakeLv?: number;
-    /** Attributes beside those of `equipAtt`. */
+    /** ID of further attributes in EquipRandomAttData. */
     specialAtt?: number;
-    /** What may be drawn for it: groups, and for each its probability. */
+    /** Groups of random attributes, with the probability of each group. */
     equipAttGroup?: { id?: number[]; rate?: number[] }[];
-    /** Levels of its suit, separated by commas. */
+    /** Levels of the suit, separated by commas. */
     suitLv?: string;
-    /** The grade of a wanted order. */
+    /** Grade of a wanted order. */
     rewardLv?: number;
     decomposeExp?: number;
-    /** The end of its life in seconds of the server's clock. */
+    /** Expiry time in seconds of the server's clock. */
     existTimeStamp?: number;
   }
 
-  /** What a piece can be made into. The last one has a row as well. */
+  /** Upgrade of an item. The last item of a series has a row without `nextItemId`. */
   interface ItemUpgradeData {
     nextItemId?: number;
     cost?: {
@@ -65,20 +65,20 @@ declare module '#data/tables' {
   }
 }
 
-/** A purchase of bag grids, counted from 1. */
+/** Purchase of bag grids. The ID is the number of the purchase, starting at 1. */
 export interface BuyBag {
   id: number;
-  /** Ingots. */
+  /** Price in ingots. */
   price?: number;
 }
 
 export interface EquipAttGroupData {
   id: number;
-  /** Rows of EquipRandomAttData. */
+  /** IDs in EquipRandomAttData. */
   randomAtt?: { id: number }[];
 }
 
-/** A level of an exterior: what it gives, and what the next one takes. */
+/** Level of an exterior, with its attributes and the price of the next level. */
 export interface ExteriorStep {
   level: number;
   costItem?: number;
@@ -86,20 +86,20 @@ export interface ExteriorStep {
   attId?: number;
 }
 
-/** A player level. */
+/** Level of the player. */
 export interface LeaderLevelData {
   id: number;
   prop?: { property: string; num: number }[];
-  /** The player leaves it without asking. */
+  /** Set if the next level is gained automatically. */
   autoLvUp?: boolean;
-  /** What it takes to leave it. */
+  /** Experience required for the next level. */
   exp?: number;
 }
 
 export interface RuneData {
-  /** The rune's item. */
+  /** Item ID of the rune. */
   id: number;
-  /** What two of it become. */
+  /** Item ID of the rune that two of these become. */
   nextItemId?: number;
 }
 

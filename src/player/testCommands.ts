@@ -1,7 +1,7 @@
 import { mainRoom } from '#ui/ownRoomAgent';
 import type { Player } from './Player';
 
-/** For the console of developers. The server answers them only when it is set to. */
+/** Commands for the developer's console. The server only accepts them if its settings allow it. */
 const COMMANDS = {
   debug_delItem: 'delItem',
   debug_clearBag: 'debug_clearBag',
@@ -21,7 +21,7 @@ const COMMANDS = {
 
 export interface TestCommands extends Record<keyof typeof COMMANDS, (...numbers: number[]) => void> {
   debug_addItem(id: number, num: number): void;
-  /** Some of each item from one id to another. */
+  /** Adds `num` of each item between two IDs. */
   debug_items(first: number, last: number, num: number): void;
   debug_enterLocalRoom(roomId: number): void;
 }

@@ -4,12 +4,12 @@ import type { BagItems } from './bag/BagItems';
 import type { Item } from './items';
 import type { Player } from './Player';
 
-/** A request as the server would get it: its name and its values. */
+/** Request to the server, with its name and arguments. */
 export type Request = readonly [name: string, ...values: unknown[]];
 
 export type TestPlayer = Player & { readonly requests: Request[] };
 
-/** Makes somebody the player, for tests of one feature. What he asks of the server stands in `requests`. */
+/** Creates a player for tests of a single feature. `requests` records the requests to the server. */
 export function standPlayer(values: Partial<Player> = {}): TestPlayer {
   const requests: Request[] = [];
   const hall = new Proxy(
@@ -39,7 +39,10 @@ export function standPlayer(values: Partial<Player> = {}): TestPlayer {
   return player;
 }
 
-/** How each list of the bag groups the items, told anew from their rows alone. Without a text an item is in none. */
+/**
+ * Expected group of an item in each list of the bag, calculated from the item's row. Items with an undefined
+ * group aren't in the list.
+ */
 const GROUPS: Readonly<Record<string, (row: NonNullable<Item['itemCfg']>, item: Item) => unknown>> = {
   _itemIds: row => row.id,
   _itemTypes: row => row.type,
@@ -51,7 +54,7 @@ const GROUPS: Readonly<Record<string, (row: NonNullable<Item['itemCfg']>, item: 
   _expireTimes: (row, item) => !!((row.existSeconds && item.extra?.gtime) || row.existTimeStamp),
 };
 
-/** Lists of the bag that don't hold exactly what lies in its places, in the order in which it came. */
+/** Returns the lists of the bag with wrong content or order. */
 export function wrongIndexes(bag: BagItems, inOrder: readonly Item[]): string[] {
   return Object.entries(GROUPS).flatMap(([name, groupOf]) => {
     const groups = new Map<unknown, number[]>();

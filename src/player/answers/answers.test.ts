@@ -38,19 +38,19 @@ test.each<[rank: number, award: number, isGot: boolean, canGet: boolean]>([
   [12, 0, false, false],
   [12, 5, true, false],
   [12, 5, false, true],
-])('rank %i with the award %i, taken %s: can be taken %s', (rank, award, isGot, canGet) => {
+])('with rank %i, award %i and taken %s, the ladder award can be taken: %s', (rank, award, isGot, canGet) => {
   player.onReqEncounterAward(rank, award, isGot);
   expect([player.encounterReward, ...steps]).toEqual([canGet, ['c107', { canGet }]]);
 });
 
-test('the end of a ladder fight tells both ranks', () => {
+test('passes both ranks on after a ladder fight', () => {
   const battleOver = vi.spyOn(SceneManager.in, 'battleOver').mockImplementation(() => {});
   player.onEncounterEnd(0, 0, 1, 30, 18, []);
   expect(player.encounterRank).toBe(18);
   expect(battleOver).toHaveBeenCalledWith(0, 10, 0, 1, [], { oldrank: 30, rank: 18 });
 });
 
-test('errors are said, and change nothing', () => {
+test('shows errors and changes nothing', () => {
   player.onMopEncounter(7, 1, []);
   player.onChallengeEncounter(7);
   player.onGetEncounterAward(7, 0, []);
@@ -64,7 +64,7 @@ test('errors are said, and change nothing', () => {
   ]);
 });
 
-test('a task goes from the event over its record to its feature', () => {
+test('passes tasks on to events and to the task feature', () => {
   const task = { taskId: 8, state: 4, valueList: [1], time: 2 } as any;
   player.acceptTaskResult(task);
   player.reportTaskResult(8, 0, 0, 0, 0, 0, [], 0);
@@ -83,7 +83,7 @@ test.each<[string, Partial<Player>, vip: number, sent: boolean]>([
   ['too little power', { maxTowerId: 2, ability: 9, level: 2 }, 1, false],
   ['without the right', { maxTowerId: 2, ability: 99, level: 9 }, 0, false],
   ['the floor below the highest counts', { maxTowerId: 34, ability: 20, level: 1 }, 1, true],
-])('passing floors without a fight: %s', (_, values, vip, sent) => {
+])('sweeps tower floors: %s', (_, values, vip, sent) => {
   Object.assign(player, values, {
     _items: { checkAllCapability: () => true },
     _vipManager: { getVipAddCount: () => vip },
@@ -94,7 +94,7 @@ test.each<[string, Partial<Player>, vip: number, sent: boolean]>([
   expect([player.getTowerStage(34), player.getTowerStage(99)]).toEqual([24, 0]);
 });
 
-test('another player is asked for once a minute, by either key', () => {
+test('requests other players once a minute, by ID or name', () => {
   const other = { master: { rid: 1001, name: '杜甫' } } as any;
   const callback = vi.fn();
   player.getAnotherPlayerInfo(1001, true, callback);
@@ -113,7 +113,7 @@ test('another player is asked for once a minute, by either key', () => {
   player.onAnotherPlayerInfo(other, true);
   expect(steps.splice(0).map(([event]) => event)).toEqual(['c440']);
 
-  // A later reply uses the open flag of the last request again.
+  // Later replies use the open flag of the last request.
   vi.mocked(UI.in.isOpen).mockReturnValue(false);
   player.onAnotherPlayerInfo(other, true);
   expect(steps.splice(0).map(([event]) => event)).toEqual(['opens']);
@@ -127,7 +127,7 @@ test('another player is asked for once a minute, by either key', () => {
   ]);
 });
 
-test('the details of his attributes are kept by attribute and by slot', () => {
+test('stores attribute details by attribute and slot', () => {
   player.onGetPropertyDetails(
     '[{name:"maxHp",details:[{name:"value",value:9},{name:"valuelist",value:{PetC:4}}]},{name:"pa",value:3}]',
   );
@@ -148,7 +148,7 @@ test.each<[scene: string, isPlaying: boolean, how: string]>([
   ['PKRoom', true, 'giveUp'],
   ['PartyRoom', true, 'giveUp'],
   ['TeamDungeonRoom', true, 'quit'],
-])('leaving %s, in battle %s: %s', (names, isPlaying, how) => {
+])('leaves %s, fighting: %s, by calling %s', (names, isPlaying, how) => {
   const agent = { quit: vi.fn(), giveUp: vi.fn() };
   const room = { isPlaying, isSlowRate: false, getAgentByRid: () => agent };
   vi.spyOn(classes, 'find').mockImplementation(((name: string) =>
@@ -169,7 +169,7 @@ test.each<[scene: string, isPlaying: boolean, how: string]>([
   );
 });
 
-test('a first opening is announced, and its event comes a moment later', () => {
+test('announces an opened function, then raises its event', () => {
   player.onFuncStateChanged(10010, 1, true);
   expect(steps.splice(0).slice(0, 2)).toEqual([
     ['_func.openUIById', 10010],
@@ -181,7 +181,7 @@ test('a first opening is announced, and its event comes a moment later', () => {
   expect(steps.slice(0, 2).map(([event]) => event)).toEqual(['c47', 'c48']);
 });
 
-test('a payment adds to what activities count, also beside one that counts nothing', () => {
+test('adds payments to all activities that count them', () => {
   const recharge = { total: 4, set_total: (total: number) => Object.assign(recharge, { total }) };
   const shown: Record<number, object[]> = {
     71091: [{ data: {} }, { data: recharge }],

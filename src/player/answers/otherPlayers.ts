@@ -8,18 +8,18 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Player } from '../Player';
 import type { otherPlayerCalls } from '../playerCalls';
 
-/** From this age on a record is shown and asked for again. */
+/** Milliseconds after which a known record is requested again. */
 const FRESH_MS = 60_000;
 const WINDOW = 'PlayerInfoWindowView';
 
-/** What is known of another player. */
+/** Record of another player, and the time at which it arrived. */
 export interface OtherPlayer {
   readonly playerStruct: Struct<'PlayerStruct'>;
   readonly isSameRealSvrId: boolean;
   readonly time: number;
 }
 
-/** Gets nothing for the player himself. */
+/** Receives undefined for the player's own record. */
 type Callback = (other?: OtherPlayer) => unknown;
 
 /** Last request for a player's record. Later replies use its callback and open flag again. */
@@ -28,14 +28,14 @@ export interface Question {
   readonly callback?: Callback | null;
 }
 
-/** An attribute as the server works it out: the whole, and its parts by their slots. */
+/** Attribute as calculated by the server, with its parts by slot. */
 export interface PropertyDetail {
   value: number;
   valuelist: Record<string, number>;
 }
 
 export interface OtherPlayers extends Handles<typeof otherPlayerCalls> {
-  /** By role id or by name. Shows the player's window, unless only the record is wanted. */
+  /** Requests a player by role ID or name. Opens the player's window, unless `needOpenUI` is false. */
   getAnotherPlayerInfo(key: number | string, needOpenUI?: boolean, callback?: Callback | null): void;
   lookPlayerDetailInfo(name: string, kind?: number): void;
 }

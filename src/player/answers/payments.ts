@@ -7,16 +7,19 @@ import type { Player } from '../Player';
 import type { paymentCalls } from '../playerCalls';
 
 const RECHARGE_REPORT = 7;
-/** The activity that ranks all payers of the server, and the kind of its ranking. */
+/** Function of the activity that ranks all payers of the server, and the type of its ranking. */
 const FEEDBACK = 71090;
 const FULL_RANKING = 15;
 
 export interface Payments extends Handles<typeof paymentCalls> {
-  /** Lights what may be shared again. */
+  /** Updates the red point when the player can share again. */
   onShareReady(): void;
 }
 
-/** Payments are made outside the game. The server tells of the money first, and then of what was bought. */
+/**
+ * Handles payments, which are made outside the game. The server first reports the amount, then the purchased
+ * goods.
+ */
 export const payments: Payments & ThisType<Player> = {
   onRecharge(chargeId, amount, orderId) {
     const row = Data.getItem('ChargeData', chargeId);
@@ -36,7 +39,7 @@ export const payments: Payments & ThisType<Player> = {
     if (!activities) return;
     const price = Data.getItem('ChargeData', chargeId)?.price;
     for (const funcId of price ? NewFunction.ACTIVITY_RECYCLE_ARR : []) {
-      // Operators may put other activities beside those that count recharges.
+      // Operators can add activities that don't count recharges.
       for (const { data } of activities.getInfoArrByFuncId(funcId)) data?.set_total?.(data.total + price);
     }
     const ranking = activities.getInfoArrByFuncId(FEEDBACK).find(info => info.type === FULL_RANKING);
@@ -46,7 +49,7 @@ export const payments: Payments & ThisType<Player> = {
 
   onShareSuccess(ret) {
     this._gameShare?.onShareSuccess(ret);
-    // The service keeps one registration of a callback for each moment.
+    // Registering the same callback twice for a time has no effect.
     CronTriggerUtils.registerTriggerAbsoluteTime(this.scdOverTime * 1000, this.onShareReady, this);
   },
 

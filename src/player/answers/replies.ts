@@ -11,7 +11,7 @@ import type { Player } from '../Player';
 import { ignoredCalls, type noticeCalls } from '../playerCalls';
 import { showRewards } from './showRewards';
 
-/** The button to which gained items fly. */
+/** Name of the button to which gained items fly. */
 const BAG_BUTTON = 'BB-BBAN';
 
 type ItemInfo = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
@@ -24,7 +24,7 @@ export interface Replies
   reqDecomposeItems(items: readonly (ItemInfo | null | undefined)[]): void;
 }
 
-/** What belongs to no feature, and needs a line or two. */
+/** Answers that belong to no feature and need only a few lines. */
 export const replies: Replies & ThisType<Player> = {
   ...(Object.fromEntries(
     Object.keys(ignoredCalls.spec.client).map(name => [name, () => {}]),

@@ -5,50 +5,50 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** After this task the player may choose anew who he is. */
+    /** ID of the task after which the player can choose the character's sex again. */
     CHANGE_SEX_TASK: number;
-    /** Whoever falls below so many ingots is shown where there are more. */
+    /** When the player's ingots fall below `currencyNum`, offers that sell ingots are shown. */
     INGOT_COST_GUIDE: { currencyNum: number; cycleId?: number; vipId?: number };
     TEAM_DUNGEON_NUM: number;
-    /** What the first award of a tower's floor costs, several times over. */
+    /** Currency of the price for extra first awards of a tower floor. */
     TOWER_FIRST_COST_TYPE: number;
     TOWER_FIRST_COST_NUM: number;
   }
 }
 
-/** Something that is bought with real money. */
+/** Goods that are bought with real money. */
 export interface ChargeData {
   id: number;
   name?: string;
   desc?: string;
-  /** In tenths of the money's unit. */
+  /** Price in tenths of the currency's unit. */
   price: number;
-  /** 2 for a month card, 3 for a level fund. */
+  /** 2 month card, 3 level fund. */
   type?: number;
-  /** Stands in the recharge window. */
+  /** Set if the goods are listed in the recharge window. */
   needShow?: boolean | number;
-  /** 1 for what is offered as a first recharge. */
+  /** 1 if the goods are offered as a first recharge. */
   first?: number;
-  /** The name of its pictures. */
+  /** Name of the pictures. */
   url?: string;
-  /** So many times its ingots, for the first purchase and for later ones. */
+  /** Multipliers for the ingots, for the first and for later purchases. */
   multiple?: { first?: number; Notfirst?: number };
-  /** Who sells it among the offers for one yuan, and what it is worth there. */
+  /** Platform that sells the goods as a one-yuan offer. */
   platform?: string;
   value?: number;
 }
 
-/** A floor of the tower. */
+/** Floor of the tower. */
 export interface TowerData {
   id: number;
-  /** The floor that follows, for all that its name says; the last has none. */
+  /** ID of the next floor, in spite of the name. Missing for the last floor. */
   preId?: number;
   layer: number;
   floor: number;
-  /** The power and the level with which it is passed without a fight; none without a power. */
+  /** Power required to sweep the floor. Without it, the floor can't be swept. */
   x?: number;
   minLv?: number;
-  /** What its first pass brings. */
+  /** Experience for passing the floor for the first time. */
   exp?: number;
   firstAward?: number;
 }

@@ -17,14 +17,14 @@ export const playerType = Dump.instance.classOf('Player')!;
 
 export const block = (values: Values) => new ByteReader(writeProps(playerType, values));
 
-/** Makes the real player, who knows no server. */
+/** Creates a real player without a server. */
 export function makePlayer(values: Values = {}): Player {
   GameService.initialize(Dump.instance, {});
   GameService.registerEntityClass('Player', Player);
   return GameService.createEntity('Player', 7, block({ rid: 100, ...values }))!;
 }
 
-/** What the player does from now on: events, windows, messages, requests, and calls of his features. */
+/** Events, windows, messages, requests and calls of features since the last reset. */
 export let steps: unknown[][] = [];
 
 export function record(player: Player): void {
@@ -43,10 +43,10 @@ export function record(player: Player): void {
   );
 }
 
-/** Takes any call on itself and on whatever it gives, and notes it. */
+/** Returns an object that accepts and records any call, also on its results. */
 export function recorder(path: string): any {
   const note = (args: unknown[] = []) => {
-    // Activities hear of every change.
+    // Activities are notified about each change, which would fill the list.
     if (path !== '_dynamicActivityCon.onOwnerProp') steps.push([path, ...args]);
     return recorder(path);
   };

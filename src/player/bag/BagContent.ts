@@ -1,7 +1,7 @@
 import type { Item } from '../items';
 import { ItemIndex } from './ItemIndex';
 
-/** Whether the item ends by itself: after a while, or at a fixed time. */
+/** Returns whether the item expires, after a while or at a fixed time. */
 const isMortal = ({ existSeconds, existTimeStamp, extra }: Item) =>
   (existSeconds > 0 && extra?.gtime !== undefined) || existTimeStamp > 0;
 
@@ -12,7 +12,7 @@ export const isOver = (
   (existSeconds > 0 && now > (extra?.gtime ?? now) + existSeconds) ||
   (disappearDropId > 0 && existTimeStamp > 0 && now > existTimeStamp);
 
-/** What lies in which place of the bag, and the same by all that it is looked up by. */
+/** Items of the bag by place, with indexes for all kinds of lookups. */
 export class BagContent {
   private readonly _items = new Map<number, Item>();
   readonly _itemIds = new ItemIndex(item => item.id);
@@ -20,11 +20,11 @@ export class BagContent {
   readonly _itemSubTypes = new ItemIndex(item => item.subType);
   readonly _itemPageTypes = new ItemIndex(item => item.listType);
   readonly _equipParts = new ItemIndex(item => item.equipPart || undefined);
-  /** Those of which the player is reminded, by page. */
+  /** Items that the player is reminded to use, by page. */
   readonly _useItems = new ItemIndex(item => (item.remindUse ? item.listType : undefined));
-  /** Those that end by themselves, all under 0. */
+  /** Items that expire, all under the key 0. */
   readonly _expireTimes = new ItemIndex(item => (isMortal(item) ? 0 : undefined));
-  /** By colour, then by level. */
+  /** Diamonds by colour and level. */
   readonly _diamondItems = new ItemIndex(({ color1, level }) =>
     color1 >= 0 && level >= 1 ? color1 * 1e6 + level : undefined,
   );
@@ -43,14 +43,14 @@ export class BagContent {
     return this._items.get(idx);
   }
 
-  /** Puts an item into its place, where nothing else stays. */
+  /** Puts an item into its place, and replaces the previous one. */
   put(item: Item): void {
     this.take(item.idx);
     this._items.set(item.idx, item);
     for (const index of this.indexes) index.add(item);
   }
 
-  /** Empties a place, and gives what lay there. */
+  /** Empties a place and returns its item. */
   take(idx: number): Item | undefined {
     const item = this._items.get(idx);
     if (!item) return undefined;

@@ -15,7 +15,7 @@ const RED_RESOLVE = 11602;
 
 export interface BagEquipView extends PartsOf<typeof BagEquipViewSkin> {}
 
-/** The equipment in the bag, how much room it has, and the ways to more. */
+/** Page with the equipment in the bag, the used space and the ways to gain more. */
 export class BagEquipView extends BagPage {
   static override skin = 'BagEquipViewSkin';
   protected override readonly page = 2;

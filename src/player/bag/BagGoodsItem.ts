@@ -6,7 +6,7 @@ import { isActivationItem, isSurplus, offerActivation } from './offerActivation'
 const RED_USABLE = 14041;
 const GOODS = 1;
 
-/** A cell of the bag: an item, what it does at a tap, and whether it can be used now. */
+/** Cell of the bag, which opens the item's details and marks usable items. */
 export class BagGoodsItem extends SingleItemView<Item> {
   override update(): void {
     super.update();

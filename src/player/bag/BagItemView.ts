@@ -8,7 +8,7 @@ import type { BagItemViewSkin } from './skins';
 
 export interface BagItemView extends PartsOf<typeof BagItemViewSkin> {}
 
-/** The goods in the bag, each with its name. */
+/** Page with the goods in the bag and their names. */
 export class BagItemView extends BagPage {
   static override skin = 'BagItemViewSkin';
   protected override readonly page = 1;
@@ -16,7 +16,7 @@ export class BagItemView extends BagPage {
 
   protected override initUI(): void {
     this.itemList.params = GoodsItem_Base.LIST_STYLE_7;
-    // The names hang below their cells.
+    // Leaves space for the names below the cells.
     this.itemList.layout = new GridLayout({ columns: 5, gap: 30, rowGap: 48, pad: [4, 27, 44, 27] });
     super.initUI();
   }

@@ -127,7 +127,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a batch of changes is told once, with its gains added up', () => {
+test('reports a batch of changes once, with the gains added up', () => {
   bag.onItemChange([
     gain(1, BOX, 2),
     gain(2, BOX, 3, 1032),
@@ -153,7 +153,7 @@ test('a batch of changes is told once, with its gains added up', () => {
   expect(bag.getItemNumByItemId(BOX)).toBe(6);
 });
 
-test('what another item replaces is told too', () => {
+test('also reports items that were replaced', () => {
   bag.onItemChange([gain(1, BOX)]);
   steps = [];
   bag.onItemChange([gain(1, SINGLE, 1, 1309)]);
@@ -161,7 +161,7 @@ test('what another item replaces is told too', () => {
   expect(bag.getItemsByItemId(BOX)).toEqual([]);
 });
 
-test('new equipment from a battle is offered, the best for each slot', () => {
+test('offers new equipment from a battle, the best piece for each slot', () => {
   const goodsMap = new Map<number, Equip>();
   stand('EquipWearPromptMgr', { goodsMap, in: { updateGoodsList: step('offer') } });
   bag.onItemChange([
@@ -178,7 +178,7 @@ test.each([
   ['asleep', { isActivateOn: true, getInfoByItemId: () => ({}) }, true],
   ['awake', { isActivateOn: true, getInfoByItemId: () => ({ isActive: true }) }, false],
   ['unknown', { isActivateOn: true, getInfoByItemId: () => undefined }, false],
-])('a companion that is %s', (_, assistController, isOffered) => {
+])('offers the token of a companion that is %s', (_, assistController, isOffered) => {
   Object.assign(player, { assistController });
   bag.onItemChange([gain(1, PET, 0)]);
   expect(steps.some(([name]: any) => name === 'openUI')).toBe(false);
@@ -206,7 +206,7 @@ test.each([
   expect(player.requests).toEqual(isSent ? [['useItem', id, num]] : []);
 });
 
-test('one place is used by its own count, with the choice', () => {
+test('uses an item in a single place, with the choice', () => {
   bag.onItemChange([gain(1, BOX, 3), gain(2, BOX, 2)]);
   expect([bag.useItemIndex(1, 4), bag.useItemIndex(9, 1), bag.useItemIndex(2, 2, 7)]).toEqual([
     false,
@@ -228,7 +228,7 @@ test.each([
   ['too little is left', () => bag.onItemChange([gain(1, RESET, 0, 1, 1)]), false],
   ['it is gone', () => bag.onItemChange([loss(1, RESET)]), false],
   ['the player is gone', () => bag.$end(), false],
-])('the answer to a question counts for the item that was meant: %s', (_, happens, isSent) => {
+])('after a question, only the intended item is used: %s', (_, happens, isSent) => {
   bag.onItemChange([gain(1, RESET, 3)]);
   expect(bag.useItemIndex(1, 2)).toBe(true);
   expect([steps.at(-1), player.requests]).toEqual([['confirm', '确定？'], []]);
@@ -237,7 +237,7 @@ test.each([
   expect(player.requests).toEqual(isSent ? [['useItemIndex', 1, 2, 0]] : []);
 });
 
-test('experience of a promotion is for its own grade', () => {
+test("experience for a promotion requires the promotion's grade", () => {
   const levelModuleInfo = { level: 4, isFullLevel: false };
   const getSysInfoById = (id: number) =>
     id === 1 ? { funcId: 5, name: '羽翼', levelModuleInfo } : undefined;
@@ -251,7 +251,7 @@ test('experience of a promotion is for its own grade', () => {
 
 // Room
 
-test('the bag warns before it is full, and leads on while there is a player', () => {
+test('warns before the bag is full, and leads on while there is a player', () => {
   const fill = (count: number) =>
     bag.onItemChange(Array.from({ length: count }, (_, i) => gain(i + 1, SWORD, 0)));
   fill(94);
@@ -270,7 +270,7 @@ test('the bag warns before it is full, and leads on while there is a player', ()
   expect(steps).toEqual([]);
 });
 
-test('nothing is resolved by itself while nobody knows how full the bag is', () => {
+test("doesn't resolve anything before the capacity is known", () => {
   bag.onLoadItems(0, [record(1, SWORD)], 0);
   bag.onItemChange([gain(2, SWORD)]);
   bag.checkAutoResolve();
@@ -279,7 +279,7 @@ test('nothing is resolved by itself while nobody knows how full the bag is', () 
   expect(steps.at(-1)).toEqual(['checkAutoResolve']);
 });
 
-test('buying grids', () => {
+test('buys grids', () => {
   player.ingot = 39;
   expect([bag.buyItemGrids(1, 1), bag.buyItemGrids(1, 1, false), bag.buyItemGrids(2, 99)]).toEqual([
     false,
@@ -304,12 +304,12 @@ test('buying grids', () => {
   ]);
 });
 
-// What ends or begins by itself
+// Expiry and automatic use
 
-test('items that are used when they come, once', () => {
+test('uses instant items once when they arrive', () => {
   bag.onLoadItems(0, [record(1, INSTANT, 3), record(2, INSTANT_BOX)], 0);
   expect(player.requests.splice(0)).toEqual([['useItemIndex', 1, 3, 0]]);
-  // A box needs room, and only now it is known how much there is.
+  // A box needs room, and the capacity is known only now.
   bag.onItemCapacity(0, [{ listType: 2, count: 100 }]);
   bag.onItemCapacity(0, [{ listType: 2, count: 105 }]);
   expect(player.requests.splice(0)).toEqual([['useItemIndex', 2, 1, 0]]);
@@ -318,7 +318,7 @@ test('items that are used when they come, once', () => {
   expect(player.requests).toEqual([['useItemIndex', 3, 1, 0]]);
 });
 
-test('what has ended is given up once a minute, until the server takes it', () => {
+test('discards expired items every minute until the server removes them', () => {
   const cake = (gtime: number) => ({ extra: `{gtime:${gtime}}` });
   DateUtils.serverNow = 1_000_000;
   bag.onItemChange([
@@ -336,7 +336,7 @@ test('what has ended is given up once a minute, until the server takes it', () =
   expect(pass()).toEqual(['dropItemIndex 1', 'disappearIndex 2']);
   bag.onItemChange([loss(1, CAKE), loss(2, GONE)]);
   expect(pass()).toEqual([]);
-  // The last one ends at a time of its own.
+  // The last item expires later than the others.
   DateUtils.serverNow = 5_000_000;
   expect(pass()).toEqual(['disappearIndex 5']);
   bag.onItemChange([loss(4, RELIC), loss(5, GONE)]);
@@ -349,7 +349,7 @@ test('what has ended is given up once a minute, until the server takes it', () =
 
 // Lists
 
-test('diamonds by colour and level', () => {
+test('finds diamonds by colour and level', () => {
   bag.onItemChange([1022, 1011, 1021, 1012, 1011].map((id, index) => gain(index + 1, id)));
   const find = (...wanted: Parameters<BagItems['getItemsByQualityAndLevel']>) =>
     bag.getItemsByQualityAndLevel(...wanted).map(({ id }) => id);
@@ -357,7 +357,7 @@ test('diamonds by colour and level', () => {
   expect([find(2, [1, 2]), find([1, 2], 1), find(3, -1)]).toEqual([[1021, 1022], [1011, 1011, 1021], []]);
 });
 
-test('pages: usable things first, hidden ones never', () => {
+test('lists pages with usable items first and without hidden items', () => {
   bag.onItemChange([gain(1, SINGLE), gain(2, BOX), gain(3, PET), gain(4, SWORD), gain(5, BOX)]);
   expect(places(bag.getDisplayItemsByPage(1))).toEqual([1, 2, 3, 5]);
   expect(places(bag.getDisplayItemsByPage(1, true))).toEqual([2, 5, 3, 1]);
@@ -372,7 +372,7 @@ test.each([
   { what: 'of two equals the first one', powers: [30, 30], useless: [2] },
   { what: 'nothing beats what is worn', powers: [10, 30], worn: 30, useless: [1, 2] },
   { what: 'what waits for a level competes for itself', powers: [10, 30, 20], level: 1, useless: [1, 3] },
-])('useless equipment: $what', ({ powers, worn, level = 50, useless }) => {
+])('finds useless equipment: $what', ({ powers, worn, level = 50, useless }) => {
   player.level = level;
   const equip = { ability: (worn ?? 0) * 3 };
   stand('com.HeroEquips', {

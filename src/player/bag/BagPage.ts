@@ -6,7 +6,7 @@ import { ListCollection } from '#platform/kit/ListCollection';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { Item } from '../items';
 
-/** A page of the bag: all that lies on it, what can be used first. */
+/** Base class of the bag's pages. Lists the items of a page, usable ones first. */
 export abstract class BagPage extends StackViewBase {
   declare readonly itemList: List;
   protected abstract readonly page: number;

@@ -7,7 +7,7 @@ import type { BagViewSkin } from './skins';
 
 export interface BagView extends PartsOf<typeof BagViewSkin> {}
 
-/** The bag's window. */
+/** Window of the bag. */
 export class BagView extends TabWindow {
   static override skin = 'BagViewSkin';
 

@@ -1,10 +1,10 @@
 import type { Item } from '../items';
 
-/** Entries of the bag by a key that several may share, in the order in which they came. */
+/** Items of the bag by a key that several items can share, in the order of their arrival. */
 export class ItemIndex {
   private readonly groups = new Map<number, Set<Item>>();
 
-  /** Items without a key are left out. */
+  /** Items for which `keyOf` returns undefined aren't indexed. */
   constructor(private readonly keyOf: (item: Item) => number | undefined) {}
 
   add(item: Item): void {
@@ -26,7 +26,7 @@ export class ItemIndex {
     this.groups.clear();
   }
 
-  /** A fresh list, which callers may sort and cut. */
+  /** Returns a new list, which callers can change. */
   get(key: number): Item[] {
     return [...(this.groups.get(key) ?? [])];
   }
@@ -35,7 +35,7 @@ export class ItemIndex {
     return this.groups.get(key)?.size ?? 0;
   }
 
-  /** All lists, by rising key. */
+  /** Lists of all keys, in ascending order. */
   get sorted(): Item[][] {
     return [...this.groups].sort(([a], [b]) => a - b).map(([, group]) => [...group]);
   }

@@ -12,7 +12,7 @@ const GREEN = '#0c690e';
 
 export interface OpenSlotView extends PartsOf<typeof OpenSlotViewSkin> {}
 
-/** Buys room for equipment, so many grids at a time. */
+/** Window in which the player buys grids for equipment. */
 export class OpenSlotView extends DialogView {
   static override skin = 'OpenSlotViewSkin';
   override autoClose = true;
@@ -42,7 +42,7 @@ export class OpenSlotView extends DialogView {
     this.#showPrice();
   }
 
-  /** Purchases, not grids. */
+  /** Number of purchases. Each adds several grids. */
   get #times(): number {
     return this.stepNumView.num / BagItems.BUY_BAG_COUNT;
   }
@@ -51,7 +51,7 @@ export class OpenSlotView extends DialogView {
     return use('BagItems')?.getGridPrice(this.#times).price ?? 0;
   }
 
-  /** Grids come in fives, also where the player types another number. */
+  /** Rounds the number to whole purchases of five grids, since players can also type it. */
   #onStep(): void {
     const { num } = this.stepNumView;
     const whole = Math.ceil(num / BagItems.BUY_BAG_COUNT) * BagItems.BUY_BAG_COUNT;

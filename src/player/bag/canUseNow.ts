@@ -5,13 +5,13 @@ import { use } from '#platform/core/classes';
 import { hasRoom } from './hasRoom';
 
 const PROMOTE_EXP = 9;
-/** Raises a system to the grade in `misc[1]`. The server refuses it while the grade is too high. */
+/** Effect that raises a system to the grade in `misc[1]`. The server refuses it while the grade is too high. */
 const PROMOTE_GRADE = 10;
 
-/** Whether what comes out of it may need room. */
+/** Returns whether using the item can add items to the bag. */
 export const needsRoom = (effect: number) => effect === 2 || effect === 17;
 
-/** Whether an item can be used now, and with `hint` why it can't. */
+/** Returns whether an item can be used now. With `hint`, shows the reason if it can't. */
 export function canUseNow(id: number, hint: boolean): boolean {
   const row = Data.getItem('ItemData', id);
   if (!row) return false;

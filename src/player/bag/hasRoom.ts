@@ -1,5 +1,5 @@
 import { use } from '#platform/core/classes';
 
-/** Whether the bag has room for what a request may bring. A full one says so itself. */
+/** Returns whether the bag has room for new items. With `hint`, shows a warning if it hasn't. */
 export const hasRoom = (hint = true, pages?: readonly number[]): boolean =>
   use('BagItems')?.checkAllCapability(hint, pages) ?? true;

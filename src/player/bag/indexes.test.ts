@@ -9,14 +9,14 @@ import { BagItems } from './BagItems';
 
 const PLACES = 300;
 
-test.each([1, 2, 3])('ten thousand changes leave every list exactly right (%i)', start => {
+test.each([1, 2, 3])('all lists stay correct through ten thousand changes (%i)', start => {
   let seed = start;
   const below = (limit: number) => {
     seed = (Math.imul(seed, 1664525) + 1013904223) >>> 0;
     return Math.floor((seed / 2 ** 32) * limit);
   };
   useTables(JSON.parse(content('resource/config/data.json')!));
-  // Diamonds and fixed ends, which few things have.
+  // Adds diamonds and fixed expiry times, which are rare in the sample data.
   const ids = Data.getData('ItemData').map((row, index) => {
     if (index % 7 === 0) Object.assign(row, { color1: index % 3, level: index % 4 });
     if (index % 11 === 0) row.existTimeStamp = 5e9;
@@ -24,7 +24,7 @@ test.each([1, 2, 3])('ten thousand changes leave every list exactly right (%i)',
   });
   const bag = GameService.createGameCom(BagItems, standPlayer(), true);
 
-  /** What should lie there, the newest last. */
+  /** Expected content, latest last. */
   let held: { idx: number; id: number; num: number }[] = [];
   const drop = (idx: number) => {
     const former = held.find(each => each.idx === idx);
@@ -66,7 +66,7 @@ test.each([1, 2, 3])('ten thousand changes leave every list exactly right (%i)',
     } else if (kind < 800) {
       bag.onItemChange([empty(1 + below(PLACES))]);
     } else {
-      // A move, with others around it.
+      // Moves an item between other changes.
       bag.onItemChange([empty(1 + below(PLACES)), fill(1 + below(PLACES)), empty(1 + below(PLACES))]);
     }
     if (i % 50 && kind) continue;

@@ -1,8 +1,8 @@
 import type { Item } from '../items';
 
 /**
- * A sorted copy. Each item gives its ranks once, the weightiest first: some of them take long to work out. Lower
- * ranks stand in front, so a minus turns one round.
+ * Returns a sorted copy. `ranksOf` is called once for each item, because some ranks take long to calculate. It
+ * returns the most important rank first. Lower ranks come first, so negate a rank to sort in descending order.
  */
 export function ranked<T>(items: Iterable<T>, ranksOf: (item: T) => readonly number[]): T[] {
   const rows = Array.from(items, item => ({ item, ranks: ranksOf(item) }));
@@ -16,6 +16,6 @@ export function ranked<T>(items: Iterable<T>, ranksOf: (item: T) => readonly num
 export const usableFirst = (items: readonly Item[]): Item[] =>
   ranked(items, item => [item.itemCanUse ? 0 : 1, item.subType, -item.quality, item.id, item.idx]);
 
-/** Of what can be worn, and then of the rest. */
+/** Sorts by strength, wearable items first. */
 export const strongestFirst = (items: readonly Item[]): Item[] =>
   ranked(items, item => [item.canUse ? 0 : 1, -item.ability, -item.equipLevel, item.id]);

@@ -5,12 +5,12 @@ import { use } from '#platform/core/classes';
 const GOODS = 1;
 const EQUIPMENT = 2;
 
-/** Grids of a page that are kept free: with no more than these, it counts as full. */
+/** Number of free grids at which a page counts as full. */
 export const reserveOf = (page: number): number => Data.getSystemParam('BAG_NUM_LIMIT_WARNING')?.[page] ?? 0;
 
 type Opening = [view: string, params?: number];
 
-/** Where kinds of pieces that the common window leaves alone are broken up, or composed. */
+/** Windows that resolve or compose equipment which `ResolveView` doesn't accept. */
 const WAYS: readonly (readonly [subType: number, ...way: Opening])[] = [
   [5, 'GodArmsResolveWindow'],
   [7, 'TalismanMainView', 3],
@@ -20,7 +20,7 @@ const WAYS: readonly (readonly [subType: number, ...way: Opening])[] = [
   [64, 'WarSpiritMainView', 2],
 ];
 
-/** To the useless equipment; without any, to the kind that takes the most room. */
+/** Returns the window for useless equipment. If there is none, returns the window for the most frequent kind. */
 function whereToResolve(): Opening {
   const bag = use('BagItems');
   let [most, where]: [number, Opening] = [0, ['ResolveView']];
@@ -32,7 +32,7 @@ function whereToResolve(): Opening {
   return where;
 }
 
-/** Says that a page is full, and leads to where room is made, if the bag is still there by then. */
+/** Warns that a page is full, and leads to a window that frees space, if the player still exists. */
 export function warnOfFull(page: number, isThere: () => boolean): void {
   const title = Msg.getContent('common_alert_title_tishi');
   const opens = (where: () => Opening) => () => {

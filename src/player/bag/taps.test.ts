@@ -20,7 +20,7 @@ const told = agreeToAll();
 const cellOf = (page: any, id: number) =>
   [...shown(page)].find(each => each instanceof BagGoodsItem && each.data.id === id);
 
-test('whoever uses some while others are used or found takes what is there', async () => {
+test('uses the remaining items if the number changes while the tip is open', async () => {
   await hold([PELLET, 9]);
   await tap(cellOf(await openPage('BagView', 1), PELLET));
   const held = countOf(player(), PELLET);
@@ -33,7 +33,7 @@ test('whoever uses some while others are used or found takes what is there', asy
   expect([countOf(player(), PELLET), told]).toEqual([0, [gained, gained]]);
 });
 
-test('a newcomer reads what his first sword is, though he can break up none yet', async () => {
+test("shows the first sword's details before resolving is open", async () => {
   const [RESOLVING, SWORD] = [50_011, 2001];
   setFunction(player(), RESOLVING, 0);
   await hold([SWORD, 1]);
@@ -42,11 +42,11 @@ test('a newcomer reads what his first sword is, though he can break up none yet'
   setFunction(player(), RESOLVING, 1);
 });
 
-test('he is offered to put on what a boss has left, and does so by himself', async () => {
+test("offers a boss's equipment, and equips it without a tap after a while", async () => {
   const BELT = 2044;
   const held = countOf(player(), BELT);
   UI.in.closeOpenedUI();
-  // What is new at his level comes first.
+  // Newly opened functions are announced first.
   await pass(12_000);
   spoils(player(), [{ id: BELT, num: 1 }]);
   await pass(4000);
@@ -55,7 +55,7 @@ test('he is offered to put on what a boss has left, and does so by himself', asy
   expect([EquipWearPromptMgr.in!.isRunning, countOf(player(), BELT)]).toEqual([false, held]);
 });
 
-test('a token too many becomes what the companion grows by', async () => {
+test('resolves a surplus token into material for the companion', async () => {
   await hold([TOKEN, 3]);
   const pet = use('Player')!.assistController!.getInfoByItemId(TOKEN)!;
   const { activationItem2, demolitionNum } = pet;
@@ -68,7 +68,7 @@ test('a token too many becomes what the companion grows by', async () => {
   expect(countOf(player(), activationItem2)).toBe(former + left * demolitionNum);
 });
 
-test('whatever can be used is used, or says why not', async () => {
+test('each usable item is used or shows a reason', async () => {
   const silent: string[] = [];
   const kinds = new Map(
     rowsOf('ItemData')
@@ -80,7 +80,7 @@ test('whatever can be used is used, or says why not', async () => {
     take(player(), id, countOf(player(), id));
     await hold([id, 1]);
     const cell = cellOf(await openPage('BagView', 1), id);
-    // What takes effect at once is gone already.
+    // Items with an instant effect are already used.
     if (!cell) continue;
     await tap(cell);
     const tip = UI.in.opened.at(-1) as any;
@@ -91,7 +91,7 @@ test('whatever can be used is used, or says why not', async () => {
   expect(silent).toEqual([]);
 });
 
-test('a tip closes when its item ends', async () => {
+test('a tip closes when its item expires', async () => {
   await hold([621, 1]);
   await tap(cellOf(await openPage('BagView', 1), 621));
   take(player(), 621, 1);
@@ -99,7 +99,7 @@ test('a tip closes when its item ends', async () => {
   expect(UI.in.isOpen('ItemUseTip')).toBe(false);
 });
 
-test('whatever fills the bag, its warning never leads to a window that has nothing of it', async () => {
+test('the warning about a full bag never leads to an empty window', async () => {
   vi.spyOn(Prompt, 'alert').mockImplementation(
     (_text, _title, _label, onClose) => onClose?.({} as never) as never,
   );

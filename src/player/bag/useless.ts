@@ -2,9 +2,9 @@ import { use } from '#platform/core/classes';
 import { Equip, type Item } from '../items';
 import { ranked } from './ranked';
 
-// Equipment that nobody will miss. What stands in these lists may be destroyed without a question.
+// Finds equipment that the player doesn't need. It can be resolved without asking.
 
-/** Of the spirit and of the soul seal. */
+/** Equipment of the spirit and of the soul seal. */
 const KEPT_SUB_TYPES = [51, 64];
 
 const byPlace = (items: Equip[]) => ranked(items, ({ idx }) => [idx]);
@@ -17,13 +17,16 @@ function wornInPlaceOf(equip: Equip): Equip | undefined {
   return undefined;
 }
 
-/** Pieces that wait for the same level of the player compete with each other, and with no others. */
+/**
+ * Key of the pieces with which a piece is compared. Pieces that can't be used yet are only compared with those
+ * that have the same conditions.
+ */
 function rivalsOf(equip: Equip): string {
   if (equip.canUse) return `${equip.slotId}`;
   return `${equip.slotId} ${equip.equipLv} ${equip.equipConditionGrade} ${equip.equipConditionLevel}`;
 }
 
-/** Every piece that is no better than the worn one, and of the others all but the best of their kind. */
+/** Returns all pieces that aren't better than the worn one, and all others except the best of their group. */
 export function uselessEquips(items: readonly Item[]): Equip[] {
   const useless: Equip[] = [];
   const best = new Map<string, Equip>();
@@ -47,7 +50,7 @@ export function uselessEquips(items: readonly Item[]): Equip[] {
   return byPlace(useless);
 }
 
-/** Golden pieces that can't improve the hero. */
+/** Returns the golden pieces that can't improve the hero. */
 export function uselessGoldEquips(items: readonly Item[]): Equip[] {
   const useless: Equip[] = [];
   const best = new Map<number, Equip>();

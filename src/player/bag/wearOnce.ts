@@ -1,13 +1,13 @@
 import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 
-/** So long an answer is waited for. */
+/** Milliseconds in which a second request for the same item is ignored. */
 const ANSWER_MS = 3000;
 const asked = new WeakMap<object, number>();
 
 /**
- * Asks for a piece of the bag to be worn. The request names only its place, where the piece that was worn will lie: a
- * second one, of two quick taps, would put that back on.
+ * Requests to equip an item, but only once for two quick taps. The request contains the item's place, which
+ * holds the previous equipment afterwards, so a second request would put that back on.
  */
 export function wearOnce(idx: number, ask: () => void): void {
   const piece = use('BagItems')?.getItemByIdx(idx);

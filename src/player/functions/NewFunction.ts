@@ -10,21 +10,21 @@ import { UnOpenShow } from './tables';
 
 const DAY = 86_400_000;
 
-/** Records of skins may hold the id as a text. */
+/** Also accepts the ID as text, because skins store it that way. */
 const stateOf = (funcId: Key) => NewFunction.openFuncMap.get(Number(funcId));
 
 /**
- * Which functions of the game are open. The server decides that; a state is 0 closed, 1 and 2 open and shown,
- * 3 open but hidden. What it has not sent is closed.
+ * States of the game's functions, as sent by the server: 0 closed, 1 and 2 open and visible, 3 open but hidden.
+ * Functions without a state are closed.
  */
 export class NewFunction {
-  /** The activities that begin anew after each period; every payment counts in them. */
+  /** Activities that restart after each period. Payments count for all of them. */
   static readonly ACTIVITY_RECYCLE_ARR: readonly number[] = [71091, 71101, 71111, 71120];
 
-  /** They stay in force while there is no connection. */
+  /** States by function ID. They stay valid while the connection is lost. */
   static openFuncMap = new Map<number, number>();
 
-  /** The first question before nearly every request; with `showMsg` a closed function tells why it is closed. */
+  /** Returns whether the function is open. With `showMsg`, shows the reason if it is closed. */
   static isOpen(funcId: Key, showMsg = false): boolean {
     const isOpen = !!stateOf(funcId);
     if (isOpen || !showMsg) return isOpen;
@@ -39,7 +39,7 @@ export class NewFunction {
     return state === 1 || state === 2;
   }
 
-  /** Whether an item's sources name the function. */
+  /** Returns whether the function is listed as a source of items. */
   static isSourceShow(funcId: Key): boolean {
     const state = stateOf(funcId);
     if (state) return state !== 3;
@@ -47,7 +47,10 @@ export class NewFunction {
     return !!row && row.unOpenShowType !== UnOpenShow.HIDDEN;
   }
 
-  /** Whether its tab or button shows before it opens. A condition that is not set counts as met. */
+  /**
+   * Returns whether the tab or button is visible before the function opens. Missing conditions count as
+   * fulfilled.
+   */
   static isPreShow(funcId?: Key): boolean {
     const row = funcId && !NewFunction.isShow(funcId) && NewFunction.newFunctionCfg(funcId);
     if (!row) return true;
@@ -67,7 +70,10 @@ export class NewFunction {
     );
   }
 
-  /** The day on which the server opened is day 1. A day begins at the given hour of the server's clock. */
+  /**
+   * Returns the number of days since the server opened, starting at 1. A new day begins at the given hour of
+   * the server's clock.
+   */
   static openServerDay(
     openTime = use('Player')?.openServerTime,
     now = DateUtils.serverNow,
@@ -82,7 +88,7 @@ export class NewFunction {
     return Data.getItem('OpenFunctionData', funcId);
   }
 
-  /** The states of all functions at once. */
+  /** Replaces the states of all functions. */
   static onSyncNewFunc(functions: readonly Pick<Struct<'FuncState'>, 'funcId' | 'state'>[]): void {
     NewFunction.openFuncMap = new Map(functions.map(({ funcId, state }) => [funcId, state]));
     App.dispatch(Events.functionsSynced);

@@ -5,13 +5,13 @@ import type { Component } from '#platform/kit/Component';
 import { NewFunction } from './NewFunction';
 import { NewFunctionHandler } from './NewFunctionHandler';
 
-/** Ties controls to functions: a control is hidden, or locked with the reason, until its function opens. */
+/** Connects controls to functions. A control is hidden or locked until its function opens. */
 export class NewFunctionAdapter {
   static #instance: NewFunctionAdapter | undefined;
 
   private readonly handlers = new Map<number, NewFunctionHandler>();
 
-  /** It follows the functions from the first look at it. */
+  /** Starts to follow the functions on first use. */
   static get instance(): NewFunctionAdapter {
     NewFunctionAdapter.#instance ??= new NewFunctionAdapter();
     return NewFunctionAdapter.#instance;
@@ -22,7 +22,7 @@ export class NewFunctionAdapter {
     App.addL(Events.functionStateChanged, this.onChange, this);
   }
 
-  /** A control keeps its first function until it is unregistered. */
+  /** Connects a control to a function. It keeps the first function until it is unregistered. */
   register(funcId: number | string, control: Component | null | undefined, autoDestroy = false): void {
     const id = Number(funcId);
     if (!control || !(id > 0)) return;

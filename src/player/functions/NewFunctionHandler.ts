@@ -5,10 +5,10 @@ import type { Component } from '#platform/kit/Component';
 import { NewFunction } from './NewFunction';
 import { UnOpenShow } from './tables';
 
-/** What the cover over a locked control has to follow. */
+/** Events of a locked control after which its cover is updated. */
 const EVENTS = ['move', 'resize', 'change_visible'];
 
-/** One control that waits for its function. */
+/** Control that waits for its function. */
 export class NewFunctionHandler {
   private row: Loaded<'OpenFunctionData'> | undefined;
   private isUpdating = false;
@@ -22,7 +22,7 @@ export class NewFunctionHandler {
   }
 
   update(funcId: number): void {
-    // Locking may move or resize the control, which brings us here again.
+    // Locking can move or resize the control, which would call this method again.
     if (funcId !== this.funcId || this.isUpdating) return;
     this.row = NewFunction.newFunctionCfg(funcId);
     if (!this.row) return;
@@ -31,7 +31,7 @@ export class NewFunctionHandler {
     this.isUpdating = false;
   }
 
-  /** A hidden control stays hidden. */
+  /** Stops waiting. A hidden control stays hidden. */
   destroy(): void {
     for (const type of EVENTS) this.control.removeListener(type, this.onMoved, this);
     if (this.row) use('CommonUtils')?.clearGrayBtnTip(this.control);
@@ -55,7 +55,7 @@ export class NewFunctionHandler {
           Prompt,
         );
     } else if (!functionLocation) {
-      // Icons of the main interface come and go with their groups.
+      // Icons of the main interface are shown and hidden by their groups.
       control.visible = isOpen;
       if (isOpen) control.inLayout = true;
     }

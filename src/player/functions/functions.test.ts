@@ -43,13 +43,13 @@ test.each([
   ['open', 1, [true, true, true, true]],
   ['hidden', 3, [true, false, false, true]],
   ['of an unknown state', 4, [true, false, true, true]],
-])('a function that is %s', (_, state, answers) => {
+])('returns the answers for a function that is %s', (_, state, answers) => {
   if (state) open({ 2: state });
   const { isOpen, isShow, isSourceShow, isTabShow } = NewFunction;
   expect([isOpen, isShow, isSourceShow, isTabShow].map(ask => ask(2))).toEqual(answers);
 });
 
-test('a closed one hides its sources and its tab, if it says so; a text is as good as a number', () => {
+test('a closed function can hide its sources and tab; IDs can be texts', () => {
   expect([NewFunction.isSourceShow(1), NewFunction.isTabShow(1), NewFunction.isSourceShow(99)]).toEqual([
     false,
     false,
@@ -66,11 +66,11 @@ test.each([
   [14, false, 'only one of two'],
   [99, true, 'unknown'],
   [0, true, 'none'],
-])('function %i is announced: %s (%s)', (id, shown) => {
+])('function %i is visible before it opens: %s (%s)', (id, shown) => {
   expect(NewFunction.isPreShow(id)).toBe(shown);
 });
 
-test('why it is closed', () => {
+test('shows why a function is closed', () => {
   const [msg, msgId] = [
     vi.spyOn(Prompt, 'msg').mockReturnValue(),
     vi.spyOn(Prompt, 'msgId').mockReturnValue(),
@@ -80,7 +80,7 @@ test('why it is closed', () => {
   expect([msg.mock.calls, msgId.mock.calls]).toEqual([[['5级开启']], [['sys_func_id_error', 99]]]);
 });
 
-test('a day begins at midnight where the server stands', () => {
+test("a day begins at midnight in the server's time zone", () => {
   DateUtils.timeZone = 8;
   const opened = Date.UTC(2026, 2, 28, 15, 59);
   expect(NewFunction.openServerDay(opened, opened)).toBe(1);
@@ -88,7 +88,7 @@ test('a day begins at midnight where the server stands', () => {
   expect(NewFunction.openServerDay(opened, opened + 120_000, 5)).toBe(1);
 });
 
-test('announcements go by their order, and pass over what is open', () => {
+test('announces the next closed function in the configured order', () => {
   const func = new Func();
   func.initialize(player);
   const next = () => func.getForeshowInNormal()?.name;
@@ -102,7 +102,7 @@ test('announcements go by their order, and pass over what is open', () => {
   expect(player.requests).toEqual([['reqEnterPlotRoom', 70]]);
 });
 
-test('controls wait for their functions', () => {
+test('hides or locks controls until their functions open', () => {
   const msg = vi.spyOn(Prompt, 'msg').mockReturnValue();
   const stage = new Stage();
   const box = new Group();

@@ -4,12 +4,12 @@ import { sheet } from '#ui/widgets/blocks';
 
 const wrapped = { wrap: true, fillsWidth: true } as const;
 
-/** A plaque on a window's upper edge. */
+/** Title plate on the upper edge of a window. */
 const plaque = (text: string) => layers({ frame: 'titleBar', width: 320, height: 66 }, text);
 const onPlaque = (text = '') =>
   label('title', text, { horizontalCenter: 0, verticalCenter: 0, fontSize: 34, letterSpacing: 4 });
 
-/** A small strip over the scene: the icon floats above its pedestal. */
+/** Small strip over the scene, with the icon above its pedestal. */
 export const FuncViewSkin = skin({
   width: 132,
   height: 156,
@@ -19,7 +19,7 @@ export const FuncViewSkin = skin({
       { horizontalCenter: 0, width: 120, height: 116 },
       {
         currencyIcon: image('', { width: 88, height: 88, horizontalCenter: 0, top: 0 }),
-        // Titles come in the size of their window.
+        // Titles are drawn in the size of their window.
         nameGroup: group(
           { horizontalCenter: 0, top: 78, width: 0, height: 0, scaleX: 0.65, scaleY: 0.65 },
           { currencyNameIcon: image('', { horizontalCenter: 0, top: 0 }) },
@@ -105,7 +105,7 @@ export const FuncPreItemSkin = skin({
   },
 });
 
-/** The icon stands in its own light, over what is told of it. */
+/** Shows the lit icon above its description. */
 export const FuncNewWindowSkin = skin({
   width: 614,
   height: 620,
@@ -130,7 +130,7 @@ export const FuncNewWindowSkin = skin({
   ),
 });
 
-/** It leaves from where the icon of the celebration stands, so it has the same looks in the same place. */
+/** Has the size and position of the icon in `FuncNewWindowSkin`, from which it flies. */
 export const FuncFlyIconSkin = skin({
   width: 160,
   height: 200,

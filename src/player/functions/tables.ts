@@ -1,12 +1,15 @@
 import type { TableRules } from '#data/tables';
 
-/** How a control of a closed function looks. Anything else leaves its colours, and it only explains itself. */
+/**
+ * Display of controls whose function is closed. With any other value, the control keeps its colours and shows
+ * the reason when tapped.
+ */
 export const UnOpenShow = { HIDDEN: 1, GREY: 2 } as const;
 
-/** The lists in which a function is announced before it opens. */
+/** Lists in which functions are announced before they open. */
 export const ShowType = { NORMAL: 1, TARGET: 2, OPEN_DAY: 3 } as const;
 
-/** Where the icons of functions stand: in the home city, and at both sides of the fight. */
+/** Positions of function icons: in the home city, and on both sides of the fight. */
 export const IconPlace = { cityTop: 1, cityFoot: 2, cityLeft: 3, cityRight: 4, left: 5, right: 6 } as const;
 
 declare module '#data/tables' {
@@ -16,59 +19,62 @@ declare module '#data/tables' {
 
   interface OpenFunctionData {
     unOpenShowType?: number;
-    /** Why it is closed, as players read it. */
+    /** Reason that players see while the function is closed. */
     unOpenShowDes?: string;
 
-    /** The groups that have an icon for it, by `IconPlace`, and its order in them. */
+    /** Groups that contain an icon for the function, as `IconPlace`. */
     functionLocation?: number[];
     functionList?: number;
 
-    /** It shows from here on, although it is closed: once one of these is met, with `condition` all. */
+    /** Conditions under which the closed function becomes visible. One is enough, unless `condition` requires all. */
     preShowLevel?: number;
     preShowTaskId?: number;
     preShowOpenDay?: number;
     condition?: boolean;
 
-    /** The window of its icon, and maybe a page (`'DungeonView:1'`), where the client knows no other way. */
+    /**
+     * Window that the icon opens, optionally with a page (`'DungeonView:1'`). Only needed if the client doesn't
+     * know the window.
+     */
     opens?: string;
-    /** The red point on its icon. */
+    /** Code of the icon's red point. */
     red?: number;
 
-    /** Its opening is celebrated, with the items of this drop group. */
+    /** Set if an animation celebrates the opening. */
     openShow?: boolean;
     openReward?: number;
     icon?: string | number;
     titleRes?: string;
-    /** In markup; "{$0}" takes the names of the items. */
+    /** Description in markup. "{$0}" is replaced by the names of the items. */
     description?: string;
-    /** The control to which its icon flies, by the name that guides use. */
+    /** Name of the control to which the icon flies, as used by guides. */
     flyTo?: string;
 
     isShowType?: number[];
-    /** Its place in these lists. */
+    /** Position in the lists of `isShowType`. */
     forecastList?: number;
-    /** The day of the server under which it is announced. */
+    /** Day since the server opened under which the function is announced. */
     dayNum?: number;
     linkType?: number;
     linkProcess?: number | string;
 
-    /** What opens it, for the progress that players see. */
+    /** Conditions for opening, used to show the progress. */
     openLevel?: number;
     openTask?: number;
     customId?: number;
     showResId?: string;
     showAnimator?: string;
 
-    /** Of its icon in the main interface. */
+    /** Set if the icon is visible in the main interface. */
     show?: boolean;
     isShowEffect?: boolean;
   }
 }
 
-/** A plot that plays in a room of its own. */
+/** Plot that plays in its own room. */
 export interface StoryGuidanceData {
   id: number;
-  /** The function whose first opening begins it. */
+  /** ID of the function whose first opening starts the plot. */
   triggerFuncId?: number;
 }
 

@@ -3,19 +3,22 @@ import type { Prop } from '#data/PropUtils';
 
 const NOTHING: Prop[] = [];
 
-/** What gives attributes. They are worked out when somebody asks, and kept until something changes. */
+/**
+ * Base class for sources of attributes. The attributes are calculated on first use and kept until something
+ * changes.
+ */
 export abstract class AttSource {
   private _curAtts: Prop[] | undefined = undefined;
   private _ability: { readonly of: Prop[]; readonly value: number } | undefined = undefined;
 
   protected abstract makeAtts(): Prop[];
 
-  /** While its function is closed, it gives nothing. */
+  /** A closed function gives no attributes. */
   protected get isOpened(): boolean {
     return true;
   }
 
-  /** The list is no longer what it was. */
+  /** Called when the attributes have changed. */
   protected onAtts(): void {}
 
   get curAtts(): Prop[] {

@@ -15,11 +15,11 @@ interface ExteriorRow {
   readonly datas?: readonly ExteriorStep[];
 }
 
-/** A level of an exterior. */
+/** Level of an exterior. */
 export class ExteriorSubData {
   constructor(readonly config: ExteriorStep) {}
 
-  /** Of the next level. */
+  /** Item for the next level. */
   get costId(): number {
     return this.config.costItem ?? 0;
   }
@@ -31,13 +31,16 @@ export class ExteriorSubData {
   }
 }
 
-/** Another look for somebody. An item wins it, and its levels give attributes. */
+/**
+ * Base class of exteriors, which change a figure's look. An item unlocks the exterior, and its levels give
+ * attributes.
+ */
 export abstract class Exterior<R extends ExteriorRow> {
   readonly effectActionName = 'idle';
   readonly levelInfos: Readonly<Record<number, ExteriorSubData>>;
-  /** 0 until it is won. */
+  /** 0 until the exterior is unlocked. */
   level = 0;
-  /** It is worn. */
+  /** Set while the exterior is worn. */
   isSelect = false;
 
   constructor(
@@ -91,7 +94,7 @@ export abstract class Exterior<R extends ExteriorRow> {
   get activateAbility(): number {
     return powerOf(this.#attsAt(1));
   }
-  /** What the next level adds. */
+  /** Power gained with the next level. */
   get addAbility(): number {
     return this.isFull ? 0 : powerOf(this.#attsAt(this.level + 1)) - this.ability;
   }

@@ -6,12 +6,12 @@ import { Exterior, ExteriorSubData } from './Exterior';
 import { byWear, partNameOf } from './exteriors';
 import { holds } from './GrowthCom';
 
-/** What asks for no item is paid. */
+/** Returns whether the player has the items. Without an item ID, nothing is required. */
 const isPaid = (itemId: number, num: number) => !itemId || holds(itemId, num);
 
 const SEXES: Readonly<Record<number, string>> = { 1: '_nan', 2: '_nv' };
 
-/** Another look of the player's avatar, of his spirit, or of a war spirit. */
+/** Exterior of the player's avatar, a spirit or a war spirit. */
 export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   readonly maxStar = Math.max(0, ...(this.config.datas ?? []).map(({ level }) => level));
 
@@ -22,12 +22,12 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
     return this.config.isShowOpenDay ?? 0;
   }
 
-  // How it looks
+  // Look
 
   get effectRes(): string {
     return this.getDragonByAvatarId(use('Player')?.upAvatarId);
   }
-  /** Both avatars have a figure of their own. */
+  /** Figures exist for both avatars. */
   getDragonByAvatarId(avatarId = 0): string {
     return this.dragonBones && this.dragonBones + (SEXES[avatarId] ?? '');
   }
@@ -35,7 +35,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
     return partNameOf(this.activationItem, 0);
   }
 
-  // What wins it, and what raises it
+  // Costs
 
   get activeCostId(): number {
     return this.activationItem;
@@ -52,7 +52,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
 
   // Lists
 
-  /** What nobody can have yet is kept a secret. */
+  /** Returns whether the exterior is listed. Exteriors stay hidden until they can be unlocked. */
   get showDay(): boolean {
     if (this.isActive || isPaid(this.activeCostId, this.activeCostNum)) return true;
     return (use('NewFunction')?.openServerDay() ?? 0) >= this.openServerDay;
@@ -61,7 +61,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
     return byWear(a, b);
   }
 
-  // Whether it can be won or raised now. Red points ask without a word.
+  // Conditions for unlocking and upgrading. Red points call these without a message.
 
   checkActiveExterior(showMsg = false): boolean {
     if (!this.showDay) return false;
@@ -75,7 +75,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   }
 }
 
-/** Why something can't be done, for whoever has asked. */
+/** Shows the reason if `showMsg` is set. */
 export function tell(showMsg: boolean, msgId: string, ...args: string[]): false {
   refuses([showMsg, msgId, ...args]);
   return false;

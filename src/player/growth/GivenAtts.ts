@@ -3,8 +3,8 @@ import type { AttList, Hero, HeroCom } from '../HeroCom';
 type Id = number | string;
 
 /**
- * What a feature gives to all heroes: records with lists of attributes, each record under ids of its own. It
- * remembers what it gave, and takes off exactly that.
+ * Attributes that a feature gives to all heroes, as records with lists of attributes. Each record has its own IDs.
+ * Remembers what was given, in order to remove exactly the same.
  *
  *     private readonly _levelAtts = new GivenAtts(this, { atts: 'PetC_id_{0}_lv_{1}' });
  *     this._levelAtts.replace({ atts: pet.levelAtts }, pet.id);
@@ -12,7 +12,10 @@ type Id = number | string;
 export class GivenAtts<R extends object> {
   private readonly records = new Map<string, { readonly record: R; readonly ids: readonly Id[] }>();
 
-  /** A template for each field that is a list to be given; see `applyAttList`. Lists of buffs have theirs apart. */
+  /**
+   * Each field in `templates` or `buffs` contains a list to give, with the template for `applyAttList`. Lists
+   * of buffs have separate templates.
+   */
   constructor(
     private readonly com: HeroCom,
     private readonly templates: { readonly [F in keyof R]?: string },
@@ -27,13 +30,13 @@ export class GivenAtts<R extends object> {
     return this.records.get(ids.join())?.record;
   }
 
-  /** Only remembers it, for a refresh of everything. */
+  /** Stores the record without changing the heroes. Call it before refreshing all of them. */
   keep(record: R | undefined, ...ids: readonly Id[]): void {
     if (record) this.records.set(ids.join(), { record, ids });
     else this.records.delete(ids.join());
   }
 
-  /** Takes the former record off all heroes, and gives them this one. */
+  /** Removes the previous record from all heroes and gives them the new one. */
   replace(record: R | undefined, ...ids: readonly Id[]): void {
     const former = this.get(...ids);
     this.keep(record, ...ids);

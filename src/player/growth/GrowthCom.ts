@@ -6,26 +6,26 @@ import type { GivenAtts } from './GivenAtts';
 interface ItemPrice {
   readonly itemId: number;
   readonly num: number;
-  /** The offer of the market that sells the item. */
+  /** ID of the market offer that sells the item. */
   readonly marketId?: number;
 }
 
-/** What a request costs. Nothing comes of the currency 0. */
+/** Price of a request. Currency 0 costs nothing. */
 export interface Price extends ItemPrice {
-  /** Items that it takes as well. */
+  /** Additional items. */
   readonly also?: readonly ItemPrice[];
   readonly moneyType?: number;
   readonly moneyNum?: number;
 }
 
-/** What is short may be bought at once, where the player has chosen so. */
+/** With `autoBuy`, missing items are bought. */
 interface GrowthAsking extends Asking {
   readonly autoBuy?: boolean;
 }
 
 /**
- * A feature in which something grows: its records cost material to raise, and give attributes to all heroes.
- * It names its function, its red points and its lists, and asks the server in a few steps:
+ * Base class of features whose records are upgraded with materials and give attributes to all heroes.
+ * Subclasses define the function, the red points and the lists, and send requests like this:
  *
  *     petLvUp(id: number, autoBuy = false): void {
  *       const pet = this.isOpen() && this.petSysInfo.getPetInfoById(id);
@@ -40,7 +40,7 @@ interface GrowthAsking extends Asking {
  */
 export abstract class GrowthCom extends HeroCom {
   protected abstract readonly funcId: number;
-  /** Further functions on which it depends what the heroes get. */
+  /** Further functions that affect the attributes. */
   protected readonly furtherFuncIds: readonly number[] = [];
   protected abstract readonly given: readonly GivenAtts<any>[];
 
@@ -48,7 +48,7 @@ export abstract class GrowthCom extends HeroCom {
     if (this.isOpen(false)) super.triggerRedTip();
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override addProps(hero: Hero): void {
     for (const atts of this.given) atts.addTo(hero);
@@ -69,18 +69,16 @@ export abstract class GrowthCom extends HeroCom {
 
   // Requests
 
-  /** Tells the player why not, unless nobody has asked. */
+  /** Returns whether the function is open. With `prompt`, shows the reason if it is closed. */
   protected isOpen(prompt = true, funcId = this.funcId): boolean {
     return !!use('NewFunction')?.isOpen(funcId, prompt);
   }
 
-  /**
-   * `pay` for a step of growth, which takes material and often some money.
-   */
+  /** Pays for an upgrade with materials, and optionally money, then calls `send`. */
   protected pay(price: Price | readonly Price[], asking: GrowthAsking, send: () => void): void {
     const { autoBuy, ...asked } = asking;
     const prices = [price].flat();
-    // A table without a step would order an endless amount.
+    // Prevents an endless order if the table has no value for the step.
     if (prices.some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) {
       asking.onCancel?.();
       return;
@@ -94,8 +92,8 @@ export abstract class GrowthCom extends HeroCom {
   }
 
   /**
-   * For as many steps as the material allows: the server goes on by itself, so with material for one step it is
-   * asked at once, and buys nothing. Else the gate is asked for the rest of the level, in `steps` that may be broken.
+   * Upgrades as often as the material allows. The server repeats the step by itself, so enough material for one
+   * step is sufficient. Otherwise, the material for the rest of the level is bought first.
    */
   protected payAll(one: Price, rest: Price, asking: GrowthAsking, send: (autoBuy: 0 | 1) => void): void {
     if (holds(one.itemId, one.num)) send(0);
@@ -103,13 +101,13 @@ export abstract class GrowthCom extends HeroCom {
   }
 }
 
-/** So many steps at once, broken ones included: the gate rounds what it sells. */
+/** Multiplies a price. `steps` can be a fraction: the payment gate rounds the amounts up. */
 export const times = (price: Price, steps: number): Price => ({
   ...price,
   num: steps * price.num,
   moneyNum: price.moneyNum === undefined ? undefined : steps * price.moneyNum,
 });
 
-/** Whether so many of an item are in the bag. */
+/** Returns whether the bag contains at least `num` of an item. */
 export const holds = (itemId: number, num: number): boolean =>
   (use('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= num;

@@ -2,7 +2,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import { mergeAtts } from '../items/atts';
 import { AttSource } from './AttSource';
 
-/** From where to where a track has gone. Screens run their bars by it. */
+/** Change of level and experience. Windows use it to animate progress bars. */
 export interface TrackMove {
   readonly oldLevel: number;
   readonly oldExp: number;
@@ -10,9 +10,9 @@ export interface TrackMove {
   readonly newExp: number;
 }
 
-/** A level with the experience inside it. What both give is worked out when somebody asks, and kept until they change. */
+/** Level with the experience inside it. Attributes are calculated on first use and kept until something changes. */
 export abstract class LevelTrack extends AttSource {
-  /** Whether experience gives something before the level is full. */
+  /** Whether experience gives attributes before the level is complete. */
   protected readonly givesByExp: boolean = true;
   private _exp = 0;
   private _nextAtts: Prop[] | undefined = undefined;
@@ -23,12 +23,12 @@ export abstract class LevelTrack extends AttSource {
 
   abstract get isFullLevel(): boolean;
 
-  /** What the next level will give. */
+  /** Calculates the attributes of the next level. */
   protected makeNextAtts(): Prop[] {
     return [];
   }
 
-  /** After every setting, also of what it was already: the server has answered. */
+  /** Called after each answer of the server, even if nothing has changed. */
   protected onSet(_move: TrackMove): void {}
 
   get level(): number {
@@ -48,7 +48,7 @@ export abstract class LevelTrack extends AttSource {
     super.updateAtts();
   }
 
-  /** What isn't given stays as it is. */
+  /** Missing values stay unchanged. */
   setLevelAndExp(level?: number | null, exp?: number | null): void {
     const { _level: oldLevel, _exp: oldExp } = this;
     const newLevel = level ?? oldLevel;
@@ -60,7 +60,7 @@ export abstract class LevelTrack extends AttSource {
   }
 }
 
-/** What a level gives for good, with what each `span` of experience inside it adds. */
+/** Returns the attributes of a level, plus those for each `span` of experience inside it. */
 export function attsWithin(attId: number, spanAttId = 0, exp = 0, span = 0): Prop[] {
   const added = span ? PropUtils.getPropsByRandomAttId(spanAttId, exp / span) : [];
   return mergeAtts(added, PropUtils.getPropsByRandomAttId(attId));

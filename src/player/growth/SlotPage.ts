@@ -5,11 +5,11 @@ import { UI } from '#ui/UI';
 
 interface Slot {
   readonly slotId: number;
-  /** The code of its red point, which the page sets that shows it. */
+  /** Code of the red point. Set by the page that shows the slot. */
   redPointType: number;
 }
 
-/** Slots for equipment of one kind. Their pages keep the choice together. */
+/** Slots for one kind of equipment. All pages share the selected slot. */
 export abstract class SlotSystem<S extends Slot> {
   abstract readonly slotInfoArr: readonly S[];
   private _curSelectedId = 0;
@@ -18,7 +18,7 @@ export abstract class SlotSystem<S extends Slot> {
     return this.slotInfoArr.find(slot => slot.slotId === slotId);
   }
 
-  /** The slot that the pages showed last. */
+  /** ID of the slot that was selected last. */
   get curSelectedId(): number {
     return this._curSelectedId;
   }
@@ -27,11 +27,11 @@ export abstract class SlotSystem<S extends Slot> {
   }
 }
 
-/** A page that has all slots and shows the chosen one. */
+/** Page with a list of all slots and the details of the selected one. */
 export abstract class SlotPage<S extends Slot> extends StackViewBase {
   declare equipItemList: List;
   declare helpBtn: Button;
-  /** Of a slot in the list. */
+  /** Code of the red point for slots in the list. */
   protected abstract readonly redPoint: number;
   protected abstract readonly sysInfo: SlotSystem<S> | undefined;
   protected abstract showSlot(slot: S): void;

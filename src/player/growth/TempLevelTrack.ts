@@ -5,7 +5,10 @@ export interface TempTrackMove extends TrackMove {
   readonly newTempExp: number;
 }
 
-/** A level with lent experience beside its own. It counts like the other, and is lost unless the level is filled in time. */
+/**
+ * Level with additional temporary experience. It counts like normal experience, but expires if the level isn't
+ * completed in time.
+ */
 export abstract class TempLevelTrack extends LevelTrack {
   private _tempExp = 0;
   private formerTempExp = 0;

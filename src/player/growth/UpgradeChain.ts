@@ -7,7 +7,7 @@ type Row = Loaded<'ItemUpgradeData'>;
 
 const rowOf = (itemId = 0): Row | undefined => Data.getOppItem('ItemUpgradeData', itemId) ?? undefined;
 
-/** The next piece that a slot's equipment can be made into, and what that costs. */
+/** Next item into which a slot's equipment can be upgraded, and the price. */
 export class UpgradeChain {
   constructor(private readonly slot: { readonly worn: { readonly id: number } | undefined }) {}
 

@@ -2,25 +2,25 @@ import { Data } from '#data/Data';
 import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 
-// What all exteriors have in common, whoever wears them.
+// Functions for exteriors of all kinds.
 
 interface Wearable {
   readonly id: number;
   readonly quality: number;
-  /** 0 until it is won. */
+  /** 0 until the exterior is unlocked. */
   readonly level: number;
-  /** It is worn. */
+  /** Set while the exterior is worn. */
   readonly isSelect: boolean;
 }
 
-/** The worn one, then the best of those that are won, then the easiest of the others. */
+/** Sorts the worn exterior first, then unlocked ones by descending quality, then the others by ascending quality. */
 export function byWear(a: Wearable, b: Wearable): number {
   if (a.isSelect !== b.isSelect) return a.isSelect ? -1 : 1;
   if (!a.level !== !b.level) return a.level ? -1 : 1;
   return a.level ? b.quality - a.quality || a.id - b.id : a.quality - b.quality || b.id - a.id;
 }
 
-/** The attributes of now, each with what the next level adds. */
+/** Returns the current attributes with their increase at the next level. */
 export function stepsTo(now: readonly Prop[], next: readonly Prop[]): PropStep[] {
   const steps: PropStep[] = [];
   const byName = {};
@@ -31,7 +31,10 @@ export function stepsTo(now: readonly Prop[], next: readonly Prop[]): PropStep[]
 
 const EQUIPMENT = 3;
 
-/** What part of the figure an item dresses. One that has no part dresses all of it, unless it counts as `partless`. */
+/**
+ * Returns the name of the body part that an item dresses. Items without a part dress the whole figure, unless
+ * `partless` gives a default.
+ */
 export function partNameOf(itemId: number, partless?: number): string {
   const item = Data.getItem('ItemData', itemId);
   if (!item) return '';

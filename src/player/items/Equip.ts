@@ -4,10 +4,10 @@ import { classes, type Of, use } from '#platform/core/classes';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Item } from './Item';
 
-/** What stars add to the piece that is worn in a slot. */
+/** Attributes that stars add to the equipment in a slot. */
 export type Stars = Pick<Of<'EquipStarInfo'>, 'getStarExpAtts' | 'getStarLvAtts'>;
 
-/** A line of the tip's table: what the piece gives, and what draws and stars add. */
+/** Row in the tip's table: the base value, and the value added by random attributes and stars. */
 interface TotalAtt {
   name: string;
   cname: string;
@@ -15,7 +15,7 @@ interface TotalAtt {
   randomValue: number;
 }
 
-/** Sub-types that gain stars in their slot. */
+/** Sub-types whose slots have stars. */
 const RISING = [50, 5];
 
 export class Equip extends Item {
@@ -56,13 +56,13 @@ export class Equip extends Item {
     return super.canUse && (use('Player')?.planId ?? 0) >= this.wakeLv;
   }
 
-  /** Whether it should replace what the hero wears there; an empty slot decides by the flag alone. */
+  /** Returns whether the item should replace the worn one. With `allowEmptySlot`, an empty slot accepts any item. */
   canWear(allowEmptySlot = false): boolean {
     const slot = use('HeroEquips')?.getEquipInfoBySlotId(this.slotId);
     return slot?.hasEquip ? slot.checkChangeByEquip(this) === this : allowEmptySlot;
   }
 
-  /** Whether it ranks at least as high as another new piece for the same slot. */
+  /** Returns whether the item is at least as good as another new one for the same slot. */
   selfIsBetter(other: Equip | null | undefined): boolean {
     if (!other?.canUse) return true;
     if ((this.quality >= 6 || other.quality >= 6) && this.quality !== other.quality) {
@@ -82,8 +82,8 @@ export class Equip extends Item {
   }
 
   /**
-   * The table of the tip (1), or the special attributes (2). Stars count for the very piece that the hero wears,
-   * or when they are given.
+   * Returns the table of the tip (1) or the special attributes (2). Stars only count for the worn item, unless
+   * `starInfo` is given.
    */
   getTotalBaseAtts(kind?: 1, starInfo?: Stars | null): TotalAtt[];
   getTotalBaseAtts(kind: number, starInfo?: Stars | null): TotalAtt[] | BaseAtt[];

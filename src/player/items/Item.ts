@@ -12,23 +12,23 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '../fields';
 import { type BaseAtt, baseAtts, type Draw, drawnAtts, drawnBuffs, drawnSkills, sureAtts } from './atts';
 
-/** What belongs to one item alone. Areas that keep more there add it by declaration merging. */
+/** Properties of a single item. Areas add their own by declaration merging. */
 export interface ItemExtra {
   bind?: boolean;
-  /** Rolls of its base attributes, by their places. */
+  /** Rolls of the base attributes, by position. */
   fa?: Record<number, number>;
-  /** What was drawn for it. */
+  /** Random attributes, skills and buffs. */
   ra?: Draw[];
-  /** The diamond set into it. */
+  /** ID of the diamond in the item. */
   diamond?: number;
   lock?: boolean;
-  /** When it was gained, in seconds of the server's clock. */
+  /** Time at which the item was gained, in seconds of the server's clock. */
   gtime?: number;
 }
 
 const NONE: readonly number[] = [];
 
-/** Columns that are members of the item under their own names, with what an empty one gives. */
+/** Columns that items offer as properties with the same name, with their default values. */
 const COLUMNS = {
   name: '',
   type: 0,
@@ -66,7 +66,7 @@ const COLUMNS = {
 const GRAY = '#5d5856';
 const WHITE = 0xffffff;
 
-/** The class of an item, by the type of its row; for equipment by its sub-type first. */
+/** Class of the item by `type`. Equipment is first looked up by `subType`. */
 const KINDS: Readonly<Record<number, string>> = { 3: 'Equip', 4: 'RuneItem', 6: 'JewelleryItem' };
 const EQUIPMENT = 3;
 const EQUIP_KINDS: Readonly<Record<number, string>> = {
@@ -78,21 +78,21 @@ const EQUIP_KINDS: Readonly<Record<number, string>> = {
 export interface Item extends Readonly<typeof COLUMNS> {}
 
 /**
- * An item in the bag, in a reward, a price or a chat line: a row of ItemData and the little that belongs to this
- * one alone.
+ * Item in the bag, in a reward, a price or a chat line. Combines the row of ItemData with the properties of the
+ * single item.
  */
 export class Item {
   readonly itemCfg: Loaded<'ItemData'> | undefined;
   readonly extra: ItemExtra | undefined;
-  /** It comes from a reward that is there for a limited time. */
+  /** Set if the item belongs to a reward for a limited time. */
   limitFlag = false;
-  /** The stars of another player's equipment. */
+  /** Stars of another player's equipment. */
   clientStarLv: number | undefined;
 
   private power: number | undefined;
   private suits: readonly string[] | undefined;
 
-  /** `idx` is its place in the bag, 0 outside of it; `extra` a JSON text; `fromId` tells how it was gained. */
+  /** `idx` is the position in the bag, or 0 outside of it. `extra` is a JSON text. `fromId` identifies the source. */
   constructor(
     readonly idx: number,
     readonly id: number,
@@ -105,7 +105,7 @@ export class Item {
     this.extra = typeof parsed === 'object' && parsed ? parsed : undefined;
   }
 
-  /** The item in the class that its row calls for; nothing without a row. */
+  /** Creates an item of the class that belongs to its row. Returns undefined for an unknown ID. */
   static getItemObject(
     idx: number,
     id: number,
@@ -129,7 +129,7 @@ export class Item {
     return Item.getItemObject(idx, id, num, extra);
   }
 
-  /** A plain item, whatever its row says. */
+  /** Creates a plain `Item` for an amount of currency. */
   static getCurrencyItem(idx: number, currencyType: number, num: number): Item | undefined {
     const id = CurrencyConstD.getCurrencyItemId(currencyType);
     return id ? new Item(idx, id, num) : undefined;
@@ -137,7 +137,7 @@ export class Item {
 
   // Attributes
 
-  /** The usual ones (1) or the special ones (2). */
+  /** Returns the normal attributes (1) or the special ones (2). */
   getBaseAtts(kind = 1): BaseAtt[] {
     return baseAtts(kind === 2 ? this.itemCfg?.specialAtt : this.itemCfg?.equipAtt, this.extra?.fa);
   }
@@ -154,7 +154,7 @@ export class Item {
     return drawnBuffs(this.draws);
   }
 
-  /** Its power, worked out once. */
+  /** Power of the item. Calculated on first use. */
   get ability(): number {
     this.power ??= this.powerLists
       .filter(list => list.length)
@@ -162,7 +162,7 @@ export class Item {
     return this.power;
   }
 
-  /** The lists whose powers add up to its own. */
+  /** Lists whose powers are added up. */
   protected get powerLists(): readonly (readonly Prop[])[] {
     return [this.getBaseAtts()];
   }
@@ -182,7 +182,7 @@ export class Item {
     return use('Player')?.checkGradeLevelLimit(equipConditionLevel, equipConditionGrade) ?? false;
   }
 
-  /** Whether the player is to be reminded of it now. */
+  /** Returns whether the player should be reminded of the item. */
   checkItemCanUse(): boolean {
     return this.remindUse && (use('BagItems')?.checkUseCondition(this.id, false) ?? false);
   }
@@ -191,9 +191,9 @@ export class Item {
     return this.checkItemCanUse();
   }
 
-  // What its row says, beside the plain columns
+  // Further values from the row
 
-  /** 1 to 7. */
+  /** Quality, 1 to 7. */
   get quality(): number {
     return this.itemCfg?.color || 1;
   }

@@ -2,11 +2,11 @@ import { classes } from '#platform/core/classes';
 import { Item } from './Item';
 
 export class JewelleryItem extends Item {
-  /** What it does, such as "伤害加成+12.3%": tenths of a percent are cut off, not rounded. */
+  /** Returns a description such as "伤害加成+12.3%", with the percentage rounded down. */
   getPropDes(): string {
     const att = this.getBaseAtts().at(-1);
     if (!att) return '';
-    // 1.001 is a little less than 1,001 thousandths.
+    // Adds a small amount, because 1.001 * 1000 is slightly less than 1001.
     const thousandths = Math.trunc(att.value * 1000 + 1e-6);
     return `${att.propCfg?.attExplain ?? ''}+${thousandths / 10}%`;
   }

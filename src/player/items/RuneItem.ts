@@ -23,7 +23,7 @@ export class RuneItem extends Item {
     return this.itemCfg ? Msg.getPHE('common_grade_desc_2', this.grade) : '';
   }
 
-  /** How many runes of the first grade it took to make it. */
+  /** Returns a text with the number of first-grade runes that the rune contains. */
   get numDesc(): string {
     return this.itemCfg
       ? Msg.getPHE('rune_up_level_desc', this.typeText, 2 ** (this.grade - 1), this.grade)

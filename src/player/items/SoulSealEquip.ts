@@ -2,7 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import type { BaseAtt } from './atts';
 import { Equip } from './Equip';
 
-/** Equipment of the soul seal: it takes no diamond, and asks for grade and level alone. */
+/** Equipment of the soul seal. It has no diamond, and only grade and level restrict its use. */
 export class SoulSealEquip extends Equip {
   override get slotId(): number {
     return this.equipPart - 80;

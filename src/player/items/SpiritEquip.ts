@@ -4,14 +4,14 @@ import { classes, use } from '#platform/core/classes';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Equip } from './Equip';
 
-/** What a slot gives at one grade. */
+/** Attributes of a slot at one grade. */
 interface SpiritSlot {
   readonly atts: Prop[];
   readonly specialAtts: Prop[];
   readonly buffId: number;
 }
 
-/** Equipment of the spirit. Its slot gives attributes of its own at each grade. */
+/** Equipment of the spirit. Its slot adds attributes for each grade. */
 export class SpiritEquip extends Equip {
   override get slotId(): number {
     return this.equipPart - 74;
@@ -21,7 +21,7 @@ export class SpiritEquip extends Equip {
     return this.fitsGradeAndLevel;
   }
 
-  /** There is one kind only. */
+  /** Returns the same attributes for any kind. */
   override getBaseAtts(): BaseAtt[] {
     const grade = use('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(this.equipLv);
     if (!grade) return [];
@@ -29,7 +29,7 @@ export class SpiritEquip extends Equip {
     return mergeAtts<Prop>(super.getBaseAtts(1, false), slot?.atts ?? []) as BaseAtt[];
   }
 
-  /** What the slot gives beside them, of all grades up to its own. */
+  /** Returns the attributes of the slot for all grades up to the item's own. */
   get specialAtts(): Prop[] {
     const grades = Array.from({ length: this.equipLv }, (_, index) => this.slotAt(index + 1));
     return mergeAtts(...grades.map(slot => slot?.specialAtts ?? []));
@@ -51,7 +51,7 @@ export class SpiritEquip extends Equip {
     return Msg.getContent('equip_spirit_slot_chinese_name').split(',')[this.slotId] ?? '';
   }
 
-  /** What its slot gives at each grade that has it. */
+  /** Returns the slot's record for each grade that has one. */
   getSpecialItemDataArr(awardLv: number): SpiritSlot[] {
     return use('SpiritCon')?.cpsSysInfo.getTempSlotInfoArr(this, awardLv) ?? [];
   }

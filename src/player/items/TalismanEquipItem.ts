@@ -5,14 +5,17 @@ import { Item } from './Item';
 
 const SLOTS = 5;
 
-/** A talisman. Its part names its kind, and no two of a kind are worn. */
+/** Talisman. `equipPart` is its kind, and only one talisman of each kind can be worn. */
 export class TalismanEquipItem extends Item {
   isLock = !!this.extra?.lock;
-  /** Chosen to be resolved. */
+  /** Set if the talisman was selected for resolving. */
   isSelected = false;
   readonly buffData = Data.getItem('BuffDataNew', this.useBuff);
 
-  /** Whether it outranks the worn talisman of its kind, or its kind isn't worn and a slot is free. */
+  /**
+   * Returns whether the talisman is better than the worn one of its kind. Without a worn one, it is better if a
+   * slot is free.
+   */
   get isBetter(): boolean {
     const slots = use('TalismanCon')?.viewGetSlotList() ?? [];
     const worn = slots.filter(({ isEmpty }) => !isEmpty).map(({ equipPart }) => equipPart);

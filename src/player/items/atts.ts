@@ -8,7 +8,7 @@ export interface BaseAtt extends Prop {
   propCfg: Loaded<'AttData'> | undefined;
 }
 
-/** What the server drew for an item. `asel` names an entry of the row `aid`, `rand` is its roll. */
+/** Random property of an item. `asel` selects an entry of the row `aid`, `rand` is the roll. */
 export interface Draw {
   aid: number;
   asel: number;
@@ -22,7 +22,7 @@ const BUFFS = 3;
 const ROLLED = 4;
 const FIXED = 5;
 
-/** Rolls are ten-thousandths of the way from the least value to the most. */
+/** Maximum roll. Rolls are ten-thousandths of the range between minimum and maximum. */
 const FULL_ROLL = 10_000;
 
 const attsOf = (id: Key | undefined, ...types: number[]): readonly (RandomAtt | null)[] => {
@@ -36,7 +36,7 @@ function rolled({ att, min, max }: RandomAtt, roll: number): number {
   return Data.getOppProp(att) ? PropUtils.getAttrCeilValue(value, att) : value;
 }
 
-/** The attributes of a row. Where they are rolled, `rolls` has those that the item got, by their places. */
+/** Returns the attributes of a row. `rolls` contains the item's rolls by position. */
 export function baseAtts(id: Key | undefined, rolls?: Readonly<Record<number, number>>): BaseAtt[] {
   const isRolled = attsOf(id, ROLLED).length > 0;
   return attsOf(id, ROLLED, FIXED).flatMap((entry, place) => {
@@ -54,7 +54,7 @@ export function drawnAtts(draws: readonly Draw[]): Prop[] {
   });
 }
 
-/** What an item will surely get, at its best; nothing where the first group leaves it to chance. */
+/** Returns the guaranteed attributes with their maximum values, or an empty list if the first group is random. */
 export function sureAtts(groups: readonly { id?: number[]; rate?: number[] }[]): Prop[] {
   if (groups[0]?.rate?.[0] !== 1) return [];
   return groups
@@ -67,7 +67,7 @@ export function drawnSkills(draws: readonly Draw[]): number[] {
   return draws.flatMap(({ aid, asel }) => attsOf(aid, SKILLS)[asel - 1]?.skill ?? []);
 }
 
-/** One list with an entry for each name. The given lists stay as they are. */
+/** Merges lists into a new one with one entry per name. */
 export function mergeAtts<P extends Prop>(...lists: readonly P[][]): P[] {
   const merged: P[] = [];
   const map = {};
@@ -75,7 +75,7 @@ export function mergeAtts<P extends Prop>(...lists: readonly P[][]): P[] {
   return merged;
 }
 
-/** Here the server counts the entries from 0. */
+/** Returns the IDs of random buffs. For buffs, the server counts the entries from 0. */
 export function drawnBuffs(draws: readonly Draw[]): number[] {
   return draws.flatMap(({ aid, asel }) => attsOf(aid, BUFFS)[asel]?.buff ?? []);
 }

@@ -1,4 +1,4 @@
-// `Item.getItemObject` finds the kinds by name: whoever loads one has them all.
+// Import items from here, so that `Item.getItemObject` finds all classes by name.
 export { Equip } from './Equip';
 export { Item } from './Item';
 export { JewelleryItem } from './JewelleryItem';

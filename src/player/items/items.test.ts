@@ -9,7 +9,7 @@ const roll = (att: string, min: number, max?: number) => ({ att, min, max });
 const short = (list: readonly { name: string; value: number }[]) =>
   list.map(({ name, value }) => `${name} ${value}`).join(', ');
 
-/** Powers: an attack gives 3, a hit 3, as the formula says. */
+/** Each point of attack or hit gives 3 power. */
 const attributes = [
   { id: 3, name: 'ability', type: 1, depend: ['hit', 'critical', 'parry'] },
   { id: 10, name: 'hit', cname: '命中', type: 2 },
@@ -22,7 +22,7 @@ let lastId: number;
 let rows: object[];
 let player: TestPlayer;
 
-/** An item of a row of its own. */
+/** Creates an item with its own row. */
 function make<T extends Item = Item>(row: object, extra?: object | string): T {
   const id = ++lastId;
   rows.push({ id, name: '物', type: 1, subType: 0, ...row });
@@ -73,7 +73,7 @@ test.each([
   [4, 0, RuneItem],
   [6, 0, JewelleryItem],
   [5, 51, Item],
-])('type %i, sub-type %i', (type, subType, kind) => {
+])('creates the class for type %i and sub-type %i', (type, subType, kind) => {
   const item = make({ type, subType });
   expect(item.constructor).toBe(kind);
   expect(item).toMatchObject({ idx: 4, num: 2, fromId: 0 });
@@ -82,7 +82,7 @@ test.each([
   expect([Item.getCurrencyItem(0, 4, 50), Item.getItemObject(0, 7)]).toEqual([undefined, undefined]);
 });
 
-test('what an item says without a row', () => {
+test('returns default values without a row', () => {
   make({});
   const item = new Item(0, 7);
   expect(item).toMatchObject({
@@ -109,7 +109,7 @@ test.each([
   ['{', false],
   ['7', false],
   ['', false],
-])('instance data %s', (extra, bind) => {
+])('parses the instance data %s', (extra, bind) => {
   const item = make({}, extra);
   expect([item.bind, item.extra === undefined]).toEqual([bind, !bind]);
 });
@@ -119,11 +119,11 @@ test.each([
   ['rolls by place', { fa: { 0: 5000, 2: 10_000 } }, 'hit 16, strange 2.5'],
   ['the most', { fa: [10_000] }, 'hit 21'],
   ['no rolls', { fa: {} }, ''],
-])('rolled attributes: %s', (_, extra, list) => {
+])('calculates rolled attributes: %s', (_, extra, list) => {
   expect(short(make({ equipAtt: 1 }, extra).getBaseAtts())).toBe(list);
 });
 
-test('fixed attributes stay as they are written, with their names', () => {
+test('returns fixed attributes unchanged, with their names', () => {
   const item = make({ specialAtt: 2 });
   expect(item.getBaseAtts(1)).toEqual([]);
   expect(item.getBaseAtts(2)).toMatchObject([
@@ -150,7 +150,7 @@ test.each([
     '',
   ],
   ['an empty list', [], ''],
-])('random attributes: %s', (_, ra, list) => {
+])('returns random attributes: %s', (_, ra, list) => {
   const equipAttGroup = [{ id: [1], rate: [1] }];
   expect(short(make({ equipAttGroup }, { ra }).getRandomAtts())).toBe(list);
 });
@@ -169,18 +169,18 @@ test.each([
     ],
     '',
   ],
-])('a preview of random attributes: %s', (_, equipAttGroup, list) => {
+])('previews random attributes: %s', (_, equipAttGroup, list) => {
   expect(short(make({ equipAttGroup }).getRandomAtts())).toBe(list);
 });
 
-test('drawn skills count from 1, buffs from 0', () => {
+test('counts drawn skills from 1 and buffs from 0', () => {
   const draws = [4, 5].map(aid => ({ aid, asel: 1, rand: 0 }));
   const item = make({}, { ra: draws });
   expect([item.getRandomSkills(), item.getRandomBuffs()]).toEqual([[71], [82]]);
   expect(make({}, { ra: [{ aid: 5, asel: 2 }] }).getRandomBuffs()).toEqual([]);
 });
 
-test('texts', () => {
+test('returns texts for grades, conditions and suits', () => {
   const item = make({ rewardLv: 3, equipConditionGrade: 1, suitLv: '1,5' });
   expect([item.wantedGradeStr, item.wantedGradeIcon, item.equipConditionLabel]).toEqual([
     '乙',
@@ -196,7 +196,7 @@ test('texts', () => {
   ]);
 });
 
-test('power is worked out once, each list for itself', () => {
+test('calculates the power once, separately for each list', () => {
   const equip = make<Equip>({ type: 3, equipAtt: 7, specialAtt: 6 }, { ra: [{ aid: 3, asel: 2, rand: 0 }] });
   expect(equip.ability).toBe(300 + 90 + 12);
   equip.extra!.ra = [];
@@ -218,7 +218,7 @@ test.each([
   [31, 'isPromoteEquip'],
   [90, 'isPromoteEquip'],
   [91, ''],
-])('part %i: %s', (equipPart, kind) => {
+])('part %i belongs to %s', (equipPart, kind) => {
   const equip = make<Equip>({ type: 3, equipPart });
   const kinds = ['isNormalEquip', 'isRingEquip', 'isSealEquip', 'isSamsaraEquip', 'isPromoteEquip'] as const;
   expect(kinds.filter(each => equip[each]).join()).toBe(kind);
@@ -239,7 +239,7 @@ test.each([
   expect(make({ type: 3, ...row }).canUse).toBe(canUse);
 });
 
-test('a diamond adds to what its setting gives', () => {
+test('adds the attributes of the diamond', () => {
   const diamond = make({ equipAtt: 7, specialAtt: 6 });
   const equip = make<Equip>({ type: 3, equipAtt: 1 }, { fa: [0], diamond: diamond.id });
   expect(short(equip.getBaseAtts())).toBe('hit 110');
@@ -248,7 +248,7 @@ test('a diamond adds to what its setting gives', () => {
   expect(short(make<Equip>({ type: 3, equipAtt: 7 }, { diamond: 5 }).getBaseAtts())).toBe('hit 100');
 });
 
-test('worth wearing', () => {
+test('canWear compares with the slot', () => {
   const equip = make<Equip>({ type: 3, equipPart: 1, equipConditionLevel: 99 });
   stand('com.HeroEquips', { in: undefined });
   expect([equip.canWear(), equip.canWear(true)]).toEqual([false, true]);
@@ -265,7 +265,7 @@ test.each([
   [{ color: 3 }, { color: 5, equipAtt: 7 }, false, true],
   [{ color: 4 }, { color: 4 }, true, true],
   [{ color: 4 }, { color: 7, equipConditionLevel: 99 }, true, true],
-])('%o against %o', (one, two, isBetter, isWorse) => {
+])('compares %o with %o', (one, two, isBetter, isWorse) => {
   const [a, b] = [make<Equip>({ type: 3, ...one }), make<Equip>({ type: 3, ...two })];
   expect([a.selfIsBetter(b), b.selfIsBetter(a), a.selfIsBetter(undefined)]).toEqual([
     isBetter,
@@ -274,7 +274,7 @@ test.each([
   ]);
 });
 
-test("the tip's table: draws, and the stars of the very piece that is worn", () => {
+test("the tip's table contains random attributes, and stars of the worn item", () => {
   const ra = [1, 2, 1].map((asel, place) => ({ aid: 3, asel, rand: place * 5000 }));
   const equip = make<Equip>({ type: 3, subType: 50, equipAtt: 7, specialAtt: 6 }, { ra });
   const stars: Stars = {
@@ -293,9 +293,9 @@ test("the tip's table: draws, and the stars of the very piece that is worn", () 
   expect([short(equip.getTotalBaseAtts(2) as any), equip.getTotalBaseAtts(3)]).toEqual(['critical 30', []]);
 });
 
-// The other kinds
+// Other kinds
 
-test('spirit equipment gains from its slot, grade by grade', () => {
+test("spirit equipment adds the slot's attributes of each grade", () => {
   const slotAt = (grade: number) => ({
     atts: [prop('hit', grade)],
     specialAtts: [prop('parry', 10 ** grade)],
@@ -340,7 +340,7 @@ test('a talisman has a lock and a buff', () => {
   expect([talisman(9).buffName, talisman(9).buffDesc, talisman(8).buffName]).toEqual(['灵光', '护体', '无']);
 });
 
-test('runes', () => {
+test('returns names, amounts and attributes of runes', () => {
   const rune = make<RuneItem>(
     { type: 4, runeType: 2, equipLv: 4, equipAtt: 7 },
     { ra: [{ aid: 3, asel: 1, rand: 0 }] },
@@ -356,13 +356,13 @@ test.each([
   [0.12345, '伤害加成+12.3%'],
   [0.05, '伤害加成+5%'],
   [1.001, '伤害加成+100.1%'],
-])('jewellery of %d', (min, text) => {
+])('describes jewellery with %d', (min, text) => {
   tables.EquipRandomAttData[1] = { id: 2, type: 5, att: [roll('hit', 1), roll('rate', min)] };
   expect(make<JewelleryItem>({ type: 6, equipAtt: 2 }).getPropDes()).toBe(text);
   expect(make<JewelleryItem>({ type: 6 }).getPropDes()).toBe('');
 });
 
-test('the player decides what he is old enough for', () => {
+test("canUse depends on the player's level", () => {
   const item = make({ equipConditionLevel: 40 });
   expect(item.canUse).toBe(false);
   player.level = 40;

@@ -6,7 +6,7 @@ import { type Equip, Item } from '../items';
 
 type Slot = Partial<Struct<'PlayerEquip'>>;
 
-/** One of the eight pieces that another player wears, shown as the player's own are. */
+/** Equipment in one of another player's eight slots, with the same interface as the player's own slots. */
 export class OthersEquipInfo {
   constructor(
     private readonly _svrData: Slot | null | undefined,
@@ -18,7 +18,7 @@ export class OthersEquipInfo {
     return this._slotId;
   }
 
-  /** All eight, since suits count them. */
+  /** All eight slots, which suits count. */
   get ownArr(): readonly OthersEquipInfo[] {
     return this._ownArr;
   }
@@ -46,7 +46,7 @@ export class OthersEquipInfo {
     return this.atts('newGemCfg');
   }
 
-  /** A temporary one leaves the player's own alone. */
+  /** Creates a temporary record, so that the player's own stays unchanged. */
   get godEquipSlotInfo() {
     const clears = this._svrData?.godClears;
     const SlotInfo = classes.find('GodEquipSlotInfo');

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { PlayerSummary, type Summary } from './PlayerSummary';
 
-/** A player in lists. Areas whose lists tell more extend it. */
+/** Player in a list. Areas with more details extend this class. */
 export class PlayerInfo<S extends Summary = Summary> extends PlayerSummary {
   serverData: S;
 

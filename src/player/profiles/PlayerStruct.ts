@@ -7,8 +7,8 @@ type Profile = Partial<Struct<'PlayerStruct'>>;
 const NONE = {};
 
 /**
- * Another player in full: himself, what he wears, and who fights beside him. Companions are drawn after the
- * player's own records of the same ones.
+ * Full profile of another player with equipment and companions. The figures of companions are taken from the
+ * player's own records.
  */
 export class PlayerStruct extends PlayerSummary {
   serverData: Profile;
@@ -104,7 +104,7 @@ export class PlayerStruct extends PlayerSummary {
     return this.serverData.spirit;
   }
 
-  /** Profiles carry none. */
+  /** Not part of profiles. */
   readonly goddessId = undefined;
   readonly goddessInfo = undefined;
 }

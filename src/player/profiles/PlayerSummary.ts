@@ -4,10 +4,10 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '../fields';
 
-/** A record as the server sends it, which may lack fields. */
+/** Record from the server. Fields can be missing. */
 export type Summary = Partial<Struct<'PlayerInfo'>>;
 
-/** What fields read as that the server left out. */
+/** Default values of missing fields. */
 const READABLE = {
   rid: undefined,
   vipLevel: 0,
@@ -26,7 +26,7 @@ type Read<F> = {
 
 export interface PlayerSummary extends Readonly<Read<typeof READABLE>>, Read<typeof WRITABLE> {}
 
-/** Another player in a few words. */
+/** Base class for other players, with the most important fields. */
 export abstract class PlayerSummary {
   abstract get summary(): Summary;
 
@@ -45,7 +45,7 @@ export abstract class PlayerSummary {
     return Msg.getContent(this.isOnline ? 'common_on_line' : 'common_off_line');
   }
 
-  // How long he has been away; it grows while the record is kept.
+  // Time since the player's last visit. It increases while the record is kept.
 
   get offlineTimeSecond(): number {
     return Math.round(this.away);
@@ -59,7 +59,7 @@ export abstract class PlayerSummary {
     return Math.floor(this.away / 86_400);
   }
 
-  /** He and the player follow each other. */
+  /** Returns whether both players follow each other. */
   get isMutual(): boolean {
     return use('FriendCon')?.isMutual(this.rid ?? 0) ?? false;
   }

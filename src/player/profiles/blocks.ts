@@ -1,7 +1,7 @@
 import { label } from '#platform/kit/parts';
 import { type BoxSpec, column, part, row, space } from '#platform/kit/skin';
 
-/** Another player in a list, as lists of friends show him: `...fellow`, and `fellowRow('sendBtn')`. */
+/** Parts of a row for another player, as in lists of friends: `...fellow` and `fellowRow('sendBtn')`. */
 export const fellow = {
   headIcon: part('PlayerHeadIcon'),
   nameTxt: label('strong'),

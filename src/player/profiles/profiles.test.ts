@@ -27,7 +27,7 @@ test.each([
   [-60, 0, 0, 0],
   [90 * 60, 5400, 1, 0],
   [49 * HOUR + 0.4, 49 * HOUR, 49, 2],
-])('away for %d seconds', (away, seconds, hours, days) => {
+])('returns the time since an offline time %d seconds ago', (away, seconds, hours, days) => {
   const player = new PlayerInfo({ offlineTime: now() - away });
   expect([player.offlineTimeSecond, player.offlineTimeHours, player.offlineTimeDays]).toEqual([
     seconds,
@@ -36,7 +36,7 @@ test.each([
   ]);
 });
 
-test('companions are drawn after the own records of them', () => {
+test("takes the figures of companions from the player's own records", () => {
   const heroCfg = { guise: 5 };
   stand('com.PetCon', {
     in: { petSysInfo: { getPetInfoById: (id: number) => (id === 3 ? { heroCfg } : undefined) } },
@@ -58,7 +58,7 @@ beforeEach(() => {
   });
 });
 
-test("a piece of another player's equipment", () => {
+test('shows the equipment of another player', () => {
   const atts = (...values: number[]) => ({ props: values.map(value => ({ name: 'hit', value })) }) as any;
   const all: OthersEquipInfo[] = [];
   const slot = new OthersEquipInfo(
