@@ -33,13 +33,13 @@ async function killAll(): Promise<void> {
   await pass(3000);
 }
 
-/** The player has beaten all who come. Tells whether he is offered the next challenge. */
+/** Wins the fight. Returns whether the result offers the next challenge. */
 async function beatAll(): Promise<boolean> {
   await killAll();
   return view('BattleResultView').winView.nextBtn.visible;
 }
 
-/** He goes back to the hall. */
+/** Wins the fight and returns to the hall. */
 async function win(): Promise<boolean> {
   const isOffered = await beatAll();
   await tap(view('BattleResultView').winView.sureBtn);
@@ -57,17 +57,17 @@ test('a ticked box leads from floor to floor until one is refused; who fights by
   for (const floor of [2, 3]) {
     await pass(7000);
     expect([floor, isInTower()]).toEqual([floor, true]);
-    // The third one wants just his level.
+    // The third floor requires exactly the player's level.
     expect(await win()).toBe(floor < 3);
     expect([Player.in!.maxTowerId, page().checkBox.selected]).toEqual([floor, true]);
   }
   told.splice(0);
-  // The fourth floor wants a higher level.
+  // The fourth floor requires a higher level.
   await pass(20_000);
   expect([isInTower(), told.length, page().checkBox.selected]).toEqual([false, 1, false]);
 });
 
-test('who asks for another fight sees first how the present one has ended, and is then led to it', async () => {
+test('shows the result of the current fight before the next one starts', async () => {
   await openPage('DungeonView', 0);
   const challenge = (id: number) => {
     const { list } = page();
@@ -89,13 +89,13 @@ test('who asks for another fight sees first how the present one has ended, and i
   await win();
 });
 
-test('dreams lead on by themselves as far as there is one to fight', async () => {
+test('continues with the next dream stage while the level allows it', async () => {
   player().props.level = 26;
   await pass(100);
   await openPage('DungeonView', 3);
   await tap(page().challengeBtn);
   await pass(2000);
-  // The fourth one wants a higher level.
+  // The fourth stage requires a higher level.
   for (const isOffered of [true, true, false]) {
     expect(await beatAll()).toBe(isOffered);
     await pass(7000);
@@ -108,18 +108,18 @@ test('dreams lead on by themselves as far as there is one to fight', async () =>
   expect((SceneManager.in.room as Of<'FairylandRoom'>).fairylandId).toBe(4);
 });
 
-test('the dungeons for teams tell those who are too low from when on, and others what they bring', async () => {
+test('shows the conditions of locked team dungeons, and the rewards of others', async () => {
   player().props.level = 30;
   await pass(100);
   const { itemList } = (await openPage<any>('CrossServerHallView', 0)).tweenListView;
   const lines = [0, 1, 2].map(place => row(itemList, place).rewardNameTxt);
   expect(lines.map(({ text }) => text)).toEqual(['首通奖励', '首通奖励', '40级开放']);
-  // In another colour.
+  // Conditions have another colour.
   const [free, other, closed] = lines.map(({ textColor }) => textColor);
   expect([other === free, closed === 0xc00c0c]).toEqual([true, true]);
 });
 
-test('in the hours that bring it twice, the dungeons for teams show so much', async () => {
+test('shows doubled rewards of team dungeons in double hours', async () => {
   const cycle = Data.getItem('ActivityMgrData', paramOf('TEAM_DUNGEON_ACT_ID')!)!.doubleType![0];
   const dungeon = use('TeamDungeonCon')!.teamDungeonInfoArr[0];
   const shown = () => [...dungeon.dropItemArr, dungeon.expItem!].map(({ num }) => num);
@@ -131,7 +131,7 @@ test('in the hours that bring it twice, the dungeons for teams show so much', as
   expect(usual.length).toBeGreaterThan(1);
   const doubled = usual.map(num => 2 * num);
   expect(shown()).toEqual(doubled);
-  // A fight goes by the hour in which it began.
+  // The start time of a fight decides whether its rewards are doubled.
   goHome(player());
   await pass(2000);
   moveClock(world, windowOf(world, cycle)!.end - now(world) - 8000);
@@ -146,7 +146,7 @@ test('in the hours that bring it twice, the dungeons for teams show so much', as
   await pass(2000);
 });
 
-test('the window of the boss closes when a chapter has no more to be fought', async () => {
+test('closes the stage window after the last round of a chapter', async () => {
   player().props.maxRoundId = 10_090;
   goHome(player());
   await pass(2000);
@@ -161,13 +161,13 @@ test('the window of the boss closes when a chapter has no more to be fought', as
   expect([Player.in!.maxRoundId, UI.in.isOpen('StageHelpView')]).toEqual([10_100, false]);
 });
 
-test('a link leads to a challenge while it is open, which tells how long it stays', async () => {
+test('opens a limited challenge by a link while it is open, and shows the remaining time', async () => {
   expect(LinkUtils.openLink('OPEN_PANEL:LimitedChallengeView:1')).toBe(true);
   await pass(500);
   expect(view('LimitedChallengeView').timeTxt.text).toMatch(/\d/);
 });
 
-test('what a first victory has brought shows for five seconds', async () => {
+test('shows first-clear rewards for five seconds', async () => {
   const isOpen = () => UI.in.isOpen('StageMapReceiveWindow');
   await open('StageMapReceiveWindow', []);
   await pass(4000);
@@ -176,7 +176,7 @@ test('what a first victory has brought shows for five seconds', async () => {
   expect([before, isOpen()]).toEqual([true, false]);
 });
 
-test('who sweeps in the hall while his fight is won reads of both, one after the other', async () => {
+test('shows the rewards of a sweep and the result of a fight one after the other', async () => {
   player().props.vipLevel = 9;
   (player().character.areas.personalBosses as { beaten: number[] }).beaten = [1];
   moveClock(world, 86_400_000);

@@ -2,19 +2,19 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 
-/** Seconds between two calls. */
+/** Minimum seconds between two chat invitations. */
 export const WANTED_CHAT_CD = 30;
 
-/** A leader looks for members in the chat, but not all the time. */
+/** Invitations to the team in the chat, with a cooldown. */
 export class TeamCall {
   #end = 0;
 
-  /** Whole seconds until the next one; below 0 when it is long possible. */
+  /** Whole seconds until the next invitation is allowed. Negative once the cooldown is over. */
   get left(): number {
     return Math.trunc(this.#end - DateUtils.serverNow / 1000);
   }
 
-  /** `request` gets the leader's words, or the usual ones. */
+  /** Calls `request` with the leader's text, or with the default text if it is empty. */
   send(words: string, request: (words: string) => void): void {
     const text = words || Msg.getContent('wanted_sign');
     if (this.left > 0) {

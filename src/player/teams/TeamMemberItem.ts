@@ -7,12 +7,11 @@ import type { TeamMember } from './TeamRecord';
 
 export interface TeamMemberItem extends PartsOf<typeof BossBloodyPlayerItemSkin> {}
 
-/** A member of the team, or the way to find one. */
+/** A team member, or a button that invites one. */
 export abstract class TeamMemberItem extends ItemView<TeamMember | undefined> {
   static override skin = 'BossBloodyPlayerItemSkin';
-  /** Of the window that looks for members. */
+  /** Type passed to the invitation window. */
   protected abstract readonly inviteType: number;
-  /** Whether the player leads the team. */
   protected abstract readonly leads: boolean;
   protected abstract kick(rid: number): void;
 

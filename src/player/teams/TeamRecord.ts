@@ -2,8 +2,8 @@ import { playerText } from '#framework/messages/playerText';
 import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 
-// What the client knows of a team that gathers for a fight. Each mode has calls and events of its own, and says where
-// its team goes; what a team is, all modes share:
+// The client's record of a team that waits for its fight. Each mode has its own calls and events, and adds the place
+// of the fight:
 //
 //   export class UndertownTeamInfo extends TeamRecord {
 //     constructor(readonly chaId: number, readonly dunId: number, leaderRid: number, members: readonly MemberFields[]) {
@@ -14,7 +14,7 @@ import { ownRid } from '#scene/ownRid';
 //   onAnotherJoinUndertown(rid, name, …) { if (this.team?.add({ rid, name, … })) App.dispatch(Events.undertownTeamChanged); }
 //   onAnotherLeaveUndertown(rid)         { if (this.team?.remove(rid)) App.dispatch(Events.undertownTeamChanged); }
 //
-// `TeamCall` looks for members in the chat. The server's half is `sandbox/server/rooms/teams.ts`.
+// `TeamCall` invites members in the chat. The server's half is `sandbox/server/rooms/teams.ts`.
 
 export interface MemberFields {
   readonly rid: number;
@@ -49,7 +49,7 @@ export class TeamMember implements MemberFields {
     this.ability = ability;
   }
 
-  /** The player may have taken another one since he came. */
+  /** The player's own name may have changed since joining. */
   get name(): string {
     return (this.isSelf && playerText(use('Player')?.name)) || this.#name;
   }
@@ -61,20 +61,20 @@ export class TeamMember implements MemberFields {
   }
 }
 
-/** The player as the first member of a team that he has made. Who has chosen no picture shows his avatar. */
+/** Returns the player's own member record. Without a chosen icon it shows the avatar of the player's sex. */
 export const asMember = (player: MemberFields & { readonly sex: number }): MemberFields => {
   const { rid, name, icon, sex, level, grade, ability } = player;
   return { rid, name, icon: icon || sex, level, grade, ability };
 };
 
 export class TeamRecord {
-  /** In the order of their coming. */
+  /** In order of joining. */
   readonly members: TeamMember[] = [];
 
   constructor(
     readonly leaderRid: number,
     members: readonly MemberFields[],
-    /** So many have a place. */
+    /** Maximum number of members. */
     readonly TOTAL_MEMBER = 3,
   ) {
     for (const member of members) this.add(member);
@@ -93,7 +93,7 @@ export class TeamRecord {
     return this.memberNum >= this.TOTAL_MEMBER;
   }
 
-  /** The members, then the places that are free; nothing without any member. */
+  /** Members followed by undefined for each free place. Empty if the team has no member. */
   get places(): (TeamMember | undefined)[] {
     return this.memberNum
       ? Array.from({ length: Math.max(this.TOTAL_MEMBER, this.memberNum) }, (_, at) => this.members[at])
@@ -104,7 +104,7 @@ export class TeamRecord {
     return this.members.find(member => member.rid === rid);
   }
 
-  /** Gives the new member; nothing when he is there already. */
+  /** Returns the new member, or undefined if the team already has one with this ID. */
   add(fields: MemberFields): TeamMember | undefined {
     if (this.memberOf(fields.rid)) return undefined;
     const member = new TeamMember(fields, this);
@@ -112,14 +112,14 @@ export class TeamRecord {
     return member;
   }
 
-  /** Adds him, or takes over what has become of him. */
+  /** Adds the member, or replaces the record with the same ID. */
   put(fields: MemberFields): void {
     const place = this.members.findIndex(({ rid }) => rid === fields.rid);
     if (place < 0) this.add(fields);
     else this.members[place] = new TeamMember(fields, this);
   }
 
-  /** Gives who has gone. */
+  /** Returns the removed member. */
   remove(rid: number): TeamMember | undefined {
     const member = this.memberOf(rid);
     if (member) this.members.splice(this.members.indexOf(member), 1);

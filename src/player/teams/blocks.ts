@@ -1,7 +1,7 @@
 import { button, group, label, untouched } from '#platform/kit/parts';
 import { column, part, row, skin, space } from '#platform/kit/skin';
 
-// What all pages with teams have.
+// Skin parts shared by all pages with teams.
 
 const deed = { width: 190 } as const;
 export const teamDeeds = {
@@ -12,7 +12,7 @@ export const teamDeeds = {
 } as const;
 export const TEAM_DEEDS = row({ gap: 24, justify: 'center' }, ...Object.keys(teamDeeds));
 
-/** A team that waits for members. */
+/** Row of an open team. */
 export const openTeam = skin({
   height: 76,
   frame: 'row',
@@ -24,7 +24,7 @@ export const openTeam = skin({
   layout: row({ pad: [0, 16], gap: 16 }, 'roomNameTxt', space(), 'numTxt', 'joinBtn'),
 });
 
-/** The sign of who leads a team. */
+/** Badge of the team's leader. */
 export const leader = (place: { left?: number; top?: number } = {}, height = 28) =>
   group(
     { ...place, ...untouched },
@@ -32,7 +32,7 @@ export const leader = (place: { left?: number; top?: number } = {}, height = 28)
     row({ frame: 'badge', pad: [0, 8], height }, 'leaderMark'),
   );
 
-/** Somebody in the player's team. */
+/** Parts of a member's row. */
 export const member = {
   playerIcon: part('PlayerHeadIcon', { scaleX: 0.9, scaleY: 0.9 }),
   leaderMarkGrp: leader(),

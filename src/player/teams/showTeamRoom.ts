@@ -1,10 +1,10 @@
 import type { Component } from '#platform/kit/Component';
 
-/** Where things stand with a team, and without one. */
+/** Positions in pixels, with and without a team. */
 const PLACES = {
   team: { group: 498, chat: 60 },
   alone: { group: 645, chat: 5 },
-  /** Of the way out: beside the start, or alone. */
+  /** x of the leave button, with and without the start button beside it. */
   quitBeside: 105,
   quitAlone: 288,
 } as const;
@@ -23,11 +23,10 @@ type Room = Readonly<Record<Parts, Component>> & { readonly chatPlugin: { scroll
 interface Standing {
   readonly hasTeam: boolean;
   readonly leads: boolean;
-  /** The chosen stage can be swept. */
   readonly mayMop: boolean;
 }
 
-/** What the player can do in the room of a team; its skin is made of the parts in `skins.ts`. */
+/** Shows and places the buttons of a team room. The room's skin is built from the parts in `skins.ts`. */
 export function showTeamRoom(room: Room, { hasTeam, leads, mayMop }: Standing): void {
   const places = PLACES[hasTeam ? 'team' : 'alone'];
   room.quitTeamBtn.visible = hasTeam;

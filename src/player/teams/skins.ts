@@ -5,11 +5,11 @@ import { leader } from './blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-// The room of a team, over the stages of a chapter. `showTeamRoom` moves its parts: with a team, its members stand above
-// the chat. A mode brings the lists of its stages and members.
+// Skin parts of a team room with the stages of a chapter. `showTeamRoom` moves them. Each mode adds the lists of its
+// stages and members.
 
 const TOP = 86;
-/** Three stages fill the strip. */
+/** Width of the strip, which fits three stages. */
 const STAGES = 570;
 const DEED = 170;
 const deed = { y: 886, width: DEED } as const;
@@ -44,10 +44,10 @@ export const stageStrip = <const P extends PartSpecs>(stages: P) => ({
   rightBtn: arrow('›', { right: 22 }),
 });
 
-/** Where the chosen stage is described. */
+/** Position of the selected stage's description. */
 export const stageNote = { left: 22, right: 22, top: 488 } as const;
 
-/** Its name, and what it brings. */
+/** Name and rewards of the selected stage. */
 export const stageInfo = <const P extends PartSpecs>(name: P) =>
   group(
     stageNote,
@@ -91,7 +91,7 @@ export const teamDeeds = {
 
 const WIDTH = 180;
 
-/** A stage of the strip: its boss, and what he leaves. */
+/** Card of a stage with its boss and rewards. */
 export const stageCard = <const P extends PartSpecs>(more: P) =>
   ({
     width: WIDTH,
@@ -113,7 +113,7 @@ export const stageCard = <const P extends PartSpecs>(more: P) =>
     states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
   }) as const;
 
-/** What the rewards below are for. */
+/** Caption of the rewards, by the state of the stage. */
 export const UnderTownStatusSkin = skin({
   width: 160,
   height: 24,
@@ -130,7 +130,7 @@ export const UnderTownStatusSkin = skin({
   },
 });
 
-/** A member of a team of three, or a place for one. */
+/** A member of a team of three, or a free place. */
 export const BossBloodyPlayerItemSkin = skin({
   width: 222,
   height: 140,
@@ -155,7 +155,7 @@ export const BossBloodyPlayerItemSkin = skin({
   layout: free,
 });
 
-/** Small, but as easy to hit as others. */
+/** The visible frame is smaller than the touch area. */
 export const UnderTownKickSkin = skin({
   width: 80,
   height: 72,

@@ -47,7 +47,7 @@ function make(name: string, values: object = {}): any {
 
 const item = { idx: 0, id: 1, num: 1, extra: '' };
 
-test('a boss outside belongs to one player, who wins; all others read who he is', () => {
+test('gives the victory to the owner of an outside boss, and shows the owner to the others', () => {
   const room = make('SBossRoom', { bossOwnerRid: 1 });
   room.onPass([item]);
   room.bossOwnerRid = 5;
@@ -63,7 +63,7 @@ test('a boss outside belongs to one player, who wins; all others read who he is'
   expect([room.waiting, room.over]).toEqual([true, true]);
 });
 
-test('players of one side are enemies while one of them has chosen the other', () => {
+test('treats players of one side as enemies while one has selected the other', () => {
   const room = make('SBossRoom');
   const agent = Object.assign(Object.create(RRoomAgent.prototype), { targetRid: 0 });
   room.agentRids.set(1, agent);
@@ -76,7 +76,7 @@ test('players of one side are enemies while one of them has chosen the other', (
   expect([room.checkTargetIsEnemy(own, other), room.checkTargetIsEnemy(other, own)]).toEqual([true, false]);
 });
 
-test('who has fallen before the world boss is asked once, and never after the end', () => {
+test('opens the revival window once per defeat, and never after the fight', () => {
   const getReliveInfo = vi.fn((times: number) => ({ times }));
   stand('WorldBossCon', { in: { items: new Map([[3, { getReliveInfo, bossInfo: { timeOut: 60 } }]]) } });
   const room = make('WorldRoom', { bossId: 3, startTime: 100 });
@@ -97,7 +97,7 @@ test.each(['WorldRoom', 'SBossRoom'])('%s takes along the question whether to co
   expect(close).toHaveBeenCalledWith(reliveView);
 });
 
-test('the panel goes from boss to boss every two seconds, and stays with the last', () => {
+test('shows the next boss every two seconds, and keeps the last one', () => {
   const room = make('CutSoulRoom');
   const unit = (isBoss: boolean) => ({ isBoss, isDead: false });
   const units = [false, true, false, true, false, true].map(unit);

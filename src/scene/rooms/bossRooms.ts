@@ -13,23 +13,23 @@ import { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
 import { strengthen } from './strengthen';
 
-// Rooms of bosses whom many fight at once, and in which the fallen may come back.
+// Rooms where many players fight one boss, and where defeated players can revive.
 
 type Items = readonly Struct<'ItemInfo'>[];
 
 const VICTORY = 1;
 const DEFEAT = 2;
-/** So long ago that every pause between two buffs counts as over. */
+/** Milliseconds before the engine's start, so that no buff is on cooldown at first. */
 const LONG_AGO = -30_000;
 const INSPIRING = 1;
 
-/** What a mode's record says about the next return: its time, and its price. */
+/** Provides the waiting time and the price of the next revival. */
 interface Returns {
   getReliveInfo(times: number): object;
 }
 
 abstract class RevivalRoom extends RRoom {
-  /** The returns that were paid for. */
+  /** Number of paid revivals. */
   reliveTime = 0;
   over = false;
 
@@ -46,7 +46,7 @@ abstract class RevivalRoom extends RRoom {
     super.onCreate();
   }
 
-  /** When the last hero of the player has fallen. Tells whether it opened the view. */
+  /** Opens the revival window once all of the player's heroes are dead. Returns false if there is nothing to open. */
   openRelive(): boolean {
     if (this.over || !this.isAllDead() || UI.in.isOpen(this.reliveView)) return false;
     const info = this.returns?.getReliveInfo(this.reliveTime);
@@ -75,14 +75,13 @@ abstract class RevivalRoom extends RRoom {
     UI.in.closeUI(this.reliveView);
   }
 
-  /** His last hero may fall while he is on his way out. */
+  /** The window may have opened while the player was leaving. */
   override onDestroy(): void {
     UI.in.closeUI(this.reliveView);
     super.onDestroy();
   }
 }
 
-/** The world boss. */
 export interface WorldRoom extends Props<'WorldRoom'> {}
 export class WorldRoom extends RevivalRoom {
   protected readonly reliveView = 'WorldBossReliveView';
@@ -115,7 +114,7 @@ export class WorldRoom extends RevivalRoom {
     App.dispatch(Events.bossRankingChanged, list);
   }
 
-  /** Who has waited long enough comes back for nothing, and the boss forgets his rage. */
+  /** Revives the player for free after the waiting time, and removes the boss's rage buff. */
   onWorldBossRelive(): void {
     const living = this.monsterList.find(monster => monster.isBoss && !monster.isDead);
     if (living?.buff && this.boss) {
@@ -126,15 +125,15 @@ export class WorldRoom extends RevivalRoom {
   }
 }
 
-/** A boss of the outside world, who belongs to whoever can keep him. */
+/** Room of an outside boss, which belongs to the player who holds it. */
 export interface SBossRoom extends Props<'SBossRoom'> {}
 export class SBossRoom extends RevivalRoom {
   protected readonly reliveView = 'OutSideReliveView';
   chaCfg: Partial<Row<'OutsideData'>> = {};
-  /** When the player's heroes were last inspired and healed, in milliseconds of the engine. */
+  /** Last time of each buff, in milliseconds of engine time. */
   inspireTime = LONG_AGO;
   addHpTime = LONG_AGO;
-  /** How often since their last fall. */
+  /** Number of buffs since the player's last defeat. */
   inspireGrade = 0;
   addHpGrade = 0;
 
@@ -186,7 +185,7 @@ export class SBossRoom extends RevivalRoom {
     if (rid !== ownRid() && isA(agent, 'RSRoomAgent')) agent.relive();
   }
 
-  /** The player has paid for it. */
+  /** Called when the player has bought a buff. */
   onSBossBuff(kind: number): void {
     const { chapter } = this;
     if (!chapter) return;
@@ -212,7 +211,7 @@ export class SBossRoom extends RevivalRoom {
     return (this.getAgentByRid(rid) as Of<'RRoomAgent'> | undefined)?.targetRid ?? 0;
   }
 
-  /** Players of one side fight only whom they have chosen. */
+  /** Players of the same side are enemies only while one has selected the other. */
   override checkTargetIsEnemy(unit: Of<'Role'>, other: Of<'Role'>): boolean {
     if (unit.side !== other.side) return true;
     const agent = this.getAgentByRid(unit.prid);

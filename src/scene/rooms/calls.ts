@@ -10,9 +10,9 @@ const passed = { onPass: 'items: ItemInfo[]' } as const;
 const ends = { ...passed, onFail: '' } as const;
 const leaves = { ...passed, onFail: 'items: ItemInfo[]' } as const;
 
-/** What single modes add to their rooms. */
+/** Calls and fields that single modes add to their rooms. */
 export const roomCalls = [
-  // Run by the client
+  // Fights that the client computes
   calls('CutSoulRoom', {
     base: 'LRoom',
     props: { cutSoulId: 'int' },
@@ -41,7 +41,7 @@ export const roomCalls = [
   }),
   calls('TroubledBattleNpcRoom', { base: 'LNpcRoom' }),
 
-  // Driven by the server
+  // Fights that the server computes
   calls('BloodyBattleRoom', { base: 'RRoom', client: ends }),
   calls('BossBefailRoom', { base: 'RRoom', client: ends }),
   calls('KingHonorRoom', { base: 'RRoom', props: { ...practice, ...duel }, client: ends }),

@@ -8,7 +8,7 @@ import { UI } from '#ui/UI';
 import { LRoom, type MonsterSpawn } from '../LRoom';
 import { ownRid } from '../ownRid';
 
-// Rooms in which bosses come and go while the player fights on.
+// Rooms where bosses appear while the player keeps fighting.
 
 type Items = readonly Struct<'ItemInfo'>[];
 
@@ -20,20 +20,20 @@ export interface BossAward {
 }
 
 const BOSSES = [3, 4];
-/** Seconds for which the panel stays with one boss. */
+/** Seconds for which the boss panel shows one boss. */
 const TURN = 2;
 
-/** After a boss has won or lost: all stand up, and nobody is shown. */
+/** Revives the heroes and hides the boss panel after a boss fight. */
 function beginAnew(room: LRoom, isForAll: boolean): void {
   room.deadHeros.clear();
   for (const hero of [...room.heroList]) if (isForAll || hero.isDead) hero.relive();
   use('GameStatic')?.setBossInfo(false);
 }
 
-/** The demon slaying: waves without an end, and bosses whom the player calls. */
+/** Room of the demon slaying, with endless waves and bosses that the player calls. */
 export interface CutSoulRoom extends Props<'CutSoulRoom'> {}
 export class CutSoulRoom extends LRoom {
-  /** The newest first. */
+  /** Newest first. */
   readonly itemList: BossAward[] = [];
   private bossTimer = 0;
 
@@ -52,7 +52,7 @@ export class CutSoulRoom extends LRoom {
     this.bossTimer = 0;
   }
 
-  /** The panel goes on to the next living boss behind the one it shows, and from the last to the first. */
+  /** Shows the next living boss, starting over after the last one. */
   updateBossInfo(): void {
     this.stopTurns();
     const shown = use('GameStatic')?.bossInfo?.target;
@@ -85,7 +85,7 @@ export class CutSoulRoom extends LRoom {
     UI.in.openUI('DemonSlayRewardView');
   }
 
-  /** The run is over: when nobody is left to fight, the heroes rest. */
+  /** Stops the heroes when the run's time is over and no monster is left. */
   onTimeNull(): void {
     const start = use('Player')?.lastCutSoulRoomStartTime;
     if (start || this.monsterList.some(({ isDead }) => !isDead)) return;
@@ -105,22 +105,22 @@ export class CutSoulRoom extends LRoom {
   }
 }
 
-/** A tower, whose bosses the server ends. */
+/** Room of a tower, whose boss fights the server ends. */
 abstract class TowerRoom extends LRoom {
   protected abstract readonly tower: 'DarkTower' | 'SoulTower';
 
-  /** The boss has won, or his time is up. */
+  /** Called when the player has lost, or when the fight's time is over. */
   onKilledByBoss(): void {
     const isDefeated = this.isAllHeroDead(ownRid());
     beginAnew(this, false);
     App.dispatch(Events.plotEventRaised, { event: 'HAZTTZBOSSSB' });
     const tower = use(this.tower);
-    // Who has given up knows it.
+    // A player who gave up needs no message.
     if (isDefeated && !tower?.isCancel) Prompt.msgId('battle_you_die');
     tower?.onKilledByBoss();
   }
 
-  /** What he has left comes into the tower's bag. */
+  /** Called when a boss was killed. The server adds its drops to the tower's bag. */
   onAddBossAward(): void {
     beginAnew(this, false);
     App.dispatch(Events.plotEventRaised, { event: 'HAZTBOSSJSH' });

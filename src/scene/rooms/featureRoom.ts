@@ -6,7 +6,7 @@ import type { LRoom } from '../LRoom';
 import type { RRoom } from '../RRoom';
 import type { BattleParams } from '../SceneManager';
 
-// A mode's room is a row: what it changes of the common room, under the name by which the server makes it.
+// Defines a mode's room by its differences from the common room, under the entity class name that the server uses.
 //
 //   featureRoom('TowerRoom', LRoom, {
 //     countDown: true,
@@ -16,15 +16,15 @@ import type { BattleParams } from '../SceneManager';
 //     },
 //   });
 //
-// Without `onPass` the items are what fell, and without `onFail` the fight is just lost. Its fields and calls stand
-// in a `calls.ts`, its scene type and the view behind it in the table "RoomData".
+// By default `onPass` wins with the dropped items and `onFail` loses. The mode's `calls.ts` declares the fields and calls,
+// the table "RoomData" has the scene type and the return view.
 
 type Items = readonly Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra' | 'fromId'>[];
 
 const VICTORY = 1;
 const DEFEAT = 2;
 
-/** What the server's calls are answered with. */
+/** Ways to end the battle. */
 export interface Endings {
   win(items?: Items, params?: BattleParams): void;
   lose(items?: Items, params?: BattleParams): void;
@@ -33,19 +33,19 @@ export interface Endings {
 type RoomClass = typeof LRoom | typeof RRoom;
 type Room<C extends ClassName, B extends RoomClass> = InstanceType<B> & Props<C> & Endings;
 
-/** How such rooms stand among the classes. */
+/** Class declarations of feature rooms. */
 export type FeatureRooms<C extends ClassName, B extends RoomClass> = {
   readonly [K in C]: abstract new () => Room<K, B>;
 };
 
 type RoomRow<C extends ClassName, B extends RoomClass> = {
-  /** The view that covers the loading. */
+  /** Name of the loading view. */
   readonly loading?: string;
-  /** Whether the battle interface shows how much time is left. */
+  /** Whether the battle interface shows the remaining time. */
   readonly countDown?: boolean | ((room: Room<C, B>) => unknown);
-  /** Who begins on the left, if not just the player's own units. */
+  /** Units that stand on the left side. Default: the player's own. */
   readonly leftSide?: LRoom['leftSide'];
-  /** Windows that close as the room is made, in this order. Where another player may begin, nobody knows what is open. */
+  /** Windows to close, in this order, when the room is created. */
   readonly closes?: readonly string[] | 'all';
   created?(): void;
   getSceneMaster?(): unknown;

@@ -8,7 +8,7 @@ import { ownRid } from '../ownRid';
 import { type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf, paramOf } from './lookups';
 
-// Rooms whose fight this client runs, by name.
+// Rooms whose fight the client computes, sorted by name.
 
 featureRoom('DartCarRoom', LRoom, {
   onPass(items) {
@@ -82,7 +82,6 @@ featureRoom('PersonalBossRoom', LRoom, {
     if (boss) {
       boss.challengeTimes--;
       boss.isCanRush = true;
-      // He may have been the last who could be fought today.
       bosses?.triggerRedTip();
     }
     this.win(dropItems, { time, rate, bossId: this.personalId });
@@ -121,7 +120,7 @@ featureRoom('TeamDungeonRoom', LRoom, {
     this.lose();
     UI.in.closeUI('RewardPreView');
   },
-  /** When the player's own avatar has fallen, the camera follows a team mate. */
+  /** The camera follows a team mate after the player's own avatar has died. */
   getSceneMaster() {
     const avatar = this.heros.get(this.getAgentByRid(ownRid())?.avatareid ?? 0);
     if (avatar && !avatar.isDead) return avatar;

@@ -7,9 +7,9 @@ import { RRoom } from '../RRoom';
 import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf } from './lookups';
 
-// Rooms that the server drives, by name.
+// Rooms whose fight the server computes, sorted by name.
 
-/** The result comes to the player, as the notice of his mode. */
+/** The mode's own call to the player ends these battles. */
 const toldElsewhere = {
   onPass(this: RRoom) {
     this.waiting = true;
@@ -19,7 +19,7 @@ const toldElsewhere = {
   },
 };
 
-/** What players take from one another, if anything, they hear elsewhere. */
+/** The mode's own call reports the loot. */
 const withoutItems = {
   onPass(this: RRoom & Endings) {
     this.win();
@@ -115,7 +115,7 @@ featureRoom('PartyRoom', RRoom, {
 
 featureRoom('RNpcRoom', RRoom, {});
 
-/** One player helps another through his round. */
+/** Fight in which a player helps another one with a main stage round. */
 featureRoom('SeekHelpRoom', RRoom, {
   leftSide: 'players',
   closes: ['StageHelpWindowView', 'StageHelpView'],
@@ -125,7 +125,7 @@ featureRoom('SeekHelpRoom', RRoom, {
   },
 });
 
-/** A fight for a node. */
+/** Fight for a node of the three camps. */
 featureRoom('ThreeRoom', RRoom, {
   leftSide: 'camp',
   countDown: ({ threeId }) => columnOf('AreaBattleData', threeId, 'battleTime'),

@@ -9,11 +9,11 @@ import { makeEntity, registerEntities } from '../testing';
 import './localRooms';
 import './remoteRooms';
 
-// Each room by what the server calls on it, and what the scene manager then hears: result, drops, parameters.
+// Each case calls a room as the server does, and expects the arguments of `battleOver`: result, drops, parameters.
 
 const item = (id: number, num = 1) => ({ idx: 0, id, num, extra: '' });
 const told: unknown[][] = [];
-/** What features were told, by their names. */
+/** Calls on the stubbed features: name and arguments. */
 const heard: unknown[][] = [];
 const feature = (name: string, more: object = {}) =>
   stand(name, {
@@ -91,7 +91,7 @@ test.each<[room: string, values: object, call: string, args: unknown[], over: un
   expect([room.waiting, told]).toEqual([true, over ? [over] : []]);
 });
 
-test('a boss who has fallen for today no longer asks for a fight', () => {
+test('marks defeated personal bosses as done', () => {
   const own = { challengeTimes: 1, isCanRush: false };
   const guilds = { state: 0 };
   feature('BossPerCon', { getBossPersonalInfoById: () => own });

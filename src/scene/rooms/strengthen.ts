@@ -1,10 +1,10 @@
 import { getBuffExtraData } from '#data/creationRecords';
 import type { Of } from '#platform/core/classes';
 
-/** Seconds between two looks at a hero who is still landing: until he stands, he takes nothing. */
+/** Seconds between two tries while the hero is still landing, since landing heroes accept no buffs. */
 const PAUSE = 0.2;
 
-/** Gives a hero what the player has paid for. */
+/** Applies a bought buff to a hero. */
 export function strengthen(hero: Of<'Role'>, buffId: number): void {
   if (!hero.hold || hero.isDead || !hero.inScene) return;
   if (!hero.canbeHit) {

@@ -3,7 +3,7 @@ import { stand, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { AbyssCon } from './AbyssCon';
 
-// Stages 1 to 10 by id; those with an award stand in the second list.
+// Stage IDs start at 1. `awards` has the IDs of the stages with a first-pass award.
 
 let abyss: AbyssCon;
 let player: Record<string, any>;
@@ -50,12 +50,12 @@ test.each<[stages: number, today: number, shown: number[]]>([
   [9, 3, [4, 5, 6]],
   [10, 9, [8, 9, 10]],
   [2, 1, [1, 2]],
-])('of %i stages, with %i passed today, %j show', (stages, today, shown) => {
+])('of %i stages with %i passed today, shows %j', (stages, today, shown) => {
   begin(stages, [], { dayAbyssDungeonId: today });
   expect(abyss.dungeonItems.map(({ id }) => id)).toEqual(shown);
 });
 
-test('awards come in pages of three, and the arrows know of those that wait', () => {
+test('splits awards into pages of three, and marks the arrows that lead to unclaimed ones', () => {
   const awards = [2, 4, 6, 8, 10, 12, 14];
   begin(14, awards, { maxAbyssDungeonId: 9 });
   expect([abyss.rewardMinDungeonId, abyss.rewardMaxDungeonId]).toEqual([2, 14]);
@@ -71,7 +71,7 @@ test('awards come in pages of three, and the arrows know of those that wait', ()
   expect(arrows()).toEqual([false, false]);
 });
 
-test('an award ahead of the best is asked for by nobody', () => {
+test('refuses awards of stages above the best one', () => {
   player.maxAbyssDungeonId = 3;
   expect([abyss.reqGetAbyssDungeonFirstAward(6, false), abyss.reqGetAbyssDungeonFirstAward(3)]).toEqual([
     false,
@@ -85,13 +85,13 @@ test.each<[name: string, values: object, x0: number[], to: number]>([
   ['from his best on', { ability: 45, maxAbyssDungeonId: 2, dayAbyssDungeonId: 2 }, [], 4],
   ['not while there is something to sweep', { ability: 45, maxAbyssDungeonId: 2 }, [], 0],
   ['up to a stage that has no power', { ability: 95 }, [3], 2],
-])('stages are passed at once %s', (_, values, powerless, to) => {
+])('passes stages without a fight %s', (_, values, powerless, to) => {
   Object.assign(player, values, { _vipManager: { getVipAddCount: () => 1 } });
   for (const id of powerless) abyss.getDungeonItemInfo(id)!.ability = 0;
   expect(abyss.getStagePassId()).toBe(to);
 });
 
-test('behind the last stage of the day nothing is sent, and the player hears why', () => {
+test('explains the refusal after the last stage instead of sending a request', () => {
   const told = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   player.dayAbyssDungeonId = 9;
   abyss.updateNextDungeon();

@@ -19,34 +19,34 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 const SCENE_TYPE = 18;
 const FUNCTION = 62050;
 const RED_POINT = 20402;
-/** Red points of the page itself: its arrows, the awards, the sweep and the challenge. */
+/** Red points on the page: arrows, awards, sweep and challenge. */
 export const PAGE_RED = 24501;
 export const REWARD_RED = 24502;
 export const MOP_UP_RED = 24503;
 export const CHALLENGE_RED = 24504;
 
-/** The best of a player who has not begun. */
+/** Best stage of players who haven't passed any. */
 const NOTHING_TO_MOP = 10_000;
 
 type Side = 'L' | 'R';
 
 const byId = (a: AbyssItemInfo, b: AbyssItemInfo) => a.id - b.id;
 
-/** The abyss: a ladder that begins anew each day, up to the best of which it may be swept. */
+/** Abyss: a ladder of stages that restarts each day. Stages up to the player's best one can be swept. */
 export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   static in: AbyssCon | undefined = undefined;
   static readonly PAGE_SIXE = 3;
 
   readonly PAGE_SIXE = AbyssCon.PAGE_SIXE;
 
-  /** All stages, and those with a first award, by id. */
+  /** All stages, and those with a first-pass award, sorted by ID. */
   readonly _dungeonItems: AbyssItemInfo[] = [];
   readonly _dungeonItemMap = new Map<number, AbyssItemInfo>();
   readonly _firstRewardList: AbyssItemInfo[] = [];
   readonly _firstRewardMap = new Map<number, AbyssItemInfo>();
   private _awardRecordMap = new Map<number, number>();
 
-  /** The last stage of all; the player's own best has the same name. */
+  /** ID of the last stage. The player's field of the same name is the player's best stage. */
   maxAbyssDungeonId = 0;
   rewardMinDungeonId = 0;
   rewardMaxDungeonId = 0;
@@ -83,7 +83,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   // Stages
 
-  /** Three stages: those around the next one. */
+  /** The page of three stages that contains the next one. */
   get dungeonItems(): AbyssItemInfo[] {
     const { _dungeonItems: all, PAGE_SIXE: size } = this;
     const today = all.findIndex(({ id }) => id === this.owner.dayAbyssDungeonId);
@@ -97,7 +97,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return this._dungeonItemMap.get(id);
   }
 
-  /** Counted from 1; 0 for none. */
+  /** Returns the stage's position from 1, 0 for an unknown ID. */
   getCurrentStage(id: number): number {
     return this._dungeonItems.findIndex(stage => stage.id === id) + 1;
   }
@@ -112,13 +112,13 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     this.triggerRedTip();
   }
 
-  /** The look of the abyss in the notices of activities. */
+  /** Icon of the abyss in the activity notices. */
   getResObj(): { readonly round: number; readonly icon: string } | undefined {
     const looks = Data.getSystemParam('ABYSS_DUNGEON_RES') ?? [];
     return looks.find(({ round }) => round > this.owner.maxAbyssDungeonId) ?? looks.at(-1);
   }
 
-  /** Up to where the stages could be passed at once; 0 for nowhere. */
+  /** Last stage that can be passed without a fight, 0 for none. */
   getStagePassId(): number {
     if (!mayPassAtOnce() || this.checkMopUpRedPoint()) return 0;
     let last = 0;
@@ -130,7 +130,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return last;
   }
 
-  // First awards, in pages of three
+  // First-pass awards, in pages of three
 
   private awardIndex(id: number): number {
     return this._firstRewardList.findIndex(stage => stage.id === id);
@@ -163,7 +163,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return awards[index]?.id ?? 0;
   }
 
-  /** The nearest stage with an award, from this one down. */
+  /** Nearest stage with an award, up to this one. */
   getFirstRewardDungeonId(id: number): number | undefined {
     if (!this._dungeonItemMap.has(id)) return undefined;
     return this._firstRewardList.findLast(stage => stage.id <= id)?.id;
@@ -191,7 +191,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return this.isOpen && stage.id <= this.owner.maxAbyssDungeonId && !this.getAwardRecord(stage.id);
   }
 
-  /** Whether an award waits on a page to the left or to the right of the one shown. */
+  /** Whether a page to the left or right of the shown one has an unclaimed award. */
   checkPageRedPoint(page: { readonly rewardMinDungeonId: number }, side: Side): boolean {
     if (!this.isOpen) return false;
     const at = this.awardIndex(page.rewardMinDungeonId);
@@ -210,9 +210,9 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return this.isOpen && maxAbyssDungeonId > 0 && maxAbyssDungeonId > dayAbyssDungeonId;
   }
 
-  // What the player asks for
+  // Requests
 
-  /** Tells whether the request was sent. */
+  /** Returns whether the request was sent. */
   challengeAbyssDungeon(id: number, hint = true): boolean {
     if (!hasRoom(hint) || !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, hint)) return false;
     if (id > 0) this.owner.hall.challengeAbyssDungeon(id);
@@ -220,7 +220,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return id > 0;
   }
 
-  /** Tells whether the request was sent. */
+  /** Returns whether the request was sent. */
   reqGetAbyssDungeonFirstAward(id: number, hint = true): boolean {
     if (id <= this.owner.maxAbyssDungeonId) {
       this.owner.hall.reqGetAbyssDungeonFirstAward(id);
@@ -241,7 +241,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     this.owner.hall.reqAutoPassAbyssDungeon();
   }
 
-  // The automatic fight
+  // Automatic fight
 
   get autoFight(): boolean {
     return this.auto.isOn;
@@ -253,14 +253,14 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     this.auto.set(isOn);
   }
 
-  // What the server tells
+  // Server calls
 
   onAbyssDungeonInfo(awardRecord: readonly number[] | undefined): void {
     if (awardRecord) this._awardRecordMap = new Map(awardRecord.map(id => [id, 1]));
     this.triggerRedTip();
   }
 
-  /** The room follows. */
+  /** The server then creates the room. */
   onChallengeAbyssDungeon(ret: number, _dungeonId: number): void {
     if (isRefused(ret)) {
       this.setAutoFight(false);

@@ -5,12 +5,11 @@ import { classes, use } from '#platform/core/classes';
 import { Player } from '#player/Player';
 import type { AbyssDungeonData } from './tables';
 
-/** A stage of the abyss. */
 export class AbyssItemInfo {
   id = 0;
   name = '';
   layer = 1;
-  /** How hard it is, in a word. */
+  /** Name of the difficulty. */
   relevance: string | undefined = undefined;
   ability = 0;
   res = '';
@@ -33,7 +32,7 @@ export class AbyssItemInfo {
     return this.firstDropId ? DropGroupUtils.getAllDropItems(this.firstDropId) : [];
   }
 
-  /** Today. */
+  /** True if the stage was passed today. */
   get isPass(): boolean {
     return this.id <= (Player.in?.dayAbyssDungeonId ?? 0);
   }

@@ -16,7 +16,7 @@ const BAG_BUTTON = 'BB-BBAN';
 
 export interface DungeonAbyssRewardView extends PartsOf<typeof DungeonAbyssRewardViewSkin> {}
 
-/** What the first pass of a stage brings, to be claimed once. */
+/** Award for the first pass of a stage. */
 export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
   static override skin = 'DungeonAbyssRewardViewSkin';
   override autoClose = true;

@@ -19,7 +19,7 @@ const CORNER = { x: -15, y: 15 };
 
 export interface DungeonAbyssStackView extends PartsOf<typeof DungeonAbyssStackViewSkin> {}
 
-/** The abyss: today's stages, and the first awards in pages. */
+/** Today's stages, and the first-pass awards in pages. */
 export class DungeonAbyssStackView extends StackViewBase {
   static override skin = 'DungeonAbyssStackViewSkin';
   override commands = [
@@ -30,10 +30,10 @@ export class DungeonAbyssStackView extends StackViewBase {
     Events.powerChanged,
     Events.vipLevelChanged,
   ];
-  /** It selects the page of awards. */
+  /** Stage whose page of awards is shown. */
   private _currentRewardDungeonID = 0;
   private _rewardMinDungeonId = 0;
-  /** That of the page with which it begins. */
+  /** The same for the page that shows at first. */
   #ownAward = 0;
 
   get rewardMinDungeonId(): number {
@@ -65,7 +65,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.addL(this.autoFightCheck, 'change', () => {
       if (this.abyss?.nextDungeonID) this.abyss.setAutoFight(this.autoFightCheck.selected);
       else {
-        // He hears that there is none.
+        // Shows that no stage is left for today.
         challenge();
         this.#showAutoFight();
       }
@@ -94,7 +94,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.regRed(this.challengeBtn, CHALLENGE_RED, checkChallengeRedPoint, abyss, undefined, 'TR', CORNER);
   }
 
-  /** The page of awards that he has turned to. */
+  /** Restores the page of awards that the player has selected. */
   override holdChoice(): (() => void) | undefined {
     const award = this._currentRewardDungeonID;
     if (award === this.#ownAward) return undefined;
@@ -180,7 +180,7 @@ export class DungeonAbyssStackView extends StackViewBase {
       : Msg.getPHE('common_auto_fight_label');
   }
 
-  // Passing stages at once
+  // Passing stages without a fight
 
   #showAutoPass(): void {
     const abyss = this.abyss!;

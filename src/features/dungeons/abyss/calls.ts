@@ -8,7 +8,7 @@ export const abyssCalls = calls('Player', {
     reqMopUpAbyssDungeon: '',
   },
   client: {
-    /** The stages whose first award was claimed. */
+    /** Stages whose first-pass award was claimed. */
     onAbyssDungeonInfo: 'awardRecord: int[]',
     onAutoPassAbyssDungeon: 'ret: int, items: ItemInfo[]',
     onChallengeAbyssDungeon: 'ret: int, dungeonId: int',

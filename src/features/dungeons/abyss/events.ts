@@ -1,6 +1,6 @@
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A first award was claimed; stages were passed without a fight. */
+    /** A first-pass award was claimed (c536); stages were passed without a fight (c537). */
     c536: { id: number };
     c537: undefined;
   }

@@ -6,23 +6,22 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The look of the abyss in the notices, by the first stage that the player has not reached. */
+    /** Icons in the activity notices. The first entry whose stage is above the player's best applies. */
     ABYSS_DUNGEON_RES: { round: number; icon: string }[];
   }
 }
 
-/** A stage of the abyss. */
 export interface AbyssDungeonData {
   id: number;
   name: string;
-  /** How hard it is, from 1: its name stands in the message "aby_dungeon_difficulty". */
+  /** Difficulty from 1. The message "aby_dungeon_difficulty" has the names. */
   relevance?: number;
-  /** The power that passes it without a fight; none without one. */
+  /** Power required to pass the stage without a fight. 0 if it must be fought. */
   x?: number;
-  /** Its figure. */
+  /** Animation of the boss. */
   res?: string;
   firstDropId?: number;
-  /** Announces the first award. */
+  /** Text that announces the first-pass award. */
   firstDropText?: string;
 }
 

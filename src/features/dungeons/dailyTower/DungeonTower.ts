@@ -27,13 +27,13 @@ const SHOWN_FLOORS = 5;
 const FLOORS = 10;
 const PLACES = [1, 2, 3];
 
-/** Between them the button that counts floats. */
+/** Range of y in which the visible button floats. */
 const UPPER = 668;
 const LOWER = 678;
 
 export interface DungeonTower extends PartsOf<typeof DungeonTowerSkin> {}
 
-/** The tower: the floor to be fought, what it brings, and who is highest. */
+/** Tower page: the next floor with its rewards, and the top three players. */
 export class DungeonTower extends StackViewBase {
   static override skin = 'DungeonTowerSkin';
   override commands = [
@@ -99,7 +99,7 @@ export class DungeonTower extends StackViewBase {
     Player.in?.challengeEverydayTower();
   }
 
-  // What it shows
+  // Contents
 
   updateAll(): void {
     const { current, next } = floorsOf(Player.in?.maxTowerId ?? 0);
@@ -137,7 +137,7 @@ export class DungeonTower extends StackViewBase {
     this.currentLvTxt.text = Msg.getPHE('everday_lv_limit', level);
   }
 
-  /** The last floor has been passed. */
+  /** Called after the last floor was passed. */
   #showLast(last: Floor): void {
     this.#showButtons(false);
     this.autoChallengeGrp.visible = false;
@@ -166,7 +166,7 @@ export class DungeonTower extends StackViewBase {
     this.rankList.collection = PLACES.map(rank => rows[rank - 1] ?? { rank, name: nobody });
   }
 
-  // The automatic challenge
+  // Automatic challenge
 
   get #auto(): AutoStart | undefined {
     return use('DungeonCon')?.autoTower;

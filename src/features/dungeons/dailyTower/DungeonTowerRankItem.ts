@@ -13,16 +13,16 @@ export interface TowerRank {
 }
 
 type Parts = PartsOf<typeof DungeonTowerRankItemSkin>;
-/** On the page of the tower rows stand on its picture. */
+/** Rows on the tower page have no background. */
 export interface DungeonTowerRankItem
   extends Pick<Parts, 'nameLab' | 'floor'>,
     Partial<Pick<Parts, 'bgCom'>> {}
 
-/** Who has come how high. */
+/** A player's rank by the highest floor. */
 export class DungeonTowerRankItem extends RankListBaseView<TowerRank> {
   override changeState = false;
 
-  /** Where its list names no other. */
+  /** Used if the list sets no skin. */
   protected override defaultSkin() {
     return findSkin('DungeonTowerRankItemSkin');
   }

@@ -12,7 +12,7 @@ const RANKING = 'tower';
 
 export interface DungeonTowerRankView extends PartsOf<typeof DungeonTowerRankSkin> {}
 
-/** All who have climbed the tower, the highest first. */
+/** Ranking by the highest floor. */
 export class DungeonTowerRankView extends DialogView {
   static override skin = 'DungeonTowerRankSkin';
   override commands = [Events.rankingKnown];

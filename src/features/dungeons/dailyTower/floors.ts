@@ -11,7 +11,7 @@ const FIRST = 1;
 const rowOf = (id: number | undefined): Floor | undefined =>
   id ? (Data.getItem('TowerData', id) ?? undefined) : undefined;
 
-/** The highest floor that was passed, and the one to be fought. Before the first fight both are the first; behind the last there is none. */
+/** Highest passed floor and the next one. Both are the first floor at the beginning; `next` is undefined at the end. */
 export function floorsOf(maxTowerId: number): { current: Floor | undefined; next: Floor | undefined } {
   const passed = rowOf(maxTowerId);
   return passed
@@ -23,7 +23,7 @@ const canPass = ({ x, minLv = 0 }: Floor): boolean => isInReach(x) && (Player.in
 
 export const canAutoPass = (next: Floor): boolean => mayPassAtOnce() && canPass(next);
 
-/** Where passing floors at once would end. */
+/** Last floor that can be passed without a fight. */
 export function stopFloor(from: Floor): Floor {
   let floor = from;
   const seen = new Set<Floor>();

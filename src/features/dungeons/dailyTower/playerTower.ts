@@ -14,24 +14,24 @@ import type { towerCalls } from './calls';
 import { floorsOf } from './floors';
 
 const SCENE_TYPE = 9;
-/** The VIP right to pass floors without a fight. */
+/** VIP bonus: passing floors without a fight. */
 const AUTO_PASS = 22;
 const FLOORS_OF_LAYER = 10;
-/** The first award of a floor, several times over, for money. */
+/** Kind of award: multiplied, for money. */
 const PAID = 2;
 
 export interface Tower extends Handles<typeof towerCalls> {
-  /** Tells whether the challenge was sent. */
+  /** Returns whether the challenge was sent. */
   challengeEverydayTower(showTips?: boolean): boolean;
-  /** One that the player may climb to now. */
+  /** True if the player's level allows the next floor. */
   hasNextFloor(): boolean;
   reqAutoPassTower(): void;
   reqTowerFirstAward(kind?: number): void;
-  /** Floors counted from the ground, 0 for none. */
+  /** Floor number from 1, 0 for an unknown ID. */
   getTowerStage(towerId: number): number;
 }
 
-/** The tower of every day, and a dungeon that leaves its window open. */
+/** Requests and answers of the daily tower. */
 const tower: Tower & ThisType<Player> = {
   challengeEverydayTower(showTips = true) {
     if (!canEnter(this, showTips)) return false;
@@ -101,7 +101,7 @@ const tower: Tower & ThisType<Player> = {
   },
 };
 
-/** Room in the bag, and a scene that may be left for the tower. */
+/** Checks the bag and the current scene. */
 function canEnter({ _items }: Player, showTips: boolean): boolean {
   if (!_items?.checkAllCapability(showTips)) return false;
   return use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showTips) ?? false;

@@ -3,13 +3,13 @@ import { Player } from '#player/Player';
 
 const FIRST = 1;
 
-/** The daily box waits. */
+/** The daily box can be opened. */
 export function checkBox(): boolean {
   const { lastTowerId = 0, towerSweepCount = 0 } = Player.in ?? {};
   return lastTowerId !== 0 && towerSweepCount === 0;
 }
 
-/** The floor behind the next one counts: the point goes out one floor before the end. */
+/** Checks the floor after the next one, so the red point disappears one floor before the end. */
 export function checkTower(): boolean {
   const { maxTowerId = 0, level = 0 } = Player.in ?? {};
   const { preId } = Data.getItem('TowerData', maxTowerId || FIRST) ?? {};

@@ -25,7 +25,7 @@ export class SoulTower extends Tower implements Handles<typeof soulTowerCalls> {
     this.owner.hall.reqGetSoulTowerAward();
   }
 
-  /** Links name no stage: then it is the highest that he may enter. */
+  /** Enters the highest allowed stage if `towerId` is omitted. */
   reqEnterSoulTower(towerId?: number): void {
     this.enter(towerId || this.getMaxId());
   }

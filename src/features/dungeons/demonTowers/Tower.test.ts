@@ -19,7 +19,7 @@ let opened: unknown[][];
 let held: number;
 let day: number;
 
-/** Five stages, at levels 10, 20 and so on; the fourth asks for a plan. In the second the player is. */
+/** Five stages for levels 10 to 50. The fourth requires a plan, and the player is in the second. */
 beforeEach(() => {
   const datas = [2, 4, 4].map((color, at) => ({ bossLevel: 1, color, time: 60, name: `魔${at}` }));
   const stages = [1, 2, 3, 4, 5].map(id => ({
@@ -57,15 +57,15 @@ afterEach(() => {
 test.each([
   [25, 2, [1, 2, 3, 4]],
   [5, 1, [1, 2, 3]],
-  // The plan doesn't count while its function is closed.
+  // The plan level counts as 0 while its function is closed.
   [45, 3, [1, 2, 3, 4, 5]],
   [55, 5, [1, 2, 3, 4, 5]],
-])('at level %i the highest stage is %i, and two more are announced', (level, highest, listed) => {
+])('at level %i, allows stage %i and lists two more', (level, highest, listed) => {
   player.level = level;
   expect([tower.getMaxId(), tower.getStageList().map(({ id }) => id)]).toEqual([highest, listed]);
 });
 
-test('a boss is called once, and nobody else while he fights', () => {
+test('sends one boss request, and refuses others during the fight', () => {
   tower.reqDarkTowerBoss(1);
   tower.reqDarkTowerBoss(2);
   expect(player.requests).toEqual([['reqDarkTowerBoss', 1]]);
@@ -80,7 +80,7 @@ test('a boss is called once, and nobody else while he fights', () => {
   ]);
 });
 
-test('who is short of power uses an item, or sees where there is more', () => {
+test('uses an item if power is short, or shows its sources', () => {
   player.darkTowerPower = 9;
   tower.reqDarkTowerBoss(1);
   expect([prompts, opened]).toEqual([[['dark_tower_power_not_enough']], [['DarkTowerUseItemView']]]);
@@ -92,7 +92,7 @@ test('who is short of power uses an item, or sees where there is more', () => {
   tower.on_darkTowerPower(9);
   expect([tower.usingItem, tower.waitingToChallenge]).toEqual([false, 0]);
   expect(player.requests).toEqual([['reqDarkTowerBoss', 1]]);
-  // Nobody waits for what he hasn't got.
+  // Without an item no request waits.
   player.darkTowerPower = 9;
   Object.assign(tower, { reqBossLock: false });
   held = 0;
@@ -100,7 +100,7 @@ test('who is short of power uses an item, or sees where there is more', () => {
   expect([tower.usingItem, tower.waitingToChallenge]).toEqual([false, 0]);
 });
 
-test('an item that brings nothing does not stop the automatic challenge for ever', () => {
+test('stops waiting for a used item after five seconds', () => {
   vi.useFakeTimers();
   held = 1;
   tower.reqUseItem();
@@ -109,7 +109,7 @@ test('an item that brings nothing does not stop the automatic challenge for ever
   expect(tower.usingItem).toBe(false);
 });
 
-test('the automatic challenge calls the best of the chosen, and leaves out who was too strong', () => {
+test('automatic challenge: calls the best selected boss, and skips the colour of a lost fight', () => {
   tower.setColor.set(2, true).set(4, true);
   tower.setAutoChallenge(true);
   expect(player.requests).toEqual([['reqDarkTowerBoss', 2]]);
@@ -120,7 +120,7 @@ test('the automatic challenge calls the best of the chosen, and leaves out who w
   expect(player.requests.at(-1)).toEqual(['reqDarkTowerBoss', 1]);
 });
 
-test('without power it waits for bosses who are away, and ends once all are there', () => {
+test('automatic challenge: without power, waits for respawning bosses and then stops', () => {
   player.darkTowerPower = 0;
   tower.setColor.set(2, true);
   tower.onDarkTowerInfo([{ towerId: 2, bossId: 3, time: NOW - 5 }], []);
@@ -131,7 +131,7 @@ test('without power it waits for bosses who are away, and ends once all are ther
   expect([tower.autoChallenge, prompts]).toEqual([false, [['dark_tower_power_not_enough']]]);
 });
 
-test('a fight that was given up ends all that goes by itself', () => {
+test('turns off the automatic options after giving up a fight', () => {
   tower.setAutoChallenge(true);
   tower.onKilledByBoss();
   expect(tower.autoChallenge).toBe(true);
@@ -141,7 +141,7 @@ test('a fight that was given up ends all that goes by itself', () => {
   expect([tower.autoChallenge, tower.isCancel, tower.bossStartTime]).toEqual([false, false, 0]);
 });
 
-test('the bag follows the server, and is taken as a whole', () => {
+test('applies bag changes, and takes out all items at once', () => {
   expect([tower.reqGetDarkTowerAward(), tower.checkReward()]).toEqual([false, false]);
   const item = { idx: 1, id: 40, num: 2, extra: '', fromId: 0 };
   tower.onDarkTowerBagChange([{ ...item, type: 1 }, undefined, { ...item, type: 2, num: 5 }]);
@@ -152,7 +152,7 @@ test('the bag follows the server, and is taken as a whole', () => {
   expect(tower.checkReward()).toBe(false);
 });
 
-test('souls show what the first victory gives until it is won', () => {
+test('lists first-kill rewards until the boss was killed', () => {
   const souls = GameService.createGameCom(SoulTower, player, true);
   const types = () =>
     souls.items

@@ -16,9 +16,9 @@ import type { TowerRow } from './tables';
 
 const PLANS = 90_081;
 const CHECK_EVERY = 1000;
-/** Seconds in which a used item brings its power; a refused one never does. */
+/** Seconds to wait for the power of a used item. A refused item never brings any. */
 const PATIENCE = 5;
-/** The days after a server's opening on which who is short of power is shown the offers. */
+/** Days after the server's opening on which a lack of power shows the offers. */
 const OFFER_DAYS = 3;
 const LOST = -1;
 const [ADDED, CHANGED] = [1, 2];
@@ -34,28 +34,28 @@ export abstract class Tower extends PlayerCom {
 
   readonly items = new Map<number, DarkTowerData>();
   readonly bags = new Map<number, Item>();
-  /** The same, in the order of their coming. */
+  /** The same items in order of arrival. */
   bagList: Item[] = [];
 
   inBoss = false;
-  /** Of the fight that runs; 0 without one. */
+  /** Boss of the running fight, 0 for none. */
   bossId = 0;
-  /** In seconds of the server's clock; 0 without a fight, and -1 after a lost one. */
+  /** Start of the running fight in server seconds. 0 for none, -1 after a defeat. */
   bossStartTime = 0;
-  /** A call waits for its answer. */
+  /** A boss request is waiting for its answer. */
   reqBossLock = false;
-  /** A used item has not brought its power yet. */
+  /** A used item hasn't brought its power yet. */
   usingItem = false;
-  /** The boss to call as soon as it has; 0 for none. */
+  /** Boss to call once the power has risen, 0 for none. */
   waitingToChallenge = 0;
   autoUseItem = false;
   autoChallenge = false;
-  /** The player chooses the colours of the automatic challenge. */
+  /** The player is selecting the colours for the automatic challenge. */
   setBoss = false;
   readonly setColor = new Map<number, boolean>();
-  /** He has given the fight up. */
+  /** The player has given up the running fight. */
   isCancel = false;
-  /** The offers have shown themselves once. */
+  /** The offers were already shown. */
   showedAd = false;
   #useTimer = 0;
   protected abstract makeStage(row: TowerRow): DarkTowerData;
@@ -95,7 +95,7 @@ export abstract class Tower extends PlayerCom {
 
   // Stages and bosses
 
-  /** Without an id it is the one in which the player is. */
+  /** Returns the current room's stage if `towerId` is omitted. */
   getData(towerId?: number): DarkTowerData | undefined {
     const room = use('SceneManager')?.room;
     const here = isA(room, `${this.kind.name}Room`) ? room.towerId : 0;
@@ -106,7 +106,7 @@ export abstract class Tower extends PlayerCom {
     return this.getData(towerId)?.getItem(bossId);
   }
 
-  /** What a stage still asks of the player: a message, and the level in it. */
+  /** Returns the message key and the required level of a locked stage. */
   lockOf({ planLevel, roleLv }: DarkTowerData): readonly [message: string, level: number] | undefined {
     const plan = use('NewFunction')?.isOpen(PLANS) ? this.owner.planId : 0;
     if (planLevel > plan) return ['dark_tower_stage_awake', planLevel];
@@ -118,7 +118,7 @@ export abstract class Tower extends PlayerCom {
     return Math.max(1, ...free.map(({ id }) => id));
   }
 
-  /** Up to the second one that is still locked. */
+  /** Sorted stages, up to the second locked one. */
   getStageList(): DarkTowerData[] {
     const stages = [...this.items.values()].sort((a, b) => a.id - b.id);
     const last = stages.findIndex(({ id }) => id === this.getMaxId());
@@ -191,7 +191,7 @@ export abstract class Tower extends PlayerCom {
     this.#tell('fight');
   }
 
-  /** Who was too strong once isn't called automatically again, nor are others of his colour. */
+  /** After a defeat the automatic challenge skips all bosses of that colour. */
   onKilledByBoss(): void {
     const boss = this.getSubData();
     if (!boss) return;
@@ -221,7 +221,7 @@ export abstract class Tower extends PlayerCom {
     if (this.#power > old) {
       this.usingItem = false;
       const index = this.waitingToChallenge;
-      // One item may not be enough, so that the call waits again.
+      // `callBoss` sets it again if one item wasn't enough.
       this.waitingToChallenge = 0;
       if (index) {
         UI.in.closeUI(`${this.kind.name}UseItemView`);
@@ -231,13 +231,13 @@ export abstract class Tower extends PlayerCom {
     this.#tell('power');
   }
 
-  /** How many items may still be used today. */
+  /** Remaining uses of the power item. */
   get usesLeft(): number {
     const { used, most } = this.kind;
     return Math.max(0, (Data.getSystemParam(most) ?? 0) - this.owner[used]);
   }
 
-  /** With `hint` the player hears why not. */
+  /** `hint` shows the reason of a refusal. */
   checkAutoUse(hint = false): boolean {
     const { itemId } = this.kind;
     if (!this.usesLeft) {
@@ -266,7 +266,7 @@ export abstract class Tower extends PlayerCom {
     this.checkAutoChallenge();
   }
 
-  /** Calls the best of the chosen bosses that is there. */
+  /** Calls the best available boss of the selected colours. */
   checkAutoChallenge(): void {
     const stage = this.getData();
     if (this.inBoss || this.usingItem || this.reqBossLock || !stage) return;
@@ -283,9 +283,9 @@ export abstract class Tower extends PlayerCom {
     }
   }
 
-  // The bag
+  // Bag
 
-  /** Tells whether it was asked for. */
+  /** Returns whether the request was sent. */
   takeAll(): boolean {
     if (!this.bagList.length) {
       Prompt.msgId('dark_tower_no_reward');

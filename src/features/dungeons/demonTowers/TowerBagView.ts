@@ -7,7 +7,7 @@ import type { DarkTowerBagViewSkin } from './skins';
 
 export interface TowerBagView extends PartsOf<typeof DarkTowerBagViewSkin> {}
 
-/** What the bosses have left. With `quit` the player takes it as he leaves. */
+/** Drops of the bosses. `quit` replaces the button with one that also leaves the tower. */
 export class TowerBagView extends WarehouseViewBase {
   override commands = [kindOf(this).events.bag];
 
@@ -40,7 +40,7 @@ export class TowerBagView extends WarehouseViewBase {
     return towerOf(this)?.bagList ?? [];
   }
 
-  /** Tells whether it was asked for. */
+  /** Returns whether the request was sent. */
   protected override takeAllItems(): boolean {
     return !!towerOf(this)?.takeAll();
   }

@@ -20,7 +20,7 @@ const FLOAT = [708, 718] as const;
 
 export interface TowerBossView extends PartsOf<typeof DarkTowerBossWindowSkin> {}
 
-/** The bosses of the stage: to call one, or to choose whom the automatic challenge calls. */
+/** Bosses of the stage, to call one or to select colours for the automatic challenge. */
 export class TowerBossView extends DialogView {
   override modal = true;
   override commands = [
@@ -47,7 +47,7 @@ export class TowerBossView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    // Bosses of one colour share a choice.
+    // Bosses of the same colour share one check box state.
     this.addL(this.bossList, 'tap', () => {
       for (const [, row] of this.bossList.shownRenderers) (row as unknown as TowerBossItemView).showChoice();
     });

@@ -13,7 +13,7 @@ const VIP_SHOP = 100_120;
 
 export interface TowerPopUpView extends PartsOf<typeof DarkTowerPopUpViewSkin> {}
 
-/** Where a new player gets power for the tower. */
+/** Offers that include power items, for new players. */
 export class TowerPopUpView extends UIView {
   override layerIndex = Layer.DIALOG;
   override modal = true;

@@ -13,7 +13,7 @@ import { View } from '#ui/View';
 import { forBoth, kindOf, towerOf } from './kinds';
 import type { DarkTowerRoomViewSkin } from './skins';
 
-/** The room comes after the answer that lets the player in. */
+/** The room is ready only after the answer to the entry request. */
 const ROOM_READY = Events.sceneLeft;
 const DRIFT = { from: 87, to: 97, ms: 500 } as const;
 const LITTLE_POWER = 10;
@@ -21,7 +21,7 @@ const OFFER_DAYS = 3;
 
 export interface TowerRoomView extends PartsOf<typeof DarkTowerRoomViewSkin> {}
 
-/** The panel over a tower's fights: its stage, the power, and the ways to bosses, stages and finds. */
+/** Panel of the tower room: stage, power, and buttons for bosses, stages and the bag. */
 export class TowerRoomView extends View {
   override commands = [...Object.values(kindOf(this).events), ROOM_READY];
 
@@ -95,7 +95,7 @@ export class TowerRoomView extends View {
     this.autoUseBtn.selected = this.autoChallengeBtn.selected = false;
   }
 
-  /** The player first chooses whom it is for. */
+  /** Turning it on opens the selection of colours first. */
   #toggleChallenge(): void {
     const tower = towerOf(this);
     if (!tower) return;
@@ -120,7 +120,7 @@ export class TowerRoomView extends View {
     this.rightTopGrp.visible = this.rightBottomGrp.visible = !isFighting;
     if (!isFighting) return;
     this.#countDown();
-    // It comes with its next second.
+    // The next tick of the countdown shows it again.
     this.curStage.visible = false;
   }
 
@@ -137,7 +137,7 @@ export class TowerRoomView extends View {
     this.timeTxt.text = Msg.getPHE('common_countdown_label', formatCycleTimeStr(Math.max(0, left)));
   };
 
-  /** Once, to who is new and has hardly any power left. */
+  /** Shows the offers once if a new player has little power left. */
   #offer(): void {
     const { name, power } = kindOf(this);
     const tower = towerOf(this);

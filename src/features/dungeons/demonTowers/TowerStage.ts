@@ -14,17 +14,16 @@ const shown = ({ reward = [], probability = [] }: Pick<TowerRow, 'reward' | 'pro
     return item ? Object.assign(item, { probability: probability[index] }) : [];
   });
 
-/** A boss of a stage. */
 export class DarkTowerSubData {
   readonly name: string;
   readonly bossLevel: number;
-  /** Also what the automatic challenge chooses by. */
+  /** Quality colour, by which the automatic challenge selects bosses. */
   readonly color: number;
-  /** Seconds until he comes back. */
+  /** Respawn time in seconds. */
   readonly time: number;
   readonly headIcon: string;
   readonly power: number;
-  /** The last time, in seconds of the server's clock. */
+  /** Time of the last kill in server seconds. */
   killTime: number | undefined = undefined;
 
   constructor(
@@ -39,7 +38,7 @@ export class DarkTowerSubData {
     this.power = config.power ?? 0;
   }
 
-  /** Seconds until he is back; nothing when he has not been away. */
+  /** Seconds until the respawn, undefined before the first kill. */
   get left(): number | undefined {
     return this.killTime ? this.killTime + this.time - DateUtils.serverNow / 1000 : undefined;
   }
@@ -52,7 +51,7 @@ export class DarkTowerSubData {
   }
 }
 
-/** What the first victory gives for sure, or any victory by chance. */
+/** 1 stands for a first-kill reward, 2 for a random drop. */
 export interface SoulReward {
   readonly type: 1 | 2;
   readonly item: ItemLike;
@@ -69,7 +68,7 @@ export class SoulTowerSubData extends DarkTowerSubData {
   }
 }
 
-/** A stage of the tower, with its bosses. */
+/** A stage with its bosses. */
 export class DarkTowerData {
   readonly id: number;
   readonly name: string;

@@ -10,7 +10,7 @@ import type { DarkTowerData } from './TowerStage';
 
 export interface TowerStageView extends PartsOf<typeof DarkTowerStageWindowSkin> {}
 
-/** The stages of a tower, from the one in which the player is. */
+/** Stages of a tower, scrolled to the current one. */
 export class TowerStageView extends DialogView {
   override modal = true;
   #isFirst = true;

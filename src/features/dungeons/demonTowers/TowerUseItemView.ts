@@ -14,7 +14,7 @@ import type { DarkTowerUseItemWindowSkin } from './skins';
 
 export interface TowerUseItemView extends PartsOf<typeof DarkTowerUseItemWindowSkin> {}
 
-/** Uses the items that bring power, and shows where there are more. */
+/** Uses power items, and lists their sources. */
 export class TowerUseItemView extends DialogView {
   override modal = true;
   override autoClose = true;
@@ -64,7 +64,7 @@ export class TowerUseItemView extends DialogView {
     this.close();
   }
 
-  /** Before the stepper says that this is its most. */
+  /** Called before the stepper shows its own message. */
   #explainLimit(): void {
     const isBatch = Data.getItem('ItemData', kindOf(this).itemId)?.isBatch;
     if (!isBatch && this.#held > 1) Prompt.msgId('item_is_not_batch');

@@ -9,10 +9,10 @@ const item = { idx: 'int', id: 'int', num: 'int', extra: 'string' } as const;
 
 export const darkTowerCalls = calls('Player', {
   structs: {
-    /** The time is in seconds. */
+    /** `time` is in server seconds. */
     TowerKill: { towerId: 'int', bossId: 'int', time: 'int' },
     TowerBagItem: item,
-    /** 1 for what is new, 2 for what has changed, and others for what is gone. */
+    /** `type`: 1 added, 2 changed, any other value removed. */
     TowerBagChange: { ...item, type: 'int', fromId: 'int' },
   },
   hall: {

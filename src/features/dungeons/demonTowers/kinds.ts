@@ -2,18 +2,18 @@ import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
 
-// Two towers have the same rules and the same windows. What differs between them stands here.
+// Both towers have the same rules and windows. This file has their differences.
 
 export const DARK = {
   name: 'DarkTower',
   sceneType: 28,
   funcId: 62_081,
-  /** Brings power. */
+  /** Item that raises the power. */
   itemId: 40,
   most: 'VIT_MAX_NUM',
   power: 'darkTowerPower',
   used: 'darkTowerItemUseNum',
-  /** Of the bag. */
+  /** Red point of the bag. */
   red: 20_615,
   events: {
     fight: Events.darkTowerFight,
@@ -25,7 +25,7 @@ export const DARK = {
   },
   noPower: 'dark_tower_power_not_enough',
   powerText: 'dark_tower_power_num_label',
-  /** A way to something else, beside the fight. */
+  /** Additional button on the panel. */
   extra: { part: 'diamondBtn', funcId: 10_140, view: 'DiamondMainView', params: undefined },
   hasGuides: true,
 } as const;
@@ -55,7 +55,7 @@ export const SOUL = {
 
 export type TowerKind = typeof DARK | typeof SOUL;
 
-/** Makes the views of both towers out of one: "StageView" becomes "DarkTowerStageView" and "SoulTowerStageView". */
+/** Registers a view for both towers: "StageView" becomes "DarkTowerStageView" and "SoulTowerStageView". */
 export function forBoth<T extends new (...args: any[]) => object>(
   view: string,
   Base: T,
@@ -70,12 +70,12 @@ export function forBoth<T extends new (...args: any[]) => object>(
   }
 }
 
-/** To which of them a view belongs, that `forBoth` has made. */
+/** Returns the tower of a view that `forBoth` has registered. */
 export const kindOf = (view: object): TowerKind => (view.constructor as unknown as { kind: TowerKind }).kind;
 export const towerOf = (view: object) => use(kindOf(view).name);
 
 declare module '#platform/core/App' {
-  /** The others carry nothing. */
+  /** Events without data. */
   interface AppEvents extends Record<Words<'c662 c664 c665 c666 c667 c705 c707 c708 c709 c710'>, undefined> {
     /** A stage was entered. */
     c663: { towerId: number };

@@ -14,14 +14,14 @@ import {
 import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
 
-// Both towers have the same looks, apart from what their bosses leave.
+// Both towers share their skins, except for the rewards of the bosses.
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const dialog = { frame: 'paper' } as const;
 const inner = { pad: 26, foot: 28, gap: 16 } as const;
 const panelBottomView = part('PanelBottomView');
 
-/** Icons with the chance of each, smaller than they are drawn. */
+/** Scale of the icons with probabilities. */
 const ICON = 0.74;
 const chances = list({
   ...{ left: 0, top: 0, width: 440, height: 100, scaleX: ICON, scaleY: ICON },
@@ -31,7 +31,7 @@ const chances = list({
 });
 const yields = <const P extends PartSpecs>(icons: P) => group({ width: 320, height: 76 }, icons, free);
 
-// The panel over the fight
+// Panel of the room
 
 const WIDTH = 650;
 const toggle = (text: string) => part('ToggleButton', { skinName: 'TowerToggleSkin', label: text });
@@ -118,7 +118,7 @@ export const DarkTowerStageWindowSkin = skin({
   },
   layout: sheet(inner, 'panelBottomView', fill('tweenList')),
 });
-/** This one has fewer. */
+/** The soul tower has fewer stages. */
 export const SoulTowerStageWindowSkin = { ...DarkTowerStageWindowSkin, height: 520 };
 
 export const TowerStageListSkin = skin({
@@ -250,7 +250,7 @@ export const SoulTowerBossItem1Skin = skin({
   layout: free,
 });
 
-// The bag, the power items, and offers of more
+// Bag, power items and offers
 
 export const DarkTowerBagViewSkin = skin({
   ...dialog,

@@ -6,13 +6,13 @@ declare module '#data/tables' {
     SoulTowerData: TowerRow[];
   }
   interface SystemParamData {
-    /** How many power items can be used. */
+    /** Maximum number of power items that can be used. */
     VIT_MAX_NUM: number;
     SOUL_TOWER_VIT_MAX_NUM: number;
   }
 }
 
-/** Items, each with its chance at the same place of the other list. */
+/** Item IDs, and their probabilities in the same order. */
 interface Yield {
   reward?: number[];
   probability?: (number | string)[];
@@ -22,27 +22,27 @@ interface Yield {
 export interface TowerRow extends Yield {
   id: number;
   name?: string;
-  /** Seconds that a fight with a boss lasts. */
+  /** Length of a boss fight in seconds. */
   time?: number;
-  /** What the player must have reached; 0 for nothing. */
+  /** Required player level and plan level, 0 for none. */
   roleLv?: number;
   planLevel?: number;
-  /** The power that the call of a boss takes. */
+  /** Power needed to call a boss. */
   vit?: number;
   datas?: TowerBossRow[];
 }
 
-/** The server knows a boss by his place in the stage, counted from 1. */
+/** A boss. Its ID is its position in the stage, from 1. */
 export interface TowerBossRow extends Yield {
   name?: string;
   bossLevel: number;
   color: number;
-  /** Seconds until he comes back. */
+  /** Respawn time in seconds. */
   time: number;
   headIcon?: string;
-  /** What the player should have. */
+  /** Recommended power. */
   power?: number;
-  /** The drop group of the first victory. Only souls leave one. */
+  /** Drop group of the first kill, used by the soul tower only. */
   firstDrop?: number;
 }
 

@@ -12,7 +12,7 @@ const COLUMNS = 3;
 
 export interface DungeonDreamBoxWindow extends PartsOf<typeof DungeonDreamBoxWindowSkin> {}
 
-/** What a chapter's box holds, and how many stars it still lacks. */
+/** Rewards of a chapter box, and the stars that are missing for it. */
 export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
   static override skin = 'DungeonDreamBoxWindowSkin';
   override autoClose = true;

@@ -22,17 +22,17 @@ const RED_POINT = 20_401;
 const CORNER = { x: -15, y: 15 };
 
 const SHOWN_REWARDS = 3;
-/** Milliseconds in which one chapter gives way to another. */
+/** Duration of the change between chapters, in milliseconds. */
 const CHANGE = 500;
-/** The way between the stages, at its two ends. */
+/** x of the path between the stages at both ends of its slide. */
 const WAY = { left: 26, right: -724 };
-/** Between them the button floats that passes stages at once. */
+/** Range of y in which the button for passing stages floats. */
 const UPPER = 668;
 const LOWER = 678;
 
 export interface DungeonDreamView extends PartsOf<typeof DungeonDreamViewSkin> {}
 
-/** The dreams: chapters side by side, the boxes of the one that shows, and its present stage. */
+/** Dream page: a strip of chapters, the boxes of the shown one, and the current stage. */
 export class DungeonDreamView extends StackViewBase {
   static override skin = 'DungeonDreamViewSkin';
   override commands = [
@@ -92,7 +92,7 @@ export class DungeonDreamView extends StackViewBase {
     this.chapterList.collection = con.fairylandChapterInfoArr;
     this.validateNow();
     this.#scroll();
-    // The strip may be as wide as it has to be only in the next frame.
+    // The strip has its full width only in the next frame.
     this.later(this.#scroll);
     this.#showArrows();
     this.#showStage();
@@ -135,7 +135,7 @@ export class DungeonDreamView extends StackViewBase {
     if (chapter) this.#con?.set_defaultCurFairylandDungeonInfo(chapter);
   }
 
-  /** Where the strip shows the present chapter. */
+  /** Scroll position of the current chapter. */
   get #place(): number {
     const { width } = this.chapterScroller;
     const chapters = this.#con!.fairylandChapterInfoArr;
@@ -189,7 +189,7 @@ export class DungeonDreamView extends StackViewBase {
     if (chapter) this.boxList.collection = chapter.fairylandChapterBoxInfoArr;
   }
 
-  // The present stage
+  // Current stage
 
   #showStage(): void {
     const stage = this.#stage;

@@ -10,7 +10,7 @@ let player: TestPlayer;
 let dreams: FairylandCon;
 let told: unknown[][];
 
-/** Two chapters of six stages, in no order, whose boxes ask for 3 and 9 stars. */
+/** Two chapters of six unsorted stages, with boxes for 3 and 9 stars. */
 beforeEach(() => {
   const stages = Array.from({ length: 12 }, (_, index) => ({
     id: index + 1,
@@ -53,7 +53,7 @@ const tellBoxes = (...starDrop: boolean[]) =>
 const done = (count: number, stars = 3) =>
   Array.from({ length: count }, (_, index): [number, boolean, number] => [index + 1, true, stars]);
 
-test('chapters and stages find their order, and count through', () => {
+test('sorts chapters and stages, and numbers the stages across chapters', () => {
   expect(dreams.fairylandChapterInfoArr.map(({ id }) => id)).toEqual([1, 2]);
   const ids = dreams.fairylandChapterInfoArr.map(chapter =>
     chapter.fairylandDungeonInfoArr.map(({ id }) => id),
@@ -75,7 +75,7 @@ test('keeps the shown stage when a new day frees the earlier ones', () => {
 test.each([
   ['the stages first', () => tellStages([1, true, 3]), () => tellBoxes(true)],
   ['the boxes first', () => tellBoxes(true), () => tellStages([1, true, 3])],
-])('nothing is news before both lists have come, %s', (_, first, second) => {
+])('dispatches events only after both lists have arrived, %s', (_, first, second) => {
   first();
   expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([[], undefined]);
   second();
@@ -90,13 +90,13 @@ test.each<[string, [number, boolean, number][], number]>([
   ['the first that is free today', done(3), 4],
   ['else the first without all stars', [...done(12), [5, true, 3], [7, true, 2]], 12],
   ['a stage whose stars fell stays as it was', [...done(11), [12, true, 2], [1, true, 1]], 12],
-])('the page shows %s', (_, states, shown) => {
+])('selects %s', (_, states, shown) => {
   tellStages(...states);
   tellBoxes();
   expect(dreams.curFairylandDungeonInfo?.id).toBe(shown);
 });
 
-test('a victory fills the boxes and moves on, across the chapter too', () => {
+test('updates the boxes after a victory, and selects the next stage even in another chapter', () => {
   tellStages(...done(5, 1));
   tellBoxes();
   codes();
@@ -125,7 +125,7 @@ test.each<[string, [number, boolean, number][], (string | undefined)[]]>([
   ],
   ['all are done', done(12), ['fairyland_no_dungeon_can_mop']],
   ['none but the last lacks stars', [...done(11), [12, true, 2]], ['fairyland_no_dungeon_can_mop']],
-])('sweeping tells why it can not: %s', (_, states, words) => {
+])('explains a refused sweep: %s', (_, states, words) => {
   const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   tellStages(...states);
   expect([dreams.reqMopUpFairylandDungeon(), prompts.flat()]).toEqual([!words.length, words]);
@@ -137,7 +137,7 @@ test.each([
   [4, 49, undefined],
   [4, 50, 5],
   [11, 999, undefined],
-])('behind stage %i a power of %i passes stage %s at once', (record, ability, passed) => {
+])('after stage %i, a power of %i passes stage %s without a fight', (record, ability, passed) => {
   Object.assign(player, { fairylandRecordId: record, ability });
   expect(dreams.stageToPass?.id).toBe(passed);
 });
@@ -145,7 +145,7 @@ test.each([
 test.each([
   ['some stages are left', done(11), []],
   ['all are done today', done(12), ['common_have_pass']],
-])('challenges go on by themselves only where there are any: %s', (_, states, words) => {
+])('allows the automatic challenge only if something is left to win: %s', (_, states, words) => {
   const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   tellStages(...states);
   dreams.set_isAutoChallenge(true);

@@ -25,7 +25,7 @@ type Stage = FairylandDungeonInfo;
 const SCENE_TYPE = 11;
 const FUNCTION = 62_060;
 const RED_POINT = 20_401;
-/** Red points of the page itself: its arrows, the boxes, the challenge and the sweep. */
+/** Red points on the page: arrows, boxes, challenge and sweep. */
 export const ARROW_RED = 24_401;
 export const BOX_RED = 24_402;
 export const CHALLENGE_RED = 24_403;
@@ -45,7 +45,7 @@ type Side = 'preFairylandChapterInfo' | 'nextFairylandChapterInfo';
 const BEFORE: Side = 'preFairylandChapterInfo';
 const BEHIND: Side = 'nextFairylandChapterInfo';
 
-/** The dreams: chapters of six stages, each to be passed once a day, with boxes for their stars. */
+/** Dreams: chapters of six stages. Each stage pays once a day, and its stars open the chapter's boxes. */
 export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls> {
   static in: FairylandCon | undefined = undefined;
 
@@ -53,13 +53,13 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   private readonly chapters = new Map<number, Chapter>();
   fairylandChapterHeadNode: Chapter | undefined = undefined;
   readonly fairylandChapterInfoArr: Chapter[] = [];
-  /** The stage that the page shows. */
+  /** Stage shown on the page. */
   curFairylandDungeonInfo: Stage | undefined = undefined;
   readonly autoChallenge = new AutoStart(5, () => {
     this.set_defaultCurFairylandDungeonInfo(undefined, false);
     return !this.isAllDone && this.challengeFairylandDungeon(0, false);
   });
-  /** Which of the server's two lists have come. */
+  /** Received initial lists. */
   private readonly arrived = new Set<'dungeon' | 'chapter'>();
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkModuleRedPoint]];
 
@@ -74,7 +74,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     super.onDestroy();
   }
 
-  // Rows name those before them, and may stand in any order. Of two behind the same one, the first counts.
+  // Rows name their predecessor and may be unsorted. If two rows have the same predecessor, the first one follows it.
 
   private buildChapters(): void {
     for (const row of Data.getData('ChapterData')) this.chapters.set(row.id, new FairylandChapterInfo(row));
@@ -113,25 +113,25 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.stages.get(id);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   getFairylandChapterInfoByChapterId(id: number): Chapter | undefined {
     return this.chapters.get(id);
   }
 
-  /** All stages behind one another, from the first or from this one on. */
+  /** All stages in order, from `from` on. */
   private run(from = this.fairylandChapterHeadNode?.fairylandChapterDungeonHeadNode): Stage[] {
     const stages: Stage[] = [];
     for (let each = from; each; each = each.nextFairylandDungeonInfo) stages.push(each);
     return stages;
   }
 
-  /** Counted from 1 through all chapters. */
+  /** Number of the stage across all chapters, from 1. Returns 0 for an unknown ID. */
   getCurrentStage(id = 0): number {
     const stage = this.stages.get(id);
     return stage ? STAGES * (stage.section - 1) + stage.customs : 0;
   }
 
-  // The present stage
+  // Current stage
 
   set_curFairylandDungeonInfo(stage: Stage, isTold = true): void {
     const former = this.curFairylandDungeonInfo;
@@ -143,7 +143,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (isTold) tell(Events.dreamStageChanged, { isChapterChange, chapterId: chapter.id });
   }
 
-  /** The first that is free today, else the first without all its stars, else the last: of a chapter, or of all. */
+  /** Selects the first stage that still pays today, else the first without three stars, else the last one. */
   set_defaultCurFairylandDungeonInfo(chapter?: Chapter, isTold = true): void {
     if (!chapter) this.curFairylandDungeonInfo = undefined;
     const chosen = this.defaultOf(chapter?.fairylandDungeonInfoArr);
@@ -158,7 +158,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     );
   }
 
-  /** No stage has anything left to win today. */
+  /** True if no stage has anything left to win today. */
   private get isAllDone(): boolean {
     const stage = this.defaultOf();
     return !!stage && isDone(stage);
@@ -173,7 +173,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     this.autoChallenge.set(isOn && !isOver);
   }
 
-  /** By the room. */
+  /** Called by the room. */
   setFairylandDungeonInfoPass(id: number, stars: number): void {
     const stage = this.stages.get(id);
     if (!stage) return;
@@ -184,14 +184,14 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     this.triggerRedTip();
   }
 
-  // What the player asks for
+  // Requests
 
   private mayLeave(isTold = true): boolean {
     if (!hasRoom(isTold)) return false;
     return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isTold);
   }
 
-  /** Without an id it is the present stage. Tells whether the request was sent. */
+  /** ID 0 stands for the current stage. Returns whether the request was sent. */
   challengeFairylandDungeon(id = 0, isTold = true): boolean {
     const stageId = id || this.curFairylandDungeonInfo?.id;
     if (!stageId || !this.mayLeave(isTold)) return false;
@@ -206,7 +206,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return true;
   }
 
-  /** Tells whether the request was sent. */
+  /** Returns whether the request was sent. */
   challengeNextFairylandDungeon(id: number): boolean {
     const next = this.stages.get(id)?.nextFairylandDungeonInfo;
     return !!next && !isDone(next) && this.challengeFairylandDungeon(next.id);
@@ -217,7 +217,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return !!next && !isDone(next) && next.isCanChallenge;
   }
 
-  /** Whether the player's power passes it without a fight. The last stage of all is always fought. */
+  /** Whether the player's power passes the stage without a fight. The last stage must always be fought. */
   canPassAtOnce(stage: Stage): boolean {
     return (
       !!stage.nextFairylandDungeonInfo &&
@@ -227,7 +227,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     );
   }
 
-  /** Where passing stages at once would begin. */
+  /** First stage that can be passed without a fight. */
   get stageToPass(): Stage | undefined {
     const next = this.stages.get(this.owner.fairylandRecordId || FIRST_STAGE)?.nextFairylandDungeonInfo;
     return next && mayPassAtOnce() && this.canPassAtOnce(next) ? next : undefined;
@@ -248,7 +248,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return !!use('VipManager')?.getVipData(this.owner.vipLevel)?.canFairylandMop;
   }
 
-  /** Whether a stage can be swept. `passedOver` gets those that lack stars; usually the first of them is the end. */
+  /** Returns whether a stage can be swept. Stages without three stars are added to `passedOver`. */
   checkCanMopDungeon(first?: Stage, stopsThere = true, passedOver?: Stage[]): boolean {
     if (!this.isOpen || !this.mayMopUp) return false;
     for (const stage of this.run(first)) {
@@ -262,7 +262,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return false;
   }
 
-  /** Tells whether there is something to sweep, and does so unless it is silent. */
+  /** Returns whether a stage can be swept, and requests it unless `isSilent` is set. */
   reqMopUpFairylandDungeon(isSilent = false): boolean {
     const passedOver: Stage[] = [];
     const canMop = this.checkCanMopDungeon(undefined, true, passedOver);
@@ -277,7 +277,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return canMop;
   }
 
-  // What the server tells
+  // Server calls
 
   onFairylandDungeonInfo(list: readonly Struct<'FairylandState'>[]): void {
     for (const { fairylandId, isGetDrop, starNum } of list) {
@@ -378,7 +378,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return true;
   }
 
-  /** In this chapter or in those on that side of it. */
+  /** Checks `from` and all chapters on that side of it. */
   private some(check: (chapter: Chapter) => boolean, from: Chapter | undefined, side: Side): boolean {
     if (!this.isOpen) return false;
     for (let each = from; each; each = each[side]) if (check(each)) return true;
@@ -390,7 +390,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.isOpen && !!stage?.isFinishedFirstPass && !stage.isFinishedTodayPass;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   checkCanTodayPass(): boolean {
     return this.checkNextHaveCanTodayPass(this.fairylandChapterHeadNode);
   }
@@ -403,7 +403,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.some(canPassToday, chapter, BEHIND);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   checkHaveBoxRewardCanGet(): boolean {
     return this.checkNextHaveBoxRewardCanGet(this.fairylandChapterHeadNode);
   }

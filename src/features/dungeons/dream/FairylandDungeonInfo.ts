@@ -10,14 +10,14 @@ import type { FairylandData } from './tables';
 
 const itemsOf = (dropId: number): ItemLike[] => (dropId ? DropGroupUtils.getAllDropItems(dropId) : []);
 
-/** A stage of a dream. All of them are one run, across the chapters. */
+/** A dream stage. All stages form one sequence across the chapters. */
 export class FairylandDungeonInfo {
   preFairylandDungeonInfo: FairylandDungeonInfo | undefined = undefined;
   nextFairylandDungeonInfo: FairylandDungeonInfo | undefined = undefined;
   isChapterHeadNode = false;
   isFinishedFirstPass = false;
   isFinishedTodayPass = false;
-  /** The best of up to three. */
+  /** Best result, up to 3 stars. */
   starNum = 0;
 
   constructor(
@@ -41,7 +41,7 @@ export class FairylandDungeonInfo {
     return Msg.getPHE('common_stage_desc', this.customs);
   }
 
-  /** With its chapter's. */
+  /** Chapter name and stage name. */
   get fullName(): string {
     return `${this.fairylandChapterInfo.name}·${this.name}`;
   }
@@ -58,7 +58,7 @@ export class FairylandDungeonInfo {
     return this.row.grade ?? 0;
   }
 
-  /** The power that passes it without a fight; 0 for none. */
+  /** Power required to pass the stage without a fight. 0 if it must be fought. */
   get x(): number {
     return this.row.x ?? 0;
   }
@@ -68,7 +68,7 @@ export class FairylandDungeonInfo {
     return grade + (this.lv ? Msg.getPHE('common_level_desc', this.lv) : '');
   }
 
-  // Seconds of a fight behind which it is worth a star less
+  // Times of the star marks on the battle's time bar, in seconds
 
   get starTime1(): number {
     return this.row.starTime ?? 60;
@@ -98,7 +98,7 @@ export class FairylandDungeonInfo {
     return itemsOf(this.dropId);
   }
 
-  // What the player has done
+  // Progress
 
   set_isFinishedFirstPass(isDone: boolean): void {
     if (isDone === this.isFinishedFirstPass) return;
@@ -112,7 +112,7 @@ export class FairylandDungeonInfo {
     tell(Events.dreamStageDone, { dungeonId: this.id });
   }
 
-  /** They never fall. */
+  /** Ignores lower values. */
   set_starNum(stars: number): void {
     if (!(stars > this.starNum)) return;
     this.starNum = stars;

@@ -11,7 +11,7 @@ const SCENE_TYPE = 11;
 
 export interface FairylandDungeonTimeView extends PartsOf<typeof BattleDreamSkin> {}
 
-/** The time that is left in a dream, and until when a victory is worth three stars or two. */
+/** Remaining time of a dream fight, with marks for three and two stars. */
 export class FairylandDungeonTimeView extends View {
   static override skin = 'BattleDreamSkin';
   #endTime = 0;

@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const dreamCalls = calls('Player', {
   structs: {
-    /** Whether today's pass of a stage is used up, and its best stars. */
+    /** `isGetDrop`: today's reward was received. */
     FairylandState: { fairylandId: 'int', isGetDrop: 'bool', starNum: 'int' },
-    /** The boxes that were claimed, in their order. */
+    /** `starDrop`: claimed boxes, in order. */
     FairylandChapterState: { chapterId: 'int', starDrop: 'bool[]' },
   },
   hall: {

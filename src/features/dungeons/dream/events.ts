@@ -3,21 +3,21 @@ import { use } from '#platform/core/classes';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All is known that the player has done in his dreams. */
+    /** The player's progress has arrived. */
     c471: undefined;
-    /** The present stage is another one. */
+    /** The current stage has changed. */
     c472: { isChapterChange: boolean; chapterId: number };
-    /** Stars of a chapter, and the state of one of its boxes. */
+    /** The stars of a chapter (c474) or the state of a box (c475) have changed. */
     c474: { chapterId: number };
     c475: { chapterId: number; index: number };
-    /** A stage was passed for the first time, is done or free again today, has more stars. */
+    /** A stage has its first pass (c476), another daily state (c477) or more stars (c478). */
     c476: { dungeonId: number };
     c477: { dungeonId: number };
     c478: { dungeonId: number };
   }
 }
 
-/** Before all is known, nothing is news. */
+/** Dispatches only after the player's progress has arrived. */
 export function tell<C extends `c47${number}` & keyof AppEvents>(code: C, data: AppEvents[C]): void {
   if (use('FairylandCon')?.isFinishedInit) App.dispatch<string>(code, data);
 }

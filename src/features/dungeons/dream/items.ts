@@ -26,7 +26,7 @@ const CORNER = { x: -15, y: 15 };
 
 export interface DungeonDreamChapterItem extends PartsOf<typeof DungeonDreamChapterItemSkin> {}
 
-/** A chapter's stages along their way. */
+/** Stages of a chapter. */
 export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
   static override skin = 'DungeonDreamChapterItemSkin';
   override commands = [Events.dreamStageChanged];
@@ -54,7 +54,7 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
     if (chapterId === this.data?.id) this.#select();
   }
 
-  /** While the present stage is elsewhere, the selection stays where it was. */
+  /** Keeps the selection while the current stage is in another chapter. */
   #select(): void {
     const current = use('FairylandCon')?.curFairylandDungeonInfo;
     const index = current ? this.data.fairylandDungeonInfoArr.indexOf(current) : -1;
@@ -93,7 +93,7 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
 
 export interface DungeonDreamBoxItem extends PartsOf<typeof DungeonDreamBoxItemSkin> {}
 
-/** A box, and the stars that it asks for. */
+/** A reward box with its required stars. */
 export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
   static override skin = 'DungeonDreamBoxItemSkin';
   override commands = [Events.dreamBoxChanged];

@@ -67,9 +67,9 @@ export const DungeonDreamBoxItemSkin = skin({
   layout: free,
 });
 
-/** What the way's own place and the middle of a stage come to. */
+/** Offset from a stage's corner to the path, in pixels. */
 const SHIFT = { x: STAGE.width / 2 - 37, y: 42 };
-/** Dots between the stages, twice over: the way runs on while the chapters change. */
+/** Dots between the stages. A second copy shows while the chapters change. */
 const dots = STAGE_PLACES.slice(1).flatMap(({ x, y }, index) =>
   [0.39, 0.5, 0.61].flatMap(share =>
     [0, 750].map(copy => ({
@@ -218,7 +218,7 @@ export const DungeonDreamRankViewSkin = skin({
 
 const mark = (stars: string) => label('number', stars, { top: 0, width: 60, fontSize: 20, align: 'center' });
 
-/** Beside the fight. The marks stand over the bar where the stars are lost. */
+/** Panel beside the fight, with marks above the bar for the loss of each star. */
 export const BattleDreamSkin = skin({
   width: 316,
   parts: {

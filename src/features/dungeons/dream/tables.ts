@@ -7,27 +7,27 @@ declare module '#data/tables' {
   }
 }
 
-/** A chapter of dreams, which has six stages. */
+/** A dream chapter of six stages. */
 export interface ChapterData {
   id: number;
   name: string;
   preChapterId?: number;
-  /** Its boxes: the stars that each asks for, and what is in it. */
+  /** Reward boxes: required stars and drop group. */
   star: { num: number; drop: number }[];
 }
 
 export interface FairylandData {
   id: number;
-  /** The chapter, and the stage's number in it, from 1. */
+  /** Chapter ID, and the stage's number in the chapter, from 1. */
   section: number;
   customs: number;
-  /** The stage before it, also where that is in another chapter. */
+  /** ID of the previous stage, which may be in another chapter. */
   preId?: number;
   lv?: number;
   grade?: number;
-  /** The power that passes it without a fight; none without one. */
+  /** Power required to pass the stage without a fight. 0 if it must be fought. */
   x?: number;
-  /** Seconds, for the marks of the stars on the time bar. */
+  /** Times of the star marks on the battle's time bar, in seconds. */
   starTime?: number;
   starTime1?: number;
   timeLimit2?: number;

@@ -8,14 +8,14 @@ import type { DungeonOneStageViewSkin } from './skins';
 const COLUMNS = 4;
 
 interface Passed {
-  /** Of stages that were never passed before. */
+  /** Rewards of first passes. */
   readonly firstItems?: readonly ItemLike[];
   readonly passItems: readonly ItemLike[];
 }
 
 export interface DungeonOneStageView extends PartsOf<typeof DungeonOneStageViewSkin> {}
 
-/** What stages have brought that were passed at once. */
+/** Rewards of stages that were passed without a fight. */
 export class DungeonOneStageView extends DialogView<Passed> {
   static override skin = 'DungeonOneStageViewSkin';
 

@@ -5,7 +5,7 @@ import { DungeonTower } from '../dailyTower/DungeonTower';
 import { DungeonDreamView } from '../dream/DungeonDreamView';
 import { DungeonMaterialView } from '../material/DungeonMaterialView';
 
-/** The way to all dungeons that the player fights alone. */
+/** Window with a page for each single-player dungeon mode. */
 export class DungeonView extends TabWindow {
   static override skin = 'RoundNewInterfaceSkin';
   protected override get pages() {

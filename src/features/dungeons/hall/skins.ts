@@ -3,7 +3,7 @@ import { part, skin } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { sheet } from '#ui/widgets/blocks';
 
-/** Room that each page has. */
+/** Page size in pixels. */
 export const PAGE = { width: 694, height: 786 } as const;
 
 export const RoundNewInterfaceSkin = skin(

@@ -8,7 +8,7 @@ import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
 export interface LimitedChallengeRoundItem extends PartsOf<typeof LimitedChallengeRoundItemSkin> {}
 
-/** A round in the strip, by what it brings. */
+/** A round with its reward. */
 export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeRoundItemSkin';
   override commands = [Events.challengeRoundPassed];

@@ -23,20 +23,20 @@ import { RED_POINTS } from './TimeChallengeCon';
 import type { TimeChallengeInfo } from './TimeChallengeInfo';
 import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
-/** Kinds of companions that are soldiers. */
+/** Values of `heroType` that stand for soldiers. */
 const SOLDIERS = [1, 3];
-/** Milliseconds in which one group gives way to another. */
+/** Duration of the change between groups, in milliseconds. */
 const CHANGE = 500;
 
 interface Params {
   readonly id?: number | string;
-  /** The player came from the home city, and goes back there. */
+  /** Reopens the home city when the window closes. */
   readonly closeShowCity?: boolean;
 }
 
 export interface LimitedChallengeView extends PartsOf<typeof LimitedChallengeViewSkin> {}
 
-/** A challenge that is open for a while: its boss, its rounds in groups, and the one to be fought. */
+/** A limited challenge: boss, rounds in groups, and the selected round. */
 export class LimitedChallengeView extends UIView<Params> {
   static override skin = 'LimitedChallengeViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -123,7 +123,7 @@ export class LimitedChallengeView extends UIView<Params> {
     super.removeUI();
   }
 
-  // The boss, and how long he stays
+  // Boss and remaining time
 
   #showBoss({ id, res, showItem, heroIllusionId }: TimeChallengeInfo): void {
     this.panelBottomView.titleIndex = id;
@@ -154,7 +154,7 @@ export class LimitedChallengeView extends UIView<Params> {
     this.roundList.selectedItem = this.#round;
     this.validateNow();
     this.#scroll();
-    // The strip may be as wide as it has to be only in the next frame.
+    // The strip has its full width only in the next frame.
     this.later(() => this.#round && this.#scroll());
   }
 
@@ -206,7 +206,7 @@ export class LimitedChallengeView extends UIView<Params> {
     this.groupBar.value = (first < 0 ? rounds.length : first) - 1;
   }
 
-  // The present round
+  // Selected round
 
   #showRound(): void {
     const round = this.#round;

@@ -11,7 +11,7 @@ import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 
 export interface LimitedChallengeWindow extends PartsOf<typeof LimitedChallengeWindowSkin> {}
 
-/** Who has passed a round first. */
+/** Ranking of a round. */
 export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeWindowSkin';
   override commands = [Events.challengeRankingKnown, 'newDay'];

@@ -14,7 +14,7 @@ let told: unknown[][];
 let prompts: unknown[][];
 let open: number[];
 
-/** Two challenges, each with its own schedule; the first has twelve rounds. */
+/** Two challenges with their own schedules. The first has twelve rounds. */
 beforeEach(() => {
   const rounds = (count: number) =>
     Array.from({ length: count }, (_, index) => ({ id: index + 1, name: '' }));
@@ -49,7 +49,7 @@ const pass = (count: number) =>
     Array.from({ length: count }, (_, index) => ({ bossId: index + 1, isPass: true })),
   );
 
-test('rounds come in groups of five, and what was passed shows from the first word of the server on', () => {
+test('groups rounds by five, and selects the first open round once the server has sent the passed ones', () => {
   expect([1, 2, 3, 4].map(group => first().getRoundInfoArrByDivGroupId(group).length)).toEqual([5, 5, 2, 0]);
   pass(7);
   expect(told).toEqual([['c484', { id: 1, isDivGroupIdChange: true }], ['c483']]);
@@ -58,7 +58,7 @@ test('rounds come in groups of five, and what was passed shows from the first wo
   expect(first().curRoundInfo?.id).toBe(5);
 });
 
-test('each challenge begins where the player stands in it, also those told of later', () => {
+test('selects the first open round of each challenge, even if its data arrives later', () => {
   pass(3);
   con.onSysLimitedTimeBoss(2, [{ bossId: 1, isPass: true }]);
   expect(con.getTimeChallengeInfoById(2)!.curRoundInfo?.id).toBe(2);
@@ -71,14 +71,14 @@ test.each<[string, number, number, string | undefined]>([
   ['the next one', 2, 3, undefined],
   ['one too far ahead', 1, 3, 'common_pass_pre_round_first'],
   ['one that was passed', 12, 12, 'common_have_pass'],
-])('a round is fought in its turn: %s', (_, passed, roundId, refusal) => {
+])('allows rounds in order only: %s', (_, passed, roundId, refusal) => {
   pass(passed);
   expect(con.reqChallengeLimitedTimeBoss(1, roundId)).toBe(!refusal);
   expect(prompts).toEqual(refusal ? [[refusal]] : []);
   expect(player.requests).toEqual(refusal ? [] : [['reqChallengeLimitedTimeBoss', 1, roundId]]);
 });
 
-test('the last round of a group leads into the next; a defeat takes the red point, a closed window too', () => {
+test('changes the group after its last round, and hides the red point after a defeat or outside the schedule', () => {
   pass(4);
   told.splice(0);
   expect([5, 6].map(id => con.checkTimeLimitRed(1, id))).toEqual([true, false]);
@@ -95,7 +95,7 @@ test('the last round of a group leads into the next; a defeat takes the red poin
   expect([con.checkTimeLimitRed(1, 6), con.getOpenChallengeId(), con.getEndTime(1)]).toEqual([false, 2, 0]);
 });
 
-test('an empty ranking leaves the former one', () => {
+test('ignores an empty ranking', () => {
   const row = (rank: number) => ({ rank, name: '', ability: 0, passTime: 0, rid: rank });
   con.onLimitedTimeBossRank(1, 5, [row(2), row(1)]);
   con.onLimitedTimeBossRank(1, 5, []);

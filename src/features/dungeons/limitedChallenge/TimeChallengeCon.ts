@@ -14,17 +14,17 @@ import { TimeChallengeInfo } from './TimeChallengeInfo';
 
 const SCENE_TYPE = 13;
 
-/** The red point of each challenge, one for each of its rounds. */
+/** Red point codes by challenge ID. */
 export const RED_POINTS: Readonly<Record<number, number>> = { 1: 10_901, 2: 13_201, 3: 13_301, 4: 13_401 };
 
-/** Challenges that are open for a while: ladders of bosses, each to be passed once. */
+/** Limited challenges: scheduled ladders of bosses, each of which is passed once. */
 export class TimeChallengeCon extends PlayerCom implements Handles<typeof limitedCalls> {
   static in: TimeChallengeCon | undefined = undefined;
 
   readonly timeChallengeInfoDic = new Map<number, TimeChallengeInfo>();
-  /** The server has told what was passed. */
+  /** Set once the server has sent passed rounds. */
   isFinishedInit = false;
-  /** Challenges of which it has. */
+  /** Challenges whose passed rounds have arrived. */
   private readonly told = new Set<number>();
 
   protected override readonly redChecks = Object.entries(RED_POINTS).map(
@@ -57,7 +57,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return this.timeChallengeInfoDic.get(id)?.getRoundInfoById(roundId);
   }
 
-  /** In seconds. */
+  /** Returns server seconds. */
   getEndTime(id: number): number {
     return (this.timeChallengeInfoDic.get(id)?.endTime ?? 0) / 1000;
   }
@@ -78,7 +78,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return round?.id === roundId && !round.isPass && challenge.showRedTip;
   }
 
-  // What the player asks for. Each tells whether the request was sent.
+  // Requests. They return whether the request was sent.
 
   reqChallengeLimitedTimeBoss(id: number, roundId: number): boolean {
     if (!hasRoom()) return false;
@@ -100,14 +100,14 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return true;
   }
 
-  /** By the room. */
+  /** Called by the room. */
   setTimeChallengeInfoPass(id: number, roundId: number): void {
     const round = this.roundOf(id, roundId);
     round?.set_isPass(true);
     round?.timeChallengeInfo.set_curRoundInfo(round.nextRoundInfo);
   }
 
-  // What the server tells
+  // Server calls
 
   onSysLimitedTimeBoss(id: number, states: readonly Struct<'LimitedPass'>[]): void {
     const challenge = this.timeChallengeInfoDic.get(id);
@@ -122,7 +122,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     this.triggerRedTip();
   }
 
-  /** The room follows. */
+  /** The server then creates the room. */
   onChallengeLimitedTimeBoss(ret: number, _id: number, _roundId: number): void {
     tellRefusal(ret);
   }

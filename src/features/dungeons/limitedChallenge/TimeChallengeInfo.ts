@@ -6,14 +6,14 @@ import { tell } from './events';
 import { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
 import type { TimeChallengeData } from './tables';
 
-/** A challenge: its rounds in groups of five, and the one that shows. */
+/** A challenge with its rounds in groups of five. */
 export class TimeChallengeInfo {
   static readonly DIVIDE_GROUP_MAX_NUM = 5;
 
-  /** By id. */
+  /** Sorted by ID. */
   readonly roundInfoArr: readonly TimeChallengeRoundInfo[];
   curRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
-  /** Off from a defeat to the next victory. */
+  /** False after a defeat, until the next victory. */
   showRedTip = true;
 
   constructor(private readonly _cfg: Partial<TimeChallengeData>) {
@@ -58,7 +58,7 @@ export class TimeChallengeInfo {
     return this._cfg.heroIllusionId ?? 0;
   }
 
-  /** Of the open window, in milliseconds; 0 outside of one. */
+  /** End of the current opening in milliseconds, 0 while the challenge is closed. */
   get endTime(): number {
     const { instance } = CronUtils;
     const start = instance.getDefaultStartTime(this.cycleId);
@@ -89,7 +89,7 @@ export class TimeChallengeInfo {
     }
   }
 
-  /** The first that was not passed, else the last: of a group, or of all. */
+  /** Selects the first round that wasn't passed, else the last one. Considers all rounds for group 0. */
   set_defaultCurRoundInfo(group = 0, isTold = true): void {
     const rounds = group ? this.getRoundInfoArrByDivGroupId(group) : this.roundInfoArr;
     this.set_curRoundInfo(rounds.find(({ isPass }) => !isPass) ?? rounds.at(-1), isTold);

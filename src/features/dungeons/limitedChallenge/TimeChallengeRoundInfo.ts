@@ -7,9 +7,9 @@ import type { TimeChallengeInfo } from './TimeChallengeInfo';
 import { TimeChallengeRankInfo } from './TimeChallengeRankInfo';
 import type { TimeChallengeRound } from './tables';
 
-/** A round of a challenge: one boss. */
+/** A round of a challenge, with one boss. */
 export class TimeChallengeRoundInfo {
-  /** Its group, from 1. */
+  /** Number of the group, from 1. */
   divGroupId = 0;
   isPass = false;
   preRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
@@ -53,7 +53,7 @@ export class TimeChallengeRoundInfo {
     return this._cfg.time ?? 0;
   }
 
-  /** Whoever has passed the one before it may try. */
+  /** True if the previous round was passed. */
   get isReached(): boolean {
     return this.preRoundInfo?.isPass ?? true;
   }

@@ -4,17 +4,17 @@ import { use } from '#platform/core/classes';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All is known that the player has passed. */
+    /** The passed rounds have arrived. */
     c483: undefined;
-    /** Another round of a challenge is the present one, maybe in another group. */
+    /** The selected round of a challenge has changed. */
     c484: { id: number; isDivGroupIdChange: boolean };
-    /** A round was passed; its ranking has come. */
+    /** A round was passed (c486); its ranking has arrived (c487). */
     c486: { id: number; roundId: number };
     c487: { id: number; roundId: number };
   }
 }
 
-/** Before all is known, nothing is news. */
+/** Dispatches only after the passed rounds have arrived. */
 export function tell<
   C extends
     | typeof Events.challengeRoundChanged

@@ -1,6 +1,6 @@
 import { recordRows } from '#ui/recordRows';
 
-/** Rows that only show their record. */
+/** List rows without behaviour of their own. */
 recordRows({
   LimitedChallengeRoundNameItem: {
     look: 'RoundMarkSkin',

@@ -16,7 +16,7 @@ import { place, placeRow } from '#ui/widgets/places';
 import { rankHead, rankList, rankStripes, rankTable, rankValue } from '../rankings';
 
 const PICTURE = { width: 694, height: 500 } as const;
-/** A group of rounds is as wide as what shows of the strip. */
+/** Width of a round. A group fills the visible part of the strip. */
 const ROUND = 104;
 const STRIP = 5 * ROUND;
 
@@ -143,7 +143,7 @@ export const LimitedChallengeWindowSkin = skin({
   ),
 });
 
-/** A round of a challenge: passed, or still ahead. */
+/** Mark of a round: 1 passed, 2 open. */
 export const RoundMarkSkin = skin({
   width: 40,
   height: 40,

@@ -6,14 +6,14 @@ declare module '#data/tables' {
   }
 }
 
-/** A ladder of bosses that is open in the windows of a schedule. */
+/** A ladder of bosses with a schedule. */
 export interface TimeChallengeData {
   id: number;
   funcId?: number;
   cycleId: number;
-  /** The figure of its boss. */
+  /** Animation of the boss. */
   res?: string;
-  /** What its preview shows: an item, else a companion of a kind. */
+  /** Item of the preview, 0 to show a companion instead. */
   showItemId?: number;
   heroType?: number;
   heroIllusionId?: number;
@@ -21,16 +21,16 @@ export interface TimeChallengeData {
 }
 
 export interface TimeChallengeRound {
-  /** 1, 2, 3 and so on. */
+  /** Position in the challenge, from 1. */
   id: number;
   name: string;
   showItemId?: number;
   dropId?: number;
-  /** It has a ranking. */
+  /** If set, the round has a ranking. */
   idRank?: boolean;
-  /** In markup, what the boss is like. */
+  /** Description with markup. */
   res?: string;
-  /** Whether the fight shows its end. */
+  /** If not 0, the fight shows the remaining time. */
   time?: number;
 }
 

@@ -3,10 +3,10 @@ import type { MainChapterData } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 
-/** The second word of a chapter's title is its name. */
+/** Returns the chapter's name, which is the second word of its title. */
 const nameOf = (row: Partial<MainChapterData> | undefined): string => row?.section?.split(' ')[1] ?? '';
 
-/** A chapter of the main stage: ahead of the player, his present one, or passed. */
+/** A chapter of the main stage. */
 export class ChapterInfo {
   nextChapterId = 0;
   isCurrent = false;
@@ -38,7 +38,7 @@ export class ChapterInfo {
     if (value) this.isCurrent = false;
   }
 
-  /** What the player needs to enter it. The first line names the chapter before it. */
+  /** Conditions for entering the chapter. Omits the line about the previous chapter if there is none. */
   get newChapterCondition(): string {
     const before = nameOf(rowOf('MainChapterData', this.preChapterId));
     const text = Msg.getPHE('seek_help_new_chapter_condition', before, this.levelLimit);

@@ -7,7 +7,7 @@ import { StageHelpCon } from './StageHelpCon';
 
 let player: TestPlayer;
 
-/** Two chapters of ten rounds; the last of each brings a reward when it is won for the first time. */
+/** Two chapters of ten rounds. The last round of each has a first-clear reward. */
 beforeEach(() => {
   const rounds = Array.from({ length: 20 }, (_, index) => ({
     id: 10_010 + 10 * index,
@@ -38,7 +38,7 @@ test.each([
   [10, 10],
   [19, 1],
   [20, 0],
-])('after round %i the next reward is %i rounds ahead', (won, ahead) => {
+])('after round %i, counts %i rounds to the next reward', (won, ahead) => {
   Object.assign(player, { maxRoundId: won && round(won) });
   const stages = GameService.createGameCom(StageHelpCon, player, true);
   expect(stages.nextReward).toBe(ahead);
@@ -48,14 +48,14 @@ test.each<[string, number, number[], number | undefined, number]>([
   ['a new player has won none', 0, [1], undefined, 1],
   ['the round won and the next', 3, [3, 4], 3, 4],
   ['the last of all is fought again', 20, [20, 20], 20, 20],
-])('the server tells the rounds: %s', (_, won, told, current, next) => {
+])('stores the current and the next round: %s', (_, won, told, current, next) => {
   Object.assign(player, { maxRoundId: won && round(won) });
   const stages = GameService.createGameCom(StageHelpCon, player, true);
   stages.onCopyData(records(...told));
   expect([stages.getRoundCfg().serialNumber, stages.getNextRoundCfg().serialNumber]).toEqual([current, next]);
 });
 
-test('help is never asked of oneself', () => {
+test('refuses to help the player himself', () => {
   const stages = GameService.createGameCom(StageHelpCon, player, true);
   expect([stages.reqSeekHelpGiveHand('7'), stages.reqSeekHelpGiveHand('8')]).toEqual([false, true]);
   expect(player.requests).toEqual([['reqSeekHelpGiveHand', 8]]);

@@ -15,7 +15,7 @@ import { ChapterInfo } from './ChapterInfo';
 import type { stageCalls } from './calls';
 import { CHAPTER_PLACES, SIGN_MIDDLE } from './chapterPlaces';
 
-/** A round as the server sends it, with what its row adds. */
+/** A round sent by the server, with the columns of its table row. */
 type Round = Partial<Struct<'RoundInfo'> & Pick<CopyData, 'serialNumber' | 'posId' | 'firstDropId'>>;
 
 export const FIRST_ROUND = 10_010;
@@ -26,21 +26,21 @@ export const USUAL_VIP_ITEM = 25;
 const PLENTY = '#0c690e';
 const SPENT = '#c00c0c';
 
-/** The main stage as the player knows it: chapters, the round that he fights, the reward ahead. */
+/** Main stage: chapters, current and next round, chapter reward, and help requests. */
 export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls> {
-  /** Where the chapters stand on the stage map, in their order. */
+  /** Positions of the chapters on the stage map. */
   static readonly LAYOUT_POSITION = CHAPTER_PLACES;
-  /** From there to the player's head, and to the middle of the chapter's sign. */
+  /** Offsets from a chapter's position to the player's head and to the chapter's middle. */
   static readonly HEAD_ICON_OFFSET: PointLike = { x: 11, y: -43 };
   static readonly EFFECT_OFFSET = SIGN_MIDDLE;
 
   readonly items = new Map<number, ChapterInfo>();
   readonly list: ChapterInfo[] = [];
-  /** The highest round that was won, and the one to be fought. */
+  /** Highest cleared round, and the round to fight next. */
   curCopyData: Round = {};
   nextCopyData: Round = {};
   _rewardList: ItemLike[] = [];
-  /** Rounds to the next reward, the one that brings it included. */
+  /** Rounds to clear until the next chapter reward. */
   nextReward = 0;
   isInit = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, () => this.canEnter()]];
@@ -68,9 +68,9 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     super.onDestroy();
   }
 
-  // What the server tells
+  // Server calls
 
-  /** Mostly the round that was won last, then the next one. */
+  /** Usually receives the highest cleared round and the next one. */
   onCopyData(rounds: readonly Struct<'RoundInfo'>[]): void {
     const isSame = rounds.length > 1 && rounds[0].id === rounds[1].id;
     for (const record of rounds) {
@@ -103,7 +103,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     this.triggerRedTip();
   }
 
-  /** Looks ahead to the next round whose first victory is a chapter's reward. */
+  /** Finds the next chapter reward and counts the rounds up to it. */
   onMainRoundId(): void {
     this.nextReward = 0;
     this._rewardList = [];
@@ -134,21 +134,21 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     tellRefusal(errcode);
   }
 
-  // What the player asks for
+  // Requests
 
-  /** Of the guild, else of the whole server. */
+  /** Asks the guild or the whole server for help. */
   reqSeekHelp(toGuild: boolean): void {
     if (toGuild && !use('Party')?.isInParty) Prompt.msgId('msg_party_no');
     else this.owner.hall.reqSeekHelp(toGuild);
   }
 
-  /** Links bring the id as a text. */
+  /** Chat links pass the ID as a string. */
   reqSeekHelpGiveHand(rid: number | string): boolean {
     if (Number(rid) === this.owner.rid) {
       Prompt.msgId('seek_help_can_not_self');
       return false;
     }
-    // First he sees how his own fight has ended.
+    // The result of the player's own fight shows first.
     if (showResult(use('SceneManager')?.room)) return false;
     this.owner.hall.reqSeekHelpGiveHand(Number(rid));
     return true;
@@ -158,7 +158,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     this.owner.hall.enterNewChapter();
   }
 
-  /** Whether a chapter, usually the next one, may be entered now. */
+  /** Returns whether the player can enter the chapter now. Default: the next chapter. */
   canEnter(chapterId = this.items.get(this.owner.mainChapterId)?.nextChapterId ?? 0): boolean {
     const chapter = this.items.get(chapterId);
     const room = use('SceneManager')?.room;
@@ -169,9 +169,9 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     return this.owner.seekHelpTimes > 0;
   }
 
-  // What screens show
+  // Values for the views
 
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   getRoundCfg(): Round {
     return this.curCopyData;
   }
@@ -250,7 +250,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     };
   }
 
-  /** Where the player's head stands on the stage map. */
+  /** Position of the player's head on the stage map. */
   viewGetPosition(next = false): PointLike {
     return this.placeOf(next, StageHelpCon.HEAD_ICON_OFFSET);
   }

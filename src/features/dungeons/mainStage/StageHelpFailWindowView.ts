@@ -7,7 +7,7 @@ import type { StageHelpFailWindowViewSkin } from './skins';
 
 export interface StageHelpFailWindowView extends PartsOf<typeof StageHelpFailWindowViewSkin> {}
 
-/** A chapter that is still locked, and what opens it. */
+/** Conditions of a locked chapter. */
 export class StageHelpFailWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageHelpFailWindowViewSkin';
   override autoClose = true;

@@ -22,7 +22,7 @@ const stageOf = (roundId = 0) => Data.getItem('CopyData', roundId)?.serialNumber
 
 export interface StageHelpRankView extends PartsOf<typeof StageHelpRankViewSkin> {}
 
-/** Who has come how far on the main stage. */
+/** Ranking by the highest cleared round. */
 export class StageHelpRankView extends DialogView {
   static override skin = 'StageHelpRankViewSkin';
   override commands = [Events.rankingKnown, Events.maxRoundIdChanged];

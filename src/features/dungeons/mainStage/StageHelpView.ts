@@ -18,12 +18,12 @@ import type { StageHelpCon } from './StageHelpCon';
 import { RANKING, type StageRank } from './StageHelpRankView';
 import type { StageHelpViewSkin } from './skins';
 
-/** Every tenth round brings a chapter's reward. */
+/** Rounds from one chapter reward to the next. */
 const REWARDED = 10;
 
 export interface StageHelpView extends PartsOf<typeof StageHelpViewSkin> {}
 
-/** The round to be fought: its boss, what he leaves, and who could help against him. */
+/** Next round of the main stage: boss, rewards, ranking and help requests. */
 export class StageHelpView extends DialogView {
   static override skin = 'StageHelpViewSkin';
   override commands = [Events.rankingKnown, Events.roomPowerChanged, Events.sceneLeft];
@@ -77,7 +77,7 @@ export class StageHelpView extends DialogView {
     else this.#showButtons();
   }
 
-  /** Behind a won round comes the next one, and behind a chapter's last none to be fought. */
+  /** Shows the next round after a victory, and closes after the chapter's last one. */
   #goOn(): void {
     if (mainRoom()?.lastRound) this.close();
     else this.update();

@@ -6,7 +6,7 @@ import type { StageHelpWindowViewSkin } from './skins';
 
 export interface StageHelpWindowView extends PartsOf<typeof StageHelpWindowViewSkin> {}
 
-/** Whom to ask for help: all players, or the guild. The server's answer closes it. */
+/** Asks all players or the guild for help. The server's answer closes the window. */
 export class StageHelpWindowView extends DialogView {
   static override skin = 'StageHelpWindowViewSkin';
   override autoClose = true;
@@ -14,7 +14,7 @@ export class StageHelpWindowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.worldBtn, this.guildBtn]) {
-      // Whether there is a boss to be helped against, the server knows, and says so.
+      // The server refuses the request during a boss fight and on the chapter's last round.
       this.onTap(button, () => Player.in?.stageHelp?.reqSeekHelp(button === this.guildBtn));
     }
   }

@@ -7,7 +7,7 @@ import type { StageMapItemViewSkin } from './skins';
 
 export interface StageMapItemView extends PartsOf<typeof StageMapItemViewSkin> {}
 
-/** A chapter's sign on the map. */
+/** A chapter on the map. */
 export class StageMapItemView extends ItemView<ChapterInfo | undefined> {
   static override skin = 'StageMapItemViewSkin';
 

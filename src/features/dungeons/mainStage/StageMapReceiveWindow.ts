@@ -10,12 +10,12 @@ import { USUAL_VIP_ITEM } from './StageHelpCon';
 import type { StageMapReceiveWindowViewSkin } from './skins';
 
 const COLUMNS = 4;
-/** Seconds until it closes by itself. */
+/** Seconds until the window closes by itself. */
 const STAYS = 5;
 
 export interface StageMapReceiveWindow extends PartsOf<typeof StageMapReceiveWindowViewSkin> {}
 
-/** What the first victory in a round has brought. */
+/** Rewards of a round's first clear. */
 export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
   static override skin = 'StageMapReceiveWindowViewSkin';
   #left = 0;

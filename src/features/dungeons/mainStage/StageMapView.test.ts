@@ -7,7 +7,7 @@ import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { ownRoomAgent } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 
-// The client and its server in one process. The player has beaten the first chapter's lord, and is far ahead in levels.
+// The player has cleared the first chapter, and has the level of later ones.
 
 async function tapChapter(id: number, ms: number): Promise<void> {
   UI.in.openUI('StageMapView');
@@ -26,7 +26,7 @@ beforeAll(async () => {
   const [player] = (await enterGame(() => {}, pass)).players;
   Object.assign(player.props, { maxRoundId: 10_100, level: 40 });
   await pass(200);
-  // The server opens the round that he has reached.
+  // The server opens the round that the player has reached.
   ownRoomAgent()!.hall.quit();
   await pass(1000);
 });
@@ -46,14 +46,14 @@ test.each([
   expect([dialogs().sort(), Player.in!.mainChapterId]).toEqual([['StageMapView', window].sort(), 1]);
 });
 
-test('who closes the map on his way stays where he is', async () => {
+test('cancels the move to the next chapter when the map closes', async () => {
   await tapChapter(2, 200);
   UI.in.closeUI('StageMapView');
   await pass(1000);
   expect(Player.in!.mainChapterId).toBe(1);
 });
 
-test('a tap on the next chapter leads there, and the map closes', async () => {
+test('enters the next chapter after a tap, and closes the map', async () => {
   await tapChapter(2, 1000);
   expect([dialogs(), Player.in!.mainChapterId]).toEqual([[], 2]);
 });

@@ -13,7 +13,7 @@ import { MAP } from './chapterPlaces';
 import { StageHelpCon } from './StageHelpCon';
 import type { StageMapViewSkin } from './skins';
 
-/** Milliseconds in which the player's head goes to the next chapter. */
+/** Duration of the head's move to the next chapter, in milliseconds. */
 const JOURNEY = 500;
 
 const stages = (): StageHelpCon | undefined => use('Player')?.stageHelp;
@@ -21,7 +21,7 @@ const room = () => use('SceneManager')?.room;
 
 export interface StageMapView extends PartsOf<typeof StageMapViewSkin> {}
 
-/** The map of all chapters: where the player stands, and the way into the next one. */
+/** Map of all chapters, with the player's position and the entry to the next chapter. */
 export class StageMapView extends DialogView {
   static override skin = 'StageMapViewSkin';
   readonly #hand = new EffectSlot();
@@ -43,7 +43,7 @@ export class StageMapView extends DialogView {
     super.update();
     this.updateImage(this.landImg, ConstD.getCommonImg('stage_map_land', true));
     this.chapterList.collection = con.viewGetList();
-    // A story shows the map to point at where the player's own way begins.
+    // In a story room the map only points at the current chapter.
     const isStory = isA(room(), 'PlotRoom');
     const goesOn = !isStory && con.canEnter();
     const middle = con.viewGetCenterPosition(goesOn);
@@ -67,12 +67,12 @@ export class StageMapView extends DialogView {
       room()?.getAgentByRid(ownRid())?.quit();
       this.close();
     } else if (chapter.isCurrent || chapter.isPassed) UI.in.openUI('StageMapWindowView', chapter);
-    // Whoever has the level of a later chapter must still go through the next one.
+    // Only the next chapter can be entered, even if the level allows later ones.
     else if (con && chapter === con.getNextChapterInfo() && con.canEnter()) this.#travel(con);
     else UI.in.openUI('StageHelpFailWindowView', chapter);
   }
 
-  /** The server's answer closes the map. */
+  /** The chapter change closes the map. */
   #travel(con: StageHelpCon): void {
     const { x, y } = con.viewGetPosition(true);
     this.#showHand(false);
@@ -83,7 +83,7 @@ export class StageMapView extends DialogView {
   protected override removeUI(): void {
     Tween.stop(this.headIcon);
     this.#hand.dispose();
-    // What was asked on the way tells of where he was.
+    // The chapter window would show outdated data.
     UI.in.closeUI('StageMapWindowView');
     super.removeUI();
   }

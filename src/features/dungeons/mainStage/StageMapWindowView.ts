@@ -8,7 +8,7 @@ import type { StageMapWindowViewSkin } from './skins';
 
 export interface StageMapWindowView extends PartsOf<typeof StageMapWindowViewSkin> {}
 
-/** A chapter that the player is in, or has passed. */
+/** The current chapter or a passed one. */
 export class StageMapWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageMapWindowViewSkin';
   override autoClose = true;

@@ -1,9 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** The main stage: its rounds, the next chapter, and help for those who can't go on. */
+/** Calls of the main stage: rounds, chapter change and help requests. */
 export const stageCalls = calls('Player', {
   structs: {
-    /** A round: the highest that was won, or the one to be fought. */
+    /** A round of the main stage. */
     RoundInfo: {
       id: 'int',
       sectionId: 'int',

@@ -1,9 +1,9 @@
 import type { PointLike } from '#platform/core/Random';
 
-/** The map of the chapters, and the margin over its highest sign, where the player's head still finds room. */
+/** Size of the map in pixels. `top` leaves room for the player's head above the highest chapter. */
 export const MAP = { width: 3000, height: 700, top: 60 } as const;
 
-/** Where the signs of the chapters stand below that margin, in their order. */
+/** Positions of the chapters below the top margin, in order. */
 export const CHAPTER_PLACES: readonly PointLike[] = (
   '48,14 8,207 29,380 226,473 296,327 266,137 444,33 521,187 561,371 776,439 812,277 805,94 1027,20 ' +
   '1264,60 1097,207 1073,384 1298,223 1312,454 1510,400 1542,213 1606,20 1813,86 1756,267 1847,457 ' +
@@ -15,5 +15,5 @@ export const CHAPTER_PLACES: readonly PointLike[] = (
     return { x, y };
   });
 
-/** From the corner of a sign to its middle. */
+/** Offset from a chapter's corner to its middle. */
 export const SIGN_MIDDLE: PointLike = { x: 78, y: 64 };

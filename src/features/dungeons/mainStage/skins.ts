@@ -42,7 +42,7 @@ export const StageMapViewSkin = skin({
                       width: 64,
                       height: 64,
                     }),
-                    // From above: the name stands below.
+                    // Points from above, because the name is below.
                     handEffect: group({ ...untouched, rotation: -90 }),
                   },
                   free,
@@ -67,7 +67,7 @@ export const StageMapItemViewSkin = skin({
   height: 140,
   parts: {
     signImg: image('stage_map_sign', { left: 0, top: 0, width: 156, height: 128 }),
-    // Above the head of who stands at the next one.
+    // Leaves room for the player's head at the chapter below.
     nameBg: frame('pill', { left: 8, right: 8, bottom: 12, height: 40 }),
     nameTxt: label('label', '', { horizontalCenter: 0, bottom: 17 }),
     passedImg: image('stage_map_passed', { right: 0, top: 8, width: 52, height: 52 }),

@@ -59,7 +59,7 @@ afterEach(() => {
 
 const info = (id: number) => dungeons.materialInfos.get(id)!;
 
-test('the list has open dungeons with free uses first, and none far above the player', () => {
+test('lists open dungeons with free uses first, and omits those far above the level', () => {
   expect(dungeons.getMaterialList().map(({ id }) => id)).toEqual([1, 2, 4]);
   info(1).challengeNum = 2;
   expect(dungeons.getMaterialList().map(({ id }) => id)).toEqual([2, 1, 4]);
@@ -70,12 +70,12 @@ test('the list has open dungeons with free uses first, and none far above the pl
 test.each<
   [name: string, used: number, passId: number, asksNoMore: boolean, sends: boolean, asks: object | undefined]
 >([
-  ['a new round is fought', 0, 1, false, true, undefined],
-  ['a passed round is swept', 0, 2, false, true, undefined],
-  ['a paid sweep is asked about', 2, 2, false, false, { price: 20, name: 'a', id: 1 }],
-  ['a paid sweep goes through when he wants no more questions', 2, 2, true, true, undefined],
+  ['fights a new round', 0, 1, false, true, undefined],
+  ['sweeps a passed round', 0, 2, false, true, undefined],
+  ['asks before a paid sweep', 2, 2, false, false, { price: 20, name: 'a', id: 1 }],
+  ['sends a paid sweep without a question if the player has disabled it', 2, 2, true, true, undefined],
   [
-    'a paid fight is asked about all the same',
+    'always asks before a paid fight',
     2,
     1,
     true,
@@ -90,7 +90,7 @@ test.each<
   expect(opened).toEqual(asks ? [['BuyMaterialDungeonTimesLimitWindow', asks]] : []);
 });
 
-test('all are swept for nothing while one can be, then for the sum of the rest', () => {
+test('sweeps all dungeons for free while one is free, then for the total price', () => {
   dungeons.reqAutoSweepMaterialPlot();
   expect(sent).toEqual([]);
   for (const id of [1, 2]) Object.assign(info(id), { passId: 1, challengeNum: id === 1 ? 2 : 0 });
@@ -107,19 +107,19 @@ test('all are swept for nothing while one can be, then for the sum of the rest',
   expect(sent).toHaveLength(1);
 });
 
-test('a pass counts, and never takes a higher round back; only the first of the second dungeon has a halo', () => {
+test('counts each pass, keeps the highest round, and celebrates only the first pass of dungeon 2', () => {
   expect([1, 2].map(id => dungeons.showHalo(id))).toEqual([false, true]);
   dungeons.onPassMaterialPlot(2, 2);
   dungeons.onPassMaterialPlot(2, 1);
   expect([info(2).passId, info(2).challengeNum, dungeons.showHalo(2)]).toEqual([2, 2, false]);
 });
 
-test('the points of dungeon and tower are out when nothing is left to fight for', () => {
+test('hides the red points of dungeons and tower when nothing is left', () => {
   const isRed = (uses: number) => {
     info(1).challengeNum = uses;
     return dungeons.checkMaterialRedTip(1);
   };
-  // Behind the last price a use costs nothing, and there is none.
+  // After the last price the cost is 0, but no use is left.
   expect([0, 1, 2, 3, 4, 9].map(isRed)).toEqual([true, true, false, false, false, false]);
 
   useTables({ TowerData: [1, 2, 3].map(id => ({ id, preId: id < 3 ? id + 1 : 0 })) });

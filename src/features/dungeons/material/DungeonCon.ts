@@ -24,7 +24,7 @@ const SCENE_TYPE = 3;
 const MATERIAL = 62020;
 const TOWER = 62040;
 const PAID = 2;
-/** Its first pass is celebrated. */
+/** Dungeon whose first pass opens the award window. */
 const HALO_DUNGEON = 2;
 
 const FIGHT_RED = 20404;
@@ -32,18 +32,18 @@ const BOX_RED = 20405;
 const TOWER_RED = 20406;
 const SWEEP_RED = 20407;
 
-/** The material dungeons, and what the tower keeps between its fights. */
+/** Material dungeons, and the tower's red points and automatic challenge. */
 export class DungeonCon extends PlayerCom implements Handles<typeof materialCalls> {
   static in: DungeonCon | undefined = undefined;
 
   readonly materialInfos = new Map<number, MaterialInfo>();
   readonly materialList: MaterialInfo[] = [];
-  /** The tower's next floor by itself. */
+  /** Automatic challenge of the tower. */
   readonly autoTower = new AutoStart(5, () => this.owner.challengeEverydayTower(false));
   get isAutoChallengeTower(): boolean {
     return this.autoTower.isOn;
   }
-  /** What a first pass has brought. The player may have it again as soon as he is back. */
+  /** Rewards of the first pass, offered a second time in the award window. */
   haloItems: readonly ItemLike[] = [];
 
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -91,9 +91,9 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     return this.materialList.some(info => info.canFreeSweep());
   }
 
-  // What screens show
+  // Values for the views
 
-  /** Uses that are left come first, then open dungeons, then free ones, then those never passed. */
+  /** Sorted by: uses left, open, next use free, never passed, ID. */
   getMaterialList(): MaterialInfo[] {
     const keys = (info: MaterialInfo) => [
       Number(!info.getRemainTimes()),
@@ -112,12 +112,12 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       .map(({ info }) => info);
   }
 
-  /** Of the first pass only. */
+  /** True before the first pass of the celebrated dungeon. */
   showHalo(materialId: number): boolean {
     return materialId === HALO_DUNGEON && this.materialInfos.get(materialId)?.passId === 0;
   }
 
-  // What the player asks for
+  // Requests
 
   reqChallengeMaterialPlot(id: number): void {
     const info = this.materialInfos.get(id);
@@ -135,7 +135,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     } else this.realReqChallengeMop(id);
   }
 
-  /** Asks in a window, unless the player no longer wants to be asked. */
+  /** Opens the purchase window, unless the player has disabled it. */
   private payFor(
     price: number,
     question: { price: number; name?: string; id?: number },
@@ -160,7 +160,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     } else Prompt.msgId('meterial_has_no_sweep');
   }
 
-  /** Of all sweeps that are left to buy; 0 while there is a free one. */
+  /** Total price of all possible sweeps, 0 while one is free. */
   get sweepAllMoney(): number {
     if (this.checkMaterialMop()) return 0;
     return this.materialList.reduce((sum, info) => sum + info.getSweepMoney(), 0);
@@ -187,7 +187,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     pay(this, { currencyArr: [{ moneyType, num }] }, asking, request);
   }
 
-  // What the server tells
+  // Server calls
 
   onMaterialPlotInfo(list: readonly Struct<'MaterialPlot'>[]): void {
     for (const { dungeonId, times, passId } of list) {
@@ -198,7 +198,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     App.dispatch(Events.materialsChanged);
   }
 
-  /** The room follows. */
+  /** The server then creates the room. */
   onChallengeMaterialPlot(ret: number, _dungeonId: number): void {
     if (isRefused(ret)) return;
     UI.in.closeUI('DungeonView');
@@ -222,12 +222,12 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   onHaloDungeonAward(ret: number): void {
     if (isRefused(ret)) return;
-    // Until then it is offered again: a fight may have closed the window.
+    // Kept until now, because a fight may have closed the window.
     this.haloItems = [];
     UI.in.closeUI('SuccessPromoteWindow');
   }
 
-  /** The room's call, when a round is won. */
+  /** Called by the room after a victory. */
   onPassMaterialPlot(materialId: number, roundId: number): void {
     const info = this.countUse(materialId);
     if (!info) return;

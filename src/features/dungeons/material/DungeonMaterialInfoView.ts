@@ -14,7 +14,7 @@ const SHOWN_REWARDS = 5;
 
 export interface DungeonMaterialInfoView extends PartsOf<typeof DungeonMaterialInfoViewSkin> {}
 
-/** How a dungeon comes to its next star, and what that brings. */
+/** Power needed for a dungeon's next star, and its rewards. */
 export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
   static override skin = 'DungeonMaterialInfoViewSkin';
   override autoClose = true;

@@ -19,7 +19,7 @@ const PLENTY = '#19B41C';
 
 export interface DungeonMaterialItem extends PartsOf<typeof DungeonMaterialItemSkin> {}
 
-/** One material dungeon: what it brings now, and its next use. */
+/** A material dungeon with its rewards and the next use. */
 export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   static override skin = 'DungeonMaterialItemSkin';
   override commands = [
@@ -84,7 +84,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   #showTimes(): void {
     const data = this.data;
     if (!data.getUnlock()) return;
-    // A new star is fought for at first.
+    // A new star requires a fight.
     this.mopBtn.label = data.isSweep ? this.#sweepLabel : this.challageBtn.label;
     show(this.mopBtn, data.passId >= 1);
     show(this.challageBtn, data.passId < 1);
@@ -93,7 +93,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     const free = data.freeTimes();
     const left = Math.max(0, data.getRemainTimes());
     show(this.costView, free > 0 ? price > 0 : left > 0);
-    // A tap still tells why.
+    // The buttons stay enabled so that a tap shows the reason.
     for (const button of [this.challageBtn, this.mopBtn])
       button.filters = free > 0 || left > 0 ? null : FiltersUtils.GRAY_FILTER;
     const text = free > 0 ? 'material_free_times' : 'material_plot_challenge_times';

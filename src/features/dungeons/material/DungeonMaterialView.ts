@@ -15,7 +15,7 @@ const MONTH_CARD = 70053;
 
 export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewSkin> {}
 
-/** The material dungeons, and the sweep of all. */
+/** List of the material dungeons. */
 export class DungeonMaterialView extends StackViewBase {
   static override skin = 'DungeonMaterialViewSkin';
   override commands = [
@@ -57,7 +57,7 @@ export class DungeonMaterialView extends StackViewBase {
   override command(code: string): void {
     if (code === Events.vipLevelChanged) {
       this.#showHint();
-      // The level may have brought further uses.
+      // The VIP level may add uses.
       this.#showCost();
     } else if (code === Events.materialSwept) this.#showCost();
     else if (code === Events.levelChanged) {

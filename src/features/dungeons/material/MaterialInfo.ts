@@ -8,10 +8,10 @@ import { vipAddition } from '../vipAddition';
 import { MaterialSubInfo } from './MaterialSubInfo';
 import type { MaterialData } from './tables';
 
-/** The VIP right to further uses. */
+/** VIP bonus: additional uses. */
 const MORE_USES = 3;
 
-/** A material dungeon, with what the player has done there today. */
+/** A material dungeon with the player's progress. */
 export class MaterialInfo {
   readonly id: number;
   readonly minLv: number;
@@ -22,9 +22,9 @@ export class MaterialInfo {
   readonly itemList: readonly MaterialSubInfo[];
   readonly items: ReadonlyMap<number, MaterialSubInfo>;
   readonly maxStar: number;
-  /** Fights and sweeps. */
+  /** Number of today's fights and sweeps. */
   challengeNum = 0;
-  /** The highest round that was passed. */
+  /** Highest passed round. */
   passId = 0;
 
   constructor(readonly config: MaterialData) {
@@ -41,13 +41,13 @@ export class MaterialInfo {
 
   // Rounds
 
-  /** The round that the player's highest power reaches; 0 for none. */
+  /** Round for the player's highest power, 0 for none. */
   getCurRoundId(): number {
     const power = Player.in?.maxAbility ?? 0;
     return this.itemList.findLast(({ powerNum }) => powerNum <= power)?.index ?? 0;
   }
 
-  /** That round was passed before: it pays without a fight. */
+  /** True if that round was passed, so that it pays without a fight. */
   get isSweep(): boolean {
     return this.getCurRoundId() <= this.passId;
   }
@@ -92,7 +92,7 @@ export class MaterialInfo {
     return next ? Msg.getPHE('material_next_level') + next.rewardTxt : '';
   }
 
-  // Whether it is open
+  // Conditions
 
   private get isFunctionOpen(): boolean {
     return !this.openfunctionId || !!use('NewFunction')?.isOpen(this.openfunctionId);
@@ -106,7 +106,7 @@ export class MaterialInfo {
     return this.config.offDesc ?? '';
   }
 
-  /** Uses that are spent refuse nothing here: the player reads of them, and the server decides. */
+  /** Used up uses only show a message here. The server refuses the request. */
   checkCanChallenge(report = false): boolean {
     if (!Player.in?.checkGradeLevelLimit(this.minLv, 0) || !this.isFunctionOpen) return false;
     if (report && this.getRemainTimes() <= 0) Prompt.msgId('material_no_challenge_times');
@@ -123,7 +123,7 @@ export class MaterialInfo {
     return (this.config.challengeTimss ?? 0) - this.challengeNum;
   }
 
-  /** Of the next use, in ingots. */
+  /** Price of the next use in ingots. */
   getMoney(): number {
     const free = this.freeTimes();
     return free > 0 ? 0 : (this.config.cleanConsume?.[-free] ?? 0);

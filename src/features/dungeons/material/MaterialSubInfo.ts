@@ -13,7 +13,7 @@ export class MaterialSubInfo {
 
   constructor(
     readonly config: MaterialRound,
-    /** From 1. */
+    /** Position in the dungeon, from 1. */
     readonly index: number,
   ) {
     this.rewardTxt = config.rewardTxt ?? '';
@@ -25,7 +25,7 @@ export class MaterialSubInfo {
 
   getItems(): ItemLike[] {
     const hasCard = use('Welfarehall')?.hasMonthCard();
-    // In the evening the same comes twice.
+    // Drop cycles may add the same items twice.
     return DropGroupUtils.getAllDropOverlay(hasCard ? this.specialDropId : this.normalDropId, []);
   }
 }

@@ -2,14 +2,14 @@ import { calls } from '#platform/core/remote/calls';
 
 export const materialCalls = calls('Player', {
   structs: {
-    /** How often a dungeon was used today, and the highest round that was passed. */
+    /** Number of today's uses, and the highest passed round. */
     MaterialPlot: { dungeonId: 'int', times: 'int', passId: 'int' },
   },
   hall: {
-    /** One use: a fight, or the reward at once where the round was passed before. */
+    /** Starts a fight, or gives the rewards at once if the round was passed. */
     reqChallengeMaterialPlot: 'dungeonId: int',
     reqAutoSweepMaterialPlot: '',
-    /** 1 for nothing, 2 for money. */
+    /** `kind`: 1 free, 2 paid. */
     reqHaloDungeonAward: 'kind: int',
   },
   client: {

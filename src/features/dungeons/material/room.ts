@@ -6,7 +6,7 @@ import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 featureRoom('MaterialRoom', LRoom, {
   onPass(items) {
     const dungeons = use('DungeonCon');
-    // The pass that is counted next would end it.
+    // Must be checked before the pass is counted.
     const showHalo = !!dungeons?.showHalo(this.materialId);
     Object.assign(this, { showHalo });
     if (showHalo) dungeons!.haloItems = ItemUtils.decodeDropItems(items);

@@ -6,26 +6,26 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** What the award for the first pass costs, several times over. */
+    /** Price of the multiplied first-pass award. */
     HALO_AWARD_COST_TYPE: number;
     HALO_AWARD_COST_NUM: number;
   }
 }
 
-/** A dungeon that yields one kind of material. */
+/** A material dungeon. */
 export interface MaterialData {
   id: number;
-  /** The level from which it is listed, and the one from which it is open. */
+  /** Level from which the dungeon is listed, and level from which it is open. */
   showLv?: number;
   minLv?: number;
   openfunctionId?: number;
   offDesc?: string;
-  /** Players read it as the name of the dungeon. */
+  /** Shown as the dungeon's name. */
   bossName: string;
   picId?: string;
-  /** The player's power chooses the round. */
+  /** Rounds, selected by the player's power. */
   datas: MaterialRound[];
-  /** Free uses a day, and the ingots for each further one. */
+  /** Free daily uses, and the price of each further one in ingots. */
   challengeTimss: number;
   cleanConsume?: number[];
 }
@@ -34,7 +34,7 @@ export interface MaterialRound {
   rewardTxt?: string;
   powerNum?: number;
   dropId?: number;
-  /** The same for who holds the month card. */
+  /** Drop group for players with a month card. */
   cardDropId?: number;
   starNum?: number;
 }

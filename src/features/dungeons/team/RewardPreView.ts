@@ -7,7 +7,7 @@ import type { RewardPreViewSkin } from '#ui/widgets/tips/skins';
 
 export interface RewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
 
-/** What the fight of a team will bring. */
+/** Rewards of the running team dungeon. */
 export class RewardPreView extends DialogView {
   static override skin = 'RewardPreViewSkin';
   override autoClose = true;

@@ -53,7 +53,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Gives what was asked meanwhile. */
+/** Returns the names of the requests sent during these seconds. */
 function wait(seconds: number): string[] {
   player.requests.splice(0);
   for (let frame = 0; frame < seconds * 20; frame++) {
@@ -78,7 +78,7 @@ test('starts a full team after five seconds, again after a refusal, and anew aft
   expect(wait(70)).toEqual([]);
 });
 
-test('companions are looked for anew when the leader is back from a dungeon of his own', () => {
+test('requests robots again when the leader returns from another dungeon', () => {
   con.onCreateTeam(0, 1);
   mayEnter = false;
   expect(wait(11)).toEqual([]);
@@ -88,7 +88,7 @@ test('companions are looked for anew when the leader is back from a dungeon of h
   con.onLeaveTeam(0);
 });
 
-test('a team that nobody joins starts after a minute, unless its leader has switched that off', () => {
+test('starts an incomplete team after a minute, unless the option is off', () => {
   con.onCreateTeam(0, 1);
   expect(wait(60.5).filter(name => name === 'reqStartDungeon')).toHaveLength(1);
   con.onLeaveTeam(0);
@@ -98,19 +98,19 @@ test('a team that nobody joins starts after a minute, unless its leader has swit
   expect(wait(70)).not.toContain('reqStartDungeon');
 });
 
-test('members start nothing by themselves, and hear of their own end', () => {
+test('never starts the dungeon for members, and clears the team when the player has left', () => {
   con.onJoinTeam(0, 1, 8, [8, ME, 9].map(member));
   expect([con.isLeader, wait(70)]).toEqual([false, []]);
   con.onAnotherLeave(ME);
   expect(con.curTeamDungeonTeamInfo).toBeUndefined();
-  // What was on its way when the team ended.
+  // Late calls after the team's end.
   con.onAnotherJoin(5, '', 0, 1, 1, 0, 1);
   con.onKickAnotherOut(0, 9);
 });
 
 test.each<[string, () => void, string[], boolean]>([
-  ['a closed one', () => con.reqCreateTeam(2), ['team_dungeon_unreach_condition'], false],
-  ['one that is not there', () => con.reqJoinTeam(5, 8), ['team_dungeon_unreach_condition'], false],
+  ['a locked dungeon', () => con.reqCreateTeam(2), ['team_dungeon_unreach_condition'], false],
+  ['an unknown dungeon', () => con.reqJoinTeam(5, 8), ['team_dungeon_unreach_condition'], false],
   [
     'a second team',
     () => {
@@ -120,13 +120,13 @@ test.each<[string, () => void, string[], boolean]>([
     ['team_dungeon_have_team'],
     false,
   ],
-])('who may not gather for %s does not go on trying', (_, ask, messages, joins) => {
+])('turns off automatic joining after a refused request for %s', (_, ask, messages, joins) => {
   ask();
   expect([prompts.flat(), con.isAutoJoin]).toEqual([messages, joins]);
   expect(player.requests).toEqual([]);
 });
 
-test('the list no longer has a team that he has left and ended', () => {
+test('removes the own former team from the list', () => {
   con.onCreateTeam(0, 1);
   con.onTeamList(
     0,
@@ -136,7 +136,7 @@ test('the list no longer has a team that he has left and ended', () => {
   expect(con.teamDungeonTeamInfoArr.map(({ leaderRid }) => leaderRid)).toEqual([20]);
 });
 
-test('the fullest team is joined, and a link leads into the hall', () => {
+test('joins the fullest team, and opens the hall after joining by a link', () => {
   const team = (leaderRid: number, ...rids: number[]) => ({
     dungeonId: 1,
     leaderRid,
@@ -158,7 +158,7 @@ test('the fullest team is joined, and a link leads into the hall', () => {
   expect(UI.in.openUI).toHaveBeenCalledWith('CrossServerHallView');
 });
 
-test('entries of the day never fall below none', () => {
+test('ignores negative and invalid numbers of entries', () => {
   expect(con.remainingTimes).toBe(2);
   told.splice(0);
   for (const left of [2, -1, Number.NaN, 0]) con.set_remainingTimes(left);

@@ -27,7 +27,7 @@ const SWITCHES = {
   join: Events.teamJoinChanged,
 } as const;
 const ROBOTS_EVERY = 5000;
-/** Robots come while there are no more members. */
+/** Robots are requested up to this number of members. */
 const FEW = 2;
 
 const mayEnter = (showsMessage = false): boolean =>
@@ -45,11 +45,11 @@ export class TeamDungeonCon
 
   readonly teamDungeonInfoArr: TeamDungeonInfo[] = [];
   teamDungeonTeamInfoArr: TeamDungeonTeamInfo[] = [];
-  /** The server has told what was passed. */
+  /** Set once the server has sent the passed dungeons. */
   isInitFinished = false;
 
   #remainingTimes = 0;
-  /** The team of a link that was followed. */
+  /** Team that the player tries to join through a chat link. */
   #link: { readonly dungeonId: number; readonly leaderRid: number } | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanChallenge()]];
 
@@ -80,7 +80,7 @@ export class TeamDungeonCon
     return this.teamDungeonInfoArr.find(info => info.id === id);
   }
 
-  // Entries of the day
+  // Daily entries
 
   get remainingTimes(): number {
     return this.#remainingTimes;
@@ -100,12 +100,12 @@ export class TeamDungeonCon
     return this.#remainingTimes > 0 && this.isDouble;
   }
 
-  /** Some hours bring all but the first prizes twice. */
+  /** True in the hours that double all rewards except those of the first pass. */
   get isDouble(): boolean {
     return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle;
   }
 
-  /** The same for the fight that runs: the hour in which it began counts. */
+  /** The same for the running fight, by the time of its start. */
   get isDoubleFight(): boolean {
     const began = DateUtils.serverNow - 1000 * (use('SceneManager')?.room?.startSeconds ?? 0);
     return this.#doubleCycles.some(id => CronUtils.instance.checkIsInCycle(id, began));
@@ -117,7 +117,7 @@ export class TeamDungeonCon
     return this.team;
   }
   set_curTeamDungeonTeamInfo(team: TeamDungeonTeamInfo | undefined): void {
-    // The list may still have the one that he has led.
+    // The list may still contain the team that the player has led.
     const isOwn = ({ leaderRid }: TeamDungeonTeamInfo) => leaderRid === this.owner.rid;
     if (!team) this.teamDungeonTeamInfoArr = this.teamDungeonTeamInfoArr.filter(each => !isOwn(each));
     if (this.setTeam(team)) tell(Events.teamChanged);
@@ -133,7 +133,7 @@ export class TeamDungeonCon
     tell(SWITCHES[which]);
   }
 
-  /** A team without companions gets some that the server leads. It ends where he can't go, and begins anew behind it. */
+  /** Requests robots for an incomplete team, until the player can't enter the dungeon. */
   private checkIsNeedRot(): void {
     this.removeTask();
     this.addCycle(ROBOTS_EVERY, () => {
@@ -142,13 +142,13 @@ export class TeamDungeonCon
     });
   }
 
-  // What the player asks for. Each tells whether the request was sent.
+  // Requests. They return whether the request was sent.
 
   reqTeamList(dungeonId: number): void {
     this.owner.hall.reqTeamList(dungeonId);
   }
 
-  /** Who may not gather doesn't try again by himself. */
+  /** A failed check turns off automatic joining. */
   #mayGather(dungeonId: number): boolean {
     const refuse = (key: string) => {
       Prompt.msgId(key);
@@ -210,12 +210,12 @@ export class TeamDungeonCon
     this.owner.hall.reqRobotJoinTeam();
   }
 
-  /** By the room. */
+  /** Called by the room. */
   onTeamDungeonPass(dungeonId: number): void {
     this.getTeamDungeonInfoById(dungeonId)?.set_isFirstPass(true);
   }
 
-  // What the server tells
+  // Server calls
 
   onTeamDungeonInfo(dungeonIds: readonly number[]): void {
     for (const id of dungeonIds) this.getTeamDungeonInfoById(id)?.set_isFirstPass(true);
@@ -266,7 +266,7 @@ export class TeamDungeonCon
     if (!isRefused(ret)) this.resetTimers();
   }
 
-  /** The team may be gone by now, as below. */
+  /** This call and the next one may arrive after the team's end. */
   onAnotherJoin(
     rid: number,
     name: string,

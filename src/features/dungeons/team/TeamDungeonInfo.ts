@@ -7,7 +7,6 @@ import type { ShuraMysteryData } from './tables';
 
 const SHOWN = 12;
 
-/** A dungeon for teams. */
 export class TeamDungeonInfo {
   readonly id: number;
   readonly name: string;
@@ -49,7 +48,7 @@ export class TeamDungeonInfo {
   get #times(): number {
     return use('TeamDungeonCon')?.isDouble ? 2 : 1;
   }
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   get showRewardItemArr(): ItemLike[] {
     return DropGroupUtils.getShowItems(this.showRewardItem);
   }
@@ -59,7 +58,7 @@ export class TeamDungeonInfo {
     return !!player && player.grade >= this.grade && player.level >= this.lv;
   }
 
-  /** The player has passed it before. */
+  /** True after the player's first pass. */
   get isFirstPass(): boolean {
     return this.#isFirstPass;
   }

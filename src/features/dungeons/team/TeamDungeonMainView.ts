@@ -22,7 +22,7 @@ const con = () => TeamDungeonCon.in!;
 
 export interface TeamDungeonMainView extends PartsOf<typeof TeamDungeonMainViewSkin> {}
 
-/** The dungeons for teams, and the teams of one of them, or the player's own. */
+/** Team dungeons, with the open teams of the selected one or the members of the player's team. */
 export class TeamDungeonMainView extends StackViewBase {
   static override skin = 'TeamDungeonMainViewSkin';
   override commands = [
@@ -84,7 +84,7 @@ export class TeamDungeonMainView extends StackViewBase {
       c492: () => this.update(),
       c493: () => {
         const team = con().curTeamDungeonTeamInfo;
-        // It may have come by a link, for another one than was shown.
+        // A team joined through a link may be for another dungeon than the selected one.
         if (team && team.dungeonId !== this.#dungeonId) {
           this.#showDungeons();
           this.#showSelected();
@@ -120,7 +120,7 @@ export class TeamDungeonMainView extends StackViewBase {
     super.removeUI();
   }
 
-  // The dungeons
+  // Dungeons
 
   get #dungeon(): TeamDungeonInfo | undefined {
     return con().teamDungeonInfoArr[this.#index];
@@ -129,7 +129,7 @@ export class TeamDungeonMainView extends StackViewBase {
     return this.#dungeon?.id ?? 0;
   }
 
-  /** The team's, else the first that is still to be passed, else the last that the player can enter. */
+  /** Selects the team's dungeon, else the first that wasn't passed yet, else the last that the player can enter. */
   #showDungeons(): void {
     const { teamDungeonInfoArr: all, curTeamDungeonTeamInfo: team } = con();
     const end = all.findIndex(({ isCanChallenge, isFirstPass }) => !isCanChallenge || !isFirstPass);
@@ -138,7 +138,7 @@ export class TeamDungeonMainView extends StackViewBase {
     const { itemList } = this.tweenListView;
     itemList.collection = all;
     itemList.selectedIndex = this.#index;
-    // He may have chosen another one before.
+    // The list keeps the player's earlier selection.
     this.#index = itemList.selectedIndex;
     const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('TEAM_DUNGEON_ACT_ID') ?? 0);
     this.descTxt.text = (activity?.cycleDesc ?? '') + (activity?.doubleDesc ?? '');
@@ -152,7 +152,7 @@ export class TeamDungeonMainView extends StackViewBase {
     con().reqTeamList(dungeon.id);
   }
 
-  /** Without entries left a fight only helps the others. */
+  /** Fights without an entry give no rewards. */
   #showRewards(): void {
     this.rewardList.collection = con().remainingTimes ? (this.#dungeon?.dropItemArr ?? []) : [];
   }
@@ -169,7 +169,7 @@ export class TeamDungeonMainView extends StackViewBase {
     this.#showSelected();
   }
 
-  // The teams, or the members of the own one
+  // Open teams or members
 
   #showTeams(): void {
     const team = con().curTeamDungeonTeamInfo;

@@ -2,7 +2,7 @@ import * as Events from '#framework/events';
 import { type MemberFields, type TeamMember, TeamRecord } from '#player/teams/TeamRecord';
 import { tell } from './events';
 
-/** A team for one of the dungeons. Others hear of who comes and goes. */
+/** A team for one of the dungeons. Reports its new and removed members. */
 export class TeamDungeonTeamInfo extends TeamRecord {
   constructor(
     readonly dungeonId: number,
@@ -19,7 +19,7 @@ export class TeamDungeonTeamInfo extends TeamRecord {
     return this.leaderName;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   getTeamDungeonPlayerInfoByRid(rid: number): TeamMember | undefined {
     return this.memberOf(rid);
   }

@@ -25,7 +25,7 @@ export const teamDungeonCalls = calls('Player', {
     reqStartDungeon: '',
   },
   client: {
-    /** A list of int. */
+    /** Dungeon IDs. */
     onTeamDungeonInfo: 'dungeonIds: array',
     onTeamList: 'ret: int, teams: TeamDungeonTeam[]',
     onCreateTeam: 'ret: int, dungeonId: int',

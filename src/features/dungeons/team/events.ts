@@ -5,19 +5,19 @@ import type { TeamMember } from '#player/teams/TeamRecord';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All is known that the player has passed. */
+    /** The passed dungeons have arrived. */
     c492: undefined;
-    /** The player's team has come, changed or gone; a list of teams has come. */
+    /** The player's team was set or cleared (c493); a list of open teams has arrived (c494). */
     c493: undefined;
     c494: undefined;
-    /** Entries that are left today. */
+    /** The number of remaining entries has changed. */
     c495: undefined;
-    /** The switches: start after a while, start when full, join by itself. */
+    /** An option has changed: start after a minute, start when full, automatic joining. */
     c496: undefined;
     c497: undefined;
     c498: undefined;
     c499: { dungeonId: number };
-    /** A member came, or went. */
+    /** A member has joined or left. */
     c500: { teamDungeonPlayerInfo: TeamMember };
     c501: { teamDungeonPlayerInfo: TeamMember };
   }
@@ -25,7 +25,7 @@ declare module '#platform/core/App' {
 
 type Code = `c49${3 | 4 | 5 | 6 | 7 | 8 | 9}` | typeof Events.teammateCame | typeof Events.teammateGone;
 
-/** Before all is known, nothing is news. */
+/** Dispatches only after the passed dungeons have arrived. */
 export function tell<C extends Code>(
   code: C,
   ...data: AppEvents[C] extends undefined ? [] : [AppEvents[C]]

@@ -26,7 +26,7 @@ const gradeAndLevel = (grade: number, level: number): string =>
 
 export interface TeamDungeonStageItemView extends PartsOf<typeof TeamDungeonStageItemViewSkin> {}
 
-/** One of the dungeons, with what it brings. */
+/** A dungeon with its rewards. */
 export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
   static override skin = 'TeamDungeonStageItemViewSkin';
   override commands = [Events.levelChanged, Events.gradeChanged];
@@ -50,7 +50,7 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
     this.update();
   }
 
-  /** Without entries left a fight only helps the others. */
+  /** Fights without an entry give no rewards. */
   get #usual(): ItemLike[] {
     const { expItem } = this.data ?? {};
     return expItem && TeamDungeonCon.in?.remainingTimes ? [expItem] : [];
@@ -64,7 +64,7 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
 
 export interface TeamDungeonRoomItem extends PartsOf<typeof TeamDungeonRoomItemSkin> {}
 
-/** A team that waits for members. */
+/** An open team. */
 export class TeamDungeonRoomItem extends ItemView<TeamDungeonTeamInfo> {
   static override skin = 'TeamDungeonRoomItemSkin';
 
@@ -87,7 +87,6 @@ export class TeamDungeonRoomItem extends ItemView<TeamDungeonTeamInfo> {
 
 export interface TeamDungeonPlayerItem extends PartsOf<typeof TeamDungeonPlayerItemSkin> {}
 
-/** A member of the player's team. */
 export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
   static override skin = 'TeamDungeonPlayerItemSkin';
   override commands = [Events.rivalKnown];

@@ -5,25 +5,25 @@ declare module '#data/tables' {
     ShuraMysteryData: ShuraMysteryData[];
   }
   interface SystemParamData {
-    /** Entries of a day. */
+    /** Daily entries. */
     TEAM_DUNGEON_NUM: number;
-    /** What tells of its times, in ActivityMgrData. */
+    /** ID of the row in ActivityMgrData that describes the opening hours. */
     TEAM_DUNGEON_ACT_ID: number;
   }
 }
 
-/** A dungeon for teams. */
+/** A team dungeon. */
 export interface ShuraMysteryData {
   id: number;
   name: string;
-  /** What its players need. */
+  /** Required level and grade. */
   lv?: number;
   grade?: number;
-  /** The figure of its boss. */
+  /** Animation of the boss. */
   res?: string;
-  /** Its fight shows how much time is left. */
+  /** If not 0, the fight shows the remaining time. */
   starTime?: number;
-  /** What the first pass brings, and each further one. */
+  /** Drop groups of the first pass and of further ones. */
   firstDropId?: number;
   dropId?: number;
   exp?: number;

@@ -25,7 +25,7 @@ const undertown = () => Undertown.instance!;
 
 export interface UnderTownRoomView extends PartsOf<typeof UnderTownRoomViewSkin> {}
 
-/** The dungeons of a chapter, and the team that gathers for one of them. */
+/** Dungeons of a chapter, and the player's team for one of them. */
 export class UnderTownRoomView extends UIView<number> {
   static override skin = 'UnderTownRoomViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -108,7 +108,7 @@ export class UnderTownRoomView extends UIView<number> {
     return this.itemList.collection?.itemAt(this.#index);
   }
 
-  /** The window follows the team, wherever it goes. */
+  /** Shows the chapter and dungeon of the player's team. */
   #showTeam(): void {
     const team = this.#team;
     if (team && team.chaId !== this.#chaId) {
@@ -124,12 +124,12 @@ export class UnderTownRoomView extends UIView<number> {
     this.#showDeeds();
   }
 
-  // Its dungeons
+  // Dungeons
 
   #select(): void {
     if (this.#index === NONE) {
       this.#index = Math.max(0, undertown().getDefautDunId(this.#chaId) - 1);
-      // The strip is as long as it has to be only in the next frame.
+      // The list has its full width only in the next frame.
       this.later(() => this.#strip.showEntry(this.#index, PAGE));
     }
     this.itemList.selectedIndex = this.#index;

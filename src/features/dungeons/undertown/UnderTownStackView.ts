@@ -37,14 +37,14 @@ function timeLeft(seconds: number): string {
 
 export interface UnderTownStackView extends PartsOf<typeof UnderTownStackViewSkin> {}
 
-/** The chapters below the city, and the gate into one of them. */
+/** Chapters of the undertown, and the gate into the selected one. */
 export class UnderTownStackView extends StackViewBase {
   static override skin = 'UnderTownStackViewSkin';
   override commands = [Events.undertownPassed, Events.vipLevelChanged];
   readonly #portal = new EffectSlot();
   #strip!: PagedStrip;
   #index = NONE;
-  /** In seconds of the server's clock. */
+  /** End of the current window or start of the next one, in server seconds. */
   #end = 0;
 
   protected override initUI(): void {
@@ -73,11 +73,11 @@ export class UnderTownStackView extends StackViewBase {
     const former = this.#index;
     this.itemList.collection = undertown.dungeonsInfo;
     this.itemList.selectedIndex = undertown.getDefautChaId() - 1;
-    // He may have chosen another one before.
+    // The list keeps the player's earlier selection.
     this.#index = this.itemList.selectedIndex;
     this.#showRecord();
     this.#showChapter();
-    // The strip is as long as it has to be only in the next frame.
+    // The list has its full width only in the next frame.
     if (this.#index !== former) this.later(() => this.#strip.showEntry(this.#index, PAGE));
     this.#showWindow();
     this.#portal.show(this.effect, ConstD.getUIEffect(PORTAL), PORTAL);
@@ -132,7 +132,7 @@ export class UnderTownStackView extends StackViewBase {
       : [];
   }
 
-  // When its dungeons are worth a visit
+  // Challenge window
 
   #showWindow(): void {
     const id = Data.getSystemParam('UNDERTOWN_CYCLE_WEEK_ID') ?? 0;

@@ -11,7 +11,6 @@ let undertown: Undertown;
 let prompts: unknown[][];
 let results: unknown[][];
 
-/** Three chapters of two dungeons each. */
 beforeEach(() => {
   const datas = [1, 2].map(id => ({ id, stageName: `第${id}处` }));
   useTables({ DungeonsData: [1, 2, 3].map(id => ({ id, chapterName: `第${id}章`, datas })) });
@@ -44,7 +43,7 @@ test.each<[Place, string]>([
   [[1, 2], '111333'],
   [[2, 1], '111133'],
   [[3, 2], '111111'],
-])('after %j the next dungeon is open, and no further one', (last, states) => {
+])('with %j passed, opens the next dungeon only', (last, states) => {
   pass(last);
   const shown = undertown.dungeonsInfo.flatMap(({ duns }) => duns.map(({ stateShow }) => stateShow));
   expect(shown.join('')).toBe(states);
@@ -56,14 +55,14 @@ test.each<[Place, Place, string | undefined]>([
   [[1, 2], [2, 1], undefined],
   [[1, 2], [2, 2], 'undertown_need_pass_prev'],
   [[1, 2], [2, 3], 'undertown_dunId_err'],
-])('after %j a team for %j is refused with %s', (last, place, refusal) => {
+])('with %j passed, refuses a team for %j with %s', (last, place, refusal) => {
   pass(last);
   undertown.reqCreateUndertownTeam(...place);
   expect(prompts.flat()).toEqual(refusal ? [refusal] : []);
   expect(player.requests).toEqual(refusal ? [] : [['reqCreateUndertownTeam', ...place]]);
 });
 
-test('a victory counts by the own progress, and every one is shown as one', () => {
+test('counts victories up to the next dungeon, and shows the result of all', () => {
   pass([1, 1]);
   for (const place of [
     [1, 2],
@@ -80,7 +79,7 @@ test('a victory counts by the own progress, and every one is shown as one', () =
   expect(results.map(([, , , result]) => result)).toEqual([1, 1, 1]);
 });
 
-test('what was passed is swept once a day, and all at once after the second chapter', () => {
+test('sweeps each passed dungeon once a day, and all at once after the second chapter', () => {
   pass([2, 1], [1, 1]);
   for (const place of [
     [1, 1],
@@ -100,7 +99,7 @@ test('what was passed is swept once a day, and all at once after the second chap
   expect([undertown.getDefautChaId(), undertown.getDefautDunId(9)]).toEqual([1, 1]);
 });
 
-test('a team has places for those who may still come, and calls for them twice a minute', () => {
+test('shows free places, and allows an invitation every 30 seconds', () => {
   undertown.onAnotherJoinUndertown(8, '', 1, 1, 0, 1);
   undertown.onCreateUndertownTeam(0, 1, 1);
   expect(undertown.undertownTeamInfo!.players.map(member => member?.rid)).toEqual([7, undefined, undefined]);

@@ -22,14 +22,14 @@ const SCENE_TYPE = 113;
 const FUNCTION = 60091;
 const MOP_RED = 20316;
 const ALL_MOP_RED = 20317;
-/** Once it is complete, all can be swept at once. */
+/** Chapter whose completion allows sweeping all dungeons at once. */
 const SWEEPING_CHAPTER = 2;
 const VICTORY = 1;
 const DEFEAT = 2;
 
 type Place = { readonly chaId: number; readonly dunId: number };
 type ItemInfos = readonly Struct<'ItemInfo'>[];
-/** A refusal is shown: a message's key, or a text. */
+/** Returns whether the condition holds. Shows the reason if it doesn't. */
 type Check = () => boolean;
 
 const refuse = (key: string): false => {
@@ -38,12 +38,12 @@ const refuse = (key: string): false => {
 };
 const keyOf = (chaId: number, dunId: number): string => `${chaId}_${dunId}`;
 
-/** Chapters below the city that teams of three clear, dungeon by dungeon, and sweep each day. */
+/** Undertown: chapters of dungeons that teams of three pass in order, and that players sweep once a day. */
 export class Undertown extends PlayerCom implements Handles<typeof undertownCalls> {
   static instance: Undertown | undefined = undefined;
 
   readonly #chapters = new Map<number, UndertownChapter>();
-  /** The farthest dungeon that was passed; both 0 before any. */
+  /** Last passed dungeon. Both IDs are 0 before the first pass. */
   undertownPass: Place = { chaId: 0, dunId: 0 };
   readonly #today = new Set<string>();
   readonly #call = new TeamCall();
@@ -91,11 +91,11 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   canChallenge(chaId: number, dunId: number): boolean {
     return !!this.getDunInfo(chaId, dunId) && this.#isReached(chaId, dunId);
   }
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   canFirstDrop(chaId: number, dunId: number): boolean {
     return this.canChallenge(chaId, dunId);
   }
-  /** One dungeon beyond the farthest; the first of the next chapter when its own is complete. */
+  /** True up to the dungeon after the last passed one, which may be the first of the next chapter. */
   #isReached(chaId: number, dunId: number): boolean {
     const { chaId: last, dunId: lastDungeon } = this.undertownPass;
     if (!last && !lastDungeon) return chaId === 1 && dunId === 1;
@@ -108,7 +108,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     return chaId < last || (chaId === last && dunId <= lastDungeon);
   }
 
-  /** Passed or swept today. */
+  /** True if the dungeon was passed or swept today. */
   isMoped(chaId: number, dunId: number): boolean {
     return this.#today.has(keyOf(chaId, dunId));
   }
@@ -120,7 +120,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     return !!chapter && this.#isPassed(SWEEPING_CHAPTER, chapter.dunNum);
   }
 
-  /** The team's, else the first with something left to do today, else the last. */
+  /** Chapter of the player's team, else the first one with a dungeon left for today, else the last one. */
   getDefautChaId(): number {
     const team = this.undertownTeamInfo;
     if (team?.memberNum) return team.chaId;
@@ -129,7 +129,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     );
     return chapter?.id ?? this.#chapters.size;
   }
-  /** 0 when all are done. */
+  /** Returns 0 if all dungeons are done. */
   getDefautDunId(chaId: number): number {
     const team = this.undertownTeamInfo;
     if (team?.memberNum && team.chaId === chaId) return team.dunId;
@@ -137,7 +137,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     return chapter ? (chapter.duns.find(({ id }) => !this.isMoped(chaId, id))?.id ?? 0) : 1;
   }
 
-  // What must hold for a request; the first that doesn't is shown
+  // Checks before a request
 
   readonly #isOpen: Check = () => !!use('NewFunction')?.isOpen(FUNCTION, true);
   readonly #isFree: Check = () => !this.#isFighting || refuse('undertown_is_battle');
@@ -163,7 +163,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     };
   }
 
-  // What the player asks for
+  // Requests
 
   get isLeader(): boolean {
     return !!this.undertownTeamInfo?.isLeader;
@@ -177,7 +177,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     if (checks.every(holds => holds())) this.owner.hall.reqCreateUndertownTeam(chaId, dunId);
   }
 
-  /** Others may lead him beyond what he has reached. Tells whether the request was sent. */
+  /** Members may join dungeons that they haven't reached. Returns whether the request was sent. */
   reqJoinUndertownTeam(chaId = 0, dunId = 0, leaderRid = 0): boolean {
     const checks = [
       ...[this.#isOpen, this.#isFree, this.#exists(chaId, dunId), this.#hasNoTeam],
@@ -223,7 +223,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     if (checks.every(holds => holds())) this.owner.hall.reqMopAllUndertown();
   }
 
-  // Looking for members
+  // Invitations
 
   inviteUndertownPlayer(rid: number, text: string): void {
     if (this.undertownTeamInfo?.memberNum) this.owner.hall.inviteUndertownPlayer(rid, text);
@@ -251,7 +251,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     App.dispatch(Events.undertownTeamGone);
   }
 
-  // What the server tells
+  // Server calls
 
   onLoadUndertown(pass: Place, _allPass: readonly Place[], today: readonly Place[]): void {
     this.undertownPass = { chaId: pass.chaId, dunId: pass.dunId };
@@ -303,7 +303,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     this.#endTeam();
   }
 
-  /** The team may be gone by now, as below. */
+  /** This call and the next ones may arrive after the team's end. */
   onAnotherJoinUndertown(
     rid: number,
     name: string,
@@ -389,9 +389,9 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
 classes.register('com.Undertown', Undertown);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** What was passed, in all and today. */
+    /** The passed dungeons have changed. */
     c538: undefined;
-    /** A team has come, gone, or changed. */
+    /** The player's team was set (c539) or cleared (c540), or its members have changed (c541). */
     c539: undefined;
     c540: undefined;
     c541: undefined;

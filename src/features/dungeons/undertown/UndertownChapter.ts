@@ -4,7 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import type { DungeonsData, UndertownStage } from './tables';
 
-/** One of a chapter's dungeons. */
+/** A dungeon of a chapter. */
 export class UndertownDungeon {
   readonly id: number;
   readonly stageName: string;
@@ -34,16 +34,16 @@ export class UndertownDungeon {
     return (this.#items ??= DropGroupUtils.getShowItems(this.#shown));
   }
 
-  /** What a further victory brings: it helps others. */
+  /** Rewards of a further victory, which helps other players. */
   get passItems(): readonly ItemLike[] {
     return this.passDropId ? DropGroupUtils.getAllDropItems(this.passDropId) : [];
   }
-  /** The same today: they thank him a few times a day. */
+  /** The same rewards, empty once today's number of rewarded helps is used up. */
   get thanks(): readonly ItemLike[] {
     return use('Player')?.giveHandUndertownTimes ? this.passItems : [];
   }
 
-  /** 1 open, 2 done today, 3 locked: also the name of its row's look. */
+  /** 1 open, 2 done today, 3 locked. Also the skin state of the dungeon's card. */
   get stateShow(): '1' | '2' | '3' {
     const undertown = use('Undertown');
     if (!undertown || undertown.isMoped(this.chapter.id, this.id)) return '2';
@@ -59,7 +59,7 @@ export class UndertownChapter {
   readonly id: number;
   readonly chapterName: string;
   readonly res: string;
-  /** A drop group. */
+  /** Drop group ID. */
   readonly showRewardItem: number;
   readonly vipLv: number;
   readonly duns: readonly UndertownDungeon[];
@@ -77,7 +77,7 @@ export class UndertownChapter {
     return this.duns.length;
   }
 
-  /** Counted from 1. */
+  /** IDs start at 1. */
   getDunInfo(dunId: number | undefined): UndertownDungeon | undefined {
     return this.duns[(dunId ?? 0) - 1];
   }
@@ -86,7 +86,7 @@ export class UndertownChapter {
     return !!use('Undertown')?.canChallenge(this.id, 1);
   }
 
-  /** Empty when the player may enter. */
+  /** Returns the missing VIP level as a text, empty if the player may enter. */
   vipMsg(): string {
     const vip = use('VipManager');
     if (!vip || (use('Player')?.vipLevel ?? 0) >= this.vipLv) return '';

@@ -10,12 +10,12 @@ export class UndertownTeamInfo extends TeamRecord {
     super(leaderRid, members);
   }
 
-  /** With a place for each who may still come. */
+  /** Members, and undefined for each free place. */
   get players(): readonly (TeamMember | undefined)[] {
     return this.places;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   getPlayerByRid(rid: number): TeamMember | undefined {
     return this.memberOf(rid);
   }

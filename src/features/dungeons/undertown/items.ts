@@ -12,12 +12,12 @@ import type { UndertownTeamInfo } from './UndertownTeamInfo';
 const DUNGEON_RED = 20315;
 const SHOWN = 2;
 const MOST = 3;
-/** Of the window that looks for members. */
+/** Type passed to the invitation window. */
 const TYPE_UNDERTOWN = 3;
 
 export interface UnderTownStageItem extends PartsOf<typeof UnderTownStageItemViewSkin> {}
 
-/** A dungeon of the chapter, with its boss and what he leaves. */
+/** A dungeon with its boss and rewards. */
 export class UnderTownStageItem extends ItemView<UndertownDungeon> {
   static override skin = 'UnderTownStageItemViewSkin';
   readonly #figure = new FigureSlot();
@@ -58,7 +58,7 @@ export class UnderTownPlayerItem extends TeamMemberItem {
 
 export interface UnderTownRoomItem extends PartsOf<typeof UnderTownRoomItemSkin> {}
 
-/** A team that others may join. */
+/** An open team. */
 export class UnderTownRoomItem extends ItemView<UndertownTeamInfo> {
   static override skin = 'UnderTownRoomItemSkin';
 

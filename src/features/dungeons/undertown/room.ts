@@ -6,7 +6,7 @@ featureRoom('UndertownRoom', RRoom, {
   leftSide: 'players',
   loading: 'WantedLoadingView',
   countDown: ({ chaId, dunId }) => use('Undertown')?.getDunInfo(chaId, dunId)?.time,
-  /** The player is told of his victory himself. */
+  /** The server reports the victory with `onUndertownBattleEnd`. */
   onPass() {},
   onFail() {
     this.waiting = true;

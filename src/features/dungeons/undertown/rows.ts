@@ -1,6 +1,6 @@
 import { picture, recordRows, text } from '#ui/recordRows';
 
-/** Rows that only show their record. */
+/** List rows without behaviour of their own. */
 recordRows({
   UnderTownChaItem: {
     skin: 'UnderTownChaItemSkin',

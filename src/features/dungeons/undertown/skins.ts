@@ -14,7 +14,7 @@ import { rewards } from '#ui/widgets/blocks';
 
 const arrow = (label: string) => part('Button', { skinName: 'PageButtonSkin', label });
 
-// Four chapters fill the strip.
+// Width of the strip, which fits four chapters.
 const STRIP = 580;
 
 export const UnderTownStackViewSkin = skin({

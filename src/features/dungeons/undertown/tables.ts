@@ -5,20 +5,20 @@ declare module '#data/tables' {
     DungeonsData: DungeonsData[];
   }
   interface SystemParamData {
-    /** When its dungeons bring rewards, in CycleData. */
+    /** ID of the challenge window in CycleData. */
     UNDERTOWN_CYCLE_WEEK_ID: number;
-    /** How often a day helping others is rewarded. */
+    /** Daily number of rewarded helps. */
     UNDERTOWN_GIVE_HAND_TIMES: number;
   }
 }
 
-/** A chapter; they are counted from 1. */
+/** A chapter. IDs start at 1. */
 export interface DungeonsData {
   id: number;
   chapterName: string;
-  /** Names its picture. */
+  /** Picture name. */
   res?: string;
-  /** The drop group that it shows. */
+  /** Drop group of the reward preview. */
   showRewardItem?: number;
   vipLv?: number;
   preId?: number;
@@ -27,23 +27,23 @@ export interface DungeonsData {
 }
 
 export interface UndertownStage {
-  /** 1, 2, 3 and so on. */
+  /** Position in the chapter, from 1. */
   id: number;
   stageName: string;
-  /** Seconds; the fight shows how many are left. */
+  /** Length of the fight in seconds, shown as a countdown. */
   time?: number;
-  /** The figure of its boss. */
+  /** Animation of the boss. */
   bossPic?: string;
-  /** What it shows while it is still to be passed, and then. */
+  /** Drop groups shown before and after the first pass. */
   firstDropId?: number;
   passDropId?: number;
-  /** Items. */
+  /** Item IDs. */
   showRewardItem?: number[];
-  /** What members should have. */
+  /** Recommended power. */
   power?: number;
   battleId?: number;
   allDropId?: number;
-  /** What those get who help others. */
+  /** Drop group for players who help others. */
   helpDropId?: number;
 }
 
