@@ -8,12 +8,12 @@ import { showMedal } from '#ui/widgets/places';
 import type { BossFieldRewardItemSkin } from './skins';
 
 export interface BossReward {
-  /** A place by damage; 0 stands for the kill, -1 for taking part. */
+  /** Rank by damage. 0 stands for the kill, -1 for participation. */
   readonly rank: number;
   readonly dropId: number;
-  /** They come before those of the drop group. */
+  /** Items shown before those of the drop group. */
   readonly extraItems?: readonly ItemLike[];
-  /** The message for a place without a medal, and what it says in place of the number, such as "4-10". */
+  /** Message key for ranks without a medal, and its parameter if that isn't the rank, such as "4-10". */
   readonly rankMsg?: string;
   readonly rankLabel?: string;
 }
@@ -23,7 +23,7 @@ const MOST_DROPS = 6;
 
 export interface BossExtraRewardItemView extends PartsOf<typeof BossFieldRewardItemSkin> {}
 
-/** What a boss that all players share gives for one place. */
+/** Rewards of a shared boss for one rank. */
 export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
   static override skin = 'BossFieldRewardItemSkin';
 

@@ -12,7 +12,7 @@ afterEach(() => {
   told.length = 0;
 });
 
-test('a boss tells of his lock and his fall from the moment he stands, each change once', () => {
+test('dispatches each change of lock and kill state once, after creation', () => {
   const player = { level: 9, grade: 0 };
   stand('Player', { in: player });
   useTables({ PersonalBossData: [{ id: 3, minLevelLimit: 10, minGradeLimit: 1 }] });
@@ -31,7 +31,7 @@ test('a boss tells of his lock and his fall from the moment he stands, each chan
   expect(told[1]).toEqual({ cfgType: 'PersonalBossData', id: 3 });
 });
 
-test('one without a row is open to all; a kind with a rule of its own has its fields when it is asked', () => {
+test('unlocks a boss without a row, and evaluates subclass rules after construction', () => {
   stand('Player', { in: { level: 1, grade: 0 } });
   useTables({});
   expect(BossInfo.create('PersonalBossData', 9).isUnlock).toBe(true);

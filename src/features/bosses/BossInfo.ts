@@ -6,7 +6,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
 
-/** What the tables of bosses have in common. */
+/** Columns shared by the boss tables. */
 export interface BossRow {
   readonly id: number;
   readonly bossName?: string;
@@ -18,16 +18,13 @@ export interface BossRow {
   readonly showRewardItem?: readonly number[];
 }
 
-/**
- * One of a list of bosses that the player challenges. `create` makes it: the lock is looked at when the whole object
- * stands, so a kind of boss may have a rule of its own.
- */
+/** Base record of a boss. `create` evaluates the lock after construction, because subclasses have their own rules. */
 export class BossInfo<R extends BossRow = BossRow> {
   protected _isUnlock = false;
-  /** Until its owner says otherwise. */
+  /** True until the owning component clears it. */
   protected _isKilled = true;
   protected _isCanchallenge = false;
-  /** Before that nobody hears of changes. */
+  /** Changes dispatch events only after creation. */
   protected _isFinishedInit = false;
   protected readonly _bossCfg: R | undefined;
 
@@ -71,7 +68,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     this.tell(Events.bossFell);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   get isCanchallenge(): boolean {
     return this._isCanchallenge;
   }
@@ -90,7 +87,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     if (this._isFinishedInit) App.dispatch(code, { cfgType: this.cfgType, id: this.id });
   }
 
-  // Its row
+  // Table row
 
   get bossName(): string {
     return this._bossCfg?.bossName ?? '';
@@ -128,7 +125,7 @@ export class BossInfo<R extends BossRow = BossRow> {
 classes.register('com.BossInfo', BossInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A boss was locked or unlocked; it fell or came back. */
+    /** The lock (c348) or the kill state (c349) of a boss has changed. */
     c348: { cfgType: string; id: number };
     c349: { cfgType: string; id: number };
   }

@@ -12,10 +12,10 @@ const LETTERS = 'boss_level_1';
 
 export interface BossInfoGroup extends PartsOf<typeof BossInfoGroupSkin> {}
 
-/** Who a boss is: his head, his name, and what one has to be for him. */
+/** Head, name and required level of a boss. */
 export class BossInfoGroup extends ItemView<BossInfo> {
   static override skin = 'BossInfoGroupSkin';
-  /** Of some skins. */
+  /** Only in some skins. */
   declare readonly hpBar: ProgressBar | undefined;
 
   protected override initUI(): void {

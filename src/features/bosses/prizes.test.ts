@@ -11,14 +11,14 @@ import { DemonSlayBattleView } from './demonSlay/DemonSlayBattleView';
 
 playGame({ level: 60 });
 
-test('an order shows twice its prizes in the hours that bring them', async () => {
+test('shows doubled rewards of wanted orders in double hours', async () => {
   const cycle = Number(paramOf('OFFER_DROP_DOUBLE_CYCLE'));
   const shown = () =>
     use('Wanted')!
       .getWantedToken(1)!
       .showItemRewards()
       .map(({ num }) => num);
-  // Behind the present hours, if this is one of them.
+  // Moves to a time before the next double hours.
   moveClock(world, nextWindow(world, cycle) - now(world) - 60_000);
   await pass(1000);
   const usual = shown();
@@ -28,7 +28,7 @@ test('an order shows twice its prizes in the hours that bring them', async () =>
   expect(shown()).toEqual(usual.map(num => 2 * num));
 });
 
-test('the prize of the points of yesterday goes by letter at midnight, and its window with it', async () => {
+test('closes the window with the rewards of yesterday at midnight, when they are sent by mail', async () => {
   const { props } = player();
   Object.assign(props, { worldBossAwardIsGot: false, worldBossLastPoint: 5000, worldBossPoint: 0 });
   await pass(100);
@@ -39,7 +39,7 @@ test('the prize of the points of yesterday goes by letter at midnight, and its w
   expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
 });
 
-test('a full bag sets the player free to make room, and the prize waits', async () => {
+test('closes the reward window if the bag is full, and keeps the rewards', async () => {
   const { props } = player();
   Object.assign(props, { worldBossAwardIsGot: false, worldBossLastPoint: 5000 });
   await pass(100);
@@ -56,7 +56,7 @@ test('a full bag sets the player free to make room, and the prize waits', async 
   expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
 });
 
-test('whoever calls the first demon boss of a run sees when the call comes back', async () => {
+test('shows the time until the next boss call after the first one', async () => {
   use('DemonSlay')!.reqEnterCutSoulRoom();
   await pass(5000);
   const panel = within(view('MainView'), DemonSlayBattleView);

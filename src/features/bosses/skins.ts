@@ -8,7 +8,7 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const plate = (name: FrameName, text: string) =>
   row({ frame: name, width: 88, height: 52, justify: 'center' }, text);
 
-/** Of the four signs at its left one shows. */
+/** Reward row. One of the four marks at its left shows. */
 const rewardRow = (ground: FrameName, letters: TextName) =>
   ({
     width: 620,
@@ -27,11 +27,11 @@ const rewardRow = (ground: FrameName, letters: TextName) =>
     ),
   }) as const;
 
-/** In a tip over the fight, and in a window of paper. */
+/** Reward rows for dark and for light backgrounds. */
 export const BossFieldRewardItemSkin = skin(rewardRow('tip', 'label'));
 export const WildBossRankRewardItemSkin = skin(rewardRow('row', 'strong'));
 
-/** His head with his level, and his name beside it. */
+/** Head, level and name of a boss. */
 export const BossInfoGroupSkin = skin({
   width: 462,
   height: 124,

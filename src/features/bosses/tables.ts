@@ -8,24 +8,24 @@ declare module '#data/tables' {
 
 declare module '#ui/tables' {
   interface ActivityMgrData {
-    /** What the places in its ranking bring. */
+    /** Row in RankAwardData for the ranking. */
     rankReward?: number;
   }
 }
 
-/** What places bring, by ranges of them. */
+/** Rewards by rank. */
 export interface RankAwardData {
   id: number;
   datas: RankAward[];
 }
 
 export interface RankAward {
-  /** What the places are called. */
+  /** Title of the ranks. */
   rank?: string;
-  /** The first and the last place. */
+  /** First and last rank. */
   minNum: number;
   maxNum: number;
-  /** A drop group, and the one that all servers together give for the same places. */
+  /** Drop groups of the server's ranking and of the cross-server ranking. */
   award: number;
   allAward?: number;
 }

@@ -16,7 +16,7 @@ import type { BattleParams } from '../SceneManager';
 //     },
 //   });
 //
-// By default `onPass` wins with the dropped items and `onFail` loses. The mode's `calls.ts` declares the fields and calls,
+// By default `onPass` wins with the dropped items and `onFail` loses. The mode's `calls.ts` declares fields and calls,
 // the table "RoomData" has the scene type and the return view.
 
 type Items = readonly Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra' | 'fromId'>[];

@@ -36,12 +36,12 @@ afterEach(() => {
   sent.length = 0;
 });
 
-test('whoever has hurt him claims once he has fallen, until he comes again', () => {
+test('allows the claim for ranked players from the kill until the end of the window', () => {
   boss.onBossBefailInfo({ hp: 5, maxHp: 9 }, {});
   expect([boss.isLive, boss.hasRank, boss.checkCanChallenge()]).toEqual([true, false, true]);
   boss.onRank([{ rid: 3 }, { rid: 7 }]);
   expect(boss.hasReward()).toBe(false);
-  // Later news of his health doesn't tell whether he lives.
+  // Only the state call changes `isLive` after the first information.
   boss.onBossBefailInfo({ hp: 0, maxHp: 9 }, { rid: 7 });
   expect([boss.isLive, boss.hasReward()]).toEqual([true, false]);
   boss.onUpdateBossBefailState(false);
@@ -52,7 +52,7 @@ test('whoever has hurt him claims once he has fallen, until he comes again', () 
   expect(boss.hasReward()).toBe(false);
 });
 
-test('one challenge at a time, and one red point a window', () => {
+test('sends one challenge at a time, and shows the red point once per window', () => {
   boss.onUpdateBossBefailState(true);
   expect([boss.reqChallenegBossBefail(), boss.reqChallenegBossBefail()]).toEqual([true, false]);
   expect(sent).toEqual(['reqChallenegBossBefail']);

@@ -19,15 +19,15 @@ const AWARD_RED = 20613;
 const ACTIVITY = 1014;
 const KILL_AWARD = 6556;
 
-/** The boss who comes with an activity, whom all players fight together. */
+/** Shared boss of a scheduled activity. */
 export class BossBefail extends PlayerCom implements Handles<typeof befailCalls> {
   bossInfo = { hp: 0, maxHp: 0 };
-  /** Unknown until the server has told of him. */
+  /** Undefined until the first information arrives. */
   isLive: boolean | undefined = undefined;
   initLive = false;
-  /** The player has done him damage. */
+  /** The player is in the damage ranking. */
   hasRank = false;
-  /** The player has fought him since he came. */
+  /** The player has fought in the current window. */
   isBattled = false;
   isBattleReq = false;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -87,13 +87,13 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
     return !this.owner.bossBefailAwardGet && this.hasRank && !this.isLive;
   }
 
-  // What the player asks for
+  // Requests
 
   reqBossBefailInfo(): void {
     this.owner.hall.reqBossBefailInfo();
   }
 
-  /** Tells whether it was sent. */
+  /** Returns whether the request was sent. */
   reqChallenegBossBefail(): boolean {
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
     if (!hasRoom() || this.isBattleReq) return false;
@@ -107,7 +107,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
     this.owner.hall.reqGetBossBefailAward();
   }
 
-  // What the server tells
+  // Server calls
 
   onBossBefailInfo(
     bossStr: Struct<'BossBefailInfo'> | undefined,
@@ -141,7 +141,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
     this.#tell();
   }
 
-  /** The room's call. */
+  /** Called by the room. */
   onRank(ranks: readonly { readonly rid: number }[]): void {
     if (ranks.some(({ rid }) => rid === this.owner.rid)) this.hasRank = true;
     this.triggerRedTip();
@@ -151,7 +151,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
 classes.register('com.BossBefail', BossBefail);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The boss of the activity has another state. */
+    /** The state of the activity boss has changed. */
     c89: undefined;
   }
 }

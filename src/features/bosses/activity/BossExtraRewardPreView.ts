@@ -7,7 +7,7 @@ import type { BossFieldRewardTipsSkin } from './skins';
 
 export interface BossExtraRewardPreView extends PartsOf<typeof BossFieldRewardTipsSkin> {}
 
-/** In the fight: what a shared boss brings, place by place. */
+/** Rewards of a shared boss by rank, shown during the fight. */
 export class BossExtraRewardPreView extends UIView<readonly BossReward[]> {
   static override skin = 'BossFieldRewardTipsSkin';
   override autoClose = true;

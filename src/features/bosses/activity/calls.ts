@@ -4,7 +4,7 @@ export const befailCalls = calls('Player', {
   structs: { BossBefailInfo: { hp: 'double', maxHp: 'double' } },
   hall: { reqBossBefailInfo: '', reqChallenegBossBefail: '', reqGetBossBefailAward: '' },
   client: {
-    /** Who has done no damage has an empty place. */
+    /** `myRankStr` is empty if the player has done no damage. */
     onBossBefailInfo: 'bossStr: BossBefailInfo, myRankStr: RRoomRankInfo',
     onChallenegBossBefail: 'ret: int',
     onUpdateBossBefailState: 'isLive: bool',

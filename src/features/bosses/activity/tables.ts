@@ -2,7 +2,7 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** The activity of the boss, and what his death brings. */
+    /** Activity ID of the boss, and the drop group of the kill reward. */
     BOSS_BEFAIL_ACT_ID: number;
     BOSS_BEFAIL_KILL_AWARD: number;
   }

@@ -35,7 +35,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** States of a chapter's stages, one digit each; whatever is beyond waiting has been passed. */
+/** Loads the states of the chapters' stages, one digit for each stage. */
 const load = (states: Record<number, string>) =>
   battles.onBloodyBattleList(
     Object.entries(states).map(([id, digits]) => ({
@@ -51,7 +51,7 @@ test.each([
   [{ 1: '100000' }, 4, 0, 0],
   [{ 1: '233100' }, 4, 3, 3],
   [{ 1: '222222', 2: '210000' }, 5, 7, 7],
-])('after %j there are %i chapters to see, and %i stages passed', (states, shown, passed, current) => {
+])('with the states %j, lists %i chapters and counts %i passed stages', (states, shown, passed, current) => {
   load(states);
   expect([battles.chapterList.length, battles.passedNumber, battles.getCurrentStage()]).toEqual([
     shown,
@@ -61,7 +61,7 @@ test.each([
   expect(battles.getCurrentStage(2, 3)).toBe(9);
 });
 
-test('a passed chapter opens the next one, and just that', () => {
+test('opens only the next chapter after a passed one', () => {
   load({ 1: '222222', 2: '000000', 3: '000000' });
   battles.checkState();
   battles.checkState();
@@ -73,14 +73,14 @@ test.each([
   [true, '', true],
   [true, 'team_dungeon_have_team', false],
   [false, 'function_not_opened', false],
-])('joining while the function is open: %s, refused with "%s"', (isOpen, refusal, isSent) => {
+])('joining with open function %s shows "%s"', (isOpen, refusal, isSent) => {
   stand('NewFunction', { isOpen: () => isOpen });
   player.inTeam = refusal === 'team_dungeon_have_team';
   expect(battles.reqBloodyBattleJoinTeam(1, 2, 8)).toBe(isSent);
   expect([prompts.flat(), player.requests.length]).toEqual([refusal ? [refusal] : [], Number(isSent)]);
 });
 
-test('a team has three places, and late news of it do no harm', () => {
+test('limits teams to three members, and ignores calls after their end', () => {
   const friend = { rid: 8, name: '友', ability: 1, grade: 1, level: 1, vipLevel: 0, icon: 1 };
   battles.onBloodyBattleAnotherJoin(8, friend);
   battles.onBloodyBattleCreateTeam(0, 1, 2);
@@ -94,7 +94,7 @@ test('a team has three places, and late news of it do no harm', () => {
   expect(members()).toBeUndefined();
 });
 
-test('a victory asks for the chapters again, and leads on to the next stage', () => {
+test('requests the chapters after a victory, and selects the next stage', () => {
   load({ 1: '210000' });
   battles.onBloodyBattleOver(1, 2, false, [], [], []);
   expect([results.at(-1), player.requests]).toEqual([[0, 103, 0, 2], []]);
@@ -105,7 +105,7 @@ test('a victory asks for the chapters again, and leads on to the next stage', ()
   expect(battles.nextBattleStage).toBeUndefined();
 });
 
-test('red points tell of what can be swept, and all at once needs the third chapter', () => {
+test('shows red points for stages to sweep, and sweeps all only after chapter 3', () => {
   load({ 1: '232222', 2: '222222', 3: '222220' });
   const stages = battles.getChapterInfo(1)!.items;
   const marks = () => [

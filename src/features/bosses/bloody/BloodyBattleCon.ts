@@ -23,13 +23,13 @@ import type { bloodyCalls } from './calls';
 const SCENE_TYPE = 103;
 const FUNCTION = 60_070;
 const CHAPTER_RED = 20_309;
-/** Of stages, arrows and deeds in the room. */
+/** Red points in the chapter window: stages, arrows and sweep buttons. */
 export const Red = { STAGE: 18_602, ARROW: 18_603, MOP: 18_604 } as const;
-/** Closed chapters that are shown behind the open ones. */
+/** Number of locked chapters listed after the open ones. */
 const ANNOUNCED = 3;
-/** A chapter has so many stages, for those who count them all. */
+/** Stages per chapter, used to number all stages. */
 const STAGES = 6;
-/** Once the third one is passed, all can be swept at once. */
+/** Index of the chapter whose completion allows sweeping all stages at once. */
 const SWEEPING_CHAPTER = 2;
 const NO_CHAPTER = -1;
 const [VICTORY, DEFEAT] = [1, 2];
@@ -39,7 +39,7 @@ type Detail = Partial<Record<'first' | 'fastest', Struct<'BloodyBattleRecord'>>>
 
 const keyOf = (chapterId: number, stageId: number): string => `${chapterId}_${stageId}_0`;
 
-/** Bosses of many chapters, whom teams of three fell one by one, and sweep each day. */
+/** Bloody battle: chapters of bosses for teams of three, which can be swept once a day after a victory. */
 export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyCalls> {
   static in: BloodyBattleCon | undefined = undefined;
   readonly WANTED_CHAT_CD = WANTED_CHAT_CD;
@@ -47,7 +47,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   readonly #chapters: BloodyBattleInfo[] = [];
   readonly #details = new Map<string, Detail>();
   readonly #call = new TeamCall();
-  /** Those that wait for members, as far as the server has told. */
+  /** Open teams sent by the server. */
   teamList: BloodyBattleTeamInfo[] = [];
   myTeamInfo: BloodyBattleTeamInfo | undefined = undefined;
   lastChapterId = NO_CHAPTER;
@@ -84,7 +84,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return this.#chapters.reduce((sum, chapter) => sum + chapter.passedNumber, 0);
   }
 
-  /** A stage's number among all. Without one it is that of the last which the player has passed. */
+  /** Number of the stage among all stages. Default: the last passed one. */
   getCurrentStage(chapterId?: number, stageId?: number): number {
     if (chapterId !== undefined && stageId !== undefined) {
       return STAGES * this.#chapters.findIndex(({ id }) => id === chapterId) + stageId;
@@ -96,7 +96,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return stage ? STAGES * index + stage.stageId - 1 : 0;
   }
 
-  /** Where the player goes on after a fight. */
+  /** Chapter and stage to show after a fight. */
   get nextBattleStage(): { data: BloodyBattleInfo; stageId: number } | undefined {
     const data = this.getChapterInfo(this.lastChapterId);
     return data && { data, stageId: data.defaultItem?.stageId ?? 0 };
@@ -109,7 +109,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return this.#details.get(key);
   }
 
-  /** Opens the next chapter, when one has been passed. */
+  /** Opens the chapter after the last passed one. */
   checkState(): void {
     const next = this.#chapters.find(
       ({ firstItem }, index) =>
@@ -153,14 +153,14 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   checkRightArrowRedPoint(stage: BloodyBattleItem | undefined): boolean {
     return this.#canMop(this.#around(stage, 1));
   }
-  /** Those before a stage of its chapter, or those from it on. */
+  /** Stages of the same chapter before the given one (0), or from it on (1). */
   #around(stage: BloodyBattleItem | undefined, side: 0 | 1): readonly BloodyBattleItem[] {
     const items = stage ? (this.getChapterInfo(stage.chapterId)?.items ?? []) : [];
     const index = stage ? items.indexOf(stage) : 0;
     return side ? items.slice(index) : items.slice(0, index);
   }
 
-  // What the player asks for
+  // Requests
 
   get isLeader(): boolean {
     return !!this.myTeamInfo?.isLeader(this.owner.rid);
@@ -176,7 +176,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     this.owner.hall.reqBloodyBattleCreateTeam(chapterId, stageId);
   }
 
-  /** Tells whether the request was sent. */
+  /** Returns whether the request was sent. */
   reqBloodyBattleJoinTeam(chapterId = 0, stageId = 0, leaderRid = 0, _clientLink = false): boolean {
     const hasTeam = !!this.owner.inTeam;
     if (!this.#isOpen) Prompt.msgId('function_not_opened');
@@ -238,7 +238,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     );
   }
 
-  // What the server tells of chapters and stages
+  // Server calls about chapters and stages
 
   onBloodyBattleList(chapters: readonly Struct<'BloodyBattleInfo'>[]): void {
     for (const { id, items } of chapters) {
@@ -325,7 +325,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     this.#triggerAll();
   }
 
-  // What it tells of teams
+  // Server calls about teams
 
   #team(
     code:
@@ -370,7 +370,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     this.#team(Events.bloodyTeamMade);
   }
 
-  /** He is out of it, whatever the server thinks. */
+  /** Clears the team even if the server reports an error. */
   onBloodyBattleLeaveTeam(): void {
     this.myTeamInfo = undefined;
     this.#team(Events.bloodyTeamLeft);
@@ -419,13 +419,13 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 
 classes.register('com.BloodyBattleCon', BloodyBattleCon);
 declare module '#platform/core/App' {
-  /** Of teams, their fights, and how often the player has helped. */
+  /** Changes of teams, fights and the number of helps. */
   interface AppEvents extends Record<Words<'c519 c520 c521 c522 c523 c524 c525 c526'>, undefined> {
-    /** Of one stage, or of all. */
+    /** A stage has changed, or all of them if there is no data. */
     c527: { chapterId: number; stageId: number } | undefined;
     /** A treasure box was opened. */
     c528: { chapterId: number; stageId: number };
-    /** The key of a stage whose records have come. */
+    /** Key of a stage whose records have arrived. */
     c529: string;
   }
 }

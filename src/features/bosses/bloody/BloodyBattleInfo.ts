@@ -6,10 +6,10 @@ import type { BloodyBattleData, BloodyBattleStage } from './tables';
 
 const PLANS = 90_081;
 
-/** A stage, as the player stands to it. */
+/** A stage with the player's progress. */
 export class BloodyBattleItem {
   static readonly STATE_UNOPEN = 0;
-  /** Open, and still to be passed. */
+  /** Open, but not passed yet. */
   static readonly STATE_WAIT = 1;
   static readonly STATE_PASS = 2;
   static readonly STATE_CAN_MOP = 3;
@@ -25,12 +25,12 @@ export class BloodyBattleItem {
   helpDropId = 0;
   bossPic = '';
   showRewardItemIds: readonly number[] = [];
-  /** What members should have. */
+  /** Recommended power. */
   power = 0;
 
   status = BloodyBattleItem.STATE_UNOPEN;
   boxOpenned = 0;
-  /** 1 from the first time on. */
+  /** 1 after the first pass, else 0. */
   firstPass = 0;
   #items: ItemLike[] | undefined = undefined;
 
@@ -58,7 +58,7 @@ export class BloodyBattleItem {
   get canMop(): boolean {
     return this.status === BloodyBattleItem.STATE_CAN_MOP;
   }
-  /** Never passed, or open and waiting. */
+  /** True if the stage was never passed or is open today. */
   get isLeft(): boolean {
     return !this.firstPass || this.status === BloodyBattleItem.STATE_WAIT;
   }
@@ -115,7 +115,7 @@ export class BloodyBattleInfo {
   get isPass(): boolean {
     return this.passedNumber === this.items.length;
   }
-  /** The one before it has been passed. */
+  /** True if the previous chapter was passed. */
   get preChapterPass(): boolean {
     return this.items.some(({ status }) => status > BloodyBattleItem.STATE_UNOPEN);
   }
@@ -124,7 +124,7 @@ export class BloodyBattleInfo {
     return plan >= this.awakeLevel;
   }
 
-  /** What the player has to do here next. */
+  /** Next stage to pass. */
   get defaultItem(): BloodyBattleItem | undefined {
     return this.items.find(stage => stage.isLeft || stage.canMop) ?? this.lastOne;
   }
@@ -138,7 +138,7 @@ export class BloodyBattleInfo {
   getBloodyBattleItem(stageId: number): BloodyBattleItem | undefined {
     return this.items.find(stage => stage.stageId === stageId);
   }
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   getItemByIndex(stageId: number): BloodyBattleItem | undefined {
     return this.getBloodyBattleItem(stageId);
   }

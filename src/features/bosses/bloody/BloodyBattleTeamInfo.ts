@@ -26,7 +26,7 @@ export class BloodyBattleTeamInfo {
   chapterId = 0;
   stageId = 0;
   leaderRid = 0;
-  /** In the order of their coming. */
+  /** In order of joining. */
   items: BloodyBattleTeamPlayerInfo[] = [];
 
   setStruct({ chapterId, stageId, leaderRid, items }: Team): this {
@@ -51,7 +51,7 @@ export class BloodyBattleTeamInfo {
     return this.items.find(member => member.rid === rid);
   }
 
-  /** Who is there already keeps his place. */
+  /** Updates an existing member in place. */
   addMember(rid: number, fields: Fields): void {
     const member = new BloodyBattleTeamPlayerInfo(fields, this);
     const index = this.items.findIndex(each => each.rid === rid);
@@ -61,7 +61,7 @@ export class BloodyBattleTeamInfo {
     this.items = this.items.filter(member => member.rid !== rid);
   }
 
-  /** With a place for each who may still come. */
+  /** Members, and undefined for each free place. */
   viewGetList(): (BloodyBattleTeamPlayerInfo | undefined)[] {
     const length = Math.max(BloodyBattleTeamInfo.TOTAL_MEMBER, this.memberNum);
     return this.memberNum ? Array.from({ length }, (_, at) => this.items[at]) : [];

@@ -9,7 +9,7 @@ export const SHOP = 6001;
 
 export interface BossBloodyBattleView extends PartsOf<typeof BossBloodyBattleViewSkin> {}
 
-/** The chapters of the bloody battle. */
+/** Chapters of the bloody battle. */
 export class BossBloodyBattleView extends StackViewBase {
   static override skin = 'BossBloodyBattleViewSkin';
   override commands = [Events.bloodyBattlesKnown, Events.bloodyStageChanged];

@@ -24,7 +24,7 @@ const [TEAM, RECORDS] = ['team_state', 'record_state'];
 interface Params {
   readonly data?: BloodyBattleInfo;
   readonly stageId?: number;
-  /** Opens at the records. */
+  /** Opens the page with the records. */
   readonly record?: boolean;
 }
 
@@ -32,7 +32,7 @@ const battles = () => BloodyBattleCon.in!;
 
 export interface BossBloodyRoomView extends PartsOf<typeof BossBloodyRoomViewSkin> {}
 
-/** The stages of a chapter, and the team that gathers for one of them. */
+/** Stages of a chapter, and the player's team for one of them. */
 export class BossBloodyRoomView extends UIView<Params> {
   static override skin = 'BossBloodyRoomViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -50,7 +50,7 @@ export class BossBloodyRoomView extends UIView<Params> {
   ];
   #strip!: PagedStrip;
   #chapter: BloodyBattleInfo | undefined = undefined;
-  /** The stage to begin with. */
+  /** ID of the stage to select first. */
   #stageId: number | undefined = undefined;
   #stage: BloodyBattleItem | undefined = undefined;
   #index = NONE;
@@ -122,7 +122,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.#showTeam();
     const mopAll = () => battles().checkMopAllBloodyBossRedTip();
     this.regRed(this.oneKeyMopUpBtn, Red.MOP, mopAll, this, [], 'TR');
-    // Another chapter may be as long, and stand at the same page.
+    // A chapter change may leave the strip's width and position unchanged.
     this.later(this.#showArrows);
   }
 
@@ -160,7 +160,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.recordList.collection = [first, fastest];
   }
 
-  /** The window follows the team, wherever it goes. */
+  /** Shows the chapter and stage of the player's team. */
   #showTeam(): void {
     const team = this.#team;
     if (team && team.chapterId !== this.#chapter?.id) {
@@ -180,14 +180,14 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.#showDeeds();
   }
 
-  // Its stages
+  // Stages
 
   #select(): void {
     if (this.#index !== NONE) return;
     this.#index = Math.max(0, this.#chapter?.getItemIndex(this.#stageId ?? 0) ?? 0);
     this.dungeonInfoList.selectedIndex = this.#index;
     this.#showStage();
-    // The strip is as long as it has to be only in the next frame.
+    // The list has its full width only in the next frame.
     this.later(() => this.#strip.showEntry(this.#index, PAGE));
   }
 

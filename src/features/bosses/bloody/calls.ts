@@ -20,10 +20,10 @@ export const bloodyCalls = calls('Player', {
       leaderRid: 'int48',
       items: 'BloodyBattleTeamPlayerInfo[]',
     },
-    /** `status` is 0 locked, 1 still to be passed, 2 passed, 3 passed and ready to be swept. */
+    /** `status`: 0 locked, 1 not passed yet, 2 passed, 3 can be swept. */
     BloodyBattleItem: { stageId: 'int', status: 'int', boxOpenned: 'int', firstPass: 'int' },
     BloodyBattleInfo: { id: 'int', items: 'BloodyBattleItem[]' },
-    /** Seconds that it took, and the time of the server when it was done. */
+    /** `timeCost`: length of the fight in seconds. `passTime`: server seconds. */
     BloodyBattleRecord: { teamName: 'string', timeCost: 'int', passTime: 'uint' },
   },
   hall: {

@@ -26,7 +26,7 @@ const battles = () => BloodyBattleCon.in;
 
 export interface BossBloodyBattleItemView extends PartsOf<typeof skins.BossBloodyBattleItemViewSkin> {}
 
-/** A chapter, and the way into it. */
+/** A chapter with its enter button. */
 export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   static override skin = 'BossBloodyBattleItemViewSkin';
 
@@ -65,7 +65,7 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   }
 }
 
-/** By whether it has ever been passed: what the tag says, and what the list shows. */
+/** Returns the state of the reward tag and the drop group of the list. */
 function rewardsOf(stage: BloodyBattleItem): readonly [tag: string, dropId: number] {
   const { firstPass, status, firstDropId, passDropId } = stage;
   if (firstPass) return ['2', passDropId];
@@ -75,7 +75,7 @@ function rewardsOf(stage: BloodyBattleItem): readonly [tag: string, dropId: numb
 
 export interface BossBloodyStageItemView extends PartsOf<typeof skins.BossBloodyStageItemViewSkin> {}
 
-/** A stage of the chapter, with its boss, and what he leaves or has left. */
+/** A stage with its boss, and its rewards or treasure box. */
 export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
   static override skin = 'BossBloodyStageItemViewSkin';
   override commands = [Events.bloodyStageChanged, Events.bloodyBoxOpened];
@@ -84,7 +84,7 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.openBtn, event => {
-      // It chooses no other stage than the one that comes next.
+      // A tap on the button doesn't select the stage.
       event.stop();
       UI.in.openUI('BossBloodyOpenBoxView', this.data);
     });
@@ -103,7 +103,7 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
     const hasBox = !!data.firstPass && !data.boxOpenned && (data.canMop || data.isDone);
     this.openBtn.visible = hasBox;
     this.itemList.visible = !hasBox;
-    // Whoever fights there again does so for others, who thank him a few times a day.
+    // Further fights help other players, which is rewarded a limited number of times a day.
     const isPaid = status !== BloodyBattleItem.STATE_PASS || !!battles()?.remainHelpCount;
     this.itemList.collection = hasBox || !isPaid ? [] : DropGroupUtils.getAllDropItems(dropId, SHOWN);
     const check = () => battles()?.checkBloodyBossStageRedTip(chapterId, stageId);
@@ -134,7 +134,7 @@ export class BossBloodyPlayerItem extends TeamMemberItem {
 
 export interface BossBloodyRoomItem extends PartsOf<typeof skins.BossBloodyRoomItemSkin> {}
 
-/** A team that others may join. */
+/** An open team. */
 export class BossBloodyRoomItem extends ItemView<BloodyBattleTeamInfo> {
   static override skin = 'BossBloodyRoomItemSkin';
 
@@ -157,7 +157,7 @@ export class BossBloodyRoomItem extends ItemView<BloodyBattleTeamInfo> {
 
 export interface BossBloodyRecordView extends PartsOf<typeof skins.BossBloodyRecordViewSkin> {}
 
-/** Who was the first to pass a stage, or the fastest. */
+/** The first or the fastest team of a stage. */
 export class BossBloodyRecordView extends ItemView<Struct<'BloodyBattleRecord'> | undefined> {
   static override skin = 'BossBloodyRecordViewSkin';
 

@@ -53,7 +53,7 @@ export const BossBloodyBattleItemViewSkin = skin({
   ),
 });
 
-// The room of a chapter
+// Chapter window
 
 export const BossBloodyHeaderSkin = skin({
   height: 72,

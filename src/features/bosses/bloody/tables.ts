@@ -5,9 +5,9 @@ declare module '#data/tables' {
     BloodyBattleData: BloodyBattleData[];
   }
   interface SystemParamData {
-    /** How often a day helping others is rewarded. */
+    /** Daily number of rewarded helps. */
     BLOODY_BATTLE_HELP_NUM: number;
-    /** The first entry is the price of a treasure box. */
+    /** Entry 1 of `money` is the price of a treasure box. */
     BLOODY_BATTLE_BOX_OPEN_COST: { money?: Record<number, { moneyType: number; num: number }> };
   }
 }
@@ -17,18 +17,18 @@ export interface BloodyBattleData {
   id: number;
   chapterName: string;
   preId?: number;
-  /** The head of its boss. */
+  /** Head picture of the boss. */
   bossPic?: string;
   title?: string;
-  /** How far the player's plan must be. */
+  /** Required plan level. */
   planLv?: number;
-  /** The drop group that it shows. */
+  /** Drop group of the reward preview. */
   showRewardItem?: number;
   items: BloodyBattleStage[];
 }
 
 export interface BloodyBattleStage {
-  /** 1 to 6: other features count six stages a chapter. */
+  /** 1 to 6. Other features rely on six stages per chapter. */
   id: number;
   stageName: string;
   firstDropId?: number;
@@ -36,10 +36,10 @@ export interface BloodyBattleStage {
   boxDropId?: number;
   allDropId?: number;
   helpDropId?: number;
-  /** The figure of its boss. */
+  /** Animation of the boss. */
   bossPic?: string;
   showRewardItem?: number[];
-  /** What members should have. */
+  /** Recommended power. */
   power?: number;
 }
 

@@ -5,7 +5,7 @@ import type { CrossBossData, CrossBossReward } from './tables';
 
 const SHOWN = 12;
 
-/** What a range of places brings to guilds. */
+/** Rewards of guilds for a range of ranks. */
 export class CrossBossRewardInfo {
   startRank = 0;
   endRank = 0;
@@ -26,7 +26,7 @@ export class CrossBossRewardInfo {
   }
 }
 
-/** What a fight brings: its name, and the items. */
+/** Title and items of a reward. */
 export interface RewardDetail {
   readonly rankStr: string;
   readonly dropItems: readonly ItemLike[];
@@ -34,7 +34,7 @@ export interface RewardDetail {
 
 export interface CrossBossActivityInfo extends Omit<CrossBossData, 'items' | 'pkTime' | 'partyLevel'> {}
 
-/** The terms of the activity: its times, its prices, and its rewards. */
+/** Configuration of the activity: times, prices and rewards. */
 export class CrossBossActivityInfo {
   pkTime = 0;
   partyLevel = 0;

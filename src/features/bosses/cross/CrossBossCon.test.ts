@@ -54,13 +54,13 @@ afterEach(() => {
 const health = (npcId: number, value: number) => App.dispatch('c186', { npcId, value });
 const leave = (sceneType: number) => App.dispatch('c180', { sceneType, scene: undefined });
 
-test('the way forward shows when the guard falls, and again to who closes the result of a fight', () => {
+test('shows the forward effect after the death of the guard, and again when a result closes', () => {
   bosses.enterCrossBossCityState(true);
   health(GUARD, 0.5);
   expect(bosses.isRunning).toBe(false);
   health(GUARD, 0);
   expect(bosses.isRunning).toBe(true);
-  // What happens meanwhile waits for no second time.
+  // A trigger during the effect clears the flags.
   bosses.exitBattleResultState(true);
   vi.advanceTimersByTime(5000);
   expect([bosses.isRunning, bosses.hpState]).toEqual([false, false]);
@@ -77,7 +77,7 @@ test('the way forward shows when the guard falls, and again to who closes the re
   expect(bosses.isRunning).toBe(false);
 });
 
-test('who comes back by himself pays each time, until he is too poor', () => {
+test('pays for each automatic revival until the money runs out', () => {
   bosses.reliveCrossBoss(2);
   bosses.on_isDead(true);
   bosses.setAutoRelive(true);
@@ -109,7 +109,7 @@ test('automatic fights start in the open city only, and end when the player leav
     }
     return scenes.fightNpc.mock.calls.length;
   };
-  // Who comes back later hears nothing of a guard who has fallen meanwhile.
+  // A later visit gets no call about a guard that has died in between.
   health(GUARD, 0.6);
   expect([
     fights(() => {}),
@@ -121,7 +121,7 @@ test('automatic fights start in the open city only, and end when the player leav
     fights(() => (scenes.sceneType = ROOM)),
     fights(() => leave(CITY)),
   ]).toEqual([0, 1, 0, 1, 0, 1, 0, 0]);
-  // Nobody listens any more.
+  // The component no longer follows the health.
   health(GUARD, 0.7);
   expect(bosses.getBossHpByNpcID(GUARD)).toBe(0);
 });
@@ -129,13 +129,13 @@ test('automatic fights start in the open city only, and end when the player leav
 test.each([
   ['a guild that is too small', () => stand('Party', { in: { level: 2 } }), 'cross_boss_party_level_limit'],
   ['a punishment', () => bosses.on_punishTime(NOW + 1), 'cross_boss_punish_time'],
-])('%s keeps him out', (_, change, message) => {
+])('refuses the entry because of %s', (_, change, message) => {
   change();
   expect([bosses.reqEnterCrossBossCity(false), prompts.length]).toEqual([false, 0]);
   expect([bosses.reqEnterCrossBossCity(), prompts]).toEqual([false, [[message]]]);
 });
 
-test("the present ranking knows the player's guild, the last one himself in it", () => {
+test("finds the player's guild in the current ranking, and the player's own entry in the last one", () => {
   const row = (partyId: number, rid: number, rank: number) => ({
     partyId,
     rid,

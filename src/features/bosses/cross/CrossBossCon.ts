@@ -24,7 +24,7 @@ const FUNCTION = 70014;
 const RED = 20204;
 export const BOSS_CITY = 302;
 const PAID = 1;
-/** Seconds after the start of a schedule, so that it surely runs. */
+/** Delay in seconds after the start of a schedule, so that the schedule counts as running. */
 const AFTER_START = 3;
 /** Seconds of the countdown to an automatic fight. */
 export const AUTO_FIGHT_CD = 5;
@@ -37,12 +37,12 @@ const keyOf = (svrId: number, id: number) => `${svrId}_${id}`;
 export type CrossBossPlayerRankInfo = Struct<'CrossBossPlayerRank'>;
 export type PlayerDetail = Struct<'CrossBossPlayerDetail'>;
 
-/** A guild's place, and what it brings. */
+/** A guild's rank with its rewards. */
 export interface CrossBossPartyRankInfo extends Struct<'CrossBossPartyRank'> {
   readonly items: readonly ItemLike[];
 }
 
-/** The boss whom guilds of all servers hunt in a city of his own: the way there, the fights, and the rankings. */
+/** Cross-server boss: entry to its city, fights, revivals and rankings. */
 export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossCalls> {
   static in: CrossBossCon | undefined = undefined;
 
@@ -52,13 +52,13 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   CROSS_BOSS_NPC_ID2 = 100_110;
 
   crossBossActivityInfo: CrossBossActivityInfo | undefined = undefined;
-  /** Of the activity, in seconds; 0 before one was found. */
+  /** Current activity in server seconds. 0 until one was found. */
   startTime = 0;
   endTime = 0;
   #forecastTime = 0;
   readonly #bossHp = new Map<number, number>();
 
-  // The way forward shows once the guard has fallen, to who is in the city or has just seen the result of a fight.
+  // Conditions of the forward effect, which shows after the guard's death in the city or after a result.
   isReadyHp = false;
   hpState = false;
   crossBossCityState = false;
@@ -71,7 +71,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   reliveTime = 0;
   punishTime = 0;
   autoRelive = false;
-  /** A return is asked for. */
+  /** A revival request is waiting for its answer. */
   #isRising = false;
   autoFight = false;
   #autoFightCD = AUTO_FIGHT_CD;
@@ -84,7 +84,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   myPartyRank: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankLast: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankAndMyHurt = { rank: 0, hurt: 0 };
-  /** The player who was looked at last. */
+  /** Last received player details. */
   info: PlayerDetail | undefined = undefined;
   #opensInfo = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.#isWorthIt()]];
@@ -117,7 +117,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     super.onDestroy();
   }
 
-  // Its times
+  // Times
 
   get #cycles(): readonly number[] {
     return Data.getItem('ActivityMgrData', this.CROSS_BOSS_ACTIVITY_MGR_ID)?.cycleList ?? [];
@@ -126,7 +126,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
   }
 
-  /** Finds the schedule that runs now; those before it are looked at again when they start. */
+  /** Finds the running schedule. Schedules that aren't running are checked again after their next start. */
   cycleStart(): void {
     for (const id of this.#cycles) {
       const start = CronUtils.instance.getDefaultStartTime(id);
@@ -153,7 +153,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   set openForecastTime(time: number) {
     this.#forecastTime = time;
   }
-  /** Seconds until the first fight; less than 0 from then on. */
+  /** Seconds until the first fight, negative afterwards. */
   get isForecastTime(): number {
     return this.#forecastTime - serverSeconds();
   }
@@ -173,9 +173,9 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     return isThere && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
   }
 
-  // The city
+  // City
 
-  /** Tells whether it was asked for. */
+  /** Returns whether the request was sent. */
   reqEnterCrossBossCity(showMsg = true): boolean {
     if (!use('NewFunction')?.isOpen(FUNCTION, showMsg)) return false;
     const refusal = !this.#mayEnter
@@ -200,7 +200,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.checkTriggerReliveUI();
   }
 
-  /** The city stays while the player fights in a room over it. */
+  /** Fights take place in rooms above the city, which don't end the visit. */
   #onSceneLeft({ sceneType }: { readonly sceneType: number }): void {
     if (sceneType === BOSS_CITY) this.#leaveCity();
   }
@@ -216,14 +216,14 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.setAutoFight(false);
   }
 
-  // The bosses
+  // Bosses
 
-  /** Who no longer stands in the city has fallen: of him nothing is told. */
+  /** The server sends no health of a dead guard, so it counts as dead by default. */
   #forgetHealth(): void {
     this.#bossHp.set(this.CROSS_BOSS_NPC_ID1, 0).set(this.CROSS_BOSS_NPC_ID2, 1);
   }
 
-  /** What he has left, from 0 to 1. */
+  /** Health from 0 to 1. */
   getBossHpByNpcID(npcId: number): number {
     return this.#bossHp.get(npcId) ?? 0;
   }
@@ -285,7 +285,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.isRunning = false;
   };
 
-  // Falling, and coming back
+  // Death and revival
 
   on_isDead(value: boolean): void {
     this.#isRising = false;
@@ -318,7 +318,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     }
   }
 
-  /** 1 at once, for money; 2 when it is due, for nothing. */
+  /** `kind`: 1 immediate and paid, 2 free after the waiting time. */
   reliveCrossBoss(kind: number): void {
     const rise = () => {
       if (!this.isDead || this.#isRising) return;
@@ -330,7 +330,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     else if (this.isDead && !this.#isRising) this.#pay(rise);
   }
 
-  /** Ingots may have to stand in for bound ones, which is asked also of who rises by himself. */
+  /** Asks before using ingots in place of bound ingots, even for automatic revivals. */
   #pay(rise: () => void): void {
     const { moneyType = 0, money: num = 0 } = this.crossBossActivityInfo ?? {};
     const onCancel = () => {
@@ -455,9 +455,9 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 classes.register('com.CrossBossCon', CrossBossCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player has fallen in the city of the bosses, or stands again. */
+    /** The player has died or was revived in the boss city. */
     c20: undefined;
-    /** The rankings of the present activity; a boss's health; the last ranking of guilds; what goes by itself. */
+    /** Current rankings (c530), boss health (c531), last guild ranking (c532), automatic revival turned off (c533). */
     c530: undefined;
     c531: undefined;
     c532: undefined;

@@ -18,7 +18,7 @@ import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './ski
 
 const BOSS_ROOM = 107;
 const SECOND = 1000;
-/** The ranking is asked for with every fifth tick. */
+/** Number of ticks between two ranking requests. */
 const TICKS = 5;
 const AFTER_ROOM = 200;
 const FOLDING = 300;
@@ -27,7 +27,7 @@ const NOW = 1;
 
 export interface CrossServerBossMain extends PartsOf<typeof CrossServerBossMainSkin> {}
 
-/** Over the city of the bosses and their fights: the times, what the bosses have left, and who has done most. */
+/** Panel of the boss city and its fights: countdown, health of the bosses, damage ranking and options. */
 export class CrossServerBossMain extends View {
   static override skin = 'CrossServerBossMainSkin';
   #isFolded = false;
@@ -122,7 +122,7 @@ export class CrossServerBossMain extends View {
     show(this.noDataTxt, !ranks.length);
   }
 
-  // What goes by itself, and what shows
+  // Options
 
   #showOptions(): void {
     const bosses = CrossBossCon.in;
@@ -136,7 +136,7 @@ export class CrossServerBossMain extends View {
     this.#tick();
   }
 
-  /** Then the option is off again. */
+  /** Turns the option off again before the first fight. */
   #isTooEarly(option: CheckBox): boolean {
     if ((CrossBossCon.in?.isForecastTime ?? 0) <= 0) return false;
     option.selected = false;
@@ -182,7 +182,7 @@ export class CrossServerBossMain extends View {
 
 export interface CrossServerHurtRankItem extends PartsOf<typeof CrossServerHurtRankItemSkin> {}
 
-/** A player's place. A tap tells more about him. */
+/** A player's rank. A tap opens the player's details. */
 export class CrossServerHurtRankItem extends ItemView<CrossBossPlayerRankInfo> {
   static override skin = 'CrossServerHurtRankItemSkin';
 

@@ -11,7 +11,7 @@ import { show } from '#ui/widgets/show';
 import type { PlayerDetail } from './CrossBossCon';
 import type { CrossServerBossPlayerInfoViewSkin } from './skins';
 
-/** Whoever walks in the present city. */
+/** Returns the player's agent in the current city. */
 function walker(rid: number | undefined): CityAgent | undefined {
   const agent: unknown = use('SceneManager')?.city?.getAgentByRid(rid ?? 0);
   return agent instanceof CityAgent ? agent : undefined;
@@ -19,7 +19,7 @@ function walker(rid: number | undefined): CityAgent | undefined {
 
 export interface CrossServerBossPlayerInfoView extends PartsOf<typeof CrossServerBossPlayerInfoViewSkin> {}
 
-/** Who has a place in the ranking, and a way to fight him. */
+/** Details of a ranked player, with a button to attack. */
 export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
   static override skin = 'CrossServerBossPlayerInfoViewSkin';
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;

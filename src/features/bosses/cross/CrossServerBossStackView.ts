@@ -12,13 +12,13 @@ import type { CrossServerBossStackViewSkin } from './skins';
 const RED = 20204;
 const LAST = 2;
 
-/** Of somebody who stands in the city. */
+/** Returns the figure of an NPC. */
 const figureOf = (npcId = 0): string | undefined =>
   Data.getItem('HeroResData', Data.getItem('NpcData', npcId)?.guiseId ?? 0)?.res;
 
 export interface CrossServerBossStackView extends PartsOf<typeof CrossServerBossStackViewSkin> {}
 
-/** When the boss of all servers comes, what he brings, and the way to him. */
+/** Times and rewards of the cross-server boss, and the entry to its city. */
 export class CrossServerBossStackView extends UIView {
   static override skin = 'CrossServerBossStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

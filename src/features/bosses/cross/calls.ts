@@ -31,7 +31,7 @@ export const crossBossCalls = calls('Player', {
       level: 'int',
       ability: 'int48',
       hurt: 'double',
-      /** Of all his guild. */
+      /** Damage of the whole guild. */
       totalHurt: 'double',
       partyName: 'string',
       vipLevel: 'int',
@@ -57,7 +57,7 @@ export const crossBossCalls = calls('Player', {
 });
 
 export const crossBossScenes = [
-  /** When its activity began, in seconds. */
+  /** `activityStartTime`: server seconds. */
   calls('CrossBossCity', { base: 'RCity', props: { activityStartTime: 'uint' } }),
   calls('CrossBossRoom', { base: 'RNpcRoom' }),
 ] as const;

@@ -27,7 +27,7 @@ abstract class RankWindow<P> extends UIView<P> {
 
 export interface CrossServerBossHurtRank extends PartsOf<typeof CrossServerBossHurtRankSkin> {}
 
-/** What guilds have done: 1 in the present activity, 2 in the last one. */
+/** Damage ranking of guilds. The parameter is 1 for the current activity, 2 for the last one. */
 export class CrossServerBossHurtRank extends RankWindow<number> {
   static override skin = 'CrossServerBossHurtRankSkin';
   override commands = [Events.crossRankingsKnown, Events.crossLastRanking];
@@ -58,7 +58,7 @@ export class CrossServerBossHurtRank extends RankWindow<number> {
 
 export interface CrossServerBossRewardView extends PartsOf<typeof CrossServerBossRewardViewSkin> {}
 
-/** What guilds get for their places, and fighters for what they have felled. */
+/** Rewards for guild ranks and for kills. */
 export class CrossServerBossRewardView extends RankWindow<undefined> {
   static override skin = 'CrossServerBossRewardViewSkin';
 
@@ -75,7 +75,7 @@ export interface CrossServerRewardItem<T = unknown>
   extends ItemView<T>,
     PartsOf<typeof CrossServerRewardItemSkin> {}
 
-/** What it is for, and the rewards. */
+/** Row with a title and rewards. */
 export abstract class CrossServerRewardItem<T = unknown> extends ItemView<T> {
   static override skin = 'CrossServerRewardItemSkin';
   protected abstract readonly look: string;

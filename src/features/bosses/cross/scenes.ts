@@ -10,7 +10,7 @@ import { CrossBossCon } from './CrossBossCon';
 const SETTLE_CHECK = 0.2;
 const TRIES = 3;
 
-/** Where players of all servers gather before the guard and his boss. */
+/** City of the cross-server boss and its guard. */
 export interface CrossBossCity extends Props<'CrossBossCity'> {}
 export class CrossBossCity extends RCity {
   #arrivals = 0;
@@ -18,7 +18,7 @@ export class CrossBossCity extends RCity {
   #tries = TRIES;
   #isWatched = false;
 
-  /** Who has fallen lies where he is. */
+  /** Dead players can't move. */
   override get canMove(): boolean {
     return !CrossBossCon.in?.isDead;
   }
@@ -39,7 +39,7 @@ export class CrossBossCity extends RCity {
     super.onDestroy();
   }
 
-  /** Who comes after the guard has fallen never hears of it: he isn't among those who stand here. */
+  /** Players who arrive after the guard's death get no call about it, so this checks once all NPCs have arrived. */
   override onAddNpc(npc: Of<'Npc'> | undefined): void {
     super.onAddNpc(npc);
     this.#arrivals++;

@@ -16,7 +16,7 @@ import { medal, placeCell } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-// The way there
+// Entry page
 
 const HEIGHT = 500;
 
@@ -52,7 +52,7 @@ export const CrossServerBossStackViewSkin = skin({
   ),
 });
 
-// On the main interface
+// Panel on the main interface
 
 const health = (title: string, barName: string) => row({ gap: 10 }, title, barName);
 const barSize = { width: 200, height: 24, fillsWidth: false } as const;
@@ -190,7 +190,7 @@ export const CrossServerBossRewardViewSkin = skin({
   ),
 });
 
-/** What places bring; what fights bring; and what guilds have done. */
+/** States: 1 rank reward, 2 kill reward, 3 guild damage. */
 export const CrossServerRewardItemSkin = skin({
   height: 96,
   frame: 'row',

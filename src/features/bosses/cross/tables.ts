@@ -6,11 +6,11 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The row of "CrossBossData". */
+    /** Row ID in CrossBossData. */
     CROSS_BOSS_ID: number;
-    /** That of "ActivityMgrData". */
+    /** Row ID in ActivityMgrData. */
     CROSS_BOSS_ACTIVITY_ID: number;
-    /** The guard, and the boss behind him. */
+    /** NPC IDs of the guard and the boss. */
     CROSS_BOSS_NPC_ID: number;
     CROSS_BOSS_NPC_ID2: number;
   }
@@ -26,16 +26,16 @@ export interface CrossBossData {
   exitCountdown?: number;
   reliveCd?: number;
   secondCd?: number;
-  /** What the last blow brings, and fights with the guard and with the boss. */
+  /** Drop groups of the last blow, the guard and the boss. */
   killerDropId?: number;
   showGuardReward?: number;
   showBossReward?: number;
-  /** The price of a return at once. */
+  /** Price of an immediate revival. */
   moneyType?: number;
   money?: number;
-  /** The guild's level without which nobody comes in. */
+  /** Required guild level. */
   partyLevel?: number | string;
-  /** What the places of guilds bring. */
+  /** Rewards for guild ranks. */
   items?: CrossBossReward[];
 }
 

@@ -26,10 +26,10 @@ const Red = { FREE: 121001, BOSS: 121002, SPEED: 121003, CLAIM: 121004, BUY: 121
 const SPEED_UP = { itemId: 28, num: 1, marketId: 222 };
 
 export const speedUpCost = () => Data.getSystemParam('CUTSOUL_SPEEDUP') ?? SPEED_UP;
-/** In seconds, with their fraction. */
+/** Server time in seconds, with its fraction. */
 const now = () => DateUtils.serverNow / 1000;
 
-/** Timed runs against demons, whose experience makes all heroes stronger. */
+/** Demon slaying: timed runs whose experience raises the attributes of all heroes. */
 export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls> {
   static in: DemonSlay | undefined = undefined;
 
@@ -39,7 +39,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   lock = false;
   abilityUnit = -1;
   freeTimes = 1;
-  /** Until the player has looked. */
+  /** Cleared once the player has seen the red point. */
   isShowSpeedRed = true;
   isShowBuyRed = true;
   levelAtt: readonly Prop[] | undefined = undefined;
@@ -78,7 +78,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     [Red.BUY, () => this.checkBuy()],
   ];
 
-  /** Of the present run, in seconds; 0 without one. */
+  /** End of the current run in server seconds, 0 for none. */
   get #endTime(): number {
     const { lastCutSoulRoomStartTime: start, cutSoulRoomId } = this.owner;
     const info = this.getInfoById(cutSoulRoomId);
@@ -101,7 +101,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     );
   }
 
-  /** How many the player's VIP level still lets him buy today. */
+  /** Number of runs that the VIP level still allows to buy today. */
   get runsToBuy(): number {
     const { vipLevel, cutSoulTimes } = this.owner;
     const bought = Math.max(0, cutSoulTimes - this.freeTimes);
@@ -120,7 +120,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       .findLast(({ level }) => level <= this.owner.level);
   }
 
-  /** What the player has begun, else what he would begin: in the room where he is, or by his level. */
+  /** The current run, else the run of the room or of the player's level. */
   get presentInfo(): DemonSlayInfo | undefined {
     const { lastCutSoulRoomStartTime, cutSoulRoomId } = this.owner;
     const { room } = use('SceneManager') ?? {};
@@ -141,7 +141,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     return exp * this.abilityUnit;
   }
 
-  // What the player asks for
+  // Requests
 
   reqEnterCutSoulRoom(): void {
     if (this.lock || !hasRoom()) return;
@@ -151,7 +151,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     this.owner.hall.reqEnterCutSoulRoom();
   }
 
-  /** The price of the next run that isn't free. */
+  /** Price of the next paid run. */
   get nextPrice(): { moneyType: number; num: number } | undefined {
     const ordinal = this.owner.cutSoulTimes - this.freeTimes + 1;
     return Data.getSystemParam('CUTSOUl_BUYNUM')?.[ordinal];
@@ -195,7 +195,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     UI.in.openUI('BuyMaterialWindow', { item, num: missing });
   }
 
-  // What the server tells
+  // Server calls
 
   #answered(
     ret: number,
@@ -232,7 +232,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     this.#answered(ret, Events.demonRunHurried);
   }
 
-  /** The player's hook: at the end of the run its experience waits. */
+  /** Called when the start time of the run has changed. Updates the red points at the run's end. */
   onStartTimeChange(): void {
     if (this.#isUnderWay()) {
       CronTriggerUtils.registerTriggerAbsoluteTime(this.#endTime * 1000, this.triggerRedTip, this);
@@ -240,7 +240,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     this.triggerRedTip();
   }
 
-  // What heroes get
+  // Hero attributes
 
   override onPropsAdd(): void {
     if (!use('NewFunction')?.isOpen(FUNCTION)) return;
@@ -276,11 +276,11 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 classes.register('com.DemonSlay', DemonSlay);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A run was begun, or the room entered; a boss's reward was written down; the bosses there have changed. */
+    /** A run has started or the room was entered (c508), a reward was added (c509), the bosses have changed (c510). */
     c508: undefined;
     c509: undefined;
     c510: undefined;
-    /** The experience was claimed; the run was completed at once. */
+    /** The experience was claimed (c511); the run was completed with an item (c512). */
     c511: undefined;
     c512: undefined;
   }

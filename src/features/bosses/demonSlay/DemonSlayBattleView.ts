@@ -42,7 +42,7 @@ const CALL = [ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_xunhuan'] as
 const now = () => DateUtils.serverNow / SECOND;
 const percent = (share: number) => `${String((share * 100).toFixed(1)).replace(/\.0$/, '')}%`;
 
-/** The effects of a bar that fills, and of a full one. */
+/** Effects of a bar while it fills and when it is full. */
 class BarEffects {
   readonly #full = new EffectSlot();
   readonly #fill = new EffectSlot();
@@ -67,7 +67,7 @@ class BarEffects {
 
 type DemonBar = ProgressBar & Record<'effect' | 'maskRect' | 'getMark', Component>;
 
-/** The souls stay in their vessel. */
+/** Masks the bar to a circle. */
 function cutRound({ effect, maskRect }: DemonBar): void {
   const half = maskRect.width / 2;
   const circle = new Shape();
@@ -78,7 +78,7 @@ function cutRound({ effect, maskRect }: DemonBar): void {
 
 export interface DemonSlayBattleView extends PartsOf<typeof PainkilleRoomViewSkin> {}
 
-/** The run of the demon slaying: begun, filled, sped up and claimed, and bosses called in between. */
+/** Panel of the demon slaying: starts, completes and claims runs, and calls bosses. */
 export class DemonSlayBattleView extends View {
   static override skin = 'PainkilleRoomViewSkin';
   override commands = [
@@ -92,7 +92,7 @@ export class DemonSlayBattleView extends View {
     Events.demonRunHurried,
     Events.demonsChanged,
   ];
-  /** From a claim until the player has seen it. */
+  /** True while the animation of a claim plays. */
   inDelay = false;
 
   readonly #effects = new Map<ProgressBar, BarEffects>();
@@ -112,7 +112,7 @@ export class DemonSlayBattleView extends View {
     return isA(room, 'CutSoulRoom') ? (room as CutSoulRoom) : undefined;
   }
 
-  /** Seconds since the run began, no more than it has; nothing without one. */
+  /** Seconds since the start of the run, at most its length. Undefined without a run. */
   get #elapsed(): number | undefined {
     const start = Player.in?.lastCutSoulRoomStartTime;
     return start && this.#info ? Math.min(now() - start, this.#info.duration) : undefined;
@@ -191,7 +191,7 @@ export class DemonSlayBattleView extends View {
     const steps: Readonly<Record<string, () => void>> = {
       c504: () => {
         this.updateBoss();
-        // Nobody waits for the next call while there are enough.
+        // The countdown to the next boss call only shows while calls are missing.
         this.onTick();
       },
       c505: () => this.onTick(),
@@ -206,7 +206,7 @@ export class DemonSlayBattleView extends View {
     steps[code]?.();
   }
 
-  // What the player does
+  // Buttons
 
   onChallengeTap(): void {
     const slay = DemonSlay.in;
@@ -237,7 +237,7 @@ export class DemonSlayBattleView extends View {
     }
   }
 
-  /** The player has seen what the red point is about. */
+  /** Hides a red point that the player has seen. */
   #disarm(flag: 'isShowSpeedRed' | 'isShowBuyRed', isNow = false): void {
     if (isNow && DemonSlay.in) DemonSlay.in[flag] = false;
     Functor.delay(() => {
@@ -247,7 +247,7 @@ export class DemonSlayBattleView extends View {
     }, RED_PAUSE);
   }
 
-  // What it shows
+  // Contents
 
   updateStatic(): void {
     const info = this.#info;
@@ -382,7 +382,7 @@ export class DemonSlayBattleView extends View {
     show(this.lastIncome, !room.isBoss && !hasRun && !!Player.in?.lastCutSoulExp);
   }
 
-  // Claimed, and sped up
+  // Animations of a claim
 
   #celebrate(label: GlyphLabel): Tween<GlyphLabel> {
     label.alpha = 1;

@@ -9,11 +9,11 @@ import { type CutSoulDate, type CutSoulLvData, UNIT } from './tables';
 
 const HUNDREDTHS = 100;
 
-/** The attributes of so much experience. */
+/** Returns the attributes for this amount of experience. */
 export const attributesOf = (exp: number): Prop[] =>
   PropUtils.getPropsByRandomAttId(Data.getSystemParam('CUTSOUlEXP_ADDATT') ?? UNIT, exp);
 
-/** A run of the demon slaying, as players of a level have it. */
+/** Configuration of a run for a range of player levels. */
 export class DemonSlayInfo {
   nextInfo: DemonSlayInfo | undefined = undefined;
 
@@ -31,7 +31,7 @@ export class DemonSlayInfo {
     return this.config.exp ?? 0;
   }
 
-  /** Of a hundredth of the run. */
+  /** Length of one percent of the run. */
   get seconds(): number {
     return this.config.time ?? 0;
   }
@@ -52,13 +52,13 @@ export class DemonSlayInfo {
     return this.nextInfo ? Msg.getPHE('cut_soul_next_copy', this.nextInfo.level) : '';
   }
 
-  /** Nothing in this game asks for it. */
+  /** Unused by this client. */
   getTimesDesc(): { remain: string; buy: string } {
     return { remain: '', buy: '' };
   }
 }
 
-/** How far the player has come by it. */
+/** A demon slaying level with its attributes. */
 export class DemonSlayLevel {
   constructor(readonly config: CutSoulLvData) {}
 

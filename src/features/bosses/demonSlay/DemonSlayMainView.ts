@@ -17,7 +17,7 @@ const MORE_RUNS = 21;
 
 export interface DemonSlayMainView extends PartsOf<typeof PainkillerMainViewSkin> {}
 
-/** The way to the demons: how often today, what it brings, and how far the player has come. */
+/** Entry window: remaining runs, rewards, and the player's level. */
 export class DemonSlayMainView extends UIView {
   static override skin = 'PainkillerMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

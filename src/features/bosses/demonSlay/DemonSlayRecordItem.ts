@@ -10,14 +10,14 @@ import type { BossAward } from '#scene/rooms/demonRooms';
 import { ItemView } from '#ui/ItemView';
 import type { PainkillerRecordItemSkin } from './skins';
 
-/** How many of the last rewards are shown. */
+/** Number of shown rewards. */
 export const SHOWN_AWARDS = 5;
 
 type Parts = PartsOf<typeof PainkillerRecordItemSkin>;
-/** Some skins don't tell the time. */
+/** Not all skins show the time. */
 export interface DemonSlayRecordItem extends Omit<Parts, 'bossTime'>, Partial<Pick<Parts, 'bossTime'>> {}
 
-/** What a slain boss has left. */
+/** Rewards of a killed boss. */
 export class DemonSlayRecordItem extends ItemView<BossAward> {
   static override skin = 'PainkillerRecordItemSkin';
 

@@ -8,7 +8,7 @@ import type { PainkillerRewardViewSkin } from './skins';
 
 export interface DemonSlayRewardView extends PartsOf<typeof PainkillerRewardViewSkin> {}
 
-/** What the last bosses have left. */
+/** Rewards of the last killed bosses. */
 export class DemonSlayRewardView extends UIView {
   static override skin = 'PainkillerRewardViewSkin';
   override layerIndex = Layer.DIALOG;

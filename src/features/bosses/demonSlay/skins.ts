@@ -94,15 +94,15 @@ export const PainkillerRewardViewSkin = skin({
   layout: column({ pad: 26, gap: 18 }, 'titleTxt', fill('recordScroller'), 'sureBtn'),
 });
 
-// The panel over the fight
+// Panel over the fight
 
 const SOUL = 110;
 
-/** Drawn in one size: its edge would not stay round in others. */
+/** Each size has its own picture, because scaling would distort the edge. */
 const round = (size: number) =>
   frame('round', { left: 0, top: 0, width: 78, height: 78, scaleX: size / 78, scaleY: size / 78 });
 
-/** A vessel that fills with souls. */
+/** Round bar that fills with souls. */
 export const PainkillerBarSkin = skin({
   width: SOUL,
   height: SOUL,
@@ -135,7 +135,7 @@ const vessel = (props = {}) =>
   part('ProgressBar', { skinName: 'PainkillerBarSkin', fillsWidth: false, ...props });
 const small = (text = '') => label('label', text, { fontSize: 20 });
 const gain = (props = {}) => part('GlyphLabel', { font: FONT, ...props });
-/** Rises out of a pop-up, and fades. */
+/** Text that rises and fades. */
 const rising = () => gain({ left: 250, top: 87, alpha: 0 });
 
 const popUp = { left: 60, top: 168, width: 490, height: 190, visible: false, inLayout: false } as const;

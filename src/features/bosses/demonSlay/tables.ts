@@ -1,6 +1,6 @@
 import type { TableRules } from '#data/tables';
 
-/** The attributes of a point of experience. */
+/** Attribute row for one point of experience. */
 export const UNIT = 20;
 
 declare module '#data/tables' {
@@ -10,18 +10,18 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** What each bought run costs, by its number. */
+    /** Price of each paid run, by its number. */
     CUTSOUl_BUYNUM: Readonly<Record<number, { moneyType: number; num: number }>>;
   }
 }
 
-/** What a run is like for players from a level on. */
+/** Run for players from this level on. */
 export interface CutSoulDate {
   id: number;
   levelLowerLimit?: number;
-  /** The experience of a whole run. */
+  /** Experience of a complete run. */
   exp?: number;
-  /** Seconds for a hundredth of it. */
+  /** Seconds for one percent of the run. */
   time?: number;
   reward?: number[];
 }
@@ -29,9 +29,9 @@ export interface CutSoulDate {
 export interface CutSoulLvData {
   id: number;
   level: number;
-  /** What fills this level. */
+  /** Experience required for the next level. */
   exp?: number;
-  /** Its attributes. */
+  /** Attribute row of the level. */
   lvProp?: number;
 }
 

@@ -18,7 +18,7 @@ let prompts: unknown[][];
 let extra: Record<string, unknown>;
 let time: number;
 
-/** Two bosses for newcomers, in the places of the two others. */
+/** Two novice bosses at the positions of two regular ones. */
 beforeEach(() => {
   const datas = [SPOT, OTHER, SPOT, OTHER].map((position, at) => ({ position, noob: at < 2 }));
   const row = { datas, resurgence: [10, 20], resurgenceType: [2] };
@@ -59,7 +59,7 @@ const shown = () =>
 const appear = (bossTime: number) =>
   outside.onGetSBossTowerInfo([{ chaId: 1, bossId: 3, bossTime, bossRefreshTime: 0, hp: 50, maxHp: 100 }]);
 
-test("newcomers' bosses come one by one in the places of others, which all stand there in the end", () => {
+test('shows one novice boss at a time in place of a regular one, and all regular ones afterwards', () => {
   const seen = [shown()];
   for (const bossId of [1, 2]) {
     outside.onChallengePersonalSBoss(0, 1, bossId);
@@ -74,10 +74,10 @@ test("newcomers' bosses come one by one in the places of others, which all stand
   expect([0, 1, 5].map(count => outside.getItem(1)!.getReliveInfo(count).moneyNumber)).toEqual([10, 20, 20]);
 });
 
-test('a boss costs one challenge for as long as he lives; the fallen one shows when he comes again', () => {
+test('uses one challenge for each life of a boss, and shows the respawn time after a kill', () => {
   appear(11);
   outside.challengeSBoss(1, 3);
-  // The first wish waits for its answer.
+  // The first request is still waiting for its answer.
   outside.challengeSBoss(1, 3);
   outside.onChallengeSBoss(0, 1, 3);
   player.SBossTowerCount = 0;
@@ -97,7 +97,7 @@ test('a boss costs one challenge for as long as he lives; the fallen one shows w
 test.each([
   [9600, true],
   [9400, false],
-])('%i ms after a fight the next one may begin: %s', (later, isSent) => {
+])('%i ms after a fight, sends the next challenge: %s', (later, isSent) => {
   outside.lastBattleTime = time;
   time += later;
   appear(11);

@@ -18,7 +18,7 @@ import { NOVICE_KEY, noviceCount, OutSideInfo, type OutSideSubInfo } from './Out
 const SCENE_TYPE = 117;
 const FUNCTION = 62082;
 const PLANS = 90081;
-/** Brings one more fight. */
+/** Item that adds a challenge. */
 export const TOKEN = 444;
 export const ITEM_TIP = 10002;
 
@@ -28,26 +28,26 @@ const refuse = (key: string, ...args: unknown[]): false => {
   return false;
 };
 
-/** The room of such a boss, while the player is in one. */
+/** Returns the current room if it is an outside boss's room. */
 export function bossRoom(): Of<'SBossRoom'> | undefined {
   const room: unknown = use('SceneManager')?.room;
   return isA(room, 'SBossRoom') ? room : undefined;
 }
 
-/** The bosses outside, whom players take from one another. */
+/** Outside bosses, which players take from each other. */
 export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls> {
   static in: OutSideCon | undefined = undefined;
 
   readonly items = new Map<number, OutSideInfo>();
   #list: OutSideInfo[] = [];
-  /** When each boss had come with whom the player fought last. */
+  /** Spawn tag of each boss at the player's last challenge. */
   readonly bossTime = new Map<string, number>();
-  /** By the engine's clock; 0 for never. */
+  /** End of the last fight in milliseconds of engine time, 0 for none. */
   lastBattleTime = 0;
   #lastHelpTime: number | undefined = undefined;
-  /** A challenge waits for its answer. */
+  /** A challenge request is waiting for its answer. */
   lock = false;
-  /** The chapter on the map; 0 for none. */
+  /** Chapter shown on the map, 0 for none. */
   currentId = 0;
 
   override onCreate(): void {
@@ -70,7 +70,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     return planLevel > (use('NewFunction')?.isOpen(PLANS) ? this.owner.planId : 0);
   }
 
-  /** The last one that is open. */
+  /** Returns the ID of the last unlocked chapter. */
   getMaxId(): number {
     return this.#list.findLast(chapter => !this.isLocked(chapter))?.id ?? 1;
   }
@@ -92,13 +92,13 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     App.dispatch(Events.outsideChapterChanged);
   }
 
-  // What the player asks for
+  // Requests
 
   getSBossInfo(chaId: number, bossId: number): void {
     if (use('NewFunction')?.isOpen(FUNCTION)) this.owner.hall.getSBossInfo(chaId, bossId);
   }
 
-  /** How long he has to rest; an empty text when he hasn't. */
+  /** Returns the text of the cooldown, empty if a challenge is allowed. */
   getChallengeCD(): string {
     if (!this.lastBattleTime) return '';
     const end = this.lastBattleTime + (Data.getSystemParam('S_BOSS_CHALLENGE_CD') ?? 0);
@@ -165,7 +165,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     }
   }
 
-  /** To another player's side. Tells whether it was asked for. */
+  /** Joins another player's fight. Returns whether the request was sent. */
   reqEnterHelpFromSBoss(chaId: number, bossId: number, rid: number): boolean {
     if (!use('NewFunction')?.isOpen(FUNCTION, true)) return false;
     if (this.owner.SBossGiveHandCount <= 0) return refuse('common_chal_times_not_enough');
@@ -179,7 +179,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     return true;
   }
 
-  /** 1 inspires, 2 heals. */
+  /** `kind`: 1 inspire, 2 heal. */
   reqSBossBuff(kind: number): void {
     const room = bossRoom();
     if (!room) return;
@@ -187,7 +187,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     else this.owner.hall.reqSBossBuff(kind);
   }
 
-  // What the server tells
+  // Server calls
 
   onGetSBossTowerInfo(list: readonly Struct<'SBossRecord'>[]): void {
     for (const record of list) this.#bossOf(record.chaId, record.bossId)?.setServerInfo({ ...record });
@@ -207,7 +207,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     else if (boss) this.bossTime.set(keyOf(chaId, bossId), boss.bossInfo.bossTime ?? 0);
   }
 
-  /** Newcomers' bosses are answered for like all others. */
+  /** Answers for novice bosses are handled like all others. */
   onChallengePersonalSBoss(ret: number, chaId: number, bossId: number): void {
     this.onChallengeSBoss(ret, chaId, bossId);
   }
@@ -243,7 +243,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 classes.register('com.OutSideCon', OutSideCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Bosses outside have changed; the map shows another chapter. */
+    /** Boss data has changed (c367); another chapter was selected (c368). */
     c367: undefined;
     c368: undefined;
   }

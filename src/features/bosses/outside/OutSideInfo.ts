@@ -6,19 +6,19 @@ import { Player } from '#player/Player';
 import { GameStatic } from '#ui/GameStatic';
 import type { OutsideBoss, OutsideData } from './tables';
 
-/** In the player's extra data: with how many of the newcomers' bosses he has fought. */
+/** Key in the player's extra data for the number of challenged novice bosses. */
 export const NOVICE_KEY = 'enterOutSidePersonal';
 export const noviceCount = (): number => Player.in?._settingManager?.getExtraData<number>(NOVICE_KEY) ?? 0;
 
 const SHOWN_REWARDS = 4;
 const SHOWN_DROPS = 3;
 const RELIVE_TIME = 15;
-/** From a boss's feet to the corner of his sign. */
+/** Offset from a boss's position to the corner of its item, in pixels. */
 const [LEFT, TOP] = [145, 406];
 
 type LiveRecord = Partial<Struct<'SBossRecord'>>;
 
-/** A boss outside. */
+/** An outside boss. */
 export class OutSideSubInfo {
   playerNum = 0;
   isLive: boolean | undefined = undefined;
@@ -28,7 +28,7 @@ export class OutSideSubInfo {
   constructor(
     readonly config: OutsideBoss,
     readonly chapterId: number,
-    /** Counted from 1: the server's number for him. */
+    /** Position in the chapter from 1, which is the server's boss ID. */
     readonly index: number,
   ) {}
 
@@ -51,7 +51,7 @@ export class OutSideSubInfo {
     return this.config.monsterLv ?? 0;
   }
 
-  /** A newcomer's boss lives for him alone. */
+  /** Novice bosses have no server record, because each player fights them alone. */
   get bossInfo(): LiveRecord {
     if (!this.noob) return this.#record;
     const { chapterId: chaId, index: bossId } = this;
@@ -85,7 +85,7 @@ export class OutSideSubInfo {
 
 export interface OutSideInfo extends Readonly<Omit<OutsideData, 'datas'>> {}
 
-/** A chapter: its map, its bosses, and what help costs there. */
+/** A chapter with its map, bosses and prices. */
 export class OutSideInfo {
   readonly items = new Map<number, OutSideSubInfo>();
   readonly itemList: readonly OutSideSubInfo[];
@@ -101,7 +101,7 @@ export class OutSideInfo {
     return this.items.get(index);
   }
 
-  /** The next of the newcomers' bosses stands in the place of another. */
+  /** Bosses to show. The next novice boss replaces the regular boss at its position. */
   getList(): OutSideSubInfo[] {
     const next = noviceCount() + 1;
     let taken: readonly [x: number, y: number] = [0, 0];
@@ -120,7 +120,7 @@ export class OutSideInfo {
     return DropGroupUtils.getShowItems(this.config.reward).slice(0, SHOWN_REWARDS);
   }
 
-  /** After so many returns. */
+  /** Price of the next revival after `count` earlier ones. */
   getReliveInfo(count: number): { reliveTime: number; moneyNumber: number; moneyType: number } {
     const { resurgence = [], resurgenceType = [] } = this.config;
     return {

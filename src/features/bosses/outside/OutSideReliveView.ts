@@ -14,12 +14,12 @@ import type { OutSideInfo } from './OutSideInfo';
 import type { OutSideReliveViewSkin } from './skins';
 
 const SECOND = 1000;
-/** Seconds in which the server has answered. */
+/** Seconds to wait for the server's answer. */
 const ANSWERS = 3;
 
 export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin> {}
 
-/** After the player's fall outside: by whom, and what it costs to stand up. Who waits too long leaves the fight. */
+/** Shows the killer and the price of a revival. Leaves the fight after the countdown. */
 export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveInfo']>> {
   static override skin = 'OutSideReliveViewSkin';
   override layerIndex = Layer.DIALOG;
@@ -76,7 +76,7 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
     const { moneyType, moneyNumber: num } = this.params;
     const send = () => {
       OutSideCon.in?.reqSBossRelive();
-      // Who has paid in the last moment doesn't leave.
+      // Keeps the player in the fight after a payment in the last second.
       this.#count = Math.max(this.#count, ANSWERS);
     };
     pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, send)?.endWith(this);

@@ -21,7 +21,7 @@ import type { OutSideRoomItemSkin, OutSideRoomViewSkin } from './skins';
 const [INSPIRE, HEAL] = [1, 2] as const;
 const [OWN_NAME, OTHER_NAME] = [0x18fef0, 0xffffff];
 
-/** Whom he helps. Robots help nobody. */
+/** ID of the player whom the agent helps. Robots help nobody. */
 const helpedBy = (agent: unknown): number => (agent instanceof RRoomAgent ? agent.aidTRid : 0);
 const ownAgent = (): RRoomAgent | undefined => {
   const agent: unknown = bossRoom()?.getAgentByRid(ownRid());
@@ -30,7 +30,7 @@ const ownAgent = (): RRoomAgent | undefined => {
 
 export interface OutSideRoomView extends PartsOf<typeof OutSideRoomViewSkin> {}
 
-/** Over the fight with a boss outside: who else is here, who holds him, and what gives strength. */
+/** Panel of an outside boss's room: players, owner of the boss, and buffs. */
 export class OutSideRoomView extends View {
   static override skin = 'OutSideRoomViewSkin';
   override commands = [
@@ -96,7 +96,7 @@ export class OutSideRoomView extends View {
     if (owner) this.ownerItem.data = owner as RRoomAgent;
   }
 
-  // What gives strength
+  // Buffs
 
   #termsOf(kind: number) {
     const chapter = this.#chapter;
@@ -157,7 +157,7 @@ export class OutSideRoomView extends View {
 
 export interface OutSideRoomItemView extends PartsOf<typeof OutSideRoomItemSkin> {}
 
-/** Somebody who fights for the boss, too, and whom the player may fight in turn. */
+/** Another player in the room, who can be attacked. */
 export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetRid: number }> {
   static override skin = 'OutSideRoomItemSkin';
   override commands = [Events.targetChanged, Events.fightHealthChanged, Events.heroDied];

@@ -10,7 +10,7 @@ import type { OutSideSwitchItemSkin, OutSideSwitchWindowSkin } from './skins';
 
 export interface OutSideSwitchView extends PartsOf<typeof OutSideSwitchWindowSkin> {}
 
-/** All chapters; it begins with the last one that is open. */
+/** All chapters, scrolled to the last unlocked one. */
 export class OutSideSwitchView extends DialogView {
   static override skin = 'OutSideSwitchWindowSkin';
   override modal = true;

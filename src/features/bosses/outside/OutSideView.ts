@@ -25,15 +25,15 @@ import { TileMapData } from './TileMapData';
 const SECOND = 1000;
 const SCALE = 0.8;
 const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
-/** On dark ground. */
+/** Colours for a dark background. */
 const progress = (left: number, most = 0) => ColorUtils.getProgressText(left, most, true, true);
-/** What he has left, with one decimal. */
+/** Health in percent, with one decimal. */
 export const healthLabel = (value: number, maximum: number): string =>
   `${((100 * value) / maximum).toFixed(1)}%`;
 
 export interface OutSideView extends PartsOf<typeof OutSideViewSkin> {}
 
-/** A chapter's map with its bosses. */
+/** Map of a chapter with its bosses. */
 export class OutSideView extends UIView {
   static override skin = 'OutSideViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -112,9 +112,9 @@ export class OutSideView extends UIView {
     else this.removeTask(this.hashCode);
   }
 
-  // The map
+  // Map
 
-  /** The chapter whose ground lies there. */
+  /** Chapter whose tiles are shown. */
   #ground: OutSideInfo | undefined = undefined;
 
   #showMap(): void {
@@ -156,7 +156,7 @@ export class OutSideView extends UIView {
 
 export interface OutSideItemView extends PartsOf<typeof OutSideBossItemSkin> {}
 
-/** A boss on the map: what he has left, or when he comes again. */
+/** A boss on the map with its health or respawn time. */
 export class OutSideItemView extends ItemView<OutSideSubInfo> {
   static override skin = 'OutSideBossItemSkin';
   override commands = [Events.outsideBossesChanged];
@@ -169,7 +169,7 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
   protected override initUI(): void {
     super.initUI();
     this.hpBar.labelFunction = healthLabel;
-    // The map shows it smaller.
+    // Larger than usual, because the map scales the item down.
     if (this.hpBar.labelDisplay) this.hpBar.labelDisplay.fontSize = 23;
   }
 

@@ -1,25 +1,25 @@
 import { classes } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 
-/** One cell of a map of tiles. */
+/** A tile of the map. */
 export class TileInfo {
   x!: number;
   y!: number;
-  /** The row, and the column: in this order they reach the callback. */
+  /** Row index. `yIndex` is the column index. */
   xIndex!: number;
   yIndex!: number;
   show!: boolean;
   showItem: DisplayObject | undefined;
 }
 
-/** What a map of tiles is made from. */
+/** Configuration of a `TileMapView`. */
 export class TileMapData {
   heights!: readonly number[];
   widths!: readonly number[];
-  /** The part that shows. */
+  /** Size of the visible part in pixels. */
   stageWidth!: number;
   stageHeight!: number;
-  /** Rows and columns around it that are there already. */
+  /** Rows and columns to load around the visible part. */
   preloadNumber = 1;
   onPositionChange: ((item: DisplayObject, row: number, column: number) => void) | undefined;
 }

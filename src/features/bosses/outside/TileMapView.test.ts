@@ -34,7 +34,7 @@ test.each<[string, [rows: number, columns: number, preload?: number], [x: number
   expect(take()).toBe(tiles);
 });
 
-test('a few items serve the whole map', () => {
+test('reuses its items while the map scrolls', () => {
   view.initialData(map(20, 20), Tile, Number.NaN);
   expect(shown()).toBe(0);
   view.onPositionChange(400, 200);

@@ -3,22 +3,22 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Component } from '#platform/kit/Component';
 import { TileInfo, TileMapData } from './TileMapData';
 
-/** What shows a tile. It may fill itself by an `onPositionChange(row, column)` of its own. */
+/** Displays a tile. An `onPositionChange(row, column)` of its own replaces the callback of the map data. */
 type TileItem = DisplayObject & { onPositionChange?(row: number, column: number): void };
 
-/** From the first index to the last, both included. */
+/** First and last index, both inclusive. */
 type Range = readonly [start: number, end: number];
 const NOTHING: Range = [-1, -1];
 
 const isIn = (index: number, [start, end]: Range) => index >= start && index <= end;
 
-/** Where each part begins, and where the last one ends. */
+/** Returns the start of each part, followed by the end of the last one. */
 function boundaries(sizes: readonly number[]): number[] {
   let end = 0;
   return [0, ...sizes.map(size => (end += size))];
 }
 
-/** A large picture in tiles, of which only those in the window have items. These go from tile to tile. */
+/** Large picture made of tiles. Only visible tiles have items, which are reused. */
 export class TileMapView extends Component {
   private map = new TileMapData();
   private itemClass: (new () => TileItem) | undefined = undefined;
@@ -29,7 +29,7 @@ export class TileMapView extends Component {
   private columns = NOTHING;
   private readonly free: TileItem[] = [];
 
-  /** With NaN for a place, the window opens only at the first `onPositionChange`. */
+  /** If `x` or `y` is NaN, the tiles show only after the first `onPositionChange`. */
   initialData(map: TileMapData, itemClass: new () => TileItem, x = 0, y = 0): void {
     this.pushAll();
     if (itemClass !== this.itemClass) {
@@ -54,7 +54,7 @@ export class TileMapView extends Component {
     if (!Number.isNaN(x) && !Number.isNaN(y)) this.onPositionChange(x, y);
   }
 
-  /** The window's upper left corner is there now. */
+  /** Called with the new position of the upper left corner. */
   onPositionChange(x: number, y: number): void {
     const { rows: oldRows, columns: oldColumns, map } = this;
     this.columns = this.rangeOf(x, map.stageWidth, this.lefts);
@@ -136,7 +136,7 @@ export class TileMapView extends Component {
   protected override onRemovedFromStage(): void {
     super.onRemovedFromStage();
     this.pushAll();
-    // The next window finds nothing there, and shows all of it.
+    // All tiles show again when the map returns to the stage.
     this.rows = this.columns = NOTHING;
   }
 }

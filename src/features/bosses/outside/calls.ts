@@ -4,7 +4,7 @@ const boss = 'chaId: int, bossId: int';
 
 export const outsideCalls = calls('Player', {
   structs: {
-    /** A boss as he is. `bossTime` is another each time he comes; `bossRefreshTime` is 0 while he lives. */
+    /** `bossTime`: spawn tag, different for each life. `bossRefreshTime`: respawn time, 0 while the boss lives. */
     SBossRecord: {
       chaId: 'int',
       bossId: 'int',
@@ -16,7 +16,7 @@ export const outsideCalls = calls('Player', {
     SBossVisit: { chaId: 'int', bossId: 'int', bossTime: 'uint' },
   },
   hall: {
-    /** Boss 0 stands for all of the chapter. */
+    /** Boss ID 0 requests all bosses of the chapter. */
     getSBossInfo: boss,
     challengeSBoss: boss,
     challengePersonalSBoss: boss,

@@ -15,7 +15,7 @@ import { rewards, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-// The map
+// Map
 
 const open = { x: 0, y: 0 } as const;
 const [HEAD, MAP, FOOT] = [72, 798, 104];
@@ -25,7 +25,7 @@ export const OutSideViewSkin = skin({
   height: 974,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin', left: 0, right: 0, top: 0 }),
-    // A tile may come late, and the game would show through.
+    // Background for tiles that are still loading.
     ground: frame('night', { left: 0, right: 0, top: HEAD, height: MAP, ...untouched }),
     mapScroller: scroller(
       {
@@ -63,7 +63,7 @@ export const OutSideViewSkin = skin({
   layout: free,
 });
 
-/** Drawn smaller on the map, with its foot where he stands. */
+/** A boss on the map. The item is scaled down. */
 export const OutSideBossItemSkin = skin({
   width: 362,
   height: 508,
@@ -127,14 +127,14 @@ export const OutSideSwitchItemSkin = skin({
   ),
 });
 
-// In the fight
+// Panel in the fight
 
 export const OutSideReliveViewSkin = skin({
   width: 520,
   frame: 'night',
   parts: {
     titleTxt: label('title', '侠者已倒下'),
-    // Who has gone before he was seen has no head to show.
+    // Shown if the player left before the head was loaded.
     ground: frame('quality0', whole),
     unseen: label('shout', '?', centred),
     effectGrp: group({ ...centred, width: 0, height: 0, ...untouched }),
@@ -159,7 +159,7 @@ export const OutSideReliveViewSkin = skin({
 const SIDE = 77;
 const over = { ...whole, ...untouched } as const;
 
-/** A round button with its picture, a cover while it rests, and what it brings. */
+/** Round buff button with its cooldown and percentage. */
 const buff = (picture: string) =>
   ({
     width: SIDE,
@@ -241,7 +241,7 @@ export const OutSideRoomItemSkin = skin({
   ),
 });
 
-/** A round deed beside a name. */
+/** Round button beside a player's name. */
 export const OutSideDeedSkin = skin({
   width: 72,
   height: 72,

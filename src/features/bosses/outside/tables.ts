@@ -6,23 +6,23 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Milliseconds between two fights, and between two calls for help. */
+    /** Cooldowns of challenges and help calls in milliseconds. */
     S_BOSS_CHALLENGE_CD: number;
     S_BOSS_HELP_CD: number;
-    /** How often a day a player helps others. */
+    /** Daily number of helps. */
     OUTSIDE_GIVE_HAND_TIMES: number;
   }
 }
 
-/** A chapter of bosses outside. */
+/** A chapter of outside bosses. */
 export interface OutsideData {
   id: number;
   name?: string;
-  /** The stage of the plan that opens it. */
+  /** Required plan level. */
   planLevel?: number;
-  /** Whether players of other servers come here, too. */
+  /** If set, players of other servers join the chapter. */
   stride?: boolean;
-  /** What inspires, and what heals: the buff, its pause in milliseconds, what is shown of it, and its price in ingots. */
+  /** The inspire and the heal buff: buff ID, cooldown in milliseconds, shown property and price in ingots. */
   inspireId?: number;
   inspireCd?: number;
   inspireProperty?: string;
@@ -31,15 +31,15 @@ export interface OutsideData {
   addHpCd?: number;
   addHpProperty?: string;
   addHpPrice?: number;
-  /** Of the rows and columns of its map. */
+  /** Heights of the rows and widths of the columns of the map, in pixels. */
   heights?: number[];
   widths?: number[];
-  /** Items that can be won here. */
+  /** Items of the reward preview. */
   reward?: number[];
-  /** The prices of returns, and their currencies, one after another. */
+  /** Prices and currencies of successive revivals. */
   resurgence?: number[];
   resurgenceType?: number[];
-  /** Seconds until robots turn to who holds the boss: the least and the most. */
+  /** Minimum and maximum delay until robots attack the owner of the boss, in seconds. */
   aiAttack?: [least: number, most: number];
   datas: OutsideBoss[];
 }
@@ -48,9 +48,9 @@ export interface OutsideBoss {
   name?: string;
   headIcon?: string;
   position?: [x: number, y: number];
-  /** So many players may fight him at once. */
+  /** Maximum number of players in the room. */
   player?: number;
-  /** For newcomers, one after another and each alone. */
+  /** If set, new players fight the boss alone. */
   noob?: boolean;
   monsterLv?: number;
   monsterDrop?: number;

@@ -44,7 +44,7 @@ afterEach(() => {
 const listed = () => con.normalBossPersonalInfoArr.map(({ id }) => id);
 const state = (id: number, times: number, canMopping = false) => ({ id, times, canMopping });
 
-test('who was beaten often enough stands last, and can not be asked for', () => {
+test('lists bosses without attempts last, and refuses to challenge them', () => {
   expect(listed()).toEqual([2, 1, 5]);
   con.onPersonalBossInfo([state(2, 5), state(1, 1), state(99, 1)]);
   const [first, second] = [1, 2].map(id => con.getBossPersonalInfoById(id)!);
@@ -61,7 +61,7 @@ test('who was beaten often enough stands last, and can not be asked for', () => 
   ]);
 });
 
-test('locks follow the player; holders of the month card have a boss of their own', () => {
+test('updates the locks, and adds a boss for players with a month card', () => {
   const open = () => [1, 2, 5].map(id => con.getBossPersonalInfoById(id)!.isUnlock);
   expect(open()).toEqual([true, false, false]);
   Object.assign(player, { level: 25, monthCard_m: 9 });
@@ -70,7 +70,7 @@ test('locks follow the player; holders of the month card have a boss of their ow
   Object.assign(player, { level: 20, monthCard_m: 0 });
 });
 
-test('the sweep of all needs the right to it, and somebody to sweep, VIP bosses included', () => {
+test('sweeps all bosses only with the VIP bonus and a boss to sweep, including VIP bosses', () => {
   con.onPersonalBossInfo([state(3, 0, true)]);
   con.autoMopPersonalBoss();
   expect(sent).toEqual([]);

@@ -20,7 +20,7 @@ const RED = 20304;
 const SWEEP_RIGHT = 18;
 const VICTORY = 1;
 
-/** The bosses whom the player fights alone. */
+/** Personal bosses, which each player fights alone. */
 export class BossPerCon extends PlayerCom implements Handles<typeof personalBossCalls> {
   static in: BossPerCon | undefined = undefined;
   readonly _bossPersonalInfoDic = new Map<number, BossPersonalInfo>();
@@ -40,7 +40,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
     super.onDestroy();
   }
 
-  /** Those whom the list shows: who can still be fought comes first. */
+  /** Listed bosses. Those with attempts left come first. */
   get normalBossPersonalInfoArr(): BossPersonalInfo[] {
     return [...this._bossPersonalInfoDic.values()]
       .filter(({ type, showLv }) => type !== VIP_BOSS && showLv <= this.owner.level)
@@ -65,9 +65,9 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
     return !!info && info.type !== VIP_BOSS && info.isUnlock && info.challengeTimes > 0;
   }
 
-  // What the player asks for
+  // Requests
 
-  /** Tells whether it was sent. */
+  /** Returns whether the request was sent. */
   chanllengeBoss(id: number): boolean {
     if (!hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
@@ -88,7 +88,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
     } else Prompt.msgId('boss_personal_no_mop');
   }
 
-  // What the server tells
+  // Server calls
 
   onPersonalBossInfo(list: readonly Struct<'PersonalBossState'>[]): void {
     const most = Data.getSystemParam('BOSS_PERSONAL_CHALLEGE_MAX_NUM') ?? 1;
@@ -141,7 +141,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
     this.triggerRedTip();
   }
 
-  /** As if it had been fought for. */
+  /** Shows the rewards like those of a fight. */
   #showReward(items: ItemInfos): void {
     use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, VICTORY, ItemUtils.decodeDropItems(items));
   }

@@ -27,7 +27,7 @@ type Own = Required<
 >;
 export interface BossPersonalInfo extends Readonly<Own> {}
 
-/** A boss whom the player fights alone, so many times a day. */
+/** A personal boss with its daily attempts. */
 export class BossPersonalInfo extends BossInfo<PersonalBossData> {
   #challengeTimes = 0;
   #isCanRush = false;
@@ -58,11 +58,11 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
     if (isUnlock === this._isUnlock) return;
     this._isUnlock = isUnlock;
     this.updateIsCanchallenge();
-    // Its screens hear of the lock from the first moment.
+    // Dispatched even during the creation.
     App.dispatch(Events.bossLockChanged, { cfgType: this.cfgType, id: this.id });
   }
 
-  /** What is left of today. */
+  /** Remaining attempts for today. */
   get challengeTimes(): number {
     return this.#challengeTimes;
   }
@@ -74,7 +74,7 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
     if (times) this.tell(Events.bossCountChanged);
   }
 
-  /** He was beaten before, so the reward comes without a fight. */
+  /** True after the first victory, so that the rewards need no fight. */
   get isCanRush(): boolean {
     return this.#isCanRush;
   }
@@ -88,10 +88,10 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
 classes.register('com.BossPersonalInfo', BossPersonalInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Whether a boss gives his reward without a fight, and how often he may be fought. */
+    /** A boss can be swept (c350), or its attempts have changed (c351). */
     c350: { cfgType: string; id: number };
     c351: { cfgType: string; id: number };
-    /** The server has told of all personal bosses. */
+    /** The personal bosses have arrived. */
     c352: undefined;
   }
 }

@@ -9,7 +9,7 @@ const SHOP_RED = 100017;
 
 export interface BossPersonalView extends PartsOf<typeof BossPersonalViewSkin> {}
 
-/** The page of the dungeon hall with the bosses whom the player fights alone. */
+/** Page of the dungeon hall with the personal bosses. */
 export class BossPersonalView extends StackViewBase {
   static override skin = 'BossPersonalViewSkin';
   override commands = [Events.levelChanged, Events.personalBossesKnown];

@@ -13,7 +13,7 @@ const [SOME, NONE] = ['#1A4B01', '#A90C0C'];
 
 export interface BossPersonalViewItem extends PartsOf<typeof BossPersonalViewItemSkin> {}
 
-/** One of the player's own bosses: fought, or swept when he was beaten before. */
+/** A personal boss with its challenge or sweep button. */
 export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   static override skin = 'BossPersonalViewItemSkin';
   override commands = [

@@ -2,14 +2,14 @@ import { calls } from '#platform/core/remote/calls';
 
 export const personalBossCalls = calls('Player', {
   structs: {
-    /** The fights of today, and whether he was ever beaten. */
+    /** `times`: fights of today. `canMopping`: the boss was defeated before. */
     PersonalBossState: { id: 'int', times: 'int', canMopping: 'bool' },
     PersonalBossSweep: { id: 'int', times: 'int' },
   },
   hall: { challengePersonalBoss: 'bossId: int', autoMopPersonalBoss: '' },
   client: {
     onPersonalBossInfo: 'list: PersonalBossState[]',
-    /** With the flag there is no fight, and the reward follows. */
+    /** `flag`: the boss was swept, and its rewards follow. */
     onPersonalBossChallengeBegin: 'ret: int, bossId: int, flag: bool',
     onPersonalBossChallengeEnd:
       'ret: int, bossId: int, flag: bool, time: int, moneyRate: int, dropItems: ItemInfo[]',

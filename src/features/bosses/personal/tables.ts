@@ -7,18 +7,18 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** How often a personal boss may be fought in a day. */
+    /** Daily attempts for each personal boss. */
     BOSS_PERSONAL_CHALLEGE_MAX_NUM: number;
   }
 }
 
 export interface PersonalBossData extends BossRow {
-  /** 2 for holders of the month card, 4 for VIPs. */
+  /** 2: requires the month card, 4: requires a VIP level. */
   type?: number;
   vipLimit?: number;
-  /** The level from which he is listed. */
+  /** Level from which the boss is listed. */
   showLv?: number;
-  /** Seconds for the fight; none without it. */
+  /** Time limit of the fight in seconds, 0 for none. */
   time?: number;
   dropId?: number;
   dropMoneyTime?: number;

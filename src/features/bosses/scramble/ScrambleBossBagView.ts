@@ -6,7 +6,7 @@ import { ScrambleCon } from './ScrambleCon';
 
 const BAG_RED = 20_307;
 
-/** What holding a boss has brought. */
+/** Rewards for holding bosses. */
 export class ScrambleBossBagView extends WarehouseViewBase {
   static override skin = 'BossScrambleBagViewSkin';
   override commands = [Events.scrambleBoxChanged];

@@ -13,7 +13,7 @@ import type { ContendData } from './tables';
 
 export const FUNCTION = 60_080;
 
-/** Who holds a boss, since when and for how long, in seconds. */
+/** Holder of a boss. Times are in server seconds. */
 export interface Holding {
   readonly ownerRid: number;
   readonly ownerIcon: number;
@@ -23,7 +23,7 @@ export interface Holding {
   readonly ability: number;
 }
 
-/** A boss, and who holds him. */
+/** A scramble boss with its holder. */
 export class ScrambleBossInfo {
   serverData: Partial<Holding> = {};
   /** The player has paid in this window: further challenges need no item until the boss is cleared. */
@@ -68,7 +68,7 @@ export class ScrambleBossInfo {
     this.#expiry = 0;
   }
 
-  // What screens show
+  // Values for the views
 
   get isInCycle(): boolean {
     return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
@@ -112,7 +112,7 @@ export class ScrambleBossInfo {
       : Msg.getContent('common_cost_no_item');
   }
 
-  /** How long he is still held; empty when he is free. */
+  /** Remaining holding time as a text, empty if the boss is free. */
   get remaining(): string {
     const { startTime = 0, time = 0 } = this.serverData;
     const left = this.isHeld ? startTime + time - DateUtils.serverNow / 1000 : 0;

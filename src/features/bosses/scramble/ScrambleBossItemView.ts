@@ -13,7 +13,7 @@ const BOSS_RED = 20_306;
 
 export interface ScrambleBossItemView extends PartsOf<typeof BossScrambleItemViewSkin> {}
 
-/** A boss on the map, or who holds him. */
+/** A boss on the map, or its holder. */
 export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
   static override skin = 'BossScrambleItemViewSkin';
   override commands = [

@@ -26,7 +26,7 @@ const scramble = () => ScrambleCon.in!;
 
 export interface ScrambleBossStackView extends PartsOf<typeof BossScrambleViewSkin> {}
 
-/** The map of the bosses, page by page. */
+/** Map of the bosses, in pages. */
 export class ScrambleBossStackView extends UIView {
   static override skin = 'BossScrambleViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -62,7 +62,7 @@ export class ScrambleBossStackView extends UIView {
     this.addL(this.mapGroup, 'touchBegin', ({ stageX }: TouchEvent) => {
       this.#pressedAt = stageX;
     });
-    // A swipe that begins on a boss is no tap on him.
+    // A swipe that begins on a boss doesn't tap it.
     this.addL(this.mapGroup, 'touchMove', ({ stageX }: TouchEvent) => {
       if (Math.abs(stageX - this.#pressedAt) > SWIPE) this.stage?.touch.takeOver();
     });

@@ -21,7 +21,7 @@ const TOKEN_OFFER = 242;
 
 export interface ScrambleBossWindowView extends PartsOf<typeof BossScrambleWindowViewSkin> {}
 
-/** A boss: who holds him, what he yields, and the challenge. */
+/** A scramble boss: holder, yields and challenge. */
 export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   static override skin = 'BossScrambleWindowViewSkin';
   override modal = true;

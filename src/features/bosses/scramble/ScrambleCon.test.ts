@@ -17,7 +17,7 @@ let opened: unknown[][];
 let held: number;
 let isInCycle: boolean;
 
-/** Nine bosses, the strongest first in the table. */
+/** Nine bosses, sorted by descending level. */
 beforeEach(() => {
   const cost = [
     { num: 2, time: 3600 },
@@ -52,7 +52,7 @@ const take = (bossId: number, rid: number, startTime = NOW, time = 3600) =>
   scramble.onScrambleBossIsScrambled(bossId, rid, 1, '少侠', 50, startTime, time);
 const boss = (id: number) => scramble.linkGetInfo(id)!;
 
-test('bosses stand on the map by their levels, six to a page', () => {
+test('sorts the bosses by level, with six on each page of the map', () => {
   expect(scramble.itemList.map(({ id }) => id)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9]);
   expect([scramble.pageCount, scramble.layout[5], scramble.layout[6]]).toEqual([
     2,
@@ -66,26 +66,26 @@ test.each([
   [350, undefined, 0],
   [900, undefined, 1],
   [50, 8, 1],
-])('with a power of %i and boss %s the map begins at page %i', (power, own, page) => {
+])('with a power of %i and boss %s held, opens page %i', (power, own, page) => {
   player.ability = power;
   if (own) take(own, OWN);
   expect(scramble.firstPage).toBe(page);
 });
 
-test('a player holds one boss, and whoever takes another leaves the former', () => {
+test('releases the former boss of a player who takes another one', () => {
   take(1, OTHER);
   take(2, OTHER);
   expect([boss(1).isHeld, boss(2).isHeld]).toEqual([false, true]);
   take(2, OWN);
   expect(scramble.ownerId).toBe(2);
-  // Two that come free are not one man's.
+  // Free bosses have no common holder.
   take(3, 0);
   boss(3).isCost = true;
   take(4, 0);
   expect(boss(3).isCost).toBe(true);
 });
 
-test('a challenge is sent once, and not while rewards or his own boss are in the way', () => {
+test('sends a challenge once, and refuses it while rewards are unclaimed or for the own boss', () => {
   scramble.reqScrambleBoss(1, 2);
   scramble.reqScrambleBoss(2, 1);
   expect(player.requests).toEqual([['reqScrambleBoss', 1, 2]]);
@@ -105,7 +105,7 @@ test('a challenge is sent once, and not while rewards or his own boss are in the
   expect(player.requests.at(-1)).toEqual(['reqScrambleBoss', 2, 1]);
 });
 
-test('a challenge needs an open window, and items only until the boss has been paid for', () => {
+test('allows challenges in the activity only, and needs no item after a payment', () => {
   const state = () => [boss(1).isSatisfied, boss(1).lack, boss(1).isWorthIt, boss(9).isWorthIt];
   expect(state()).toEqual([true, 0, true, false]);
   held = 1;

@@ -17,7 +17,7 @@ import { FUNCTION, type Holding, ScrambleBossInfo } from './ScrambleBossInfo';
 const SCENE_TYPE = 25;
 const [BOSS_RED, BAG_RED] = [20_306, 20_307];
 const PAGE_WIDTH = 728;
-/** Of the bosses on a page of the map. */
+/** Positions of the bosses on a page of the map, in pixels. */
 const SLOTS = [
   [275, -15],
   [17, 136],
@@ -27,21 +27,21 @@ const SLOTS = [
   [28, 637],
 ] as const;
 
-/** Bosses whom players take from one another, and hold for some hours. */
+/** Scramble bosses, which players take from each other and hold for some hours. */
 export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCalls> {
   static in: ScrambleCon | undefined = undefined;
   readonly pageLimit = SLOTS.length;
 
   readonly items = new Map<number, ScrambleBossInfo>();
-  /** By their levels. */
+  /** Sorted by level. */
   itemList: ScrambleBossInfo[] = [];
   layout: { x: number; y: number }[] = [];
-  /** The boss whom the player holds. */
+  /** ID of the boss that the player holds. */
   ownerId: number | undefined = undefined;
-  /** Bosses by who holds them. */
+  /** Bosses by the ID of their holder. */
   readonly ridMap = new Map<number, ScrambleBossInfo>();
   bagItems: { id: number; num: number }[] = [];
-  /** A challenge waits for its answer. */
+  /** A challenge request is waiting for its answer. */
   battleSwitch = false;
   protected override readonly redChecks: readonly RedCheck[] = [
     [BOSS_RED, (id: number) => this.#isWorthIt(this.items.get(id))],
@@ -74,7 +74,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     change(Data.getSystemParam('SCRAMBLE_BOSS_REFLASH_CYCLE_ID') ?? 0, this.#onRefresh, undefined, this);
   }
 
-  /** They are free as it opens, and as it closes. */
+  /** Frees all bosses at the start and the end of the activity. */
   readonly #onWindow = () => {
     for (const boss of this.itemList) boss.clear();
     this.#tell();
@@ -94,7 +94,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     return !this.ownerId && !!boss?.isWorthIt;
   }
 
-  // What screens show
+  // Values for the views
 
   viewGetList(): readonly ScrambleBossInfo[] {
     return this.itemList;
@@ -109,7 +109,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   get pageCount(): number {
     return Math.ceil(this.itemList.length / this.pageLimit);
   }
-  /** With the player's own boss, else with the best whom he can fell. */
+  /** Page with the player's own boss, else with the strongest boss that the player can defeat. */
   get firstPage(): number {
     const power = this.owner.ability;
     const own = this.itemList.findIndex(({ id }) => id === this.ownerId);
@@ -117,19 +117,19 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     const best = (beyond < 0 ? this.itemList.length : beyond) - 1;
     return Math.floor(Math.max(0, own < 0 ? best : own) / this.pageLimit);
   }
-  /** Whether a boss on these pages is worth a fight. */
+  /** Whether a boss on these pages shows a red point. */
   isRedWithin(from: number, to: number): boolean {
     const { pageLimit } = this;
     return this.itemList.slice(from * pageLimit, to * pageLimit).some(boss => this.#isWorthIt(boss));
   }
 
-  // What the player asks for
+  // Requests
 
   reqScrambleBossList(): void {
     this.owner.hall.reqScrambleBossList();
   }
 
-  /** For one of his options, counted from 1. */
+  /** `option`: holding time, from 1. */
   reqScrambleBoss(bossId: number, option: number): void {
     if (this.battleSwitch) return;
     if (this.bagItems.length) {
@@ -153,7 +153,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     this.owner.hall.reqScrambleBossItemBox();
   }
 
-  // What the server tells
+  // Server calls
 
   #hold(boss: ScrambleBossInfo, holding: Holding): void {
     boss.setServerData(holding);
@@ -208,7 +208,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     if (!boss) return;
     this.#hold(boss, { ownerRid, ownerIcon, ownerName, ability, startTime, time });
     if (ownerRid) {
-      // He holds one at a time.
+      // A player holds one boss at a time.
       const former = this.ridMap.get(ownerRid);
       if (former && former !== boss && former.serverData.ownerRid === ownerRid) former.clear();
       this.ridMap.set(ownerRid, boss);
@@ -226,6 +226,6 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
 
 classes.register('com.ScrambleCon', ScrambleCon);
 declare module '#platform/core/App' {
-  /** The bosses are new, a challenge was accepted, a boss has another holder, and the bag has other rewards. */
+  /** New boss data (c298), accepted challenge (c299), changed holder (c302), changed bag (c303). */
   interface AppEvents extends Record<Words<'c298 c299 c302 c303'>, undefined> {}
 }

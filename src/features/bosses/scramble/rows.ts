@@ -3,7 +3,7 @@ import { recordRows } from '#ui/recordRows';
 
 const HOUR = 3600;
 
-/** Rows that only show their record. */
+/** List rows without behaviour of their own. */
 recordRows({
   ScrambleBossCostItem: {
     skin: 'Common_check_box_skin3',

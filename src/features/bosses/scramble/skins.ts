@@ -5,7 +5,7 @@ import { rewards, sheet } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-// The map
+// Map
 
 const TOP = 72;
 const MAP = 800;
@@ -61,7 +61,7 @@ export const BossScrambleItemViewSkin = skin({
   layout: free,
 });
 
-/** The whole place of a boss. Under a finger it lights up. */
+/** Touch area of a boss, highlighted while pressed. */
 export const ScrambleEnterSkin = skin({
   width: 120,
   height: 176,

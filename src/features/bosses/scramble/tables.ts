@@ -5,32 +5,32 @@ declare module '#data/tables' {
     ContendData: ContendData[];
   }
   interface SystemParamData {
-    /** As it begins, a holder asks for the bosses again. */
+    /** Schedule at whose start a holder requests the bosses again. */
     SCRAMBLE_BOSS_REFLASH_CYCLE_ID: number;
   }
 }
 
-/** A boss whom players hold for some hours. */
+/** A scramble boss. */
 export interface ContendData {
   id: number;
   lv: number;
   bossName: string;
   headPicId: string;
-  /** What the player should have. */
+  /** Recommended power. */
   nominatePower?: number;
   costItem?: number;
-  /** How long he can be held for how many of these, in seconds. */
+  /** Holding options: number of cost items, and time in seconds. */
   cost?: { num: number; time: number }[];
   showRewardItem?: number[];
-  // What holding him yields.
+  // Hourly yields.
   expDrop?: number;
   moneyDrop?: number;
   godClothesDrop?: number | string;
   goldClothesDrop?: number | string;
-  /** That of the first boss stands on the map. */
+  /** The map shows the text of the first boss. */
   desc?: string;
   reset?: string;
-  /** With it, the fight shows how much time is left. */
+  /** If not 0, the fight shows the remaining time. */
   time?: number;
 }
 

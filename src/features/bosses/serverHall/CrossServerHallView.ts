@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 
-/** Where players of all servers gather for fights. Each mode brings its page by itself. */
+/** Window with the pages of the cross-server team modes. */
 export class CrossServerHallView extends TabWindow {
   static override skin = 'CrossServerHallViewSkin';
   override modal = true;

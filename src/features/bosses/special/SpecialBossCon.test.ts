@@ -31,7 +31,7 @@ afterEach(() => {
   told.length = 0;
 });
 
-test('the highest power chooses the difficulty, and the first one is for everybody', () => {
+test('selects the difficulty by the highest power, at least the first one', () => {
   const boss = con.get_sysInfo().bosses.get(2)!;
   const chosen = () => [boss.get_levelInChallenge(), boss.next?.PowerLimit];
   expect(chosen()).toEqual([2, 5000]);
@@ -41,7 +41,7 @@ test('the highest power chooses the difficulty, and the first one is for everybo
   player.maxAbility = 3000;
 });
 
-test('all that a boss asks for opens him, and changes are told once the server has spoken', () => {
+test('unlocks a boss once all conditions hold, and dispatches changes only after the first boss list', () => {
   const info = con.get_sysInfo();
   const isOpen = () => [1, 2, 5].map(id => info.bosses.get(id)!.isUnlock);
   expect([info.getBosses(1).map(({ id }) => id), isOpen()]).toEqual([

@@ -13,7 +13,7 @@ const SCENE_TYPE = 26;
 const SWEEP_VIP = 11;
 const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
 
-/** The bosses who ask more of the player than a level. */
+/** Special bosses, with conditions beyond the player's level. */
 export class SpecialBossCon extends PlayerCom implements Handles<typeof specialBossCalls> {
   static in: SpecialBossCon | undefined = undefined;
   #sysInfo: SpecialBossSysInfo | undefined = undefined;
@@ -30,7 +30,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     ],
   ];
 
-  /** While it is open. */
+  /** Returns undefined while the function is closed. */
   #ofType(type: number, id: number): SpecialBossInfo | undefined {
     const boss = this.#boss(id);
     return boss?.type === type && this.#isOpen(boss) ? boss : undefined;
@@ -40,7 +40,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     return (this.#sysInfo ??= new SpecialBossSysInfo());
   }
 
-  /** The tab from which the last fight began. */
+  /** Tab from which the last fight was started. */
   get_viewIndex(): number {
     return this.#viewIndex;
   }
@@ -58,7 +58,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     return this.owner.vipLevel >= SWEEP_VIP && this.get_sysInfo().getBosses(type).some(may);
   }
 
-  // What the player asks for
+  // Requests
 
   reqChallengeTrialBoss(bossId: number, tabIndex: number): void {
     const boss = this.#boss(bossId);
@@ -89,7 +89,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     );
   }
 
-  // What the server tells
+  // Server calls
 
   onTrialBoss(list: readonly Struct<'TrialBossState'>[]): void {
     for (const { bossId, passId, totalTimes, dayTimes } of list) {
@@ -129,7 +129,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     }
   }
 
-  /** The room's call. */
+  /** Called by the room. */
   onPass(bossId: number, roundId: number): void {
     const boss = this.#boss(bossId);
     if (!boss) return;

@@ -17,7 +17,7 @@ export interface SpecialBossInfo extends Readonly<Row> {}
 
 const FUNCTIONS: Readonly<Record<number, number>> = { 1: 62031, 2: 62032, 3: 62033, 4: 62034, 5: 62035 };
 
-/** A boss who asks more of the player than a level. */
+/** A special boss with its conditions, difficulties and progress. */
 export class SpecialBossInfo {
   static readonly TYPE_NORMAL = 1;
   static readonly TYPE_AWAKE = 2;
@@ -70,7 +70,7 @@ export class SpecialBossInfo {
     return this.#isUnlock;
   }
 
-  /** The highest round that was passed. */
+  /** Highest passed difficulty. */
   get level(): number {
     return this.#level;
   }
@@ -115,9 +115,9 @@ export class SpecialBossInfo {
     return this.isKilled && held >= this.itemNum;
   }
 
-  // The lock
+  // Lock
 
-  /** What isn't met yet, in the order in which the player reads it. */
+  /** Texts of the unmet conditions, in display order. */
   #unmet(): (() => string)[] {
     const { level = 0, maxTowerId = 0, vipLevel = 0, cutSoulLv = 0, monthCard_m = 0 } = Player.in ?? {};
     const plan = this.planLvLimit ? use('Plan')?.getPlanDataByPlanId(this.planLvLimit) : undefined;
@@ -161,7 +161,7 @@ export class SpecialBossInfo {
 
   // Difficulty
 
-  /** From 1: as far as the player's highest power reaches without a gap. */
+  /** Difficulty from 1, by the player's highest power. */
   get_levelInChallenge(): number {
     const power = Player.in?.maxAbility ?? 0;
     const beyond = this.row.datas.findIndex(({ PowerLimit = 0 }) => PowerLimit > power);
@@ -172,7 +172,7 @@ export class SpecialBossInfo {
     return this.row.datas[this.get_levelInChallenge() - 1];
   }
 
-  /** None at the top. */
+  /** Undefined at the highest difficulty. */
   get next(): TrialBossLevel | undefined {
     return this.row.datas[this.get_levelInChallenge()];
   }
@@ -196,7 +196,7 @@ export class SpecialBossInfo {
   }
 }
 
-/** All of them. */
+/** All special bosses. */
 export class SpecialBossSysInfo {
   readonly bosses = new Map<number, SpecialBossInfo>();
   readonly #byType = new Map<number, SpecialBossInfo[]>();
@@ -211,7 +211,7 @@ export class SpecialBossSysInfo {
     }
   }
 
-  /** The server has told of them. */
+  /** True after the first boss list. */
   get isInitialised(): boolean {
     return this.#isInitialised;
   }
@@ -238,9 +238,9 @@ classes.register('com.SpecialBossInfo', SpecialBossInfo);
 classes.register('com.SpecialBossSysInfo', SpecialBossSysInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The special bosses are known. */
+    /** The first boss list has arrived. */
     c649: undefined;
-    /** One of them was locked or unlocked; passed further; fought, or freed for today. */
+    /** The lock (c650), the difficulty (c651) or the daily state (c652) of a boss has changed. */
     c650: { id: number };
     c651: { id: number };
     c652: { id: number };

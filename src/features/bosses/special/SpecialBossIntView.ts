@@ -11,7 +11,7 @@ import type { SpecialBossIntViewSkin } from './skins';
 
 export interface SpecialBossIntView extends PartsOf<typeof SpecialBossIntViewSkin> {}
 
-/** How a boss becomes harder, and what he then leaves. */
+/** Difficulties of a boss with their rewards. */
 export class SpecialBossIntView extends DialogView<SpecialBossInfo> {
   static override skin = 'SpecialBossIntViewSkin';
   override autoClose = true;

@@ -9,7 +9,7 @@ const RED = 14301;
 
 export interface SpecialBossItem extends PartsOf<typeof SpecialBossItemSkin> {}
 
-/** One of the bosses to choose from. */
+/** A boss in the list. */
 export class SpecialBossItem extends ItemView<SpecialBossInfo> {
   static override skin = 'SpecialBossItemSkin';
 

@@ -21,12 +21,12 @@ interface Tab {
   readonly label: string;
   readonly bossType: number;
 }
-/** A tab: its number, a text that begins with it, or a link's record. */
+/** Tab index, as a number, at the start of a string, or in a link's record. */
 type Params = number | string | { readonly extra?: readonly (number | string)[] };
 
 export interface SpecialBossView extends PartsOf<typeof SpecialBossViewSkin> {}
 
-/** The special bosses, kind by kind: who can be fought today, and for what. */
+/** Special bosses by type, with their state and rewards. */
 export class SpecialBossView extends UIView<Params> {
   static override skin = 'SpecialBossViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

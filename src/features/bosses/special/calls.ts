@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const specialBossCalls = calls('Player', {
   structs: {
-    /** The highest round that was passed, and the fights: all, and those of today. */
+    /** `passId`: highest passed difficulty. `totalTimes` and `dayTimes`: all fights and those of today. */
     TrialBossState: { bossId: 'int', passId: 'int', totalTimes: 'int', dayTimes: 'int' },
   },
   hall: {

@@ -10,28 +10,28 @@ export interface TrialBossData {
   id: number;
   bossName?: string;
   headPicId?: string;
-  /** His figure. */
+  /** Animation of the boss. */
   bossPic?: string;
   type: number;
-  // What he asks of the player.
+  // Conditions for the player.
   levelLimit?: number;
   planLvLimit?: number;
   towerNum?: number;
   soulLvLimit?: number;
   svipLimit?: number;
   monthCard?: boolean;
-  /** What frees him again on the same day. */
+  /** Cost of another fight on the same day. */
   resetItem?: number;
   itemNum?: number;
-  /** The harder ones come later. */
+  /** Difficulties, in ascending order. */
   datas: TrialBossLevel[];
 }
 
 export interface TrialBossLevel {
   starDifficulty?: number;
-  /** The power at which the player gets this one. */
+  /** Power from which this difficulty applies. */
   PowerLimit?: number;
-  /** One for each of the server's first days, and one for all others. */
+  /** Drop groups for the server's first days. The last one applies to all further days. */
   passDropId?: number[];
   dropId?: number;
   firstDropId?: number;

@@ -2,7 +2,7 @@ import { playerText } from '#framework/messages/playerText';
 import type { Struct } from '#platform/core/remote/calls';
 import { ownRid } from '#scene/ownRid';
 
-/** A member with his public record, and 1 once he is ready. */
+/** A team member. `status` is 1 when the member is ready. */
 export interface WantedMember {
   readonly info: {
     readonly rid: number;
@@ -16,7 +16,7 @@ export interface WantedMember {
   status: number;
 }
 
-/** A place of the team's window. */
+/** A place in the team window. */
 export interface WantedSlot {
   readonly data: WantedMember | undefined;
   readonly leaderRid: number;
@@ -27,12 +27,12 @@ export const memberFrom = ({ info, status }: WantedMember): WantedMember => {
   return { info: { name: playerText(name), ...{ rid, sex, icon, avatarId, level, ability } }, status };
 };
 
-/** Those who hunt a boss together. */
+/** Team for a wanted order. */
 export class RewardTokenTeam {
   static readonly MAX_MEMBER = 4;
   readonly teamId: number;
   readonly tokenId: number;
-  /** Of the order that it plays. */
+  /** Index of the order that the team plays. */
   readonly idx: number;
   readonly bossId: number;
   readonly leaderRid: number;
@@ -57,7 +57,7 @@ export class RewardTokenTeam {
     return this.getMemberByRid(ownRid());
   }
 
-  /** Four places, the leader's first. */
+  /** Returns four places, starting with the leader. */
   getMembers(): WantedSlot[] {
     const { leaderRid } = this;
     const isOther = ({ info }: WantedMember) => Number(info.rid !== leaderRid);

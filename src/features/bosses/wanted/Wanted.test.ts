@@ -49,7 +49,7 @@ const team = (leaderRid: number, ...rids: number[]) => ({
   members: rids.map(rid => member(rid)),
 });
 
-/** Gives what was asked meanwhile. */
+/** Returns the names of the requests sent during these seconds. */
 function wait(count: number): string[] {
   player.requests.splice(0);
   for (let frame = 0; frame < count * 20; frame++) {
@@ -59,7 +59,7 @@ function wait(count: number): string[] {
   return player.requests.map(([name]) => name);
 }
 
-test('an order that is over is given back each second, until the server has taken it', () => {
+test('requests the deletion of an expired order each second until it is gone', () => {
   wanted.onSyncRewardTokenList([order(1, 3), order(2, 900)]);
   expect(wait(2)).toEqual([]);
   expect(wait(3)).toEqual(['delRewardToken', 'delRewardToken', 'delRewardToken']);
@@ -68,7 +68,7 @@ test('an order that is over is given back each second, until the server has take
   expect([wait(2), wanted.wantedTokeList.length]).toEqual([[], 1]);
 });
 
-test('the free order is there again after its time; a purchase counts once', () => {
+test('offers the free order again after its cooldown, and counts each purchase once', () => {
   const record = (id: number) => ({ id, itemId: 9, buyNum: 0, endTime: seconds() + (id === 1 ? 10 : 0) });
   wanted.onSyncTokenShopList([record(1), record(2)]);
   expect([wanted.wantedList.map(({ id }) => id), wanted.checkFree()]).toEqual([[2, 1], false]);
@@ -79,7 +79,7 @@ test('the free order is there again after its time; a purchase counts once', () 
   expect(wanted.wantedList[0].getRemainCount()).toBe(2);
 });
 
-test('a member gets ready by himself after ten seconds, unless he has done so, or is gone', () => {
+test('sets a member ready after ten seconds, unless the member is ready or has left', () => {
   wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   expect(wait(9)).toEqual([]);
   expect(wait(2)).toEqual(['setRewardTokenReadyStatus']);
@@ -94,7 +94,7 @@ test('a member gets ready by himself after ten seconds, unless he has done so, o
   expect(wait(12)).toEqual([]);
 });
 
-test('four places, the leader first; a lone one waits before he starts', () => {
+test('shows four places with the leader first, and delays the start of a lone leader', () => {
   wanted.onOfferRewardCreateTeam(0, 1, [team(ME, 8, ME)]);
   expect(wanted.currentTeam!.getMembers().map(({ data }) => data?.info.rid)).toEqual([
     ME,
@@ -108,7 +108,7 @@ test('four places, the leader first; a lone one waits before he starts', () => {
   expect(player.requests).toEqual([['reqRewardTokenStartDungeon']]);
 });
 
-test('the result has the shares of all who fought, also when the team is gone by then', () => {
+test('shows all shares in the result, even if the team has ended', () => {
   wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   wanted.onRankUpdate([
     { rid: ME, name: '', hurt: 30 },

@@ -31,7 +31,7 @@ const DEFEAT = 2;
 
 type Teams = readonly Struct<'RewardTokenTeamInfo'>[];
 
-/** What one has done to the boss; the end of the fight adds the rest. */
+/** A player's damage. The result adds the optional fields. */
 export interface WantedRank {
   readonly rid: number;
   readonly name: string;
@@ -43,12 +43,12 @@ export interface WantedRank {
   items?: ItemLike[];
 }
 
-/** The wanted orders: where they come from, those that the player has, and the team that hunts with him. */
+/** Wanted orders: the shop, the player's orders, and the team for the fight. */
 export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   static instance: Wanted | undefined = undefined;
-  /** Seconds after which a new member is ready by himself. */
+  /** Seconds until a new member is set ready automatically. */
   static readonly AUTO_READY_TIME_COUNT = 10;
-  /** The channel of the teams in the chat. */
+  /** Activity ID for the chat channel. */
   static activityId = 0;
   static chatSelectIndex = 0;
   static dropCycleDoubleId: readonly string[] = [];
@@ -61,10 +61,10 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   readonly teamMap = new Map<number, RewardTokenTeam>();
   currentTeam: RewardTokenTeam | undefined = undefined;
   #requestedTeamId: number | undefined = undefined;
-  /** The result marks him, also when the team is gone by then. */
+  /** Marks the leader in the result, even after the team's end. */
   #lastLeaderRid = 0;
   #readyTimer: Timer | undefined = undefined;
-  /** Seconds that a leader without a team still waits; the team's window counts them. */
+  /** Seconds until a lone leader can start. The team window counts them down. */
   currentChallengeTime = 0;
   autoCheck = true;
   readonly #call = new TeamCall();
@@ -89,9 +89,9 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     super.onDestroy();
   }
 
-  // Orders: the shop's, and the player's own
+  // Orders
 
-  /** The first to expire come first. */
+  /** Sorted by expiry. */
   get wantedTokeList(): readonly WantedToken[] {
     return this.#tokens.sort((a, b) => a.info!.expiry - b.info!.expiry);
   }
@@ -108,7 +108,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     return this.getWantedToken(tokenId)?.getSubDataByBossId(bossId);
   }
 
-  /** The kinds whose plays are counted by the day (1) or by the week (2). */
+  /** Kinds of orders whose plays are reset each day (1) or each week (2). */
   getWantedRemainTimes(resetType: number): RewardTokenData[] {
     return Data.getData('RewardTokenData')
       .filter(row => row?.resetType === resetType)
@@ -128,7 +128,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.#freeTimer.reset();
   }
 
-  /** When the double ends, in seconds of the server's clock; 0 outside of it. */
+  /** End of the current double hours in server seconds, 0 outside of them. */
   static get_isInDoubleDropCyCle(): number {
     for (const id of Wanted.dropCycleDoubleId) {
       const start = CronUtils.instance.getDefaultStartTime(Number(id));
@@ -136,7 +136,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     }
     return 0;
   }
-  /** For those who reach the component alone. */
+  /** For callers that only have the instance. */
   get_isInDoubleDropCyCle(): number {
     return Wanted.get_isInDoubleDropCyCle();
   }
@@ -160,7 +160,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.owner.hall.delRewardToken(idx);
   }
 
-  /** The server ends what is over; until it has, it is asked each second. */
+  /** Requests the deletion of expired orders each second until the server has removed them. */
   #checkExpiry(): void {
     if (!this.#tokens.length) this.removeTask();
     for (const token of this.#tokens) {
@@ -168,7 +168,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     }
   }
 
-  // The way into a team
+  // Entering a team
 
   #mayHunt(showsMessage: boolean): boolean {
     return (
@@ -186,7 +186,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     if (may) this.owner.hall.reqRewardTokenCreateTeam(idx);
     return may;
   }
-  /** With `opens` the team's window follows. */
+  /** `opens` shows the team window after joining. */
   reqRewardTokenJoinTeam(teamId = 0, isInvited = false, opens = false, showsMessage = true): boolean {
     if (!this.#mayHunt(showsMessage)) return false;
     this.owner.hall.reqRewardTokenJoinTeam(teamId, isInvited);
@@ -224,7 +224,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.owner.hall.rewardTokenRejectInvite(teamId, rid);
   }
 
-  // What goes by itself
+  // Timers
 
   getAutoSetStatusTime(): number {
     const timer = this.#readyTimer;
@@ -254,7 +254,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.currentChallengeTime = Wanted.AutoChallengeTime;
   }
 
-  // What the server tells of orders
+  // Server calls about orders
 
   onSyncTokenShopList(list: readonly Struct<'TokenShopInfo'>[]): void {
     this.wantedList = list
@@ -312,7 +312,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     tellRefusal(ret);
   }
 
-  // What the server tells of the team
+  // Server calls about the team
 
   #take(team: RewardTokenTeam): void {
     this.teamMap.set(team.teamId, team);
@@ -442,9 +442,9 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   onOfferRewardBeRejectInvite(): void {}
 
-  // The fight
+  // Fight
 
-  /** By the room. */
+  /** Called by the room. */
   onRankUpdate(list: readonly WantedRank[]): void {
     this.#ranks = list.map(({ rid, name, icon, hurt }) => ({ rid, name, icon, hurt }));
   }
@@ -477,7 +477,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, passed ? VICTORY : DEFEAT);
   }
 
-  /** The result has been seen. */
+  /** Called when the result has been closed. */
   disposeData(): void {
     this.#lastLeaderRid = 0;
     this.#ranks = [];
@@ -488,10 +488,10 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 classes.register('com.Wanted', Wanted);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** An order was bought; the player's own have changed. */
+    /** An order was bought (c634); the player's orders have changed (c635). */
     c634: WantedShopData;
     c635: undefined;
-    /** Members came or went; the team is gone; one is ready, or no longer; the player has made a team. */
+    /** Members have changed (c636), the team has ended (c637), a ready state has changed (c638), a new team (c639). */
     c636: undefined;
     c637: undefined;
     c638: { teamId: number; orid: number };

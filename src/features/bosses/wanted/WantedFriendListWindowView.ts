@@ -11,7 +11,7 @@ import type { WantedFriendListWindowViewSkin } from './skins';
 
 const MUTUAL = 4;
 
-/** Who can be invited, by tab: friends, and members of the guild. */
+/** Players to invite, by tab: friends and guild members. */
 const LISTS: readonly (() => readonly PlayerInfo[])[] = [
   () => use('FriendCon')?.viewGetList(MUTUAL) ?? [],
   () => (use('Party')?.getMemberList() ?? []).filter(({ rid }) => rid !== ownRid()),
@@ -57,7 +57,7 @@ export class WantedFriendListWindowView extends DialogView<number> {
     this.itemList.scrollV = 0;
   }
 
-  /** Those whom he looks at keep their places. */
+  /** Updates the rows without moving them. */
   #renew(): void {
     const type = this.params || InviteType.WANTED;
     this.#players.renew(LISTS[this.tabBar.selectedIndex]?.());

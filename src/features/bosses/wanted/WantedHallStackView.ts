@@ -14,7 +14,7 @@ import { secondsUntil } from './WantedToken';
 
 export interface WantedHallStackView extends PartsOf<typeof WantedHallStackViewSkin> {}
 
-/** The board with its orders, and those that the player has taken. */
+/** Offered orders, and the player's own. */
 export class WantedHallStackView extends StackViewBase {
   static override skin = 'WantedHallStackViewSkin';
   override commands = [Events.ordersChanged];

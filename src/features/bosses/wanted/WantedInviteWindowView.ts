@@ -12,7 +12,7 @@ import type { WantedInviteWindowViewSkin } from './skins';
 const MAX_ABILITY = 500_000_000;
 const USUAL_POWER = 100_000;
 
-/** Each button with its channel, and its names for guides. */
+/** Buttons with their chat channels and guide names. */
 const CALLS = [
   ['worldBtn', 2, 'XS-YQHY-FSSJAN', 'onSendWorld'],
   ['guildBtn', 3, 'XS-YQHY-FSGHAN', 'onSendGuild'],
@@ -21,7 +21,7 @@ const CALLS = [
 
 export interface WantedInviteWindowView extends PartsOf<typeof WantedInviteWindowViewSkin> {}
 
-/** Looks for members in the chat, for teams of several kinds. */
+/** Invites team members in the chat. Shared by several modes. */
 export class WantedInviteWindowView extends DialogView<number> {
   static readonly TYPE_WANTED = InviteType.WANTED;
   static readonly TYPE_BLOODY = InviteType.BLOODY;
@@ -91,7 +91,7 @@ export class WantedInviteWindowView extends DialogView<number> {
     for (const button of buttons) if (button) (leads ? enableBtn : disableBtn)(button);
     this.inputTxt.touchEnabled = this.inputTxt.touchChildren = leads;
     this.#count();
-    // Of the last team, or another kind of them.
+    // The labels may still show the cooldown of another team.
     for (const [index, [name]] of CALLS.entries()) this[name].label = this.#labels[index];
     this.#tick();
   }

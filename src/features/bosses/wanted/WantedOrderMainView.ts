@@ -8,7 +8,7 @@ const SPIRIT_SOUL = 90120;
 
 const hasSpirit = () => !!use('SpiritCon')?.sysInfo?.upSpiritId;
 
-/** The wanted orders, and beside them what is made of their spoils. */
+/** Window with the wanted orders and the spirit pages. */
 export class WantedOrderMainView extends TabWindow {
   static override skin = 'WantedOrderMainViewSkin';
   override modal = true;
@@ -17,7 +17,7 @@ export class WantedOrderMainView extends TabWindow {
     return [WantedHallStackView, 'SpiritStackView', 'SpiritComposeStackView', 'SpiritSoulStackView'] as const;
   }
 
-  /** Behind the tab stands the slot of a spirit. */
+  /** The parameter may also contain the slot of a spirit. */
   protected override get pageData(): unknown[] {
     return this.tabBar.collection ? [...this.tabBar.collection].map(() => this.params) : [];
   }

@@ -21,7 +21,7 @@ const wanted = () => Wanted.instance!;
 
 export interface WantedPublishView extends PartsOf<typeof WantedPublishViewSkin> {}
 
-/** The team that gathers for an order: its leader invites and begins, its members get ready. */
+/** Team for a wanted order. The leader invites and starts, members get ready. */
 export class WantedPublishView extends DialogView {
   static override skin = 'WantedPublishViewSkin';
   override modal = true;
@@ -122,7 +122,7 @@ export class WantedPublishView extends DialogView {
     const boss = token?.getSubDataByBossId(this.#team!.bossId);
     this.remainTxt.visible = !!boss && !this.#team!.isLeader;
     if (!token || !boss) {
-      // The window may still show the boss of the last team.
+      // Removes the boss of the previous team.
       this.#figure.dispose();
       this.updateImage(this.gradeIcon, '');
       this.levelTxt.text = this.bossNameTxt.text = this.abilityTxt.text = '';
@@ -145,7 +145,7 @@ export class WantedPublishView extends DialogView {
       this.#readyLabel + (seconds ? Msg.getPHE('scramble_boss_remaining_time', seconds) : '');
   }
 
-  /** A leader who has nobody beside him waits a little. */
+  /** Counts down the waiting time of a lone leader. */
   #tick(): void {
     this.#showReadyTime();
     const con = wanted();

@@ -8,7 +8,7 @@ const [BY_DAY, BY_WEEK] = [1, 2];
 
 export interface WantedTimesItemTip extends PartsOf<typeof WantedTimesItemTipSkin> {}
 
-/** How often each kind of order can still be played. */
+/** Remaining plays of each kind of order. */
 export class WantedTimesItemTip extends DialogView {
   static override skin = 'WantedTimesItemTipSkin';
   override autoClose = true;

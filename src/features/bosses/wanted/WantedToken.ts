@@ -6,12 +6,12 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import type { RewardTokenShopData, WantedBoss } from './tables';
 
-/** Whole seconds until a time of the server's clock; below 0 once it is past. */
+/** Whole seconds until `end` (server seconds). Negative if it has passed. */
 export const secondsUntil = (end: number): number => Math.trunc(end - DateUtils.serverNow / 1000);
 
 export type WantedTokenSub = WantedBoss;
 
-/** A kind of order, or one that the player has. */
+/** A kind of order, or an order of the player if `info` is set. */
 export class WantedToken {
   readonly id: number;
   readonly name: string;
@@ -49,7 +49,7 @@ export class WantedToken {
   getWantedItem(): ItemLike | undefined {
     return Item.getItemObject(0, this.itemId);
   }
-  /** Some hours bring them twice. */
+  /** Doubled in double hours, as the server gives twice the items. */
   showItemRewards(): ItemLike[] {
     const times = use('Wanted')?.get_isInDoubleDropCyCle() ? 2 : 1;
     return this.showItems ? DropGroupUtils.getTimesDropItems(this.showItems, times) : [];
@@ -59,7 +59,7 @@ export class WantedToken {
   }
 }
 
-/** What the shop offers. */
+/** A shop entry. */
 export class WantedShopData {
   readonly id: number;
   readonly name: string;
@@ -69,7 +69,7 @@ export class WantedShopData {
   readonly moneyNum: number;
   readonly buyNum: number;
   readonly presentItemId: number;
-  /** Purchases so far, and when the free one comes back. */
+  /** Number of purchases, and the time at which the free entry is available again. */
   record: { itemId: number; buyNum: number; endTime: number } | undefined;
 
   constructor(row: RewardTokenShopData, record?: Struct<'TokenShopInfo'>) {

@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const wantedCalls = calls('Player', {
   structs: {
-    /** What the shop offers, and how often the player has bought it. */
+    /** A shop entry with the player's purchases. */
     TokenShopInfo: { id: 'int', itemId: 'int', buyNum: 'int', endTime: 'uint' },
-    /** An order that the player has. */
+    /** An order of the player. */
     TokenInfo: { id: 'int', idx: 'int', bossId: 'int', expiry: 'uint' },
     TokenUse: { id: 'int', num: 'int' },
     /** `status` is 1 when the member is ready. */

@@ -2,13 +2,13 @@ import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 
-/** The teams for which the same windows look for members. */
+/** Modes that share the invitation windows. */
 export const InviteType = { WANTED: 1, BLOODY: 2, UNDERTOWN: 3 } as const;
 
 interface InviteMode {
-  /** Whether the player leads his team, and what its members should have; nothing without a team. */
+  /** Leadership and recommended power of the player's team, undefined without a team. */
   team(): { readonly leads: boolean; readonly power: number | undefined } | undefined;
-  /** Seconds until the chat may be asked again. */
+  /** Seconds until the next chat invitation. */
   left(): number;
   call(channel: number, rid: number, power: number, text: string): void;
   invite(player: { readonly rid?: number }): void;

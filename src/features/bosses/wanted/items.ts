@@ -34,7 +34,7 @@ const READY = 1;
 
 export interface WantedHallOrderItem extends PartsOf<typeof WantedHallOrderItemSkin> {}
 
-/** An order on the board. The whole of it buys; the free one has a button, too. */
+/** An offered order. A tap buys it. */
 export class WantedHallOrderItem extends ItemView<WantedShopData> {
   static override skin = 'WantedHallOrderItemSkin';
   override commands = [Events.orderBought];
@@ -105,7 +105,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
 
 export interface WantedHallMyOrderItem extends PartsOf<typeof WantedHallMyOrderItemSkin> {}
 
-/** An order that the player has. A tap gathers a team for it. */
+/** An order of the player. A tap creates a team for it. */
 export class WantedHallMyOrderItem extends ItemView<WantedToken> {
   static override skin = 'WantedHallMyOrderItemSkin';
 
@@ -144,7 +144,7 @@ export class WantedHallMyOrderItem extends ItemView<WantedToken> {
 
 export interface WantedTimesItem extends PartsOf<typeof WantedTimesItemSkin> {}
 
-/** How often a kind of order can still be played. */
+/** Remaining plays of a kind of order. */
 export class WantedTimesItem extends ItemView<RewardTokenData> {
   static override skin = 'WantedTimesItemSkin';
 
@@ -157,7 +157,7 @@ export class WantedTimesItem extends ItemView<RewardTokenData> {
   }
 }
 
-/** Its name, the plays that are left, and all. */
+/** Returns the name, the remaining plays and all plays. */
 export function playsOf({ id, name, playNum }: WantedToken): [string, number, number] {
   const used = Wanted.instance?.tokenUseInfoMap.get(id) ?? 0;
   return [name, Math.max(0, playNum - used), playNum];
@@ -165,7 +165,7 @@ export function playsOf({ id, name, playNum }: WantedToken): [string, number, nu
 
 export interface WantedPublishItem extends PartsOf<typeof WantedPublishItemSkin> {}
 
-/** A place in the team. */
+/** A member of the team, or a free place. */
 export class WantedPublishItem extends ItemView<WantedSlot> {
   static override skin = 'WantedPublishItemSkin';
   override commands = [Events.orderMemberReady];
@@ -210,7 +210,7 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
   }
 }
 
-/** Somebody who may be invited, and to which kind of team. */
+/** A player to invite, with the mode of the team. */
 export interface Invitee {
   readonly rid: number | undefined;
   readonly player: PlayerInfo;

@@ -158,7 +158,7 @@ export const WantedTimesItemSkin = skin({
   layout: row({ pad: [0, 18] }, 'timesTxt'),
 });
 
-// The team
+// Team
 
 const [WIDTH, STAGE] = [320, 304];
 
@@ -225,7 +225,7 @@ export const WantedPublishItemSkin = skin({
   layout: free,
 });
 
-// Looking for members
+// Invitations
 
 export const WantedInviteWindowViewSkin = skin({
   width: 620,

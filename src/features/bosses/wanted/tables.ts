@@ -4,29 +4,29 @@ declare module '#data/tables' {
   interface Tables {
     RewardTokenShopData: RewardTokenShopData[];
   }
-  /** Of the same boss there are several kinds of orders. */
+  /** A kind of order. */
   interface RewardTokenData {
     name: string;
-    /** What members should have. */
+    /** Recommended power. */
     power?: number;
     personMin?: number;
-    /** 1: its plays are counted by the day, 2: by the week. */
+    /** 1: plays are reset each day, 2: each week. */
     resetType: number;
     playNum: number;
-    /** The drop group that it shows. */
+    /** Drop group of the reward preview. */
     showItems?: number;
     items: WantedBoss[];
   }
   interface SystemParamData {
-    /** Schedules in which bosses leave the double, separated by commas. */
+    /** IDs of the schedules with doubled rewards, separated by commas. */
     OFFER_DROP_DOUBLE_CYCLE: string;
-    /** Seconds that a leader without a team waits. */
+    /** Seconds until a lone leader can start. */
     OFFER_AUTO_CHALLENGE_TIME: number;
   }
 }
 
 export interface WantedBoss {
-  /** His row in HeroData. */
+  /** Row ID in HeroData. */
   bossId: number;
   bossName: string;
   headPic: string;
@@ -39,13 +39,13 @@ export interface RewardTokenShopData {
   id: number;
   name: string;
   sortId?: number;
-  /** 1: free, after a while again. */
+  /** 1: free, with a cooldown. Other values: paid. */
   buyType: number;
   moneyType?: number;
   moneyNum?: number;
-  /** Purchases of a day. */
+  /** Daily purchase limit. */
   buyNum?: number;
-  /** A gift that comes with it. */
+  /** Additional item. */
   presentItemId?: number;
 }
 

@@ -62,7 +62,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('ranges of places become medals, one line for the rest, and one for all who took part', () => {
+test('splits rank ranges into medals, one row for the rest, and one for participation', () => {
   const rows = (id: number) =>
     bosses.getRankRewardList(id).map(({ rank, rankLabel, rankMsg }) => [rank, rankLabel ?? rankMsg]);
   const joined = 'common_rank_join_text';
@@ -85,7 +85,7 @@ test('ranges of places become medals, one line for the rest, and one for all who
   expect(rows(9)).toEqual([]);
 });
 
-test('a boss comes, escapes a second after his time, and falls; the way to him follows', () => {
+test('updates the boss state when it appears, escapes or dies', () => {
   const heard: unknown[] = [];
   const hear = (id: number) => void heard.push(id);
   App.addL('c461', hear);
@@ -102,7 +102,7 @@ test('a boss comes, escapes a second after his time, and falls; the way to him f
   App.removeL('c461', hear);
 });
 
-test('the way to the bosses follows when their function opens', () => {
+test('updates the entry when the function opens', () => {
   const heard = vi.fn();
   App.addL('c462', heard);
   for (const id of [60_031, 60_030]) App.dispatch('c46', { id } as never);
@@ -110,7 +110,7 @@ test('the way to the bosses follows when their function opens', () => {
   App.removeL('c462', heard);
 });
 
-test('points and plans choose the reward; closed functions count as no plan', () => {
+test('selects rewards by points and plan, and uses plan 0 while its function is closed', () => {
   expect([bosses.scoreList, bosses.getScoreByCurrent(49), bosses.getScoreByCurrent(60)]).toEqual([
     [50, 90],
     0,
@@ -126,7 +126,7 @@ test('points and plans choose the reward; closed functions count as no plan', ()
   expect([bosses.items.get(2)!.isLock(), bosses.showTip()]).toEqual([true, false]);
 });
 
-test('a second challenge waits for the answer to the first; returns get dearer up to the last price', () => {
+test('ignores a second challenge before the answer, and raises the revival price up to the last one', () => {
   sent.length = 0;
   bosses.challengeWorldBoss(1);
   bosses.challengeWorldBoss(1);

@@ -21,20 +21,20 @@ const PLANS = 90081;
 const byId = (a: { id: number }, b: { id: number }) => a.id - b.id;
 const ascending = (a: number, b: number) => a - b;
 
-/** The bosses who come on a schedule, the player's fights with them, and what his points bring. */
+/** World bosses: schedules, challenges, and rewards for points. */
 export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossCalls> {
   static in: WorldBossCon | undefined = undefined;
 
   readonly items = new Map<number, WorldBossInfo>();
   readonly itemList: WorldBossInfo[] = [];
-  /** By the points that they take. */
+  /** Reward tiers by required points. */
   readonly opposites = new Map<number, WorldBossOppositeInfo>();
   readonly oppositeList: WorldBossOppositeInfo[] = [];
   readonly scoreList: number[] = [];
   readonly planList: number[] = [];
-  /** The boss that was looked at last. */
+  /** Index of the last selected boss. */
   selectedIndex = -1;
-  /** A challenge waits for its answer. */
+  /** A challenge request is waiting for its answer. */
   lock = false;
 
   override onCreate(): void {
@@ -90,7 +90,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     for (const tier of this.oppositeList) tier.sortList();
   }
 
-  // What the player asks for
+  // Requests
 
   getWorldBossInfo(type: number): void {
     this.owner.hall.getWorldBossInfo(type);
@@ -105,7 +105,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 
   getWorldBossAward(): void {
     if (hasRoom()) this.owner.hall.getWorldBossAward();
-    // Or the window would lie over those in which room is made.
+    // Closes the window, which would cover those for making room in the bag.
     else UI.in.closeUI('WorldBossGetRewardView');
   }
 
@@ -113,7 +113,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     this.owner.hall.reqWorldBossRelive();
   }
 
-  // What the server tells
+  // Server calls
 
   onGetWorldBossInfo(ret: number, list: readonly Struct<'WorldBossRecord'>[]): void {
     if (ret) return;
@@ -160,7 +160,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     App.dispatch(Events.worldBossEntryChanged);
   }
 
-  /** A second later than his time is over, so that all who ask by then agree. */
+  /** Dispatches the escape one second late, so that all time checks agree. */
   #awaitEscape(bossId: number, time: number): void {
     this.addOnceTimer(Math.max(0, time + 1 - DateUtils.serverNow / 1000), () => this.onTimeEnd(bossId));
   }
@@ -170,18 +170,18 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     App.dispatch(Events.worldBossEntryChanged, bossId);
   }
 
-  // What screens show
+  // Values for the views
 
   getRankRewardList(bossId: number): BossReward[] {
     return this.items.get(bossId)?.getRankRewardList() ?? [];
   }
 
-  /** The points of the highest tier that so many have reached; 0 for none. */
+  /** Returns the required points of the highest reached tier, 0 for none. */
   getScoreByCurrent(points: number): number {
     return this.scoreList.findLast(score => score <= points) ?? 0;
   }
 
-  /** Which plan's rewards a player gets. */
+  /** Returns the ID of the reward plan that applies to the player's plan. */
   getPlanIdByCurrent(planId: number): number {
     const reached = use('NewFunction')?.isOpen(PLANS) ? planId : 0;
     return (
@@ -201,14 +201,14 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     return Data.getSystemParam('WORLD_BOSS_REFLASH_CYCLE_LIST') ?? [];
   }
 
-  /** In milliseconds; 0 for never. */
+  /** Returns milliseconds, 0 if no refresh is scheduled. */
   getNextRefreshTime(): number {
     const times = this.#refreshCycles.map(id => CronUtils.instance.getDefaultNextStartTime(id));
     const next = Math.min(...times.filter(Boolean));
     return Number.isFinite(next) ? next : 0;
   }
 
-  /** The schedule that runs now; 0 for none. */
+  /** Returns the ID of the running schedule, 0 for none. */
   isInCycle(): number {
     return this.#refreshCycles.find(id => CronUtils.instance.getDefaultStartTime(id)) ?? 0;
   }
@@ -222,11 +222,11 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 classes.register('com.WorldBossCon', WorldBossCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The bosses' records are new. */
+    /** The boss records have arrived. */
     c460: undefined;
-    /** This boss has come, fallen or escaped. */
+    /** A boss has appeared, died or escaped. */
     c461: number;
-    /** What the way to the bosses hangs on has changed. */
+    /** The visibility of the entry may have changed. */
     c462: number | undefined;
   }
 }

@@ -12,7 +12,7 @@ import { type HurtRank, hurtText } from './WorldBossInfo';
 
 export interface WorldBossDamageRankView extends PartsOf<typeof WildBossDamageRankTipsSkin> {}
 
-/** Who has hurt a boss most; the parameter is his id. */
+/** Damage ranking of a boss. The parameter is the boss ID. */
 export class WorldBossDamageRankView extends DialogView<number> {
   static override skin = 'WildBossDamageRankTipsSkin';
   override layerIndex = Layer.FLOAT_DIALOG;

@@ -9,7 +9,7 @@ import { WorldBossCon } from './WorldBossCon';
 
 export interface WorldBossGetRewardView extends PartsOf<typeof WildBossGetRewardWindowSkin> {}
 
-/** What the points of the last period have brought. Only claiming closes the window; with a full bag it comes back. */
+/** Reward for the points of the last period. Only claiming it closes the window. */
 export class WorldBossGetRewardView extends DialogView {
   static override skin = 'WildBossGetRewardWindowSkin';
   override commands = [Events.worldBossAwardChanged];
@@ -20,7 +20,7 @@ export class WorldBossGetRewardView extends DialogView {
     this.onTap(this.getBtn, () => WorldBossCon.in?.getWorldBossAward());
   }
 
-  /** At midnight it may go by letter. */
+  /** The server sends unclaimed rewards by mail at midnight. */
   override command(): void {
     if (Player.in?.worldBossAwardIsGot) this.close();
   }

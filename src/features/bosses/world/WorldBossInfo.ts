@@ -15,14 +15,14 @@ import type { WildBossData } from './tables';
 
 const FUNCTION = 60030;
 const SHOWN_RANKS = 5;
-/** Up to there places have medals. */
+/** Last rank with a medal. */
 const MEDALS = 3;
-/** A range that goes so far is for all who took part. */
+/** Ranges up to this rank or beyond are participation rewards. */
 const FOR_ALL = 20;
 
 export const BossState = { GONE: 0, ESCAPED: 1, ALIVE: 2 } as const;
 
-/** A place by damage. Empty ones have only a name. */
+/** A rank by damage. Free ranks only have a name. */
 export interface HurtRank {
   readonly name: string;
   readonly rid?: number;
@@ -33,9 +33,9 @@ export interface HurtRank {
 type Row = Omit<WildBossData, 'id' | 'reliveMoneyNum' | 'reliveCountDown' | 'reliveMoney' | 'timeLimit'>;
 export interface WorldBossInfo extends Readonly<Required<Row>> {}
 
-/** One of the bosses whom all players fight together. */
+/** A world boss. */
 export class WorldBossInfo {
-  /** What the server has told of him. */
+  /** Record sent by the server. */
   bossInfo: Partial<Struct<'WorldBossRecord'>>;
 
   constructor(readonly config: WildBossData) {
@@ -98,7 +98,7 @@ export class WorldBossInfo {
     return first ? DropGroupUtils.getAllDropItems(first.award) : [];
   }
 
-  /** In the order of the table; then what all get who took part, and the last blow. */
+  /** Rank rewards in table order, followed by those for participation and the last blow. */
   getRankRewardList(): BossReward[] {
     const rows: BossReward[] = [];
     let forAll: BossReward | undefined;
@@ -117,7 +117,7 @@ export class WorldBossInfo {
     return [...rows, { rank: 0, dropId: this.killerAward }];
   }
 
-  /** What the next return costs after so many paid ones in the same fight. */
+  /** Waiting time and price of the next revival after `times` paid ones. */
   getReliveInfo(times: number) {
     const { reliveCountDown = 0, reliveMoney = 0, reliveMoneyNum = [] } = this.config;
     return {
@@ -128,7 +128,7 @@ export class WorldBossInfo {
   }
 }
 
-/** Damage as rankings tell it. */
+/** Damage as shown in rankings. */
 export const hurtText = (hurt: number | undefined): string => CurrencyConstD.formatMoney(hurt ?? 0);
 
 classes.register('com.WorldBossInfo', WorldBossInfo);

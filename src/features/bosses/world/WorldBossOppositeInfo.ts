@@ -4,11 +4,11 @@ import { classes } from '#platform/core/classes';
 
 const SHOWN_ITEMS = 2;
 
-/** What a number of points brings to players of one plan. */
+/** Reward of a tier for one plan. */
 export class WorldBossOppositeSubInfo {
   constructor(
     readonly id: number,
-    /** A drop group. */
+    /** Drop group ID. */
     readonly config: number,
     readonly name: string,
   ) {}
@@ -18,7 +18,7 @@ export class WorldBossOppositeSubInfo {
   }
 }
 
-/** A number of points, and what it brings. */
+/** A reward tier with its required points. */
 export class WorldBossOppositeInfo {
   readonly items = new Map<number, WorldBossOppositeSubInfo>();
   readonly itemList: WorldBossOppositeSubInfo[] = [];

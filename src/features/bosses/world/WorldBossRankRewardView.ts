@@ -6,7 +6,7 @@ import { WorldBossCon } from './WorldBossCon';
 
 export interface WorldBossRankRewardView extends PartsOf<typeof WildBossRankRewardWindowSkin> {}
 
-/** What the places in a boss's ranking bring; the parameter is his id. */
+/** Rank rewards of a boss. The parameter is the boss ID. */
 export class WorldBossRankRewardView extends DialogView<number> {
   static override skin = 'WildBossRankRewardWindowSkin';
 

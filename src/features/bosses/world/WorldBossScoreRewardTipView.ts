@@ -13,7 +13,7 @@ const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0)
 
 export interface WorldBossScoreRewardTipView extends PartsOf<typeof WildBossScoreRewardTipsSkin> {}
 
-/** What one tier of points brings to players of each plan. It opens at the player's own. */
+/** Rewards of a tier by plan, scrolled to the player's own. */
 export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInfo> {
   static override skin = 'WildBossScoreRewardTipsSkin';
   override autoClose = true;

@@ -10,12 +10,12 @@ import type { WildBossScoreRewardItemSkin, WildBossScoreRewardWindowSkin } from 
 import { WorldBossCon } from './WorldBossCon';
 import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 
-/** The one whose rewards the player gets now. */
+/** Plan whose rewards apply to the player. */
 const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0) ?? 0;
 
 export interface WorldBossScoreRewardView extends PartsOf<typeof WildBossScoreRewardWindowSkin> {}
 
-/** What points bring, tier by tier. */
+/** Rewards for points, by tier. */
 export class WorldBossScoreRewardView extends DialogView {
   static override skin = 'WildBossScoreRewardWindowSkin';
   override commands = [Events.worldBossPointChanged, Events.worldBossPlanIdChanged];

@@ -8,7 +8,7 @@ import type { WorldBossInfo } from './WorldBossInfo';
 
 export interface WorldBossTabView extends PartsOf<typeof WildBossTabViewSkin> {}
 
-/** One of the bosses to choose from, and whether he is there. */
+/** A boss in the list with its state. */
 export class WorldBossTabView extends ItemView<WorldBossInfo> {
   static override skin = 'WildBossTabViewSkin';
   override commands = [Events.worldBossesKnown, Events.worldBossChanged];

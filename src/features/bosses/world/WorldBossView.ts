@@ -27,12 +27,12 @@ import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 const ITEM_TIP = 10002;
 const SECOND = 1000;
 const CHEST = 'wildBoss_xiangzi_';
-/** The bar counts whole percents, also of bosses with little health. */
+/** Returns whole percents, even for bosses with little health. */
 const percent = (value: number, maximum: number) => `${maximum ? Math.round((value / maximum) * 100) : 0}%`;
 
 export interface WorldBossView extends PartsOf<typeof WildBossViewSkin> {}
 
-/** The bosses whom all players fight: who is there, who has hurt him most, and what that brings. */
+/** World bosses with their state, damage ranking and rewards. */
 export class WorldBossView extends UIView {
   static override skin = 'WildBossViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -114,7 +114,7 @@ export class WorldBossView extends UIView {
     this.#showScoreItemNum();
   }
 
-  // The boss
+  // Boss
 
   #refuseLocked(event: DisplayEvent<{ index: number }>): void {
     const boss = WorldBossCon.in?.itemList[event.data.index];
@@ -165,7 +165,7 @@ export class WorldBossView extends UIView {
     if (isLock) this.lockTxt.text = this.#boss!.getUnlockMsg();
   }
 
-  /** How long the bosses still come. */
+  /** Remaining time of the schedule. */
   #showTime(): void {
     const left = CronUtils.instance.getRemainTime(WorldBossCon.in?.isInCycle() ?? 0);
     const isShown = left > 0 && this.#boss?.getBossState() === BossState.ALIVE;
@@ -176,7 +176,7 @@ export class WorldBossView extends UIView {
     } else this.removeTask(this.hashCode);
   }
 
-  /** Nobody tells that the bosses have escaped. */
+  /** The server sends no call when the bosses escape. */
   readonly #onTick = () => {
     if (this.#boss?.getBossState() === BossState.ALIVE) this.#showTime();
     else App.dispatch(Events.worldBossesKnown);
@@ -216,7 +216,7 @@ export class WorldBossView extends UIView {
     if (tier) UI.in.openUI('WorldBossScoreRewardTipView', tier);
   }
 
-  /** What the last period has brought waits until it is claimed. */
+  /** Opens the window with unclaimed rewards of the last period. */
   #checkLastReward(): void {
     const bosses = WorldBossCon.in;
     const { worldBossAwardIsGot, worldBossLastPoint = 0, worldBossLastPlanId = 0 } = Player.in ?? {};

@@ -6,10 +6,10 @@ export const worldBossCalls = calls('Player', {
       id: 'int',
       hp: 'double',
       maxHp: 'double',
-      /** When he came, in seconds, and for how long he stays. */
+      /** Time of appearance, and time until the escape, in seconds. */
       bossRefreshTime: 'uint',
       timeOut: 'int',
-      /** The ranking by damage, as JSON. */
+      /** Damage ranking as JSON. */
       rankList: 'lstring',
     },
   },

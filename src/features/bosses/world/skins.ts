@@ -18,14 +18,14 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
 const CHEST = 72;
 const chest = image('', { ...centred, width: CHEST - 8, height: CHEST - 8 });
-/** A chest, and its place while there is none. */
+/** Background of a chest. */
 const chestSlot = frame('quality0', whole);
 const chestIn = (slot: string, name: string) => layers({ width: CHEST, height: CHEST }, slot, name);
 
 const WIDTH = 702;
 const HEIGHT = 510;
 
-/** Over the picture, on dark ground. */
+/** Label on the picture. */
 const over = label('label', '', { fontSize: 20 });
 
 export const WildBossViewSkin = skin({
@@ -145,7 +145,7 @@ export const WildBossViewSkin = skin({
   ),
 });
 
-/** Shows or hides the ranking over the picture. */
+/** Button that folds the ranking. */
 export const WildBossFoldSkin = skin({
   width: 72,
   height: 72,
@@ -157,7 +157,7 @@ export const WildBossFoldSkin = skin({
   states: { upAndSelected: { set: { mark: { style: 'gainBright' } } } },
 });
 
-/** A boss among the others: his head, his name, and whether he is there. */
+/** Head, name and state of a boss in the list. */
 export const WildBossTabViewSkin = skin({
   width: 132,
   height: 140,

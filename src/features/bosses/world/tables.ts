@@ -7,7 +7,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The schedules in which bosses come. */
+    /** Schedules in which the bosses appear. */
     WORLD_BOSS_REFLASH_CYCLE_LIST: number[];
     WORLD_BOSS_SCORE_ITEM_ID: number;
   }
@@ -17,24 +17,24 @@ export interface WildBossData {
   id: number;
   bossName?: string;
   headPicId?: string;
-  /** His figure, and the sign of his element. */
+  /** Animation, and picture of the element. */
   bossPic?: string;
   bossProps?: string;
-  /** What the ranking by damage brings, and the last blow. */
+  /** Row in RankAwardData for the damage ranking, and drop group of the last blow. */
   award?: number;
   killerAward?: number;
   planLvLimit?: number;
-  /** Seconds for which he stays. */
+  /** Seconds until the boss escapes. */
   timeLimit?: number;
-  /** What he forgets when a player comes back. */
+  /** Buff that the boss loses when a player revives. */
   clearBossBuff?: number;
-  /** Seconds until that, and the price of each earlier return. */
+  /** Seconds until a free revival, and prices of paid ones. */
   reliveCountDown?: number;
   reliveMoney?: number;
   reliveMoneyNum?: number[];
 }
 
-/** What points bring to players of one plan: that of the boss with the same id. */
+/** Rewards for points for one plan, which belongs to the boss with the same ID. */
 export interface WildBossRewardData {
   id: number;
   name: string;
@@ -43,7 +43,7 @@ export interface WildBossRewardData {
 }
 
 export interface WildBossReward {
-  /** The points. */
+  /** Required points. */
   awardNum: number;
   boxPic: string;
   boxName: string;

@@ -74,14 +74,7 @@ test.each<
   ['sweeps a passed round', 0, 2, false, true, undefined],
   ['asks before a paid sweep', 2, 2, false, false, { price: 20, name: 'a', id: 1 }],
   ['sends a paid sweep without a question if the player has disabled it', 2, 2, true, true, undefined],
-  [
-    'always asks before a paid fight',
-    2,
-    1,
-    true,
-    false,
-    { price: 20, name: 'a', id: 1, isChallenge: true },
-  ],
+  ['always asks before a paid fight', 2, 1, true, false, { price: 20, name: 'a', id: 1, isChallenge: true }],
 ])('%s', (_, used, passId, asksNoMore, sends, asks) => {
   Object.assign(info(1), { challengeNum: used, passId });
   NoMoreConst.dungeonMaterialMop = asksNoMore;
