@@ -1,6 +1,6 @@
 import { use } from '#platform/core/classes';
 
-/** The VIP level that comes next, as it is shown, and the points that it still takes; nothing at the top. */
+/** Next VIP level and the points that it still requires, or undefined at the highest level. */
 export function nextLevel() {
   const vip = use('VipManager');
   const { vipLevel = 0, vipPoint = 0 } = use('Player') ?? {};

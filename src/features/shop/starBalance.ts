@@ -9,7 +9,7 @@ interface Window {
   readonly qqStarTxt: Label;
 }
 
-/** One platform pays with stars: there the windows in which money is spent show how many the player has. */
+/** Shows the player's stars, which are the currency of the platform "qqgame". */
 export function showStars(window: Window): void {
   const hasStars = pageSetting('$serverData')?.platform === 'qqgame';
   show(window.qqStarGrp, hasStars);

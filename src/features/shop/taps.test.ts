@@ -18,12 +18,12 @@ import { SceneManager } from '#scene/SceneManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 
-// What costs money, in the client and its server in one process, with real taps.
+// Runs the client and its server in one process, with real taps.
 
 const DAY = 86_400_000;
 const INGOT = 1;
 const SOME_HOURS = 71_251;
-/** What opens offers when it was done often enough. */
+/** Properties that unlock offers. */
 const DEEDS = [
   'encounterRankCov',
   'dartCarTimes',
@@ -36,7 +36,7 @@ const pageOf = (view: any) => within(view, StackViewBase) as any;
 
 playGame({ level: 30, ingot: 5000 });
 
-test('the last advert for the first payment leaves when its window is opened another way', async () => {
+test("opening the first payment's window removes its last advert", async () => {
   const { adGroup } = (UI.in.getUI('MainView') as any).leftIcons;
   const con = use('FirstChargeCon')!;
   vi.spyOn(use('TaskCon')!, 'isTaskDone').mockReturnValue(true);
@@ -49,7 +49,7 @@ test('the last advert for the first payment leaves when its window is opened ano
   expect([con.showCount, adGroup.visible]).toEqual([0, false]);
 });
 
-test('the first payment is made and its gift taken in one window, which then closes', async () => {
+test('the first payment and its gift are handled in one window, which then closes', async () => {
   const view = await open('FirstRechargeMainView');
   expect([view.currentState, view.timeTxt.text, row(view.goodsList).ingotTxt.text]).toEqual([
     'noGet_state',
@@ -67,14 +67,14 @@ test('the first payment is made and its gift taken in one window, which then clo
   expect([daily.currentState, daily.getBtn.label]).toEqual(['have_get', '已领取']);
 });
 
-test('funds are bought, and pay out for levels and for days', async () => {
+test('funds can be bought and pay out for levels and days', async () => {
   const view = await open('FundView', 70_056);
   const levels = pageOf(view);
   await tap(row(levels.itemList).goBtn);
   expect(player().props.ingot).toBe(5120);
   await tap(levels.buyBtn);
   await payNext();
-  // So much opens a sign-in, which is shown at once.
+  // The payment also opens the window of an activity.
   UI.in.closeUI('DynamicActivityView');
   await pass(100);
   expect([levels.boughtBtn.visible, levels.buyBtn.visible]).toEqual([true, false]);
@@ -90,7 +90,7 @@ test('funds are bought, and pay out for levels and for days', async () => {
   expect([player().props.ingot, row(days.itemList).titleTxt.text]).toEqual([5000, '第二天']);
 });
 
-test('an offer for a small sum ends the one for all, and comes again with the next week', async () => {
+test('buying an offer for a small sum removes the bundle until next week', async () => {
   const view = await open('OneYuanView', 70_060);
   expect([view.buyBtn.label, view.totalGrp.visible, view.bottomGroup.y]).toEqual(['8元全部拿下', true, 441]);
   await tap(row(view.tabBar, 1));
@@ -109,7 +109,7 @@ test('an offer for a small sum ends the one for all, and comes again with the ne
   expect([view.buyBtn.label, view.totalGrp.visible]).toEqual(['8元全部拿下', true]);
 });
 
-test('a gift that was paid for waits until it is taken, and each purchase names what it brings', async () => {
+test('a paid gift can be claimed after its offer has ended, and goods show their real amount', async () => {
   const view = await open<any>('FirstRechargeMainView');
   const buy = async () => {
     const told = Number(row(view.goodsList).ingotTxt.text);
@@ -118,7 +118,7 @@ test('a gift that was paid for waits until it is taken, and each purchase names 
     await payNext();
     return [told, player().props.ingot - ingot];
   };
-  // The second offer runs by now; its goods were bought in the first test.
+  // The second offer is running. Its goods were bought in an earlier test.
   expect([view.currentState, await buy()]).toEqual(['noGet_state', [60, 60]]);
   moveClock(player(), 40 * DAY);
   await pass(4000);
@@ -129,7 +129,7 @@ test('a gift that was paid for waits until it is taken, and each purchase names 
   expect(NewFunction.isShow(71_010)).toBe(false);
 });
 
-test('shops sell just what they show as open', async () => {
+test('shops sell exactly the offers that they show as unlocked', async () => {
   const shop = Player.in!.shop!;
   const tags = new Set(Data.getData('RandomShopData').map(({ tag }) => tag));
   for (const { propName } of Data.getData('MoneyListData')) player().props[propName as 'gold'] = 1e7;
@@ -160,7 +160,7 @@ test('shops sell just what they show as open', async () => {
 });
 
 test.each(['WorldBossReliveView', 'OutSideReliveView'] as const)(
-  '%s takes its question along',
+  'closing %s removes its question',
   async name => {
     const view = await open(name, { reliveTime: 60, moneyType: 1, moneyNumber: 20 });
     await tap(view.reliveBtn);
@@ -170,7 +170,7 @@ test.each(['WorldBossReliveView', 'OutSideReliveView'] as const)(
   },
 );
 
-test('who comes back to a phone that has stopped the game pays for no return that is free by then', async () => {
+test('a revival that became free while the game was paused costs nothing', async () => {
   const { room } = SceneManager.in;
   const onWorldBossRelive = vi.fn();
   SceneManager.in.room = Object.assign(new WorldRoom(), { onWorldBossRelive });
@@ -183,7 +183,7 @@ test('who comes back to a phone that has stopped the game pays for no return tha
   SceneManager.in.room = room;
 });
 
-test('who pays for standing up in the last moment does not leave', async () => {
+test('paying for a revival in the last second keeps the player in the room', async () => {
   const { room } = SceneManager.in;
   const quit = vi.fn();
   SceneManager.in.room = Object.assign(new SBossRoom(), {
@@ -202,8 +202,8 @@ test('who pays for standing up in the last moment does not leave', async () => {
   SceneManager.in.room = room;
 });
 
-test('an exchange of money for gold that he is still asked about is not under way', async () => {
-  // As behind a tap that has waited for an answer.
+test('exchanging gold returns false while its question is open', async () => {
+  // Simulates a tap that waited for an answer.
   Object.assign(present, { isLate: true, count: present.count + 2 });
   const isSent = use('Player')!.round!.reqMoneyConversion();
   present.isLate = false;
@@ -212,7 +212,7 @@ test('an exchange of money for gold that he is still asked about is not under wa
   await pass(500);
 });
 
-test('a yes counts although some hours have begun behind the question, where they change no price', async () => {
+test('an answered question buys the offer even if an unrelated cycle has started meanwhile', async () => {
   const offer = Player.in!.shop!.getMarketAllList().find(({ moneyType }) => moneyType === INGOT)!;
   const { sureBtn } = await open('BuyItemWindow', { item: offer });
   const { ingot } = player().props;

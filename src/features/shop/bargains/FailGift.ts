@@ -7,7 +7,7 @@ import { PlayerCom } from '#player/PlayerCom';
 
 const KEY = 'failGift';
 
-/** Offers on the last day that had one, counted for all who play on this device. */
+/** Number of offers shown on the last day that had any. Kept per device, for all its players. */
 interface Offers {
   readonly day: number;
   readonly count: number;
@@ -18,11 +18,11 @@ function lastOffers(): Offers | undefined {
   return typeof kept?.day === 'number' ? { day: kept.day, count: Number(kept.count) || 0 } : undefined;
 }
 
-/** Some defeats end with an offer for a small sum. */
+/** Offers for a small sum after some defeats. */
 export class FailGift extends PlayerCom {
   static in: FailGift | undefined = undefined;
 
-  /** The server's day when there is to be one after this defeat, else −1. */
+  /** Current server day if an offer is shown after this defeat, else −1. */
   getGiftId(sceneType: number): number {
     const today = NewFunction.openServerDay();
     const row = Data.getData('BattleFailure').findLast(({ day }) => day === today);
@@ -32,7 +32,7 @@ export class FailGift extends PlayerCom {
     return isLeft && Math.random() < (row.probability ?? 0) ? today : -1;
   }
 
-  /** It was shown. */
+  /** Counts an offer as shown. */
   popGift(day: number): void {
     const last = lastOffers();
     const count = last?.day === day ? last.count + 1 : 1;

@@ -13,13 +13,13 @@ import { OneYuanInfo } from './OneYuanInfo';
 const BOUGHT = 1;
 const isBought = ({ status }: OneYuanInfo) => status === BOUGHT;
 
-/** Offers for a small sum, in groups: single ones, and all at once for whoever has bought none. */
+/** Groups of offers for a small sum. A group can have a bundle of all its offers for players without any of them. */
 export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls> {
   static in: OneYuanCon | undefined = undefined;
 
-  /** All that ever came. */
+  /** All offers received since the login, by id. */
   readonly oneYuanInfoDic = new Map<number, OneYuanInfo>();
-  /** Those of the last list. */
+  /** Offers of the last list. */
   oneYuanInfoArr: OneYuanInfo[] = [];
   private groups = new Map<number, OneYuanInfo[]>();
   private isComplete = false;
@@ -59,9 +59,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     App.dispatch(Events.oneYuanKnown);
   }
 
-  // Groups, by their functions
-
-  /** All at once comes first, then the cheapest. */
+  /** Offers of a group: the bundle first, then by price. */
   getInfoListByFuncId(funcId: number): OneYuanInfo[] {
     return (this.groups.get(funcId) ?? []).sort(
       inOrder(
@@ -101,9 +99,6 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     return !!funcId;
   }
 
-  // Buying
-
-  /** The server knows the price. */
   oneYuanBuy(id: number): void {
     if (this.oneYuanInfoDic.has(id) && hasRoom()) this.owner.hall.oneYuanBuy(id);
   }
@@ -119,7 +114,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
 classes.register('com.OneYuanCon', OneYuanCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The offers have come. */
+    /** The server has sent the offers. */
     c480: undefined;
   }
 }

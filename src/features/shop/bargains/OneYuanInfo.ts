@@ -10,7 +10,7 @@ import type { OneYuanOffer } from './tables';
 
 const BOUGHT = 1;
 
-/** Items for a small sum of money: of the game's own tables, or of an operator's activity. */
+/** Offer for a small sum, from the game's tables or an operator's activity. */
 export class OneYuanInfo {
   readonly couponItemId: number;
   readonly couponChargeId: readonly number[];
@@ -23,7 +23,7 @@ export class OneYuanInfo {
   readonly desc: string;
   readonly priceText: string;
   readonly bgResource: string;
-  /** In milliseconds of the server's clock. */
+  /** Server time in milliseconds. */
   closeTime = 0;
   status = 0;
 
@@ -64,7 +64,7 @@ export class OneYuanInfo {
     return this.#priceOf(this.couponChargeId);
   }
 
-  /** The last goods of this platform tell it, else those of no platform. */
+  /** Price of the last goods of this platform, else of the last goods without a platform. */
   #priceOf(ids: readonly number[]): number {
     const goods = ids.flatMap(id => Data.getItem('ChargeData', id) ?? []);
     const own = pageSetting('$serverData')?.platform;
@@ -74,7 +74,7 @@ export class OneYuanInfo {
     return row ? (use('PlatformUtils')?.transformToRMB(row.value ?? 0) ?? 0) : (this.row.moneyNum ?? 0);
   }
 
-  /** The goods that are sold here; 0 for none. */
+  /** Id of the goods that are sold on this server, or 0. */
   get realRechargeId(): number {
     return soldOf(this.rechargeId);
   }
@@ -111,7 +111,7 @@ const soldOf = (ids: readonly number[]): number =>
 classes.register('com.OneYuanInfo', OneYuanInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** An offer closes at another time, or was bought. */
+    /** The closing time or the state of an offer has changed. */
     c481: { id: number };
     c482: { id: number; isBuyTotal: boolean };
   }

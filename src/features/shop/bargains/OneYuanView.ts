@@ -9,11 +9,11 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
 import type { OneYuanInfo } from './OneYuanInfo';
 
-/** These groups come and go while their window is open. */
+/** Functions whose changes don't close the window. */
 const LASTING = [70_060, 70_062];
 const ENDING_MS = 30_000;
 
-/** The offers of the game's own tables. */
+/** Window with a group of offers from the game's tables. */
 export class OneYuanView extends OfferWindow<OneYuanInfo> {
   static override skin = 'OneYuanViewSkin';
   override commands = [

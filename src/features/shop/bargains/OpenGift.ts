@@ -16,10 +16,10 @@ import { OpenGiftInfo } from './OpenGiftInfo';
 
 const FUNCTION = 70_063;
 const RED = { day: 14_000, gift: 14_002, login: 14_003 };
-/** The icon has its time to arrive. */
+/** Delay until the packs are announced, in milliseconds. */
 const TOLD_AFTER_MS = 5000;
 
-/** Packs of the server's first days: each is sold on one day, and brings more on those that follow. */
+/** Packs of the server's first days. A pack is sold on one day and gives more rewards on later days. */
 export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls> {
   static in: OpenGift | undefined = undefined;
   private readonly packs = new Map<number, OpenGiftInfo>();
@@ -42,7 +42,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     info.setData(pack);
   }
 
-  /** Tabs for the days up to today. */
+  /** Days with packs, up to today. */
   getDayList() {
     const today = NewFunction.openServerDay();
     const days = new Set([...this.packs.values()].map(({ cfg }) => cfg.days ?? 1));
@@ -86,7 +86,6 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     const pack = this.packs.get(id);
     if (!pack) return;
     const { vip = 0, moneyType = 0, moneyNum: num = 0 } = pack.cfg;
-    // Asked anew after midnight, it is another day's.
     const day = Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(pack.days));
     if (vip > this.owner.vipLevel) {
       Prompt.msgId('opengift_not_allow_buy');
@@ -128,7 +127,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
 classes.register('com.OpenGift', OpenGift);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The packs have come; one was bought; what one brings on a day was taken. */
+    /** The packs were received, a pack was bought, and a day's reward was claimed. */
     c640: undefined;
     c641: { id: number };
     c642: { id: number; day: number };

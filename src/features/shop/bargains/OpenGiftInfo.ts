@@ -5,12 +5,12 @@ import type { ItemLike } from '#data/items';
 import type { Struct } from '#platform/core/remote/calls';
 import type { OpenGiftData } from './tables';
 
-/** What a pack brings on one of its days. */
+/** Reward of a pack on one day. */
 export class OpenGiftItem {
   status = 0;
 
   constructor(
-    /** The pack, and the server's day on which it is sold. */
+    /** Id of the pack, and the server day on which it is sold. */
     readonly parentId: number,
     readonly days: number,
     readonly day: number,
@@ -34,7 +34,7 @@ const inList = inOrder<OpenGiftItem>(
   ({ day }) => day,
 );
 
-/** A pack of the server's first days. */
+/** Pack of the server's first days. */
 export class OpenGiftInfo {
   status = 0;
   readonly cfg: Partial<OpenGiftData>;
@@ -67,7 +67,7 @@ export class OpenGiftInfo {
     return DropGroupUtils.getAllDropItems(this.cfg.buyDropId ?? 0);
   }
 
-  /** What can be taken comes first, what was taken last. */
+  /** Rewards by state: ready, still to come, claimed. */
   get giftList(): OpenGiftItem[] {
     return [...this.gifts.values()].sort(inList);
   }

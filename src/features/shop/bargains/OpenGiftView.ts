@@ -21,7 +21,7 @@ const RED = { pack: 14_001, gift: 14_002, login: 14_003 };
 const Sale = { BOUGHT: 3, OVER: 4 } as const;
 const PLAIN = 1;
 
-/** Until the last second of this day. */
+/** Seconds until 23:59:59. */
 function secondsToday(): number {
   const now = DateUtils.serverNow;
   const end = DateUtils.getServerTime(DateUtils.getRelativeDate(now).setHours(23, 59, 59, 0));
@@ -30,7 +30,7 @@ function secondsToday(): number {
 
 export interface OpenGiftView extends PartsOf<typeof OpenGiftViewSkin> {}
 
-/** The packs of the server's first days, and what they still bring. */
+/** Packs of the server's first days with their rewards. */
 export class OpenGiftView extends UIView {
   static override skin = 'OpenGiftViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -44,7 +44,7 @@ export class OpenGiftView extends UIView {
     Events.openPackTaken,
   ];
   readonly #figure = new FigureSlot();
-  /** The place of the chosen pack, on whichever day. */
+  /** Index of the selected pack. It stays when another day is selected. */
   #place = 0;
 
   protected override addUI(): void {
@@ -185,7 +185,7 @@ export class OpenGiftTab extends ItemView<OpenGiftInfo> {
 
 export interface OpenGiftItemRender extends PartsOf<typeof OpenGiftItemRenderSkin> {}
 
-/** What a pack brings on one of its days. */
+/** Row with a pack's reward on one day. */
 export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
   static override skin = 'OpenGiftItemRenderSkin';
 

@@ -54,7 +54,7 @@ const make = <T extends typeof OneYuanCon | typeof FailGift>(type: T) => {
   return con;
 };
 
-test('the cheapest group that has something left is offered, if it shows', () => {
+test('the cheapest unfinished group is offered if its function is shown', () => {
   const con = make(OneYuanCon);
   const list = (...bought: number[]) =>
     con.onGetOneYuanInfo(
@@ -64,7 +64,7 @@ test('the cheapest group that has something left is offered, if it shows', () =>
   vi.spyOn(NewFunction, 'isShow').mockImplementation(id => shown.includes(Number(id)));
   list();
   expect(con.getInfoListByFuncId(GROUP).map(({ label }) => label)).toEqual(['all 30', '6', '12']);
-  // Of two that cost the same, the first group.
+  // The first group wins at the same price.
   expect(con.getLeastViewFuncId()).toBe(GROUP);
   events.length = 0;
   list(12, 13);
@@ -78,7 +78,7 @@ test('the cheapest group that has something left is offered, if it shows', () =>
   expect(con.getLeastViewFuncId()).toBe(0);
 });
 
-test('the price is that of the platform, where it has one', () => {
+test('a price for the platform comes before the general one', () => {
   const con = make(OneYuanCon);
   con.onGetOneYuanInfo([{ id: 12, closeTime: 0, status: 0 }] as never);
   const offer = con.getInfoById(12)!;
@@ -87,7 +87,7 @@ test('the price is that of the platform, where it has one', () => {
   expect(offer.moneyNum).toBe(5);
 });
 
-test('a defeat brings an offer as often as its day allows, whatever the device has kept', () => {
+test('defeats show no more offers than the day allows, and a damaged local record is ignored', () => {
   const con = make(FailGift);
   let day = 3;
   vi.spyOn(NewFunction, 'openServerDay').mockImplementation(() => day);

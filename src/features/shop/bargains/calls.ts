@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const oneYuanCalls = calls('Player', {
   structs: {
-    /** Closes at this second of the server's clock; 1 is bought. */
+    /** `closeTime` is server time in seconds. `status` 1 means bought. */
     OneYuanOffer: { id: 'int', closeTime: 'int', status: 'int' },
   },
   hall: { getOneYuanInfo: '', oneYuanBuy: 'id: int' },
@@ -11,9 +11,9 @@ export const oneYuanCalls = calls('Player', {
 
 export const openGiftCalls = calls('Player', {
   structs: {
-    /** 0 still to come, 1 to be taken, 2 taken. */
+    /** `status`: 0 not ready, 1 ready, 2 claimed. */
     OpenGiftDay: { day: 'int', status: 'int' },
-    /** 3 is bought, 4 past its day. */
+    /** `status`: 3 bought, 4 no longer for sale. */
     OpenGiftPack: { id: 'int', status: 'int', gifts: 'OpenGiftDay[]' },
   },
   hall: { getOpenGiftInfo: '', openGiftBuy: 'id: int', openGiftReceiveGift: 'id: int, day: int' },

@@ -16,7 +16,7 @@ import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
 export const OneYuanViewSkin = skin(offerSkin);
 
-// The server's first days
+// Packs of the server's first days
 
 export const OpenGiftViewSkin = skin({
   width: 730,

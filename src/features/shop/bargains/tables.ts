@@ -8,22 +8,22 @@ declare module '#data/tables' {
   }
 }
 
-/** What one offer for a small sum looks like and holds. Operators write the same for their activities. */
+/** Offer for a small sum, in the game's table or in an operator's activity. */
 export interface OneYuanOffer {
   name?: string;
-  /** The offer of all that its group has. */
+  /** Bundle of all offers of the group. */
   isTotal?: boolean;
-  /** Recharge goods that have its price, one for each platform; and those for whoever has a coupon. */
+  /** Recharge goods with its price on each platform, and those for players with a coupon. */
   rechargeId?: number[];
   couponChargeId?: number[];
   couponItemId?: number;
-  /** In the unit of money, where no goods tell it. */
+  /** Price if there are no goods. */
   moneyNum?: number;
   dropId?: number;
-  /** Without a drop group, in pairs. */
+  /** Items and their numbers if there is no drop group. */
   itemIds?: number[];
   itemNums?: number[];
-  /** Behind its group's window. */
+  /** Background picture of the group's window. */
   bgResource?: string;
   priceText?: string;
   bg?: string;
@@ -35,38 +35,38 @@ export interface OneYuanOffer {
 
 export interface OneYuanData extends OneYuanOffer {
   id: number;
-  /** The function stands for the group. */
+  /** Identifies the group. */
   funcId?: number;
 }
 
-/** A pack of one of the server's first days. */
+/** Pack of one of the server's first days. */
 export interface OpenGiftData {
   id: number;
-  /** On which it is sold. */
+  /** Server day on which it is sold. */
   days?: number;
   type?: number;
   vip?: number;
   moneyType?: number;
   moneyNum?: number;
-  /** What it is said to be worth. */
+  /** Former price that is shown. */
   price?: number;
   buyDropId?: number;
-  /** What it brings on the days that follow. */
+  /** Rewards of later days. */
   items?: { day: number; dropId: number }[];
   bannerPic?: string;
   effectRes?: string;
   scale?: number;
 }
 
-/** After which defeats of one of the server's days an offer may follow. */
+/** Defeats that can show an offer on one server day. */
 export interface BattleFailure {
   id: number;
   day: number;
   /** Scene types. */
   funid?: number[];
-  /** Offers on that day. */
+  /** Highest number of offers on the day. */
   occurrences?: number;
-  /** From 0 to 1. */
+  /** Between 0 and 1. */
   probability?: number;
 }
 

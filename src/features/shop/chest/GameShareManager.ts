@@ -23,13 +23,13 @@ import {
 const SHARER = 'chestSharer';
 
 /**
- * What sharing the game brings: a box for each share, awards for many boxes, and for the friends who came by it. It
- * also takes the gifts for a place on the desktop, for following the game's account, and for reading its guide.
+ * Treasure chest for sharing the game: boxes, and awards for opened boxes and invited friends. Also handles the gifts
+ * for adding the game to the desktop, for following its account and for reading its guide.
  */
 export class GameShareManager extends PlayerCom implements Handles<typeof chestCalls> {
   static in: GameShareManager | undefined = undefined;
 
-  /** The player has shared, and may open a box. It outlives the page: the platform's dialog may end it. */
+  /** A share has earned a box. Stored locally because the platform's share dialog can reload the page. */
   get flag(): boolean {
     return LocalStore.get(SHARER) === String(this.owner.rid);
   }
@@ -42,7 +42,6 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   private readonly upgrades = new TreasureChestHelpInfo(ChestId.UPGRADES);
   private readonly invites = new TreasureChestInviteInfo();
   private readonly rebates = new TreasureChestRewardInfo();
-  /** In the order in which they are asked for something to take. */
   private readonly records = new Map<number, TreasureChestInfo>([
     [ChestId.BOXES, this.boxes],
     [ChestId.FRIENDS, this.friends],
@@ -81,8 +80,6 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   private countedOf(shareId: number): TreasureChestHelpInfo | TreasureChestInviteInfo | undefined {
     return shareId === ChestId.INVITES ? this.invites : this.helpOf(shareId);
   }
-
-  // Requests
 
   getShareInfo(): void {
     this.owner.hall.getShareInfo();
@@ -128,8 +125,6 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     this.owner.hall.getGuideAward();
   }
 
-  // Answers
-
   onShareInfo(
     opened: readonly number[],
     slotLists: readonly Struct<'ShareSlotListStruct'>[],
@@ -148,7 +143,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     this.#tell(Events.shareChestKnown);
   }
 
-  /** The server agrees: now the platform shows how to share. */
+  /** Opens the platform's share dialog once the server agrees. */
   onShareSuccess(ret: number): void {
     if (isRefused(ret)) return;
     use('PlatformUtils')?.showShare();
@@ -156,7 +151,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   }
 
   onOpenShareBox(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
-    // Refused or not, there is no box any more.
+    // A refusal also means that there is no box to open.
     this.flag = false;
     this.#tell(Events.shareBoxOpened);
     if (!isRefused(ret)) showRewards(items);
@@ -225,7 +220,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 
   private checkEntry(): boolean {
     if (!this.owner.shareBonus) return false;
-    // Only there the window has a page for each of them.
+    // Other platforms show only the page of boxes.
     const shown = App.isWxGame ? [...this.records.values()] : [this.boxes];
     return (
       shown.some(record => record.checkTreasureChestInfoRedTip()) ||
@@ -241,10 +236,10 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 classes.register('com.GameShareManager', GameShareManager);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The chest's lists have come; a box was opened. */
+    /** The chest's lists were received, and a box was opened. */
     c92: undefined;
     c93: undefined;
-    // Taken: an award for many boxes, for a friend's level, for many friends, a rebate.
+    // Awards were claimed: for opened boxes, a friend's level, the number of friends, and a rebate.
     c94: undefined;
     c95: undefined;
     c96: undefined;

@@ -13,7 +13,7 @@ import type { TreasureChestViewSkin } from './skins';
 
 export interface TreasureChestView extends Omit<PartsOf<typeof TreasureChestViewSkin>, keyof TabWindow> {}
 
-/** The chest that opens for sharing the game. Only where friends can be known, it has their pages, too. */
+/** Treasure chest for sharing the game. The pages about friends exist only in WeChat. */
 export class TreasureChestView extends TabWindow {
   static override skin = 'TreasureChestViewSkin';
   override commands = [Events.shareBoxOpened];
@@ -47,7 +47,7 @@ export class TreasureChestView extends TabWindow {
     this.dayTxt.runs = StringUtils.textToRichText(text);
   }
 
-  /** What the next box holds. */
+  /** Shows the contents of the next box. */
   #preview(): void {
     const next = (use('Player')?.sopenBox ?? 0) + 1;
     if (next > MOST_BOXES) return;

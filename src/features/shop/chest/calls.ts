@@ -1,25 +1,25 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Shares of the game, and the friends who came by them. Rows of friends go by `shareId`: 1 and 3, invitations 2. */
+/** Shares of the game and invited friends. `shareId` is a row of `ShareData`. */
 export const chestCalls = calls('Player', {
   structs: {
-    /** Without a `rid` it is nobody. */
+    /** No friend if there is no `rid`. */
     SharePlayerStruct: {
       rid: 'int48?',
       name: 'string?',
-      /** A picture's name or web address. */
+      /** Name or web address of a picture. */
       icon: 'string?',
       level: 'int?',
       vipLevel: 'int?',
       ability: 'int48?',
-      /** Ingots that he has bought since the last rebate. */
+      /** Ingots bought since the last rebate. */
       ingot: 'int?',
     },
     ShareSlotStruct: { slotId: 'int', shareInfo: 'SharePlayerStruct?', isRec: 'bool' },
     ShareSlotListStruct: { shareId: 'int', slots: 'ShareSlotStruct[]' },
-    /** How many there are, and for which numbers the award was taken. */
+    /** Number of friends, and the numbers whose awards were claimed. */
     SharePostStruct: { shareId: 'int', count: 'int', indexs: 'int[]' },
-    /** `inviteTotal` is the rebate that he has brought so far. */
+    /** `inviteTotal` is the sum of earlier rebates. */
     ShareInviteStruct: { shareInfo: 'SharePlayerStruct?', inviteTotal: 'int' },
   },
   hall: {
@@ -30,7 +30,7 @@ export const chestCalls = calls('Player', {
     levelAward: 'shareId: int, slotId: int, rid: int48',
     postAward: 'shareId: int, index: int',
     getInviteAward: 'rid: int48',
-    // The game was put on the desktop or among the favourites, its account followed, its guide read.
+    // Added to the desktop or favourites, followed the account, and read the guide.
     setCollectState: '',
     setFocusState: '',
     setGuideState: '',

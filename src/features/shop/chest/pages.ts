@@ -16,12 +16,12 @@ const RED = { invite: 34_001, open: 34_002, post: 34_202 };
 
 const shares = () => use('GameShareManager');
 
-/** A list of the chest, and below it the way to share the game or to open the box that a share has earned. */
+/** Base class of the chest's pages: a list, and the buttons to share the game and to open a box. */
 export abstract class TreasureChestStackViewBase<
   R extends TreasureChestInfo = TreasureChestInfo,
 > extends StackViewBase<R> {
   declare readonly itemList: List;
-  // Not every page has these.
+  // Some pages don't have these.
   declare readonly progressBar: ProgressBar | undefined;
   declare readonly timeTxt: Label | undefined;
   declare readonly currencyTxt: Label | undefined;
@@ -30,7 +30,7 @@ export abstract class TreasureChestStackViewBase<
   declare readonly closeBtn: Button | undefined;
 
   protected abstract readonly chestId: number;
-  /** Events after which its list and its progress have changed. */
+  /** Events that change the list and the progress. */
   protected readonly changes: readonly string[] = [];
   override commands = [
     Events.moneyChanged,
@@ -63,7 +63,7 @@ export abstract class TreasureChestStackViewBase<
 
   override update(): void {
     super.update();
-    // A window that is opened again while it is open hands over nothing.
+    // `viewData` is empty when the window is opened again while it is open.
     this.viewData ??= this.getViewData();
     this.updateItemList();
     this.updateProgress();
@@ -141,7 +141,7 @@ export abstract class TreasureChestStackViewBase<
   }
 }
 
-/** Awards for many boxes. */
+/** Awards for the number of opened boxes. */
 export class TreasureChestSeekHelpStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestSeekHelpStackViewSkin';
   protected readonly chestId = ChestId.BOXES;
@@ -151,7 +151,7 @@ export class TreasureChestSeekHelpStackView extends TreasureChestStackViewBase {
 export interface TreasureChestHelpStackView
   extends Omit<PartsOf<typeof TreasureChestHelpStackViewSkin>, keyof TreasureChestStackViewBase> {}
 
-/** Friends who pay for their levels, and together for their number. */
+/** Awards for friends' levels and for the number of friends. */
 export class TreasureChestHelpStackView extends TreasureChestStackViewBase<TreasureChestHelpInfo> {
   static override skin = 'TreasureChestHelpStackViewSkin';
   protected readonly chestId = ChestId.FRIENDS;
@@ -185,7 +185,7 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
   }
 }
 
-/** Friends who pay for higher levels. */
+/** Awards for higher levels of friends. */
 export class TreasureChestUpgradeStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestUpgradeStackViewSkin';
   protected readonly chestId = ChestId.UPGRADES;
@@ -202,7 +202,7 @@ export class TreasureChestInviteStackView extends TreasureChestStackViewBase {
 export interface TreasureChestRewardStackView
   extends Omit<PartsOf<typeof TreasureChestRewardStackViewSkin>, keyof TreasureChestStackViewBase> {}
 
-/** What comes back of the ingots of invited players. */
+/** Rebates on the ingots that invited players buy. */
 export class TreasureChestRewardStackView extends TreasureChestStackViewBase {
   static override skin = 'TreasureChestRewardStackViewSkin';
   protected readonly chestId = ChestId.REBATES;
@@ -221,7 +221,7 @@ export class TreasureChestRewardStackView extends TreasureChestStackViewBase {
   }
 }
 
-/** In the order of the window's tabs. */
+/** Pages in the order of the window's tabs. */
 export const PAGES = {
   TreasureChestSeekHelpStackView,
   TreasureChestHelpStackView,

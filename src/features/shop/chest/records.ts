@@ -12,12 +12,11 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { formatCycleTimeStr } from '#ui/common/texts';
 
 const CHEST = 71_060;
-/** Of a day. */
+/** Highest number of boxes per day. */
 export const MOST_BOXES = 15;
-/** What friends bring is paid in this currency. */
+/** Currency of the awards for friends. */
 const CURRENCY = 4;
 
-/** The five lists, in the order in which they are asked for something to take. */
 export const ChestId = { BOXES: 10, FRIENDS: 1, UPGRADES: 3, INVITES: 2, REBATES: 20 } as const;
 
 type Friend = Partial<Struct<'SharePlayerStruct'>>;
@@ -27,7 +26,7 @@ const isOpen = () => NewFunction.isOpen(CHEST);
 const progressOf = (current: number, wanted: number): string =>
   Msg.getPHE(current < wanted ? 'share_progress_red' : 'share_progress_green', current, wanted);
 
-/** Earned once, it stays so until it is taken. */
+/** Award that stays ready once it has been reached. */
 abstract class Award {
   #state: number = Claim.OPEN;
   #items: ItemLike[] | undefined = undefined;
@@ -55,11 +54,11 @@ abstract class Award {
   }
 }
 
-/** For so many boxes in all. */
+/** Award for a number of opened boxes. */
 export class TreasureChestListItemInfo extends Award {
   constructor(
     readonly num: number,
-    /** The drop group. */
+    /** Id of the drop group. */
     readonly index: number,
   ) {
     super(index);
@@ -79,7 +78,7 @@ export class TreasureChestListItemInfo extends Award {
   }
 }
 
-/** The place of one friend, who pays once when he reaches a level. */
+/** Award for the level of one friend. */
 export class TreasureChestFriendListItemInfo extends Award {
   readonly slotId: number;
   #friend: Friend = {};
@@ -98,7 +97,7 @@ export class TreasureChestFriendListItemInfo extends Award {
   }
   set friend(value: Friend) {
     this.#friend = value;
-    // Whoever comes after him finds what he has earned.
+    // Reading the status keeps a reached award ready, even if another friend takes this place.
     void this.status;
   }
   protected get isReached(): boolean {
@@ -140,13 +139,13 @@ export class TreasureChestFriendListItemInfo extends Award {
   }
 }
 
-/** For so many invited players. */
+/** Award for a number of invited players. */
 export class TreasureChestInviteItemInfo extends Award {
   readonly shareId = ChestId.INVITES;
   current = 0;
 
   constructor(
-    /** The number of players, by which the server knows it. */
+    /** Required number of players. */
     readonly index: number,
     dropId: number | undefined,
   ) {
@@ -164,7 +163,7 @@ export class TreasureChestInviteItemInfo extends Award {
   }
 }
 
-/** An invited player, of whose ingots a part comes back. */
+/** Rebate on the ingots that an invited player has bought. */
 export class TreasureChestRewardItemInfo {
   readonly rid: number;
   readonly name: string;
@@ -191,7 +190,7 @@ type ChestRow =
   | TreasureChestInviteItemInfo
   | TreasureChestRewardItemInfo;
 
-/** What one page of the chest shows. */
+/** Data of one page of the chest. */
 export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
   abstract get list(): R[];
   get cumulativeCurrent(): number {
@@ -200,12 +199,12 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
   get cumulativeTotal(): number {
     return 0;
   }
-  /** What the player owns of the currency that it pays in. */
+  /** Player's balance in the currency of the awards. */
   get currency(): string {
     return '';
   }
 
-  /** Time until the game can be shared again; empty when it can be. */
+  /** Time until the game can be shared again, or an empty text. */
   get remainingTime(): string {
     const seconds = (use('Player')?.scdOverTime ?? 0) - DateUtils.serverNow / 1000;
     return seconds > 0 ? Msg.getPHE('share_remaining_time', formatCycleTimeStr(seconds)) : '';
@@ -217,11 +216,11 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
 }
 
 const owned = () => CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(CURRENCY) ?? 0);
-/** What was taken comes last. */
+/** Sorts claimed awards to the end. */
 const inList = <A extends Award>(place: (award: A) => number) =>
   inOrder<A>(({ isClaim }) => Number(isClaim), place);
 
-/** Awards for the boxes that were opened in all. */
+/** Awards for the number of opened boxes. */
 export class TreasureChestSeekHelpInfo extends TreasureChestInfo<TreasureChestListItemInfo> {
   readonly #awards = Object.entries(Data.getSystemParam('SHARE_OPEN_AWARD') ?? {})
     .flatMap(([num, dropId]) => (dropId ? new TreasureChestListItemInfo(Number(num), dropId) : []))
@@ -246,10 +245,10 @@ export class TreasureChestSeekHelpInfo extends TreasureChestInfo<TreasureChestLi
 type ShareRow = NonNullable<ReturnType<typeof rowOf>>;
 const rowOf = (id: number) => Data.getItem('ShareData', id);
 
-/** Friends who came by a share; each pays for his level, and all together for their number. */
+/** Awards for friends' levels and for the number of friends. */
 export class TreasureChestHelpInfo extends TreasureChestInfo<TreasureChestFriendListItemInfo> {
   readonly #slots: readonly TreasureChestFriendListItemInfo[];
-  /** Numbers of friends for which there is an award. */
+  /** Numbers of friends that have an award. */
   readonly #steps: readonly number[];
   readonly #claimed = new Set<number>();
   #current = 0;
@@ -275,12 +274,12 @@ export class TreasureChestHelpInfo extends TreasureChestInfo<TreasureChestFriend
   override get currency(): string {
     return owned();
   }
-  /** The number of the next award; 0 when none is left. */
+  /** Number of friends for the next award, or 0. */
   get index(): number {
     return this.#steps.find(step => !this.#claimed.has(step)) ?? 0;
   }
 
-  /** Those whom the server has placed stay there, and others take what is free. */
+  /** Fills the places: first as the server assigns them, then the free ones with the remaining friends. */
   setSlots(slots: readonly Struct<'ShareSlotStruct'>[], friends: readonly Friend[]): void {
     for (const { slotId, shareInfo, isRec } of slots) {
       const slot = this.#slots.find(each => each.slotId === slotId);
@@ -339,7 +338,7 @@ export class TreasureChestInviteInfo extends TreasureChestInfo<TreasureChestInvi
   }
 }
 
-/** Invited players with something to give back. */
+/** Rebates of invited players. */
 export class TreasureChestRewardInfo extends TreasureChestInfo<TreasureChestRewardItemInfo> {
   list: TreasureChestRewardItemInfo[] = [];
 

@@ -27,7 +27,7 @@ const RED = { take: 34_101 };
 
 const shares = () => use('GameShareManager');
 
-/** Friends bring their pictures from elsewhere: one of the game's own, or a web address. */
+/** Accepts only web addresses and the game's own pictures. */
 const pictureOf = (source: string): string =>
   /^https?:\/\//i.test(source) || ResManager.has(source) ? source : '';
 
@@ -36,7 +36,7 @@ interface Award {
   checkRedTip(): boolean;
 }
 
-/** An award with its way to be taken. */
+/** Base class of rows with an award. */
 abstract class AwardRow<T extends Award> extends ItemView<T> {
   declare readonly goBtn: Button;
   declare readonly getBtn: Button;
@@ -70,7 +70,7 @@ type Counted = TreasureChestListItemInfo | TreasureChestInviteItemInfo;
 export interface CountedRow<T extends Counted>
   extends Omit<PartsOf<typeof TreasureChestListItemViewSkin>, keyof AwardRow<T>> {}
 
-/** An award for a number. */
+/** Base class of rows with an award for a count. */
 export abstract class CountedRow<T extends Counted> extends AwardRow<T> {
   static override skin = 'TreasureChestListItemViewSkin';
 
@@ -99,7 +99,7 @@ export interface TreasureChestFriendListItemView
     keyof AwardRow<TreasureChestFriendListItemInfo>
   > {}
 
-/** The place of a friend, or one that is still free. */
+/** Row for a friend, or for a free place. */
 export class TreasureChestFriendListItemView extends AwardRow<TreasureChestFriendListItemInfo> {
   static override skin = 'TreasureChestFriendListItemViewSkin';
 
@@ -119,7 +119,7 @@ export class TreasureChestFriendListItemView extends AwardRow<TreasureChestFrien
 
 export interface TreasureChestRewardItemView extends PartsOf<typeof TreasureChestRewardItemViewSkin> {}
 
-/** A friend whose rebate is taken by a tap on him. */
+/** Friend with a rebate. A tap claims it. */
 export class TreasureChestRewardItemView extends ItemView<TreasureChestRewardItemInfo | undefined> {
   static override skin = 'TreasureChestRewardItemViewSkin';
 

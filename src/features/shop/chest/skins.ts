@@ -46,7 +46,7 @@ export const TreasureChestViewSkin = skin({
   ),
 });
 
-// Pages: a list, what it leads to, and the deed of the day
+// Pages
 
 const deed = { width: 260 };
 const share = {
@@ -132,7 +132,7 @@ export const TreasureChestRewardStackViewSkin = skin({
   ),
 });
 
-// Their rows
+// Rows
 
 export const TreasureChestListItemViewSkin = skin({
   height: 144,

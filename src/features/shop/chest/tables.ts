@@ -5,24 +5,24 @@ declare module '#data/tables' {
     ShareData: ShareData[];
   }
   interface SystemParamData {
-    /** Drop groups by how many boxes were opened in all; 0 for none. */
+    /** Drop groups by number of opened boxes. 0 is no award. */
     SHARE_OPEN_AWARD: Record<number, number>;
-    /** Boxes of a day, as the window tells, and the drop group of each, from 1 on. */
+    /** Boxes per day as shown in the window, and the drop group of each box from 1. */
     SHARE_OPEN_LIMIT: number;
     SHARE_SEND_AWARD: Record<number, number>;
-    /** The share of a friend's ingots that comes back, and the most that one friend brings. */
+    /** Rebate per ingot that a friend buys, and the highest sum per friend. */
     SHARE_RECHARGE_AWARD_RATE: number;
     SHARE_IVITE_MAX_LIMIT: number;
   }
 }
 
-/** Friends who came by a share: rows 1 and 3 by their levels, row 2 by their number alone. */
+/** Awards for friends: rows 1 and 3 for their levels and number, row 2 for the number of invited players. */
 export interface ShareData {
   id: number;
-  /** The level for which a friend's place pays. */
+  /** Required level of a friend. */
   lv?: number;
   data?: { num?: number; money?: { type?: number; num?: number }; dropId?: number }[];
-  /** The first entry is for one friend, the next for two. */
+  /** Awards by number of friends, from 1. */
   num?: ({ dropId?: number } | null)[];
 }
 

@@ -14,7 +14,7 @@ import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
 
 const FUNCTIONS = { level: 70_056, invest: 70_057, largeInvest: 70_061 };
 
-/** The red points of the tabs of funds, by the function. */
+/** Red point codes of the tabs, by function. */
 const TAB_REDS: Readonly<Record<number, number>> = {
   [FUNCTIONS.invest]: 10_200,
   [FUNCTIONS.largeInvest]: 10_038,
@@ -29,7 +29,7 @@ export interface FundTab {
   readonly data: LevelFundInfo | InvestFundInfo;
 }
 
-/** Funds, which are bought once and pay out later. */
+/** Funds that are bought once and pay out later. */
 export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   levelFund: LevelFundInfo | undefined = undefined;
   tabBarSource: readonly FundTab[] = [];
@@ -57,7 +57,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     return this.investFunds.find(fund => fund.id === id);
   }
 
-  /** One for each fund that there is now. */
+  /** Creates a tab for each available fund. */
   genTabBar(): void {
     const { levelFund } = this;
     const tabs: FundTab[] = [];
@@ -73,7 +73,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     this.tabBarSource = tabs;
   }
 
-  // The fund that pays out for levels
+  // Level fund
 
   checkLevelBuy(showMsg: boolean): boolean {
     return holds(this.owner.levelFundBought && 'level_fund_has_bought', showMsg);
@@ -123,7 +123,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     App.dispatch(Events.levelFundTaken);
   }
 
-  // Funds that pay out for days
+  // Invest funds
 
   checkInvestBuy(id: number, showMsg: boolean): boolean {
     const fund = this.getInfoById(id);
@@ -135,7 +135,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     return holds(reason, showMsg);
   }
 
-  /** Whatever its currency, who has as many ingots is reminded of it. */
+  /** Compares the price with the player's ingots, whatever the fund's currency is. */
   #canAfford(id: number): boolean {
     const price = this.getInfoById(id)?.price ?? 0;
     return this.checkInvestBuy(id, false) && (use('Player')?.ownCurrencyNum(INGOT) ?? 0) >= price;
@@ -203,12 +203,12 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
 classes.register('com.FundCon', FundCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    // The level fund: its payouts have come; it was bought; these levels' payouts can be taken; one was taken.
+    // Level fund: list received, fund bought, payouts ready, payout claimed.
     c463: undefined;
     c464: undefined;
     c465: { changeList: readonly number[] };
     c466: undefined;
-    // The others: all have come; one was bought; a day's payout was taken.
+    // Invest funds: list received, fund bought, payout claimed.
     c467: undefined;
     c468: undefined;
     c470: undefined;

@@ -9,12 +9,12 @@ import type { FundTab } from './FundCon';
 import { InvestFundStackView, LevelFundStackView } from './pages';
 import type { FundViewSkin } from './skins';
 
-/** A function, or a link's record with one. */
+/** Function id of a fund, or a link's parameters with one. */
 type Wanted = number | { readonly extra?: readonly (number | string)[] };
 
 export interface FundView extends PartsOf<typeof FundViewSkin> {}
 
-/** A page for each fund that there is when it opens. */
+/** Window with a page for each fund that is available when it opens. */
 export class FundView extends UIView<Wanted> {
   static override skin = 'FundViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -58,7 +58,7 @@ export class FundView extends UIView<Wanted> {
   }
 }
 
-/** Shows the red point of its fund. */
+/** Tab of a fund with its red point. */
 export class FundTabBarItemView extends TabBarItemBase<FundTab> {
   override redPoint(): void {
     const { redCode = 0, data } = this.data ?? {};

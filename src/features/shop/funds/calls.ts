@@ -2,11 +2,11 @@ import { calls } from '#platform/core/remote/calls';
 
 export const fundCalls = calls('Player', {
   structs: {
-    /** `status` is 0 still to come, 1 to be taken, 2 taken. */
+    /** `status`: 0 not ready, 1 ready, 2 claimed. */
     LevelPayout: { level: 'int', status: 'int' },
-    /** `status` is 0 still to come, 1 to be taken, 2 taken. */
+    /** `status`: 0 not ready, 1 ready, 2 claimed. */
     DayPayout: { day: 'int', status: 'int' },
-    /** 0 not for sale, 1 for sale until this second of the server's clock, 2 bought. */
+    /** `buyStatus`: 0 not for sale, 1 for sale, 2 bought. `endTime` is server time in seconds. */
     InvestFundState: { id: 'int', buyStatus: 'int', endTime: 'int', claimItems: 'DayPayout[]' },
   },
   hall: {

@@ -28,7 +28,7 @@ const funds = () => use('Player')?.fundController;
 
 export interface LevelFundStackView extends PartsOf<typeof LevelFundViewSkin> {}
 
-/** The fund that pays out for levels. */
+/** Page of the level fund. */
 export class LevelFundStackView extends StackViewBase<FundTab> {
   static override skin = 'LevelFundViewSkin';
   override commands = [Events.levelFundKnown, Events.levelFundBought, Events.levelFundTaken];
@@ -74,7 +74,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
 
 export interface InvestFundStackView extends PartsOf<typeof InvestFundViewSkin> {}
 
-/** A fund that pays out for days. */
+/** Page of an invest fund. */
 export class InvestFundStackView extends StackViewBase<FundTab> {
   static override skin = 'InvestFundViewSkin';
   override commands = [Events.investmentsKnown, Events.investmentBought, Events.investmentTaken];
@@ -141,7 +141,7 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface FundRow<T extends Payout> extends PartsOf<typeof FundItemSkin> {}
 
-/** A payout. Before its time the button is grey, and a tap tells why. */
+/** Row with a payout. Its grey button shows why the payout can't be claimed yet. */
 export abstract class FundRow<T extends Payout> extends ItemView<T> {
   static override skin = 'FundItemSkin';
 

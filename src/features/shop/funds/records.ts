@@ -11,16 +11,16 @@ import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 
 const LEVEL_FUND = 70_056;
-/** Buying and taking, of the level fund and of the others. */
+/** Red point codes. */
 export const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest: 10_202 };
 
-/** Whether nothing speaks against it. The player hears the reason when he has asked. */
+/** Returns whether there is no reason against it, and shows the reason if `showMsg` is set. */
 export function holds(reason: string | false | undefined, showMsg: boolean): boolean {
   if (reason && showMsg) Prompt.msgId(reason);
   return !reason;
 }
 
-/** What a fund pays out at one level, or on one day. */
+/** Payout of a fund at one level or on one day. */
 export abstract class Payout {
   status: number = Claim.OPEN;
 
@@ -29,7 +29,7 @@ export abstract class Payout {
     private readonly dropId = 0,
   ) {}
 
-  /** The level or the day. */
+  /** Level or day of the payout. */
   abstract get at(): number;
 
   get dropItems(): ItemLike[] {
@@ -37,7 +37,7 @@ export abstract class Payout {
   }
 }
 
-/** What can be taken comes first, what was taken last. */
+/** Sort keys by status: ready, not ready, claimed. */
 const PLACES = [1, 0, 2];
 const inList = inOrder<Payout>(
   ({ status }) => PLACES[status] ?? 0,
@@ -56,7 +56,7 @@ export class LevelFundSubInfo extends Payout {
   }
 }
 
-/** Pays out for levels, to whoever has bought it. */
+/** Fund that pays out when the player reaches levels. */
 export class LevelFundInfo {
   readonly name: string;
   private readonly payouts: readonly LevelFundSubInfo[];
@@ -93,7 +93,7 @@ export class LevelFundInfo {
     }
   }
 
-  /** Releases what lies above the old level, up to the new one. */
+  /** Makes the payouts of the new levels ready. */
   onLevelChange(before: number, now: number): void {
     const released = this.payouts.filter(
       ({ status, level }) => status === Claim.OPEN && level > before && level <= now,
@@ -108,7 +108,7 @@ export class InvestFundSubInfo extends Payout {
   readonly day: number;
 
   constructor(
-    /** The fund. */
+    /** Id of the fund. */
     readonly id: number,
     { day = 0, name, dropId }: NonNullable<Loaded<'InvestFundData'>['items']>[number],
   ) {
@@ -122,7 +122,7 @@ export class InvestFundSubInfo extends Payout {
 
 export const Sale = { NONE: 0, OPEN: 1, BOUGHT: 2 } as const;
 
-/** Pays out day after day. The server tells which ones there are. */
+/** Fund that pays out each day. The server decides which ones are available. */
 export class InvestFundInfo {
   readonly id: number;
   readonly name: string;
@@ -146,7 +146,7 @@ export class InvestFundInfo {
     this.payouts = items.map(item => new InvestFundSubInfo(id, item));
   }
 
-  /** Seconds until it is sold no longer. */
+  /** Seconds until the sale ends. */
   get remainTime(): number {
     return this.endTime && this.endTime - DateUtils.serverNow / 1000;
   }

@@ -15,7 +15,7 @@ export const FundViewSkin = skin({
 const PICTURE = 230;
 const deed = { width: 260 };
 
-/** A picture with what the fund costs, its payouts, and the deed below them. */
+/** Page with a picture and the price, the list of payouts and a button. */
 const page = (...deeds: string[]) =>
   column(
     { gap: 12, align: 'fill' },

@@ -7,22 +7,22 @@ declare module '#data/tables' {
   }
 }
 
-/** Bought once; each level in its list pays out when it is reached. Only the first row counts. */
+/** Fund that pays out when the player reaches the listed levels. Only the first row is used. */
 export interface LevelFundData {
   id: number;
   name?: string;
   data?: { level?: number; name?: string; dropId?: number }[];
 }
 
-/** Pays out on each of its days. */
+/** Fund that pays out on each of its days. */
 export interface InvestFundData {
   id: number;
   name?: string;
   price?: number;
   moneyType?: number;
-  /** The function under which it is found. */
+  /** Function of the fund's page. */
   funcId?: number;
-  /** Who may buy it. */
+  /** VIP level that is required for the purchase. */
   vipLv?: number;
   items?: { day?: number; name?: string; dropId?: number }[];
 }

@@ -18,12 +18,12 @@ interface Wanted {
 }
 
 const INGOTS = [1, 2];
-/** In one purchase. */
+/** Highest number per purchase. */
 const MOST = 9999;
 
 export interface BuyItemWindow extends PartsOf<typeof BuyItemWindowSkin> {}
 
-/** Buys so many of an offer. */
+/** Window in which the player selects a number and buys an offer. */
 export class BuyItemWindow extends DialogView<Wanted> {
   static override skin = 'BuyItemWindowSkin';
   override autoClose = true;
@@ -83,7 +83,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.#showPrice();
   }
 
-  /** Another day has other offers, and other prices. */
+  /** Takes over the offer's new price and limit, or closes if the offer is gone. */
   #lookAgain(): void {
     const former = this.#offer;
     const shop = use('Player')?.shop;
@@ -110,7 +110,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.costView.num = this.stepNumView.num;
   }
 
-  /** It stays until the answer comes. */
+  /** Buys the selected number. The window closes when the server has answered. */
   onSureBtnClick(): void {
     const offer = this.#offer;
     const item = offer?.item;
@@ -131,7 +131,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   }
 }
 
-/** What the window shows and the server takes, so that the gate asks for neither more nor less. */
+/** Price after the rebate, as shown in the window and charged by the server. */
 function priceOf(offer: Offer, count: number) {
   if (offer instanceof MarketItemInfo) {
     return { currencyArr: { moneyType: offer.moneyType, num: offer.totalPrice * count } };

@@ -7,7 +7,7 @@ import type { MarketOffer } from './calls';
 import { affords, isSeenBy, leftText, soldOutText } from './offerText';
 import type { MarketData } from './tables';
 
-/** VIP levels, one after the other, with the same limit. */
+/** Range of VIP levels with the same limit. */
 interface LevelLimit {
   minLv: number;
   maxLv: number;
@@ -16,20 +16,20 @@ interface LevelLimit {
 
 const NOT_FOR_SALE = -2;
 
-/** An offer of the market. */
+/** Offer of the market. */
 export class MarketItemInfo {
   id = 0;
   itemId = 0;
-  /** Items of one purchase. */
+  /** Items per purchase. */
   itemNum = 0;
   isBinding = false;
   moneyType = 0;
-  /** Of one item, before the rebate. */
+  /** Price of one item before the rebate. */
   price = 0;
   isHot = false;
   isNew = false;
   rebate = 0;
-  /** Purchases that are left; −1 without end, −2 for none. */
+  /** Remaining purchases; −1 is unlimited, −2 is not for sale. */
   personalLimit = -1;
   timeLimit = 0;
 
@@ -75,7 +75,7 @@ export class MarketItemInfo {
     return [{ moneyType: this.moneyType, num: this.price }];
   }
 
-  /** Of one purchase, after the rebate. */
+  /** Price of one purchase after the rebate. */
   get totalPrice(): number {
     return Math.ceil(this.price * this.rebate) * this.itemNum;
   }
@@ -97,7 +97,7 @@ export class MarketItemInfo {
     return leftText(this.personalLimit, limit ?? this.personalLimit);
   }
 
-  /** When its sale ends, in milliseconds. */
+  /** End of the sale in milliseconds. */
   get endTime(): number {
     const cycle = this.timeLimit ? Data.getItem('CycleData', this.timeLimit) : undefined;
     if (!cycle) return DateUtils.serverNow;

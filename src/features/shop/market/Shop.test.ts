@@ -111,7 +111,7 @@ afterEach(() => {
 
 const asked = () => player.requests.splice(0);
 
-test('offers are fetched one after the other, those of a closed function when it opens', () => {
+test('shops are requested one by one, and those of a closed function when it opens', () => {
   expect(asked()).toEqual([['getMarketList']]);
   vi.advanceTimersByTime(100);
   expect(asked()).toEqual([
@@ -122,7 +122,7 @@ test('offers are fetched one after the other, those of a closed function when it
   expect(asked()).toEqual([['getRandomShopList', 2002]]);
 });
 
-test('each shop opens where its page is', () => {
+test('opening a shop selects its page, or opens its own window', () => {
   for (const tag of [0, 2005, 2002, 15001, 99]) shop.openShopUI(tag);
   expect(steps).toEqual([
     ['opens', 'ShopIngotsView', { index: 0, locateItem: undefined }],
@@ -134,7 +134,7 @@ test('each shop opens where its page is', () => {
   expect(shop.pageShowText(15001)).toBe('2-3');
 });
 
-test('the market: who sees what, how much he can buy, and what a purchase leaves', () => {
+test('market offers have VIP levels, limits and prices, and purchases reduce the limit', () => {
   shop.onGetMarketList([
     marketOffer(11, { personalLimit: 3 }),
     marketOffer(12, { personalLimit: 0 }),
@@ -155,7 +155,7 @@ test('the market: who sees what, how much he can buy, and what a purchase leaves
   expect(asked()).toEqual([['buyMarketItem', 11, 2, -1]]);
 });
 
-test('a shop shows what can be had first, and counts what the player can pay', () => {
+test("available offers come first, and their count depends on the player's money", () => {
   shop.onGetRandomShopList(1002, [
     offer(7),
     offer(3, { stock: 3 }),
@@ -179,7 +179,7 @@ test('a shop shows what can be had first, and counts what the player can pay', (
   expect(shop.getRandomShopListByTag(1002)!.get(2)!.conditionText).toBe('1/3');
 });
 
-test('new offers cost more each time, until the day has no more', () => {
+test('refreshing a shop gets more expensive, and is limited per day', () => {
   const ingotBuy = vi.fn();
   stand('PlatformUtils', { ingotBuy });
   shop.onUpdateRandomShopRefreshTimes(1002, 0, [{ id: 1002, num: 4 }]);

@@ -22,12 +22,12 @@ import { type MarketPage, type ShopPage, ShopPageInfo } from './ShopPageInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The market's offers have come. */
+    /** The market's offers were received. */
     c255: undefined;
-    /** A purchase in the market, and in a shop, where `num` is the stock that is left. */
+    /** Purchases in the market and in a shop were answered. For shops `num` is the remaining stock. */
     c256: { id: number; num: number; result: number };
     c258: { id: number; num: number; result: number };
-    /** A shop's offers have come; new ones were paid for. */
+    /** A shop's offers were received, and a shop was refreshed. */
     c257: { tag: number };
     c259: { tag: number };
   }
@@ -39,17 +39,17 @@ const SVIP_SHOP = 15001;
 
 const Red = { EXCHANGE: 20517, RESOLVE: 12910, LEVELS: 100027, LEVEL: 100028 };
 
-/** Where a purchase is made on the way to using it. */
+/** Sources of purchases whose items are used at once. */
 const USED_AT_ONCE = [1500, 2000, 2001];
 
-/** Milliseconds between two first questions for offers. */
+/** Milliseconds between the requests after the login. */
 const FIRST_DELAY = 10;
 
 const redCodeOf = (key: number | string): number | undefined => RedManager[`SHOP_TAG_${key}` as 'SHOP_TAG_1'];
 
-/** The market and all shops: their offers as the server sends them, and the pages where they are sold. */
+/** Offers and pages of the market and all shops. */
 export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
-  /** By tag; the market by its label. */
+  /** Pages by tag. The market's key is its label. */
   readonly pages = new Map<number | string, ShopPage>();
   readonly equipmentPage: ShopPage[] = [];
   readonly ingotPage: ShopPage[] = [];
@@ -59,18 +59,18 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   readonly fetterPage: ShopPage[] = [];
   marketPage!: MarketPage;
 
-  /** Shops whose offers are fetched when a function opens. */
+  /** Shops that are requested when a function opens. */
   readonly funcMap = new Map<number, number[]>();
-  /** The item whose offer is marked; −1 for none. */
+  /** Id of the item whose offer is marked, or −1. */
   shopLocateItem = -1;
-  /** The player has seen the shop of the highest VIPs. */
+  /** The SVIP shop was opened, so its red point stays off. */
   closeSVIPShopRed = false;
 
   private readonly _marketItems = new Map<number, MarketItemInfo>();
   private readonly _randomItems = new Map<number, Map<number, ShopItemInfo>>();
   private readonly _refreshTimes = new Map<number, number>();
 
-  /** The shop windows, in the order of `uiPosition`, which begins with 1. */
+  /** Shop windows in the order of `uiPosition`, which starts at 1. */
   private readonly windows: readonly (readonly [view: string, pages: ShopPage[]])[] = [
     ['ShopEquipmentView', this.equipmentPage],
     ['ShopIngotsView', this.ingotPage],
@@ -91,7 +91,6 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     this.getMarketList();
     this.makePages();
     this.fetchFirst();
-    // Those of the pages, which the tables name.
     for (const key of this.pages.keys()) {
       const code = redCodeOf(key);
       if (code) RedManager.bindFunc(code, () => this.checkPageRed(Number(key)), this);
@@ -109,7 +108,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     this.ingotPage.unshift(this.marketPage);
   }
 
-  /** Only shops whose stock can end; the others are asked when the player looks at them. */
+  /** Requests the shops with limited stock. The others are requested when the player opens them. */
   private fetchFirst(): void {
     const seen = new Set<number>();
     let delay = 0;
@@ -148,7 +147,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return Math.max(0, this.windows[page.uiPosition - 1]?.[1].indexOf(page) ?? 0);
   }
 
-  /** The windows named last are opened again when a shop of its own is closed. */
+  /** `closeShowUI` names windows that open when the shop's own window closes. */
   openShopUI(tag?: number, closeShowUI?: readonly string[]): void {
     if (!tag) {
       this.openMarketUI();
@@ -170,7 +169,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     if (found) use('UI')?.openUI(found[0], { index: found[1].indexOf(this.marketPage), locateItem });
   }
 
-  /** How far the player is with the deed that opens a shop's offers. */
+  /** Text about the player's progress towards locked offers. */
   pageShowText(tag: number): string {
     const page = this.getPageInfo(tag);
     if (!page || page.isMarket || !page.showText) return '';
@@ -178,7 +177,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return progress ? PHE.format(StringUtils.substitute(page.showText, progress), progress) : '';
   }
 
-  // The market
+  // Market
 
   getMarketList(): void {
     this.owner.hall.getMarketList();
@@ -205,7 +204,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       .sort((a, b) => a.id - b.id);
   }
 
-  /** What is sold out stands last. */
+  /** Offers that the player can see, with sold-out ones last. */
   getMarketAllList(): MarketItemInfo[] {
     return [...this._marketItems.values()]
       .filter(offer => offer.isShow)
@@ -223,8 +222,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   }
 
   onBuyMarketItem(id: number, num: number, ret: number, fromId: number): void {
-    if (isRefused(ret)) {
-    } else {
+    if (!isRefused(ret)) {
       const offer = this.getMarketItemInfo(id);
       const bag = use('BagItems');
       const [bought] = (offer && USED_AT_ONCE.includes(fromId) && bag?.getItemsByItemId(offer.itemId)) || [];
@@ -253,7 +251,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return this._randomItems.get(tag);
   }
 
-  /** What can be had stands first. */
+  /** Offers of a shop, with available ones first. */
   getRandomShopListById(tag: number, isSorted = true): ShopItemInfo[] {
     const offers = [...(this._randomItems.get(tag)?.values() ?? [])].filter(offer => offer.tag === tag);
     if (!isSorted) return offers.sort((a, b) => a.id - b.id);
@@ -270,7 +268,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     if (hasRoom()) this.owner.hall.buyRandomShop(id, num);
   }
 
-  /** `stock` is what is left. */
+  /** `stock` is the remaining stock. */
   onBuyRandomShop(id: number, stock: number, ret: number): void {
     if (isRefused(ret)) {
       App.dispatch(Events.shopBought, { id, num: stock, result: 1 });
@@ -288,9 +286,9 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     if (tag === SVIP_SHOP) use('RedPrompt')?.onSVIPShopChange();
   }
 
-  // New offers, for a price
+  // Refreshing a shop
 
-  /** What the next time costs. Once the list of prices has ended, its last one goes on. */
+  /** Price of the next refresh. The last price of the list applies to all further ones. */
   getRandomShopRefreshCost(tag: number): number {
     const prices = Data.getItem('RandomShopRefreshData', tag)?.refreshCost ?? [];
     return prices[Math.min(this._refreshTimes.get(tag) ?? 0, prices.length - 1)] || 0;
@@ -361,7 +359,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     return !!use('BagItems')?.getUselessGoldEquips().length;
   }
 
-  /** Tabs for levels of equipment have no point. */
+  /** Tabs for equipment levels never have a red point. */
   checkEquipPageRed(_id?: number): boolean {
     return false;
   }

@@ -11,14 +11,14 @@ import type { ShopCommonViewSkin } from './skins';
 interface Params {
   readonly id: number;
   readonly label: string;
-  /** Views that come back when this one closes. */
+  /** Windows that open when this one closes. */
   readonly closeShowUI?: readonly string[];
   readonly locateItem?: Located;
 }
 
 export interface ShopCommonView extends PartsOf<typeof ShopCommonViewSkin> {}
 
-/** A shop that belongs to one feature, in a window of its own. */
+/** Own window of a shop that is no page of a shop window. */
 export class ShopCommonView extends UIView<Params> {
   static override skin = 'ShopCommonViewSkin';
   declare readonly panelBottomView: UIView['panelBottomView'];
@@ -30,7 +30,7 @@ export class ShopCommonView extends UIView<Params> {
     Events.shopBought,
     Events.levelChanged,
     Events.vipLevelChanged,
-    // What some goods ask for.
+    // Some offers require a guild level.
     Events.guildLoaded,
     Events.guildLost,
     Events.guildGrew,

@@ -17,7 +17,7 @@ const patch = (): number => Data.getSystemParam('GOLD_EQUIP_PATCH') ?? 0;
 
 export interface ShopEquipmentResolveView extends PartsOf<typeof ShopEquipmentResolveWindowSkin> {}
 
-/** Breaks up golden equipment that is of no use, for what the equipment shop takes. */
+/** Window to resolve useless golden equipment into the equipment shop's currency. */
 export class ShopEquipmentResolveView extends DialogView {
   static override skin = 'ShopEquipmentResolveWindowSkin';
   override modal = false;
@@ -37,7 +37,7 @@ export class ShopEquipmentResolveView extends DialogView {
     this.costView.costForm_1 = '{$0}';
     this.costView.itemId_1 = patch();
     const sources = (getCostItem(patch()) as Equip | undefined)?.gainSource ?? [];
-    // One of them leads here.
+    // Omits the source that leads to this window.
     this.wayList.collection = sources.filter(
       id => Data.getItem('ResSourceData', id)?.linkParam !== 'ShopEquipmentResolveView',
     );

@@ -7,17 +7,17 @@ import { isDone, missingDeed } from './progress';
 import type { OfferCost } from './tables';
 
 const EQUIPMENT = 3;
-/** Parts that the hero himself wears. */
+/** Slots of the hero's own equipment. */
 const isWorn = (part: number) => part >= 1 && part <= 8;
 
-/** An offer of a shop. */
+/** Offer of a shop. */
 export class ShopItemInfo {
   readonly id: number;
-  /** Items of one purchase. */
+  /** Items per purchase. */
   readonly num: number;
-  /** What the price is multiplied with. */
+  /** Factor of the price. */
   readonly rebate: number;
-  /** Purchases that are left; −1 without end. */
+  /** Remaining purchases; −1 is unlimited. */
   remainStock: number;
 
   readonly tag: number;
@@ -91,14 +91,14 @@ export class ShopItemInfo {
     return isDone(this.conditionType, this.conditionParam);
   }
 
-  /** Whether the player may see it. */
+  /** Whether the player's level and VIP level show the offer. */
   get isShow(): boolean {
     const { minLv, maxLv } = this.condition ?? {};
     const level = use('Player')?.level ?? 0;
     return isSeenBy(this.displayVipLv) && (!minLv || level >= minLv) && (!maxLv || level <= maxLv);
   }
 
-  /** Purchases that the player can pay for and that are left; infinite where nothing limits them. */
+  /** Number of purchases that the player can afford and the stock allows. Can be infinite. */
   get canBuyMax(): number {
     if (this.isSellOut || !this.allCost) return 0;
     const { item = [], money = [] } = this.allCost;
@@ -122,7 +122,7 @@ export class ShopItemInfo {
     return leftText(this.remainStock, this.stock);
   }
 
-  /** One purchase at the full price. */
+  /** Whether the player can afford one purchase at the full price. */
   canBuy(): boolean {
     return (
       !this.isSellOut &&
@@ -136,7 +136,7 @@ export class ShopItemInfo {
     return this.isShow && this.isUnLock && !this.isSellOut && this.stock !== 0 && this.canBuyMax > 0;
   }
 
-  /** Equipment that is better than what the hero wears. */
+  /** Whether the player can buy equipment that is better than the worn piece. */
   checkEquipRedTip(): boolean {
     const { item } = this;
     if (!(item instanceof Equip) || item.type !== EQUIPMENT || !isWorn(item.equipPart)) return false;

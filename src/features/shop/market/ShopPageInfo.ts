@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { RandomShopRefreshData } from './tables';
 
-/** A shop: one page of a shop window, or a window of its own. */
+/** Shop that is a page of a shop window or has its own window. */
 export class ShopPageInfo {
   readonly isMarket = false;
   readonly id: number;
@@ -9,14 +9,14 @@ export class ShopPageInfo {
   readonly sortId: number;
   readonly isShowInShop: boolean;
   readonly uiPosition: number;
-  /** The tab follows this function, and the offers are fetched once it is open. */
+  /** Function that shows the tab. The offers are requested once it is open. */
   readonly funcId: number | undefined;
   readonly needFunction: number;
   readonly currencyType: number;
   readonly itemType: number;
   readonly conditionType: number;
   readonly showText: string;
-  /** The code of its tab's red point. */
+  /** Red point code of the tab. */
   readonly type: number;
 
   constructor(readonly row: Readonly<RandomShopRefreshData>) {
@@ -35,7 +35,7 @@ export class ShopPageInfo {
   }
 }
 
-/** The market is no row of the table. */
+/** Page of the market, which has no row in the table. */
 export interface MarketPage {
   readonly isMarket: true;
   readonly id?: undefined;

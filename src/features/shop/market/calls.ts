@@ -8,12 +8,12 @@ export const shopCalls = calls('Player', {
       itemNum: 'int',
       isBinding: 'bool',
       moneyType: 'int',
-      /** The price of one item, before the rebate. */
+      /** Price of one item before the rebate. */
       number: 'int',
       isHot: 'bool',
       isNew: 'bool',
       rebate: 'double',
-      /** Purchases that are left; −1 without end, −2 for none. */
+      /** Remaining purchases; −1 is unlimited, −2 is not for sale. */
       personalLimit: 'int',
       timeLimit: 'int',
     },
@@ -36,6 +36,5 @@ export const shopCalls = calls('Player', {
   },
 });
 
-/** Offers as the server sends them. */
 export type MarketOffer = Struct<'MarketOffer'>;
 export type ShopOffer = Struct<'ShopOffer'>;

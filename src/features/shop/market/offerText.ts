@@ -6,15 +6,14 @@ import { use } from '#platform/core/classes';
 const coloured = (canBuy: boolean, text: string) =>
   Msg.getPHE('common_change_color', enoughColor(canBuy), text);
 
-/** What is said below an offer that can't be bought, and below one that can. */
 export const closedText = (text: string): string => coloured(false, text);
 export const soldOutText = (): string => closedText(Msg.getContent('shop_sell_out'));
 
-/** How much there is left of how much; without a limit that it has none. */
+/** Remaining purchases and their limit, or a text that there is no limit. */
 export const leftText = (left: number, of: number | undefined): string =>
   coloured(true, of ? Msg.getPHE('shop_sell_progress', left, of) : Msg.getContent('shop_no_limit'));
 
-/** Ingots stand in for bound ones. */
+/** Player's balance. Ingots also count as bound ingots. */
 export const affords = (moneyType: number): number =>
   use('Player')?.ownCurrencyNum(moneyType, moneyType === BOUND_INGOT) ?? 0;
 

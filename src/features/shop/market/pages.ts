@@ -15,7 +15,7 @@ import {
 } from './showOffers';
 import type { ShopStackViewSkin } from './skins';
 
-/** The player has seen a shop: it asks for new offers, and its red point goes. */
+/** Requests a shop's offers and removes its red point. */
 export function enterShop(tag: number): void {
   use('Player')?.shop?.getRandomShopList(tag);
   const code = RedManager[`SHOP_TAG_${tag}`];
@@ -27,12 +27,12 @@ export const offersOf = (tag: number): Offer[] =>
     ?.shop?.getRandomShopListById(tag)
     .filter(offer => offer.isShow) ?? [];
 
-/** The server has listed them anew. */
+/** Events after which the list is filled again from its start. */
 export const LISTED: readonly string[] = [Events.shopKnown, Events.shopRenewed, Events.marketKnown];
 
 export interface OfferPage extends PartsOf<typeof ShopStackViewSkin> {}
 
-/** A page of offers in a shop window. */
+/** Base class of the pages in shop windows. */
 export abstract class OfferPage extends StackViewBase<ShopPage> {
   static override skin = 'ShopStackViewSkin';
   #located: Located = undefined;
@@ -40,7 +40,7 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
   protected abstract readonly renderer: 'ShopItemView' | 'ShopMarketItemView';
   protected abstract get offers(): Offer[];
 
-  /** The item that the player came for. */
+  /** Marks an item's offer and scrolls to it. */
   locate(itemId: Located): void {
     if (itemId === this.#located) return;
     this.#located = itemId;
@@ -82,7 +82,7 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
   }
 }
 
-/** A shop. */
+/** Page of a shop. */
 export class ShopStackView extends OfferPage {
   protected readonly renderer = 'ShopItemView';
   override commands = [
@@ -91,7 +91,7 @@ export class ShopStackView extends OfferPage {
     Events.shopBought,
     Events.levelChanged,
     Events.vipLevelChanged,
-    // What some goods ask for.
+    // Some offers require a guild level.
     Events.guildLoaded,
     Events.guildLost,
     Events.guildGrew,
@@ -106,7 +106,7 @@ export class ShopStackView extends OfferPage {
   }
 }
 
-/** The market. */
+/** Page of the market. */
 export class ShopMarketStackView extends OfferPage {
   protected readonly renderer = 'ShopMarketItemView';
   override commands = [Events.marketKnown];

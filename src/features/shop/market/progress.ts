@@ -3,16 +3,16 @@ import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import type { Player } from '#player/Player';
 
-/** A deed that opens offers. */
+/** Condition that unlocks offers. */
 interface Progress {
-  /** Says on a closed offer what is missing. */
+  /** Message id for locked offers. */
   readonly text: string;
   readonly done: () => number;
-  /** Otherwise so much has to be done. */
+  /** Without it, the amount must be reached. */
   readonly isMet?: (done: number, needed: number) => boolean;
-  /** How texts name an amount. */
+  /** Converts an amount into the values of the message. */
   readonly name?: (amount: number) => readonly unknown[];
-  /** On a page, where nothing is done yet. */
+  /** Values of the page's text if there is no progress yet. */
   readonly none?: () => readonly unknown[];
 }
 
@@ -26,7 +26,7 @@ function floor(id: number): readonly unknown[] | undefined {
   return row && [row.layer || 1, row.floor];
 }
 
-/** By the numbers that the tables have for them. */
+/** Conditions by their type in the tables. */
 const DEEDS: Readonly<Record<number, Progress>> = {
   1: {
     text: 'shop_item_party_level',
@@ -70,13 +70,13 @@ export function isDone(deed: number, needed: number): boolean {
   return isMet ? isMet(done(), needed) : done() >= needed;
 }
 
-/** What has to be done first. */
+/** Text about the missing condition. */
 export function missingDeed(deed: number, needed: number): string {
   const { text, name } = DEEDS[deed] ?? {};
   return text ? Msg.getPHE(text, ...(name?.(needed) ?? [needed])) : '';
 }
 
-/** How far the player is, for a page's text; nothing for what isn't counted. */
+/** Values about the player's progress for the page's text. */
 export function progressOf(deed: number): readonly unknown[] | undefined {
   const { done, name, none } = DEEDS[deed] ?? {};
   if (!done) return undefined;

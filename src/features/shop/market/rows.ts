@@ -20,7 +20,7 @@ type Parts = Pick<
 
 export interface OfferRow<T extends ShopItemInfo | MarketItemInfo> extends Parts, ItemView<T> {}
 
-/** An offer, with its price and what is left of it. */
+/** Base class of rows with an offer, its price and the remaining purchases. */
 export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends ItemView<T> {
   override commands = [Events.itemsChanged, Events.moneyChanged, Events.marketBought, Events.shopBought];
 
@@ -66,7 +66,7 @@ export class ShopMarketItemView extends OfferCard<MarketItemInfo> {}
 
 export interface ShopEquipmentItemView extends PartsOf<typeof ShopEquipmentItemSkin> {}
 
-/** Equipment, with the power that it would bring. */
+/** Offer of equipment with the power that the hero would gain. */
 export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
   static override skin = 'ShopEquipmentItemSkin';
 

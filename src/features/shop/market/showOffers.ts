@@ -9,7 +9,6 @@ import type { ShopItemInfo } from './ShopItemInfo';
 
 export type Offer = ShopItemInfo | MarketItemInfo;
 
-/** Offers stand two to a line. */
 const COLUMNS = 2;
 const LINE = 150;
 const GAP = 9;
@@ -21,10 +20,10 @@ export function layOutOffers(list: List): void {
   list.layout = new GridLayout({ columns: COLUMNS, gap: 8, rowGap: GAP });
 }
 
-/** What an offer is looked for by: the item that it sells. Links write it as a text. */
+/** Id of the item whose offer is marked. Links pass it as a string. */
 export type Located = number | string | undefined;
 
-/** Fills the list, and goes to the offer that is looked for. */
+/** Fills the list and scrolls to the offer of `locate`. */
 export function showOffers(list: List, emptyTxt: Label, offers: readonly Offer[], locate: Located): void {
   const index = locate ? offers.findIndex(({ itemId }) => itemId === Number(locate)) : -1;
   const owner = shop();
@@ -32,18 +31,18 @@ export function showOffers(list: List, emptyTxt: Label, offers: readonly Offer[]
   list.collection = [...offers];
   show(emptyTxt, !offers.length);
   if (index < 0) return;
-  // A last line with one offer counts as well: it may be the one.
+  // Includes an incomplete last row.
   const end = LINE * Math.ceil(offers.length / COLUMNS) - GAP - VIEWPORT;
   list.scrollV = Math.max(0, Math.min(LINE * Math.floor(index / COLUMNS), end));
 }
 
-/** After a purchase, or when he may buy more: none slips under his finger. */
+/** Updates the offers without moving them, so that a second tap can't hit another offer. */
 export function renewOffers(list: List, emptyTxt: Label, offers: readonly Offer[]): void {
   list.collection?.renew(offers);
   show(emptyTxt, !offers.length);
 }
 
-/** The page is left: the mark goes. */
+/** Removes the mark. */
 export function forgetLocated(): void {
   const owner = shop();
   if (owner) owner.shopLocateItem = -1;
@@ -55,7 +54,7 @@ interface Balance {
   readonly progressTxt: Label;
 }
 
-/** What the player has of a shop's money, or of what it takes instead, and how far he is with its deed. */
+/** Shows the player's balance of the shop's currency or item, and the progress towards locked offers. */
 export function showPurse({ balanceGrp, balanceView, progressTxt }: Balance, tag: number | undefined): void {
   const page = tag ? shop()?.getPageInfo(tag) : undefined;
   const { currencyType = 0, itemType = 0 } = page && !page.isMarket ? page : {};

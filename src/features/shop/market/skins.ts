@@ -2,7 +2,7 @@ import { button, frame, group, label, list, scroller, tabs, untouched, whole } f
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
 
-// The list of offers is 796 high, with two offers to a line of 150: see `showOffers`.
+// `showOffers` uses the same height.
 const VIEWPORT = 796;
 
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
@@ -31,7 +31,7 @@ export const ShopTournamentViewSkin = skin(shopWindow);
 export const ShopDuelKingViewSkin = skin(shopWindow);
 export const FetterShopViewSkin = skin(shopWindow);
 
-/** The offers; below them what the player has to pay with, and how far he is with what opens more. */
+/** List of offers above the player's balance and progress. */
 const offers = {
   itemScroller: scroller({ itemList: list({ itemRenderer: 'ShopItemView' }) }, { height: VIEWPORT }),
   emptyTxt: label('quiet', '货架空空，改日再来', { fontSize: 24, ...untouched }),

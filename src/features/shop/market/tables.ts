@@ -7,23 +7,23 @@ declare module '#data/tables' {
     RandomShopRefreshData: RandomShopRefreshData[];
   }
   interface SystemParamData {
-    /** What useless golden equipment becomes. */
+    /** Item into which useless golden equipment is resolved. */
     GOLD_EQUIP_PATCH: number;
   }
 }
 
-/** An offer of the market. What it sells, and for how much, comes from the server. */
+/** Offer of the market. The server sends its item and price. */
 export interface MarketData {
   id: number;
   sort?: number;
   type?: number;
-  /** Who has a lower VIP level doesn't see it. */
+  /** Lowest VIP level that can see it. */
   displayVipLv?: number;
-  /** Purchases by VIP level; −1 without end, −2 for none. */
+  /** Purchases by VIP level; −1 is unlimited, −2 is not for sale. */
   vipLimit?: number[];
 }
 
-/** An offer of a shop. */
+/** Offer of a shop. */
 export interface RandomShopData {
   id: number;
   tag: number;
@@ -31,7 +31,7 @@ export interface RandomShopData {
   number: number;
   sortId?: number;
   location?: number;
-  /** Purchases until the shop is filled again; 0 without end. */
+  /** Purchases until the shop is restocked; 0 is unlimited. */
   stock?: number;
   /**
    * Condition for buying: 1 guild level, 2 arena rank, 3 escorts, 4 exams, 5 material dungeons, 6 personal bosses,
@@ -50,28 +50,28 @@ export interface OfferCost {
   money?: { moneyType: number; num: number }[];
 }
 
-/** A shop; its id is the tag of its offers. */
+/** Shop, whose id is the tag of its offers. */
 export interface RandomShopRefreshData {
   id: number;
   name?: string;
   sortId?: number;
   isShowInShop?: boolean;
-  /** Which of the shop windows has it as a page, from 1. */
+  /** Number of its shop window, from 1. */
   uiPosition?: number;
   needFunction?: number;
-  /** What the page shows of the player's purse, or of his bag. */
+  /** Currency or item whose balance the page shows. */
   moneyType?: number;
   itemType?: number;
-  /** A deed whose progress the page tells. */
+  /** Condition whose progress the page shows. */
   conditionType?: number;
   showText?: string;
   redTriggerType?: number;
-  /** What the player pays for new offers: an item, or money by the number of times. */
+  /** Price of a refresh: one item, or money that depends on the number of refreshes. */
   refreshItem?: number;
   refreshMoney?: number;
   refreshCost?: number[];
   maxRefresh?: number;
-  /** When it is filled again by itself. */
+  /** Cycle in which the server restocks the shop. */
   refreshTime?: number;
 }
 

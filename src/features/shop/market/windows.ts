@@ -5,17 +5,17 @@ import type { Shop } from './Shop';
 import type { Located } from './showOffers';
 
 interface Place {
-  /** Of the page; links write it as a text. */
+  /** Index of the page. Links pass it as a string. */
   readonly index?: number | string;
-  /** An item to go to. */
+  /** Id of an item whose offer is marked. */
   readonly locateItem?: Located;
 }
 
 type Pages = Extract<keyof Shop, `${string}Page`>;
 
-/** Shops of one kind, a page for each. */
+/** Base class of windows with several shops. */
 abstract class ShopWindow extends TabWindow<Place> {
-  /** The shop's list of these pages. */
+  /** Property of `Shop` with the pages. */
   protected abstract readonly list: Exclude<Pages, 'marketPage'>;
 
   private get shopPages() {

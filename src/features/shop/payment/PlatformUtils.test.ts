@@ -34,21 +34,21 @@ const ios = (more: object = {}) => ({ ...HORTOR, $serverData: { isIOS: 1, ...mor
 test.each<[string, object, number, unknown[][]]>([
   ['a plain page', {}, 0, [['pays', 'T1']]],
   ['the server refuses', {}, 15, [['says', 15]]],
-  ['iOS, where payments are off', ios(), 0, [['asks', 'off']]],
-  ['iOS, below the level', ios({ iospay: 1 }), 0, [['asks', '40级开放']]],
+  ['payments are off on iOS', ios(), 0, [['asks', 'off']]],
+  ['the level is too low on iOS', ios({ iospay: 1 }), 0, [['asks', '40级开放']]],
   [
-    'who he is must be shown first',
+    'the player must verify his identity',
     { ...HORTOR, $serverData: { realname: 1 } },
     0,
     [['opens', 'FcmVerificationView']],
   ],
-])('an order: %s', (_, page, ret, expected) => {
+])('order: %s', (_, page, ret, expected) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   PlatformUtils.onBuyGoods(ret, 'T1', 5, '{}', 1, 3);
   expect(steps).toEqual(expected);
 });
 
-test('a platform with accounts of its own is asked for the balance first', () => {
+test('a platform with its own accounts is asked for the balance first', () => {
   vi.stubGlobal('$serverData', { platform: 'txnews' });
   PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
   expect(steps).toEqual([]);
@@ -63,7 +63,7 @@ test('a platform with accounts of its own is asked for the balance first', () =>
   ]);
 });
 
-test('a payment that the platform does not confirm is told once', () => {
+test('an unconfirmed payment shows one message', () => {
   vi.stubGlobal('navigator', { userAgent: 'iPhone', maxTouchPoints: 5 });
   vi.stubGlobal('$serverData', { platform: 'wanba' });
   PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);

@@ -14,7 +14,7 @@ import { CostGate } from './CostGate';
 
 type Rec = Record<string, unknown>;
 
-/** What the host page needs to know to take a payment. */
+/** Data of a payment for the host page. */
 export interface PayOrder extends Rec {
   readonly wid: number;
   readonly txid: string;
@@ -22,7 +22,7 @@ export interface PayOrder extends Rec {
   readonly price?: number;
 }
 
-/** What the player has with the platform, and what the order costs there. */
+/** Player's balance on the platform and the price of an order. */
 export interface Balance {
   readonly balance: number;
   readonly costNum: number;
@@ -38,7 +38,7 @@ interface GiftExchange {
 const PENDING_MS = 2000;
 const WANBA = ['wanba', 'wanba_ts', 'qzone'];
 
-// Kinds of logs.
+// Kinds of logs
 const TASK_DONE = 5;
 const STAGE_PASSED = 6;
 const RECHARGED = 7;
@@ -47,13 +47,13 @@ const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
 const nextStage = (): number => use('Player')?.stageHelp?.nextRoundCfg?.id ?? 0;
 
-/** What the game has to do with money and with the platform around it. */
+/** Payments, and calls to the platform that runs the game. */
 export class PlatformUtils extends CostGate {
-  /** What the platform's login gave. */
+  /** Data of the platform's login. */
   static serverData: Rec | undefined = undefined;
-  /** A payment was begun that the platform has not confirmed. */
+  /** A payment has started and is not confirmed yet. */
   static isPaying = false;
-  /** The result of a platform's gift, until the main view can show it. */
+  /** Result of a platform's gift that is shown once the main view is open. */
   static goodsExchangeInfo: GiftExchange | undefined = undefined;
 
   static transformToRMB(ingots: number): number {
@@ -69,9 +69,9 @@ export class PlatformUtils extends CostGate {
     return App.isBytedance;
   }
 
-  // The payment road
+  // Payment
 
-  /** The server has prepared an order: the host page takes it from here. Two fast taps on a price mean one. */
+  /** Passes an order from the server to the host page. `coverGame` blocks a second tap. */
   static onBuyGoods(
     ret: number,
     txid: string,
@@ -108,7 +108,7 @@ export class PlatformUtils extends CostGate {
     return Utils.getOSInfo() === 'IOS' && WANBA.includes(String(loginData().platform));
   }
 
-  /** The platform's own window took over. Had the payment gone through, the server would soon say so. */
+  /** Shows a message if the server doesn't confirm the payment soon after the platform's window has opened. */
   static onAppPause(): void {
     App.removeL(App.APPEVENT_PAUSE, PlatformUtils.onAppPause, PlatformUtils);
     Functor.delay(() => {
@@ -118,14 +118,14 @@ export class PlatformUtils extends CostGate {
     }, PENDING_MS);
   }
 
-  /** Opens the window where players prove who they are, when they still have to. */
+  /** Opens the identity verification if it is still required. */
   static needCertification(): boolean {
     const isNeeded = App.isHortor && !!loginData().realname && !pageSetting('platform')?.isCertification;
     if (isNeeded) use('UI')?.openUI('FcmVerificationView');
     return isNeeded;
   }
 
-  // What the platform is told
+  // Reports to the platform
 
   static reportUserInfo(): void {
     const player = use('Player');
@@ -170,7 +170,7 @@ export class PlatformUtils extends CostGate {
     callPage('cp_consume_act_log', kind, goodsId);
   }
 
-  // What the platform offers
+  // Features of the platform
 
   static showShare(): void {
     setPageSetting('$share_callback', () => use('ShareCon')?.weChatShareSuccess());
@@ -203,14 +203,14 @@ export class PlatformUtils extends CostGate {
     if (giftData) use('UI')?.openUI('QQVipShareWindowView', { result, repeat, giftData });
   }
 
-  /** Some platforms put an icon of their own over the game. */
+  /** Lets the platform add its own icon. */
   static checkVipSDK(): void {
     const host = pageSetting('platform') as { addCrossVipIcon?(root: unknown): void } | undefined;
     host?.addCrossVipIcon?.(App.uiRoot);
   }
 }
 
-/** In the order in which hosts expect the keys. */
+/** Host pages expect the keys in this order. */
 function orderOf(wid: number, txid: string, userdata: string, serverid: number, goodsId: number): PayOrder {
   const player = use('Player');
   const row = Data.getItem('ChargeData', goodsId);
@@ -233,7 +233,7 @@ function orderOf(wid: number, txid: string, userdata: string, serverid: number, 
 classes.register('com.PlatformUtils', PlatformUtils);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player shares. */
+    /** The share dialog was opened. */
     c98: undefined;
   }
 }

@@ -22,7 +22,7 @@ const offers = {
 
 export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowSkin> {}
 
-/** Shows who runs out of ingots what brings him more; once until the page is loaded again. */
+/** Suggests cards and funds to players who lack ingots. It is shown once per page load. */
 export class RechargePopUpWindow extends DialogView {
   static override skin = 'RechargePopUpWindowSkin';
   static isPopWindow = true;
@@ -30,7 +30,7 @@ export class RechargePopUpWindow extends DialogView {
   override modal = true;
   override commands = [Events.monthCardChanged, Events.investmentBought, Events.levelFundBoughtChanged];
 
-  /** Opens it when its time has come, and tells whether it did. */
+  /** Opens the window if its conditions are met, and returns whether it did. */
   static checkShowWindow(): boolean {
     const guide = Data.getSystemParam('INGOT_COST_GUIDE');
     if (!RechargePopUpWindow.isPopWindow || !guide) return false;

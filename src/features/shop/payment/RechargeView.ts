@@ -16,13 +16,13 @@ import type { RechargeItemViewSkin, RechargeViewSkin } from './skins';
 
 type Goods = Row<'ChargeData'>;
 
-/** Month cards and funds have no bonus of their own. */
+/** Neither a month card nor a fund. */
 const isOrdinary = ({ type }: Goods) => type !== 2 && type !== 3;
 const boughtCount = (id: number): number | undefined => use('VipManager')?.rechargeListMap.get(id);
 
 export interface RechargeView extends PartsOf<typeof RechargeViewSkin> {}
 
-/** Ingots for real money, and how far it is to the next VIP level. */
+/** Sells ingots for money and shows the progress to the next VIP level. */
 export class RechargeView extends DialogView {
   static override skin = 'RechargeViewSkin';
   #goods: readonly Goods[] = [];
@@ -96,7 +96,7 @@ export class RechargeView extends DialogView {
 
 export interface RechargeListItemView extends PartsOf<typeof RechargeItemViewSkin> {}
 
-/** So many ingots, at a price. */
+/** Row with goods for money. */
 export class RechargeListItemView extends ItemView<Goods> {
   static override skin = 'RechargeItemViewSkin';
 
@@ -123,7 +123,7 @@ export class RechargeListItemView extends ItemView<Goods> {
   }
 }
 
-/** Its states are named after the numbers: "2", "1.5". */
+/** Shows the multiple of ingots. The mark's states are named "2" or "1.5". */
 function showTimes(mark: View, times = 0): void {
   show(mark, times > 0);
   if (times > 0) mark.currentState = Number.isInteger(times) ? String(times) : times.toPrecision(2);

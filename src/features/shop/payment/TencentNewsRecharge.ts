@@ -9,13 +9,13 @@ import type { TecentNewsRechargeSkin } from './skins';
 
 export interface TencentNewsRecharge extends PartsOf<typeof TecentNewsRechargeSkin> {}
 
-/** Where a platform has an account of its own for the player: he pays from it, or fills it first. */
+/** Pays from the player's account on the platform, or recharges that account. */
 export class TencentNewsRecharge extends DialogView<Balance> {
   static override skin = 'TecentNewsRechargeSkin';
 
   protected override addUI(): void {
     super.addUI();
-    // A later order may have come while the window was open.
+    // Reads `params` on the tap because a later order can replace them.
     const answer = (deed?: (order: PayOrder) => void) => () => {
       if (this.params) deed?.(this.params.param);
       this.close();

@@ -6,7 +6,7 @@ const panelBottomView = part('PanelBottomView');
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const cost = () => part('CostView', { skinName: 'BalanceLineSkin' });
 
-/** An amount that no currency of the game stands for. */
+/** Amount in a currency of the platform. */
 export const BalanceLineSkin = skin({
   height: 40,
   parts: { itemCostTxt_1: label('strong') },
@@ -35,7 +35,7 @@ export const TecentNewsRechargeSkin = skin({
   ),
 });
 
-// The recharge window
+// Recharge window
 
 export const RechargeViewSkin = skin({
   width: 700,
@@ -104,7 +104,7 @@ export const FirstChargeFlagSkin = skin({
   states: { 0: {}, 1: { without: ['flagTxt'] } },
 });
 
-/** So many times the ingots. */
+/** State for a multiple of the ingots. */
 const times = (word: string) => ({ set: { timesTxt: { text: word } } });
 const bonus = (name: string) =>
   skin({
@@ -145,7 +145,7 @@ export const RechargeItemViewSkin = skin({
   ),
 });
 
-// Where ingots run low
+// Suggestions for players who lack ingots
 
 export const RechargePopUpWindowSkin = skin({
   width: 640,

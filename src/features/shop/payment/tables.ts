@@ -6,13 +6,13 @@ declare module '#data/tables' {
   }
 }
 
-/** What a platform gives its players for being there, by the goods that stand for it. */
+/** Gift of a platform to its players. The id is that of its goods. */
 export interface PlatformGiftData {
   id: number;
   dropId?: number;
-  /** 2: it is told by its name. Any other is the gift of a platform's VIP level. */
+  /** 2 is a gift with a name. Any other value is the gift of a platform's VIP level. */
   giftType?: number;
-  /** There is one each day, of which the player is reminded. */
+  /** Available each day, so the window reminds the player to come back. */
   dailyGift?: boolean | number;
   name?: string;
   vipLevel?: number;

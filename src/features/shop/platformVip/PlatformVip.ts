@@ -19,13 +19,13 @@ export const RED = { daily: 12_500, packs: 12_601 };
 
 type States = readonly Struct<'PlatformVipStateStruct'>[];
 
-/** Some platforms have VIP levels of their own, which bring gifts here as well. */
+/** Gifts for the VIP levels that some platforms have themselves. */
 export class PlatformVip extends PlayerCom implements Handles<typeof platformVipCalls> {
   static in: PlatformVip | undefined = undefined;
-  /** The platform whose members the windows are for. */
+  /** Id of the platform whose gifts the windows show. */
   static readonly PLATFORM_WANBA_ID = 1000;
 
-  /** Lit until the player has seen the packs. */
+  /** Red point of the packs. It is removed when the player opens their page. */
   vipBuyRedPointTab = true;
   private readonly platforms = new Map(
     Data.getData('PlatformVipData').map(row => [row.id, new PlatformVipData(row)]),
@@ -44,7 +44,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     return this.platforms.get(id);
   }
 
-  /** The server judges what the platform says of its member. */
+  /** Passes the platform's VIP data to the server. */
   reqTencentGetVip(): void {
     callPage('tencentGetVip', (info?: string) => {
       if (info) this.owner.hall.setPlatformVipInfo(info);
@@ -61,7 +61,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     this.owner.hall.receivePlatformVipLevelGift(platformId, level);
   }
 
-  /** The level may have fallen while the player was asked. */
+  /** Buys a pack. Checks the level again after the question because it can have changed. */
   platformVipBuy(platformId: number, pack: PlatformVipSubData | undefined): void {
     if (!pack) return;
     const { vipLevel, price } = pack;
@@ -110,9 +110,9 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
 classes.register('com.PlatformVip', PlatformVip);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** What each level brings has come. */
+    /** The states of all gifts were received. */
     c596: undefined;
-    // A gift for the level or for the day was taken, a pack bought.
+    // A level's gift was claimed, a daily gift was claimed, and a pack was bought.
     c597: undefined;
     c598: undefined;
     c599: undefined;

@@ -12,7 +12,7 @@ const TAKEN = 1;
 
 export interface QQVipShareView extends PartsOf<typeof QQVipShareViewSkin> {}
 
-/** Today's gift for the player's VIP level on the platform, and that of the next level. */
+/** Daily gifts of the player's VIP level on the platform and of the next level. */
 export class QQVipShareView extends UIView {
   static override skin = 'QQVipShareViewSkin';
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;

@@ -11,16 +11,16 @@ import type { QQVipShareWindowViewSkin } from './skins';
 const BY_NAME = 2;
 
 interface Exchange {
-  /** 0 for a gift that has come; else the message that tells why not. */
+  /** 0 for success, else the id of an error message. */
   readonly result: number;
-  /** 1 when the player had it already. */
+  /** 1 if the player already has the gift. */
   readonly repeat: number;
   readonly giftData: Loaded<'PlatformGiftData'>;
 }
 
 export interface QQVipShareWindowView extends PartsOf<typeof QQVipShareWindowViewSkin> {}
 
-/** What came of a gift that the player has asked the platform for. */
+/** Result of claiming a gift of the platform. */
 export class QQVipShareWindowView extends UIView<Exchange> {
   static override skin = 'QQVipShareWindowViewSkin';
 

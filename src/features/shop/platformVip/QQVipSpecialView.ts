@@ -17,7 +17,7 @@ const PLATFORM = PlatformVip.PLATFORM_WANBA_ID;
 
 export interface QQVipSpecialView extends PartsOf<typeof QQVipSpecialViewSkin> {}
 
-/** Packs for the platform's VIPs. Whoever came from another window goes back there. */
+/** Packs for the platform's VIP levels. Closing the window opens `openUIName`. */
 export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName } | undefined> {
   static override skin = 'QQVipSpecialViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -56,7 +56,7 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
   }
 }
 
-/** What the button says and whether it can be tapped, by the state of the pack. */
+/** Message ids of the button by state. */
 const LABELS: Readonly<Record<number, string>> = {
   [Sale.NONE]: 'pvip_buy_no_buy',
   [Sale.OPEN]: 'pvip_buy_btn_buy',

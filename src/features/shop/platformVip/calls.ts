@@ -1,13 +1,13 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Unlike others, these answers tell the platform first and the result second. */
+/** These answers have the platform before the result code, unlike most others. */
 export const platformVipCalls = calls('Player', {
   structs: {
-    /** `status` of a gift is 0 locked, 1 to be taken, 2 taken; of a pack 0 not for sale, 1 for sale, 2 bought. */
+    /** `status` of gifts: 0 locked, 1 ready, 2 claimed. Of packs: 0 not for sale, 1 for sale, 2 bought. */
     PlatformVipStateStruct: { level: 'int', status: 'int' },
   },
   hall: {
-    /** What the platform has told of its member, as it came. */
+    /** Unchanged VIP data of the platform. */
     setPlatformVipInfo: 'info: lstring',
     getPlatformVipPrivilege: 'platformId: int',
     receivePlatformVipDailyGift: 'platformId: int',

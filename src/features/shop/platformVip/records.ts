@@ -6,10 +6,10 @@ import type { Loaded } from '#data/rows';
 type Row = Loaded<'PlatformVipData'>;
 type State = { readonly level: number; readonly status: number };
 
-/** A pack is 0 not for sale, 1 for sale, 2 bought. */
+/** States of a pack. */
 export const Sale = { NONE: 0, OPEN: 1, BOUGHT: 2 } as const;
 
-/** What one VIP level of a platform brings: a gift for the level, one each day, and a pack to buy. */
+/** VIP level of a platform with its gift, its daily gift and its pack for sale. */
 export class PlatformVipSubData {
   readonly vipLevel: number;
   readonly dropId: number;
@@ -48,7 +48,7 @@ export class PlatformVipSubData {
   }
 }
 
-/** A platform with VIP levels of its own. */
+/** Platform with its VIP levels. */
 export class PlatformVipData {
   readonly id: number;
   readonly name: string;

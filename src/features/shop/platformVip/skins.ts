@@ -4,7 +4,7 @@ import { banner, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
-/** The player's level on the platform, on the window's picture. */
+/** Player's VIP level on the platform. */
 const standing = {
   bannerImg: image('platform_vip_banner'),
   levelGrp: group(
@@ -128,6 +128,6 @@ export const QQVipShareWindowViewSkin = skin({
     row({ justify: 'center' }, 'itemList'),
     'promptTxt',
   ),
-  // Without and with the gift.
+  // State 1 has no gift.
   states: { 1: { without: ['itemList'] }, 2: {} },
 });

@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 }
 
-/** What a platform's own VIP levels bring here. */
+/** Gifts for the VIP levels of a platform. */
 export interface PlatformVipRow {
   id: number;
   name?: string;
@@ -16,11 +16,11 @@ export interface PlatformVipRow {
 
 export interface PlatformVipLevel {
   vipLevel?: number;
-  /** Drop groups: of the gift for the level, of each day's, and of the pack that is for sale. */
+  /** Drop groups of the level's gift, the daily gift and the pack for sale. */
   dropId?: number;
   dailyDropId?: number;
   buyDropId?: number;
-  /** Of the pack, in ingots, and what it is said to have cost. */
+  /** Price of the pack in ingots, and its former price. */
   price?: number;
   originalPrice?: number;
 }

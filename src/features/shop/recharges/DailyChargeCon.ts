@@ -13,7 +13,7 @@ import type { DailyRechargeTier } from './tables';
 const FUNCTION = 70_054;
 const RED = 10_801;
 
-/** What one amount brings. */
+/** Reward for an amount paid on one day. */
 export class DailyRechargeTabBarInfo {
   readonly index: number;
   readonly amount: number;
@@ -23,7 +23,7 @@ export class DailyRechargeTabBarInfo {
   status: number = Claim.OPEN;
 
   constructor(
-    /** The record of the day. */
+    /** Id of the day's record. */
     readonly id: number,
     { index = 0, amount = 0, button = '', desc = '', dropId = 0 }: Partial<DailyRechargeTier>,
   ) {
@@ -45,13 +45,13 @@ export class DailyRechargeTabBarInfo {
   }
 }
 
-/** What the payments of a day bring. */
+/** Rewards for the payments of one day. */
 export class DailyRechargeInfo {
   readonly funcId: number;
   readonly minLv: number;
   readonly maxLv: number;
   readonly desc: string;
-  /** By their amounts. */
+  /** Rewards, sorted by amount. */
   readonly dailyRechargeTabBarInfoArr: readonly DailyRechargeTabBarInfo[];
 
   constructor(readonly id: number) {
@@ -79,11 +79,11 @@ export class DailyRechargeInfo {
   }
 }
 
-/** Rewards for what is paid within one day. */
+/** Rewards for the payments of a day. */
 export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRechargeCalls> {
   static in: DailyChargeCon | undefined = undefined;
 
-  /** The first list of the server is in; only from then on changes are told. */
+  /** The first list was received. Only later changes send events. */
   isInitFinished = false;
   private infos = new Map<number, DailyRechargeInfo>();
   private today = 0;
@@ -105,7 +105,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
     return this.infos.get(id);
   }
 
-  /** Today's record. */
+  /** Id of today's record. */
   get id(): number {
     return this.today;
   }
@@ -116,7 +116,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
     App.dispatch(Events.dailyChargeRenewed);
   }
 
-  /** Bought today. */
+  /** Ingots bought today. */
   get ingotCount(): number {
     return this.ingots;
   }
@@ -173,7 +173,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
 classes.register('com.DailyChargeCon', DailyChargeCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Another record holds for today; more was paid; an amount's reward has another state. */
+    /** Today's record, the paid amount, and the state of a reward have changed. */
     c445: undefined;
     c446: undefined;
     c447: { index: number };

@@ -12,12 +12,12 @@ import type { DailyRechargeTabBarInfo } from './DailyChargeCon';
 import type { DailyRechargeViewSkin } from './skins';
 
 const RED = 10_801;
-/** By what became of the reward. */
+/** Skin states by the reward's status. */
 const STATES = ['no_get', 'can_get', 'have_get'];
 
 export interface DailyRechargeView extends PartsOf<typeof DailyRechargeViewSkin> {}
 
-/** What was paid today, and what it brings. */
+/** Shows the day's payments and their rewards. */
 export class DailyRechargeView extends DialogView {
   static override skin = 'DailyRechargeViewSkin';
   override commands = [Events.dailyChargeRenewed, Events.dailyChargeGrew, Events.dailyChargeChanged];

@@ -25,15 +25,15 @@ function advertRules(): typeof DEFAULTS {
   };
 }
 
-/** Offers for the first payment, of which one runs at a time, and their adverts on the main interface. */
+/** Offers for the first payment, and their adverts on the main interface. */
 export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRechargeCalls> {
   static in: FirstChargeCon | undefined = undefined;
 
-  /** By their ids. */
+  /** Offers, sorted by id. */
   infoArr: readonly FirstRechargeInfo[] = [];
-  /** Seconds from the end of one advert to the next. */
+  /** Seconds between two adverts. */
   showTime = DEFAULTS.time;
-  /** Adverts that are left until the next login. */
+  /** Remaining adverts until the next login. */
   showCount = DEFAULTS.count;
   private showedAd = false;
   private isAdShown = false;
@@ -63,7 +63,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     super.onDestroy();
   }
 
-  /** The offer that runs now. */
+  /** Current offer. */
   get curInfo(): FirstRechargeInfo | undefined {
     return this.infoArr.find(({ isInCycle }) => isInCycle);
   }
@@ -103,7 +103,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     if (NewFunction.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
   }
 
-  // Adverts: the first one at once, each further one some time after the last was closed
+  // Adverts: the first is shown at once, further ones some time after the previous one was closed
 
   get showRechargeAd(): boolean {
     return this.isAdShown;
@@ -113,7 +113,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     this.handlerRechargeAd();
   }
 
-  /** Whatever they depend on has changed. */
+  /** Starts or stops the adverts after a change of their conditions. */
   handlerRechargeAd(): void {
     const { level, taskId } = advertRules();
     const isOffered =
@@ -128,7 +128,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
     }
     App.dispatch(Events.firstChargeAdChanged);
     if (this.showedAd) {
-      // One that waits already goes on waiting.
+      // Doesn't restart a timer that is already running.
       TimerManager.addCycleTask(this.showTime * 1000, this.#showAd, this);
     } else {
       this.showedAd = true;
@@ -153,9 +153,9 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
 classes.register('com.FirstChargeCon', FirstChargeCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** An offer for the first payment has another state. */
+    /** The state of an offer for the first payment has changed. */
     c451: { id: number };
-    /** Its advert may come, or is there. */
+    /** The state of the adverts has changed. */
     c452: undefined;
   }
 }

@@ -6,13 +6,13 @@ import type { FirstPopUpWindowSkin } from './skins';
 
 export interface FirstPopUpWindow extends PartsOf<typeof FirstPopUpWindowSkin> {}
 
-/** Invites to the first payment, once until the page is loaded again. */
+/** Suggests the first payment. It is shown once per page load. */
 export class FirstPopUpWindow extends DialogView {
   static override skin = 'FirstPopUpWindowSkin';
   static isPopWindow = true;
   override modal = true;
 
-  /** Whether it has something to say; with `open` it says so at once. */
+  /** Returns whether the window should be shown, and opens it if `open` is set. */
   static checkShowWindow(open = true): boolean {
     const isOffered = FirstPopUpWindow.isPopWindow && !!use('FirstChargeCon')?.curInfo?.isCanBuy;
     if (isOffered && open) UI.in.openUI('FirstPopUpWindow');

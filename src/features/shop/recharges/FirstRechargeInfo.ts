@@ -8,14 +8,14 @@ export const State = { FOR_SALE: 1, BOUGHT: 2, TAKEN: 3 } as const;
 
 const [PET, SOLDIER, WEAPON] = [200, 10_001, 1116];
 
-/** What an offer is about: the figure of a companion, or an item. */
+/** Figures of companions that the offers show. */
 const FIGURES: Readonly<Record<number, () => { readonly effectRes?: string } | undefined>> = {
   1: () => use('PetCon')?.petSysInfo.getPetInfoById(PET),
   2: () => use('SoldierCon')?.sysInfo.getInfoById(SOLDIER),
 };
 const ITEMS: Readonly<Record<number, number>> = { 3: WEAPON };
 
-/** What the first payment brings, for some days. */
+/** Offer for the first payment. */
 export class FirstRechargeInfo {
   #status = 0;
   #closeTime = 0;
@@ -56,7 +56,7 @@ export class FirstRechargeInfo {
     return this.#status === State.TAKEN;
   }
 
-  /** In seconds of the server's clock. */
+  /** Server time in seconds. */
   get closeTime(): number {
     return this.#closeTime;
   }

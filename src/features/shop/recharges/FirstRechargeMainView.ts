@@ -26,7 +26,7 @@ const goods = () => use('VipManager')?.getFirstRechargeDatas() ?? [];
 
 export interface FirstRechargeMainView extends PartsOf<typeof FirstRechargeMainViewSkin> {}
 
-/** What the first payment brings: all offers, and the goods that count as one. */
+/** Offers for the first payment, and the goods that count as a first payment. */
 export class FirstRechargeMainView extends DialogView {
   static override skin = 'FirstRechargeMainViewSkin';
   override commands = [Events.firstChargeChanged, Events.paidGoodsArrived];
@@ -119,7 +119,7 @@ export class FirstRechargeMainView extends DialogView {
 
 export interface FirstRechargeListItem extends PartsOf<typeof FirstRechargeListItemSkin> {}
 
-/** Goods that count as a first payment. */
+/** Row with goods that count as a first payment. */
 export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
   static override skin = 'FirstRechargeListItemSkin';
 
@@ -142,7 +142,6 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
   }
 }
 
-/** A reward, and whether it can't be sold or keeps its worth. */
 export class FirstRechargeItemInfo {
   constructor(
     readonly item: ItemLike,

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
 
-/** One of the first payments. */
+/** Tab of an offer for the first payment. */
 export class TabBarItem_FirstRecharge extends TabBarItemBase {}
 
 classes.register('TabBarItem_FirstRecharge', TabBarItem_FirstRecharge);

@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const firstRechargeCalls = calls('Player', {
   structs: {
-    /** An offer is 0 not there, 1 for sale, 2 bought, 3 taken; it ends at a second of the server's clock. */
+    /** `status`: 0 not available, 1 for sale, 2 bought, 3 claimed. `closeTime` is server time in seconds. */
     FirstRechargeState: { id: 'int', status: 'int', closeTime: 'int' },
   },
   hall: { getFirstRechargeList: '', claimFirstRechargeReward: 'id: int' },
@@ -14,7 +14,7 @@ export const firstRechargeCalls = calls('Player', {
 
 export const dailyRechargeCalls = calls('Player', {
   structs: {
-    /** `status` is 0 until the prize is earned, then 1, and 2 once it is taken. */
+    /** `status`: 0 not ready, 1 ready, 2 claimed. */
     DailyRechargeState: { index: 'int', status: 'int' },
   },
   hall: { claimDailyRechargeReward: 'index: int' },

@@ -21,7 +21,7 @@ const TITLE = row(
   row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, 'titleTxt'),
 );
 
-// The first payment
+// First payment
 
 export const FirstRechargeMainViewSkin = skin({
   ...dialog,
@@ -84,7 +84,7 @@ export const FirstRechargeListItemSkin = skin({
   layout: row({ pad: [0, 16], gap: 12 }, 'ingotImg', 'ingotTxt', 'ingotUnit', space(), 'chargeBtn'),
 });
 
-/** A reward that can't be sold, or keeps its worth. */
+/** Reward with a mark if it can't be sold or keeps its value. */
 export const FirstRechargeItemSkin = skin({
   width: 84,
   height: 84,
@@ -120,7 +120,7 @@ export const FirstPopUpWindowSkin = skin({
   ),
 });
 
-// What is paid within a day
+// Payments of a day
 
 export const DailyRechargeViewSkin = skin({
   ...dialog,

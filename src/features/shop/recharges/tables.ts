@@ -11,18 +11,18 @@ declare module '#data/tables' {
   }
 }
 
-/** When the first payment is advertised; what is missing or 0 has a value of its own. */
+/** Rules of the adverts for the first payment. Missing values and 0 stand for defaults. */
 export interface FirstRechargeAd {
-  /** Seconds from one advert to the next. */
+  /** Seconds between two adverts. */
   time?: number;
-  /** Adverts after each login. */
+  /** Adverts per login. */
   count?: number;
-  /** What the player must have reached and done. */
+  /** Required level and completed task. */
   level?: number;
   taskId?: number;
 }
 
-/** What the first payment brings while the cycle lasts. */
+/** Offer for the first payment during a cycle. */
 export interface FirstRecahrgeData {
   id: number;
   name?: string;
@@ -30,7 +30,7 @@ export interface FirstRecahrgeData {
   cycleId?: number;
 }
 
-/** What the payments of one day bring. */
+/** Rewards for the payments of one day. */
 export interface DailyRechargeData {
   id: number;
   items?: DailyRechargeTier[];
@@ -42,9 +42,9 @@ export interface DailyRechargeData {
 
 export interface DailyRechargeTier {
   index: number;
-  /** Ingots bought that day. */
+  /** Ingots that must be bought on the day. */
   amount?: number;
-  /** On its tab, and below it. */
+  /** Texts on the tab and on its page. */
   button?: string;
   desc?: string;
   dropId?: number;

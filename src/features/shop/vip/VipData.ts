@@ -5,7 +5,7 @@ import type { VipRights, VipRow } from './tables';
 
 export const GiftState = { CLOSED: 0, OPEN: 1, CLAIMED: 2 } as const;
 
-/** The rights that others ask for by number. */
+/** Rights by their numbers. */
 const RIGHTS: Readonly<Record<number, keyof VipRights>> = {
   1: 'arenaBuyCount',
   2: 'qualifyingBuyCount',
@@ -32,7 +32,7 @@ const RIGHTS: Readonly<Record<number, keyof VipRights>> = {
 
 export interface VipData extends VipRights {}
 
-/** A VIP level: its row, and whether the player has its gift. */
+/** VIP level with the state of its gift. */
 export class VipData {
   state: number = GiftState.CLOSED;
 

@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-test('levels, and the highest ones that are counted anew', () => {
+test('SVIP levels have their own numbers', () => {
   expect(VipManager.VIP_MAX).toBe(4);
   expect([2, 3, 4, 9].map(level => vip.getShowLevel(level))).toEqual([2, 1, 2, 0]);
   expect([vip.getTabIndex(2), vip.getTabIndex(3)]).toEqual([0, 1]);
@@ -45,7 +45,7 @@ test('levels, and the highest ones that are counted anew', () => {
   expect([vip.getVipAddCountTipMsg(17), vip.getVipAddCountTipMsg(18)]).toEqual(['most', '']);
 });
 
-test('a gift is for who has the level, the points and the ingots, and only once', () => {
+test('a gift requires the level, points and ingots, and can be bought once', () => {
   const told: unknown[] = [];
   vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
   const confirm = vi.spyOn(Prompt, 'confirm').mockImplementation((() => {}) as never);
@@ -70,7 +70,7 @@ test('a gift is for who has the level, the points and the ingots, and only once'
   expect(vip.getCanReceiveVipLv()).toBe(2);
 });
 
-test('each red point looks at its own levels, and ends where a kind has none', () => {
+test('each red point checks its own levels', () => {
   stand('UI', {});
   player.ingot = 10;
   vip.updateVipState();
@@ -82,7 +82,7 @@ test('each red point looks at its own levels, and ends where a kind has none', (
   expect(lit(7)).toEqual([true, false, false, false]);
 });
 
-test('only goods that the server lists are sold, and a fund once', () => {
+test("only goods of the server's list are sold, and a fund only once", () => {
   vip.onGetRechargeList([{ id: 1 }, { id: 2, num: 3 }, { id: 5 }, { id: 77 }]);
   expect(vip.getRechargeDatas().map(({ id }) => id)).toEqual([1, 2]);
   expect(vip.getLevelFundDatas().map(({ id }) => id)).toEqual([5]);

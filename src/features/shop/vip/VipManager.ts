@@ -17,7 +17,7 @@ declare module '#platform/core/App' {
   interface AppEvents {
     /** The gifts of VIP levels have changed. */
     c438: undefined;
-    /** Goods that were paid for have arrived. */
+    /** Paid goods were delivered. */
     c442: { id: number };
   }
 }
@@ -26,19 +26,19 @@ type ChargeRow = Row<'ChargeData'>;
 
 const SYSTEM_CHANNEL = 7;
 
-// What recharge goods are.
+// Types of recharge goods
 const MONTH_CARD = 2;
 const LEVEL_FUND = 3;
 
-/** Red points: the VIP window's page, what lies on both sides of it, the badge, the window's tabs, the shop. */
+/** Red point codes: current page, earlier and later pages, VIP badge, tabs, and SVIP shop. */
 const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, BADGE: 26504, TAB: 26505, TAB_2: 26506, SHOP: 26507 };
 
 interface Hint {
-  /** For VIP levels and for the highest ones: the level at which there is more, and how much. */
+  /** Message ids for VIP and SVIP levels. Their values are the level and its amount. */
   readonly texts: readonly [vip: string, svip: string];
-  /** Where no level has more. */
+  /** Message id if no level has a higher amount. */
   readonly atMost?: string;
-  /** Names what is gained, not the new amount. */
+  /** Shows the difference instead of the new amount. */
   readonly isGain?: boolean;
 }
 
@@ -64,16 +64,16 @@ const HINTS: Readonly<Record<number, Hint>> = {
   21: { texts: ['cut_soul_vip_msg', 'cut_soul_svip_msg'], atMost: 'cut_soul_vip_max_msg', isGain: true },
 };
 
-/** VIP levels with their rights and gifts, and the goods that are bought with real money. */
+/** VIP levels with their rights and gifts, and goods for money. */
 export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   static instance: VipManager | undefined = undefined;
-  /** The highest level there is. */
+  /** Highest VIP level. */
   static VIP_MAX = 0;
 
   readonly _vipDic = new Map<number, VipData>();
-  /** The level whose page the VIP window shows. */
+  /** Level that the VIP window shows. */
   currentVipPage = 0;
-  /** How often goods were bought. What isn't in here is not for sale. */
+  /** Number of purchases by goods id. Goods that are missing here are not for sale. */
   readonly rechargeListMap = new Map<number, number>();
 
   override onCreate(): void {
@@ -92,7 +92,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     return this._vipDic.get(level);
   }
 
-  /** The highest levels are counted anew. */
+  /** Number that is shown for a level. SVIP levels start again at 1. */
   getShowLevel(level: number): number {
     const data = this.getVipData(level);
     if (!data) return 0;
@@ -107,7 +107,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     return this.isShowSvip(level) ? 1 : 0;
   }
 
-  /** The levels of one kind that the player may see; infinite where there are none. */
+  /** Range of visible levels of a type. The values are infinite if there are none. */
   getShowMaxVipLv(showtype: number): { max: number; min: number } {
     const levels = Data.getData('VipData')
       .filter(row => row.showtype === showtype && (Number(row.showLv) || 0) <= this.owner.vipLevel)
@@ -115,7 +115,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     return { max: Math.max(...levels), min: Math.min(...levels) };
   }
 
-  /** The first level whose gift waits, else the highest that is reached. */
+  /** First level with a gift that can be bought, else the highest level reached. */
   getCanReceiveVipLv(showtype?: number): number {
     const { vipLevel } = this.owner;
     let reached = 0;
@@ -132,7 +132,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     return this.getVipData(level)?.addCount(kind) ?? 0;
   }
 
-  /** Where the next level with more of this right is, in markup. */
+  /** Text about the next level with a higher amount of this right. */
   getVipAddCountTipMsg(kind: number): string {
     const hint = HINTS[kind];
     if (!hint) return '';
@@ -209,7 +209,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     App.dispatch(Events.vipGiftsChanged);
   }
 
-  /** The check of each of its red points; with a show type only for levels of that kind. */
+  /** Checks a red point, optionally only for levels of one type. */
   checkVipRedPoint(code: number, showtype?: number): boolean {
     const shown = showtype ? this.getShowMaxVipLv(showtype) : { min: 1, max: VipManager.VIP_MAX };
     const low = shown.min || 1;
@@ -235,7 +235,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     }
   }
 
-  /** Whether a gift from one level to another can be bought now. Levels without an end hold none. */
+  /** Whether the gift of any level in this range can be bought now. */
   checkRedPointCount(first: number, last: number): boolean {
     const { vipPoint, vipLevel } = this.owner;
     return [...this._vipDic.values()].some(
@@ -249,9 +249,9 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     );
   }
 
-  // Goods for real money
+  // Goods for money
 
-  /** The server answers with an order, which the platform takes. */
+  /** Requests an order, which `PlatformUtils.onBuyGoods` passes to the platform. */
   buyGoods(goodsId: number): void {
     this.owner.hall.buyGoods(goodsId);
   }
@@ -283,7 +283,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     for (const { id, num } of goods) this.rechargeListMap.set(id, num ?? 0);
   }
 
-  /** A fund is bought once. */
+  /** Counts a purchase. A fund is removed because it can be bought only once. */
   onPaySuccess(id: number, num: number, _total?: number): void {
     const payment = use('PlatformUtils');
     if (payment?.isIOSAndWanBa) payment.isPaying = false;

@@ -24,13 +24,13 @@ const canPay = () => !!use('PlatformUtils')?.canPay(false);
 
 export interface VipWindowView extends PartsOf<typeof VipWindowViewSkin> {}
 
-/** What each VIP level brings, and its gift. */
+/** Rights and gifts of the VIP levels. */
 export class VipWindowView extends DialogView<number | string> {
   static override skin = 'VipWindowViewSkin';
   currentPage = 1;
-  /** It has just been opened, and chooses the page itself. */
+  /** Set until the first page has been selected. */
   #isNew = true;
-  /** The pages of the chosen tab. */
+  /** First and last page of the selected tab. */
   minPage = 1;
   totalPage = 1;
   override commands = [
@@ -94,7 +94,7 @@ export class VipWindowView extends DialogView<number | string> {
     this.#refresh();
   }
 
-  /** The kind of levels that the chosen tab has. */
+  /** Level type of the selected tab. */
   get #showtype(): number {
     return Number(this.tabBar.selectedItem?.showtype) || 1;
   }
@@ -108,7 +108,7 @@ export class VipWindowView extends DialogView<number | string> {
     if (!this.isReady || !vip) return;
     show(this.tabGrp, canPay() && vip.isShowSvip());
     const { min, max } = vip.getShowMaxVipLv(this.#showtype);
-    // Where no level is of this kind there is nothing to keep the page within.
+    // The range is infinite if there are no levels of this type.
     if (min <= max) {
       this.minPage = min;
       this.totalPage = max;

@@ -2,14 +2,14 @@ import { calls } from '#platform/core/remote/calls';
 
 export const vipCalls = calls('Player', {
   structs: {
-    /** Goods that are sold for real money, and how often the player has bought them. */
+    /** Goods for money with the number of the player's purchases. */
     RechargeGoods: { id: 'int', num: 'int?' },
   },
   hall: { getVipPrize: 'level: int' },
   client: {
     onGetRechargeList: 'goods: RechargeGoods[]',
     onGetVipPrize: 'level: int, ret: int, value: int',
-    /** The levels whose gifts were claimed. */
+    /** Levels whose gifts were claimed. */
     onGetVipPrizeInfo: 'levels: int[]',
   },
 });

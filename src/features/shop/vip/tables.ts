@@ -5,7 +5,7 @@ declare module '#data/tables' {
   }
 }
 
-/** What a level adds to other features: mostly how often something may be bought or done more. */
+/** Rights of a VIP level, mostly additional purchases and attempts. */
 export interface VipRights {
   arenaBuyCount: number;
   qualifyingBuyCount: number;
@@ -15,9 +15,9 @@ export interface VipRights {
   fieldBuyCount: number;
   secretBuyCount: number;
   godBuyCount: number;
-  /** Useless pieces that are resolved at once. */
+  /** Number of useless pieces that are resolved at once. */
   bagResolve: number;
-  /** Seconds for which offline rewards go on. */
+  /** Additional seconds until offline rewards are reduced. */
   addOfflineTime: number;
   addExp: number;
   addCoin: number;
@@ -29,35 +29,35 @@ export interface VipRights {
   encounterMop: number;
   partyBossBuyCount: number;
   cutSoulBuy: number;
-  /** Floors and dungeons are passed with one click. */
+  /** Floors and dungeons can be passed with one click. */
   oneStage: number;
   canFairylandMop: number;
 }
 
-/** A level, and the gift that can be bought once it is reached. */
+/** VIP level and its gift. */
 export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSoulBuy'>> {
   id: number;
   lv?: number;
-  /** Its page is for players of at least this level. */
+  /** Lowest VIP level that can see the page. */
   showLv?: number | string;
-  /** 1 for a VIP level, 2 for one of the highest, which are counted anew by `svipLv`. */
+  /** 1 is a VIP level, 2 is an SVIP level with the number `svipLv`. */
   showtype?: number;
   svipLv?: number;
-  /** Points that lead here, from the first on. */
+  /** Total points that the level requires. */
   exp?: number;
-  /** Its rights, with bars between them. */
+  /** Descriptions of the rights, separated by "|". */
   desc?: string;
   viewDescText?: string;
   giftId?: number;
   oneKeyWorship?: number | string;
   /** Purchases of demon slaying. */
   killDevilBuyCount?: number;
-  /** What the gift is said to be worth, and what it costs in ingots. */
+  /** Former and current price of the gift in ingots. */
   giftPrice?: number;
   moneyNum?: number;
 }
 
-/** The title over a hero who has come so far in the main stage; with `titlePic` once he has paid. */
+/** Hero's title in a range of main stages. `titlePic` is for players who have paid. */
 export interface VipTitleData {
   id: number;
   beginNum: number;

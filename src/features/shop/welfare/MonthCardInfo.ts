@@ -11,23 +11,23 @@ import { DateUtils } from '#platform/core/DateUtils';
 
 const DAY = 86_400;
 
-/** Of a share such as 0.07, without the dust of binary fractions. */
+/** Converts 0.07 to 7 without rounding errors. */
 export const percentOf = (share: number): number => Math.round(share * 10_000) / 100;
 
-/** A reward of one item; any other can't be shown beside a number. */
+/** Item of a reward that consists of one item, else undefined. */
 function singleItem(reward: number): ItemLike | undefined {
   const items = DropGroupUtils.getAllDropItems(reward);
   return items.length === 1 ? items[0] : undefined;
 }
 
-/** What the month card brings, and until when the player has it. */
+/** Month card with its benefits and expiry. */
 export class MonthCardInfo {
   readonly id: number;
   readonly name: string;
   readonly price: number;
   readonly res: string;
   readonly desc: string;
-  /** Seconds that one card lasts. */
+  /** Duration of a card in seconds. */
   readonly time: number;
   readonly reward: number;
   readonly dailyAward: number;
@@ -80,7 +80,7 @@ export class MonthCardInfo {
     return this.addBag ? Msg.getContent('common_att_bound_symbol_1') + this.addBag : '';
   }
 
-  /** When it ends, in milliseconds of the server's clock; 0 without a card. */
+  /** Expiry as server time in milliseconds, or 0 without a card. */
   get monthCard_m(): number {
     return this.#expiry;
   }
@@ -98,7 +98,7 @@ export class MonthCardInfo {
     if (!expiry) use('ResolveCon')?.setAutoResolve(false);
   }
 
-  /** Its end has come: set anew it counts as past. */
+  /** Sets the expiry again, which resets it to 0 because it has passed. */
   expireCallBack(): void {
     this.monthCard_m = this.#expiry;
   }
@@ -107,7 +107,7 @@ export class MonthCardInfo {
     CronTriggerUtils.removeTriggerAbsoluteTime(this.#expiry, this.expireCallBack, this);
   }
 
-  /** Today's rebate: 0 without a card, 1 to be taken, 2 taken. */
+  /** Today's reward: 0 without a card, 1 ready, 2 claimed. */
   get monthCardPrize_m(): number {
     return this.#rebate;
   }

@@ -12,14 +12,14 @@ import type { OfflineRewards } from './PlayerRound';
 import type { OfflineRewardsSkin } from './skins';
 
 const HOUR = 3600;
-/** The VIP right to longer rewards. */
+/** VIP right to more time until the rewards are reduced. */
 const LONGER = 11;
 
 const hours = (seconds: number) => Math.floor(seconds / HOUR);
 
 export interface OfflineRewardsView extends PartsOf<typeof OfflineRewardsSkin> {}
 
-/** Tells what has come in while the player was away. He has it already. */
+/** Shows the rewards of the offline time, which the player already has. */
 export class OfflineRewardsView extends DialogView<OfflineRewards> {
   static override skin = 'OfflineRewardsSkin';
 

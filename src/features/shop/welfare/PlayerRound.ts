@@ -15,21 +15,21 @@ import { UI } from '#ui/UI';
 import type { roundCalls } from './calls';
 
 const RED_EXCHANGE = 110_000;
-/** The VIP right to exchange more often. */
+/** VIP right to more exchanges. */
 const EXCHANGES = 17;
 
-/** What the time away has brought. */
+/** Rewards of the offline time. */
 export interface OfflineRewards {
-  /** Seconds. */
+  /** Offline time in seconds. */
   readonly totalTime: number;
   readonly money: number;
   readonly exp: number;
   readonly items: readonly ItemLike[];
 }
 
-/** Income: gold for ingots or vouchers, and what comes in while the player is away. */
+/** Exchanges ingots or vouchers for gold, and shows offline rewards. */
 export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls> {
-  /** What one exchange brings, as the server said last. */
+  /** Currency and amount of one exchange. */
   excMoneyType = 0;
   excMoneyNum = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_EXCHANGE, this.checkItemExchange]];
@@ -48,7 +48,7 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
     return this.hasVouchers && this.isKnown;
   }
 
-  /** Vouchers are exchanged however often the player likes. Tells whether it is under way. */
+  /** Exchanges vouchers without a limit, else ingots. Returns whether the request was sent. */
   reqMoneyConversion(show = true): boolean {
     const refusal = (this.hasVouchers ? undefined : this.#shortage()) ?? (this.isKnown ? undefined : NOTHING);
     const price = this.hasVouchers ? [] : this.#price;
@@ -88,7 +88,7 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
     App.dispatch(Events.goldExchangeKnown);
   }
 
-  /** Its window waits for the answer, whatever that is. */
+  /** The window waits for this event, even after a refusal. */
   onMoneyConversion(ret: number): void {
     if (!isRefused(ret)) this.triggerRedTip();
     App.dispatch(Events.goldExchanged, { result: ret });
@@ -113,7 +113,7 @@ const NOTHING: Refusal = ['round_exc_no_gold'];
 classes.register('com.PlayerRound', PlayerRound);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** An exchange for gold was answered; the server has told what one brings. */
+    /** The server has answered an exchange, and has sent the amount of one exchange. */
     c151: { result: number };
     c152: undefined;
   }

@@ -6,7 +6,7 @@ import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
 import { StackViewBase } from '#ui/StackViewBase';
 
-/** A page of the welfare hall, under its picture. */
+/** Base class of the welfare hall's pages. */
 export abstract class WelfarePage extends StackViewBase {
   declare readonly bannerImg: Image;
   protected abstract readonly banner: number;
@@ -29,7 +29,7 @@ interface Row {
   readonly receivedImg: Component;
 }
 
-/** Before its time the button is grey, and a tap tells why nothing comes of it. */
+/** Shows the state of a reward. The grey button can be tapped to show the reason. */
 export function showPrize({ getBtn, receivedImg }: Row, state: number): void {
   getBtn.visible = state !== Claim.TAKEN;
   getBtn.filters = state === Claim.READY ? null : FiltersUtils.GRAY_FILTER;

@@ -25,7 +25,7 @@ import {
 } from './records';
 import type { LoginRewardRes, WelfareTab } from './tables';
 
-/** The only card that is sold. */
+/** Id of the only card for sale. */
 const MONTH_CARD = 2;
 const GIFT_CODE_PAGE = 4;
 const FEBRUARY = 2;
@@ -43,7 +43,7 @@ const SignState = { LATER: 0, SIGNED: 1, TO_SIGN: 2 } as const;
 
 const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 
-/** Gifts that ask for nothing but being there, and the month card. */
+/** Free gifts for signing in, online time and levels, and the month card. */
 export class Welfarehall extends PlayerCom implements Handles<typeof welfareCalls> {
   static in: Welfarehall | undefined = undefined;
 
@@ -58,7 +58,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   private logins!: Claims<DailyLoginItemInfo>;
   private levelGifts!: Claims<LevelGiftInfo>;
   private loginDay = 0;
-  /** Seconds online today, as the server said at that moment of its clock. */
+  /** Online seconds of the day, and the server time at which they were received. */
   private online = { seconds: 0, at: 0 };
   private card: MonthCardInfo | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -116,7 +116,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     super.onDestroy();
   }
 
-  /** In the configured order, without those that the host or the player has no use for. */
+  /** Visible tabs in the configured order. */
   getWelfarehallTabs(): WelfareTab[] {
     const host = pageSetting('platform');
     const hasCodes = typeof host?.showActiveCode !== 'function' || host.showActiveCode() !== false;
@@ -128,14 +128,14 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     );
   }
 
-  // The month card
+  // Month card
 
   get monthCardInfo(): MonthCardInfo {
     return this.card ?? this.buildMonthCardInfo();
   }
 
   private buildMonthCardInfo(): MonthCardInfo {
-    // Whoever hears of its end asks for the record.
+    // Set first because the events below read `monthCardInfo`.
     const card = (this.card = new MonthCardInfo(Data.getItem('MonthCardDatas', MONTH_CARD)));
     card.monthCard_m = 1000 * this.owner.monthCard_m;
     card.monthCardPrize_m = this.owner.monthCardPrize_m;
@@ -176,7 +176,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return year % 400 === 0 || (year % 4 === 0 && year % 100 !== 0);
   }
 
-  /** This month's days, those that are still to come first. */
+  /** Days of this month, with claimed ones last. */
   getSignInListMonth(): SignInDayInfo[] {
     const month = this.getCurrentMonth();
     const days = this.getMonthInfoByMonth(month)?.dayInfoArr ?? [];
@@ -189,7 +189,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     );
   }
 
-  /** What the next signing counts for: the first that is not taken, in the end the last. */
+  /** First unclaimed cumulative reward, else the last one. */
   returnCumulativeSignInItem(): CumulativeSignInfo | undefined {
     return this.piles.find(({ isGetReward }) => !isGetReward) ?? this.piles.at(-1);
   }
@@ -220,9 +220,9 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.triggerRedTip();
   }
 
-  // Prizes for being online, for the time of day, and for the days of the first week
+  // Rewards for online time, times of day and the first logins
 
-  /** Seconds online today. */
+  /** Online seconds of the day. */
   curTotalTime(): number {
     const { seconds, at } = this.online;
     return at && (DateUtils.serverNow - at) / 1000 + seconds;
@@ -237,7 +237,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return this.supplies.list;
   }
 
-  /** What can be taken comes first, what was taken last. */
+  /** Rewards by state: ready, not ready, claimed. */
   get dailyLoginItemInfoArr(): DailyLoginItemInfo[] {
     return this.logins.list;
   }
@@ -256,7 +256,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
       if (state === Claim.OPEN && id <= day) this.logins.set(id, Claim.READY);
   }
 
-  /** How the first day's prize that is not taken is shown. */
+  /** Pictures for the first unclaimed login reward. */
   getResObj(): LoginRewardRes | undefined {
     const looks = Object.values(Data.getSystemParam('LOGIN_REWARD_RES') ?? []);
     return looks.find(({ day }) => !this.logins.get(day)?.isHaveGot) ?? looks.at(-1);
@@ -353,9 +353,9 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     App.dispatch(Events.itemsFly, { itemIds });
   }
 
-  // Gifts for levels. The activities' window has their page, too.
+  // Level gifts, which also have a page in the activities' window
 
-  /** Those that were taken come last. */
+  /** Level gifts, with claimed ones last. */
   viewGetLevelGiftList(): LevelGiftInfo[] {
     return this.levelGifts.list;
   }
@@ -373,7 +373,6 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   getLevelGiftInfo(): void {
     this.owner.hall.getLevelGiftInfo();
   }
-  /** Whether it is earned is the server's to judge. */
   receiveLevelGiftPrize(id: number): void {
     if (hasRoom()) this.owner.hall.receiveLevelGiftPrize(id);
   }
@@ -402,7 +401,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   checkMonthCardRedTip(): boolean {
     return this.card?.monthCardPrize_m === Claim.READY;
   }
-  /** Who has no card is reminded of it once after the login. */
+  /** Red point after each login without a card. */
   checkMonthCLogin(): boolean {
     return !!this.card && this.card.monthCard_m <= 0;
   }
@@ -427,13 +426,13 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 classes.register('com.Welfarehall', Welfarehall);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The month card was bought or has run out; its rebate has another state. */
+    /** The month card's expiry and the state of its daily reward have changed. */
     c320: undefined;
     c321: undefined;
-    /** The gifts for levels have come; this one was taken. */
+    /** The level gifts were received, and a level gift was claimed. */
     c322: undefined;
     c323: { id: number };
-    // Prizes of the first days' logins, for being online, and by the time of day: they have come; one has changed.
+    // Rewards were received and claimed: for the first logins, online time and times of day.
     c324: undefined;
     c325: { id: number };
     c326: undefined;

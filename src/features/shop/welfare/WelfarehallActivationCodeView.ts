@@ -8,7 +8,7 @@ import { WelfarePage } from './WelfarePage';
 
 export interface WelfarehallActivationCodeView extends PartsOf<typeof WelfarehallActivationCodeViewSkin> {}
 
-/** Codes that operators hand out, for gifts. */
+/** Page for gift codes. */
 export class WelfarehallActivationCodeView extends WelfarePage {
   static override skin = 'WelfarehallActivationCodeViewSkin';
   protected readonly banner = 5;

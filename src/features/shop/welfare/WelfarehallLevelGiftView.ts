@@ -11,7 +11,7 @@ import { showPrize, WelfarePage } from './WelfarePage';
 
 export interface WelfarehallLevelGiftView extends PartsOf<typeof WelfarehallLevelBenefitsViewSkin> {}
 
-/** Also a page of the activities' windows. */
+/** Page of level gifts, which is also used in the activities' window. */
 export class WelfarehallLevelGiftView extends WelfarePage {
   static override skin = 'WelfarehallLevelBenefitsViewSkin';
   override commands = [Events.levelGiftsKnown, Events.levelGiftTaken];

@@ -26,12 +26,12 @@ const TIME_COLOR = '#2BB423';
 const cardGoods = () => use('VipManager')?.getMonthCardDatas() ?? [];
 const card = () => use('Welfarehall')?.monthCardInfo;
 
-/** Seconds. */
+/** Remaining seconds of the card. */
 const timeLeft = () => Math.max(0, ((card()?.monthCard_m ?? 0) - DateUtils.serverNow) / 1000);
 
 export interface WelfarehallMonthlyCardView extends PartsOf<typeof WelfarehallMonthlyCardViewSkin> {}
 
-/** What the month card brings, how long it lasts, and where it is bought. */
+/** Page of the month card with its benefits, remaining time and purchase. */
 export class WelfarehallMonthlyCardView extends WelfarePage {
   static override skin = 'WelfarehallMonthlyCardViewSkin';
   override commands = [Events.monthCardChanged, Events.monthRebateChanged];
@@ -95,7 +95,7 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
 
 export interface WelfarehallMonthlyCardItem extends PartsOf<typeof WelfarehallMonthlyCardItemSkin> {}
 
-/** One thing that the card brings, by the row's place. */
+/** Row with a benefit, which depends on the row's index. */
 export class WelfarehallMonthlyCardItem extends ItemView<object> {
   static override skin = 'WelfarehallMonthlyCardItemSkin';
 

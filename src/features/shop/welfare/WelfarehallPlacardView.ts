@@ -7,7 +7,7 @@ import { WelfarePage } from './WelfarePage';
 
 export interface WelfarehallPlacardView extends PartsOf<typeof WelfarehallPlacardViewSkin> {}
 
-/** The notice that the login has shown. */
+/** Page with the login's notice. */
 export class WelfarehallPlacardView extends WelfarePage {
   static override skin = 'WelfarehallPlacardViewSkin';
   protected readonly banner = 6;

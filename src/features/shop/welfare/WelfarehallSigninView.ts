@@ -15,7 +15,7 @@ const NEVER_DOUBLED = -1;
 
 export interface WelfarehallSigninView extends PartsOf<typeof WelfarehallSigninViewSkin> {}
 
-/** The days of the month, and what many of them bring together. */
+/** Sign-in page with the days of the month and the cumulative rewards. */
 export class WelfarehallSigninView extends WelfarePage {
   static override skin = 'WelfarehallSigninViewSkin';
   override commands = [

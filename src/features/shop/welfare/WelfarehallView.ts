@@ -18,7 +18,7 @@ import { WelfarehallMonthlyCardView } from './WelfarehallMonthlyCardView';
 import { WelfarehallPlacardView } from './WelfarehallPlacardView';
 import { WelfarehallSigninView } from './WelfarehallSigninView';
 
-/** Tabs name them by their places. */
+/** Pages by the `index` of their tabs. */
 const PAGES = [
   WelfarehallMonthlyCardView,
   WelfarehallSigninView,
@@ -30,7 +30,7 @@ const PAGES = [
 
 export interface WelfarehallView extends PartsOf<typeof WelfarehallViewSkin> {}
 
-/** Opened with the number of a page. */
+/** Window of the welfare hall. Its parameter is the index of a page. */
 export class WelfarehallView extends UIView<number | string> {
   static override skin = 'WelfarehallViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

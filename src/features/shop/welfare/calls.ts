@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const welfareCalls = calls('Player', {
   structs: {
-    /** `status` is 0 until the prize is earned, then 1, and 2 once it is taken. */
+    /** `status`: 0 not ready, 1 ready, 2 claimed. */
     IndexedPrize: { index: 'int', status: 'int' },
-    /** `status` is 0 until the prize is earned, then 1, 2 once it is taken, and 3 for a supply outside its hours. */
+    /** `status`: 0 not ready, 1 ready, 2 claimed, 3 outside the hours of a supply. */
     PrizeStatus: { id: 'int', status: 'int' },
   },
   hall: {

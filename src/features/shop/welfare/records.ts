@@ -6,7 +6,7 @@ import { use } from '#platform/core/classes';
 
 const itemsOf = (reward: number | undefined): ItemLike[] => DropGroupUtils.getAllDropItems(reward ?? 0);
 
-/** What is taken once, from the hall or by level. */
+/** Base class of rewards that are claimed once. */
 export class Prize implements Claimable {
   state: number = Claim.OPEN;
 
@@ -24,7 +24,7 @@ export class Prize implements Claimable {
   }
 }
 
-/** For so many seconds online on one day. */
+/** Reward for the online time of a day. */
 export class OnlineRewardItemInfo extends Prize {
   readonly time: number;
 
@@ -34,7 +34,7 @@ export class OnlineRewardItemInfo extends Prize {
   }
 }
 
-/** For whoever is there at its time of day. */
+/** Reward that can be claimed at a time of day. */
 export class DailySupplyItemInfo extends Prize {
   readonly cycleId: number;
 
@@ -48,7 +48,7 @@ export class DailySupplyItemInfo extends Prize {
   }
 }
 
-/** For having logged in on so many days. */
+/** Reward for a number of login days. */
 export class DailyLoginItemInfo extends Prize {
   constructor({ id, reward }: Loaded<'SevenDaysLoginData'>) {
     super(id, '', reward);
@@ -57,13 +57,13 @@ export class DailyLoginItemInfo extends Prize {
   get isHaveGot(): boolean {
     return this.state === Claim.TAKEN;
   }
-  /** Days. */
+  /** Remaining days. */
   get remainingTime(): number {
     return Math.max(0, this.id - (use('Player')?.loginDay ?? 0));
   }
 }
 
-/** For reaching a grade, or where none is set a level. */
+/** Reward for a grade, or for a level if no grade is set. */
 export class LevelGiftInfo extends Prize {
   readonly level: number;
   readonly grade: number;
@@ -82,12 +82,12 @@ export class LevelGiftInfo extends Prize {
   }
 }
 
-// Signing in. The player's own properties tell what was signed and taken.
+// Signing in. The states come from the player's properties.
 
 export class SignInDayInfo {
   readonly day: number;
   readonly reward: number;
-  /** From this VIP level on the reward is doubled; −1 where it never is. */
+  /** VIP level that doubles the reward, or −1. */
   readonly vipLv: number;
 
   constructor(
@@ -126,7 +126,7 @@ export class SignInMonthInfo {
   }
 }
 
-/** For so many signed days of a month. */
+/** Reward for a number of signed days in a month. */
 export class CumulativeSignInfo {
   readonly id: number;
   readonly addNum: number;

@@ -36,7 +36,7 @@ export const WelfarehallViewSkin = skin({
 
 export const WelfarehallTabButtonSkin = skin(pictureTab);
 
-// Pages: each has a picture, and below it what it is about
+// Pages
 
 const PICTURE = 220;
 const bannerImg = image('');
@@ -271,7 +271,7 @@ export const WelfarehallPlacardViewSkin = skin({
   ),
 });
 
-// What the time away has brought
+// Offline rewards
 
 const income = (name: string, ...more: string[]) =>
   row({ frame: 'row', pad: [0, 18], gap: 14, height: 72 }, `${name}Icon`, `${name}Txt`, space(), ...more);

@@ -14,11 +14,11 @@ declare module '#data/tables' {
   interface SystemParamData {
     WELFARE_TAB_LIST: WelfareTab[];
     LOGIN_REWARD_RES: LoginRewardRes[];
-    /** With more seconds than this left, no further card is sold. */
+    /** No further card is sold while the current one has more seconds than this. */
     MONTH_CARD_PURCHASE_MAX_TIME: number;
-    /** Seconds away for which there are rewards. */
+    /** Longest rewarded offline time in seconds. */
     ROUND_OFFLINE_REWARD_MAX_TIME: number;
-    /** After so many seconds they come at this share. */
+    /** The rewards are multiplied by `ratio` after `time` seconds. */
     ROUND_OFLINE_REWARD_DAMP: { time?: number; ratio?: number };
   }
 }
@@ -29,12 +29,12 @@ export interface MonthCardData {
   price?: number;
   res?: string;
   desc?: string;
-  /** Seconds. */
+  /** Duration in seconds. */
   time?: number;
-  /** Drop groups of one item each: at its purchase, and on every day. */
+  /** Drop groups of the purchase and of each day, with one item each. */
   reward?: number;
   dailyAward?: number;
-  /** Shares. */
+  /** Bonuses as fractions. */
   addExp?: number;
   addCoin?: number;
   addBag?: number;
@@ -42,13 +42,13 @@ export interface MonthCardData {
   linkProcess?: string;
 }
 
-/** A month, and what each of its days brings; from `vipLv` on twice, unless that is −1. */
+/** Rewards for the days of a month. They are doubled from `vipLv`, unless it is −1. */
 export interface SignData {
   id: number;
   data: { name: number[]; reward: number; vipLv: number }[];
 }
 
-/** After so many signed days. */
+/** Reward for a number of signed days. */
 export interface AddSignData {
   id: number;
   addNum: number;
@@ -58,7 +58,7 @@ export interface AddSignData {
 export interface OnLineRewardData {
   id: number;
   name?: string;
-  /** Seconds online. */
+  /** Online time in seconds. */
   time?: number;
   reward?: number;
 }
@@ -70,13 +70,13 @@ export interface SupplyData {
   rewardId?: number;
 }
 
-/** By the day of the player's logins. */
+/** Reward for a login day. */
 export interface SevenDaysLoginData {
   id: number;
   reward?: number;
 }
 
-/** For a grade, or without one for a level. */
+/** Reward for a grade, or for a level if no grade is set. */
 export interface LevelGiftData {
   id: number;
   name?: string;
@@ -86,7 +86,7 @@ export interface LevelGiftData {
   moneyNumber?: number;
 }
 
-/** A tab of the welfare hall; `index` is its page, and `type` its red point. */
+/** Tab of the welfare hall. `index` is its page and `type` its red point code. */
 export interface WelfareTab {
   readonly index?: number;
   readonly funcId?: number;
@@ -95,7 +95,7 @@ export interface WelfareTab {
   readonly label?: string;
 }
 
-/** How the gifts for logging in are shown until the one of this day is taken. */
+/** Pictures of the login rewards until the reward of `day` is claimed. */
 export interface LoginRewardRes {
   readonly day: number;
   readonly banner?: string;

@@ -5,7 +5,7 @@ import { payNext, player, playGame, row, tap, view, within } from '#sandbox/whol
 import { UI } from '#ui/UI';
 import { WelfarePage } from './WelfarePage';
 
-// The client and its server in one process, with real taps.
+// Runs the client and its server in one process, with real taps.
 
 const DAY = 86_400_000;
 
@@ -18,7 +18,7 @@ const open = async (params: unknown) => {
 
 playGame({ level: 30 });
 
-test('today is signed by a tap, and goes behind the days that are still to come', async () => {
+test('a tap signs today, which then moves behind the other days', async () => {
   const { itemList } = await open('1');
   expect([
     row(itemList).titleTxt.text,
@@ -33,7 +33,7 @@ test('today is signed by a tap, and goes behind the days that are still to come'
   ]);
 });
 
-test('a gift for a level is taken once; one that is too high stays grey, and the server says no', async () => {
+test('a level gift can be claimed once, and the server refuses a gift of a higher level', async () => {
   const { itemList } = await open(2);
   const { gold } = player().props;
   await tap(row(itemList).getBtn);
@@ -43,7 +43,7 @@ test('a gift for a level is taken once; one that is too high stays grey, and the
   expect(player().props.gold - gold).toBe(5000);
 });
 
-test('a month card shows its time and its rebate as soon as it is paid, and that it has ended', async () => {
+test('a month card is shown from the payment until its expiry', async () => {
   const card = await open(0);
   expect([card.timeTxt.text, card.getBtn.enabled]).toEqual(['月卡（未激活）', false]);
   await tap(card.buyBtn);
@@ -57,7 +57,7 @@ test('a month card shows its time and its rebate as soon as it is paid, and that
   expect([card.timeTxt.text, card.getBtn.enabled]).toEqual(['月卡（未激活）', false]);
 });
 
-test('a code is taken as it was typed, and the field is empty when its page comes back', async () => {
+test('a code is sent as typed, and the field is empty when the page is opened again', async () => {
   const code = await open(4);
   expect(code.getBtn.enabled).toBe(false);
   code.codeInput.text = '落霞孤鹜';
