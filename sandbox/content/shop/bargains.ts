@@ -14,11 +14,10 @@ export const opening = functions([
   { id: funcs.openGift, name: '开服好礼', picture: 'swap-bag', level: 6, at: 'cityTop', order: 0, ...quiet },
 ]);
 
-/** What the recharge goods are, and when they come anew: with each week. */
+/** Type of the recharge goods, and the weekly cycle of the offers. */
 export const offerSale = { type: 4, cycle: 71_400 };
 
 type Contents = readonly (readonly [item: number, num: number])[];
-/** The price is in the unit of money. */
 interface Bundle {
   readonly price: number;
   readonly contents: Contents;
@@ -106,7 +105,7 @@ const offers = groups.flatMap(({ funcId, picture, all, bundles }, place) => {
   }));
 });
 
-/** Each has goods of its own number. */
+/** Recharge goods with the ids of the offers. */
 export const goods = table(
   'ChargeData',
   offers.map(({ id, name, price }) => ({
@@ -134,9 +133,9 @@ export const week = schedules([
   { id: offerSale.cycle, desc: '一元礼包', week: '2', hour: '0', minute: '0', duration: 7 * 86_400 },
 ]);
 
-// After a defeat
+// Offers after defeats
 
-/** Material dungeons, personal bosses, the tower, the ladder. */
+/** Material dungeons, personal bosses, tower and ladder. */
 const ROOMS = [3, 7, 9, 25];
 export const defeats = table(
   'BattleFailure',
@@ -149,7 +148,7 @@ export const defeats = table(
   })),
 );
 
-// The server's first days: a small pack and a large one on each
+// Packs of the server's first days: a small and a large one per day
 
 const PACKS = 71_500;
 const DAYS = 7;
@@ -162,7 +161,7 @@ const THEMES: readonly DropEntry[] = [
   item(103, 4),
   item(403, 2),
 ];
-/** In the first of the large ones. */
+/** Pet in the first large pack. */
 const { token: CRANE, picId: crane } = greatPrize('风翎鹤');
 const hasCrane = (type: number, days: number) => type === 2 && days === 1;
 const kinds = [
@@ -173,7 +172,7 @@ const packs = Array.from({ length: DAYS }, (_, index) => index + 1).flatMap(days
   kinds.map(kind => ({ ...kind, days, id: 10 * days + kind.type })),
 );
 const times = (entry: DropEntry, factor: number): DropEntry => ({ ...entry, min: (entry.min ?? 1) * factor });
-/** What it brings at once, and on its days. */
+/** Drop group of the purchase (day 0) or of a later day. */
 const dropOf = (id: number, day = 0) => PACKS + 5 * id + day;
 
 export const packRows = table(
@@ -234,7 +233,7 @@ export const pictures = group('ui_pages', {
   openServerGift_text_bv1: 'assets/res/text/wz_贵宾.png',
   openServerGift_text_bv2: 'assets/res/text/wz_豪礼.png',
   currency_1: 'assets/res/ui/common/currency_diamond.png',
-  // Its icon on the first days.
+  // Icon of the first three days
   ...Object.fromEntries([1, 2, 3].map(day => [`zdtop_kfhl${day}`, 'assets/res/icon/func/func_present.png'])),
 });
 export const words = pictureWords({

@@ -31,5 +31,5 @@ export const texts = messages('收益', {
   round_offline_time_format: '天,小时,分',
 });
 
-/** Stands for items of any kind. */
+/** Icon for all kinds of items. */
 export const pictures = group('ui_pages', { item: 'assets/res/icon/item/bag.png' });

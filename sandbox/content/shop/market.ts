@@ -2,7 +2,7 @@ import type { RandomShopRefreshData } from '#features/shop/market/tables';
 import { functions, messages, redPoints, table, titles } from '../table';
 import { market, shop } from './offers';
 
-// Kinds of money
+// Currencies
 const INGOT = 1;
 const GOLD = 3;
 const FAME = 4;
@@ -16,7 +16,7 @@ const DREAM = 11;
 const HONOUR = 12;
 const FATE = 13;
 
-/** What gold equipment becomes. */
+/** Item into which golden equipment is resolved. */
 const PATCH = 103;
 
 const FUNCTIONS = {
@@ -28,7 +28,7 @@ const FUNCTIONS = {
   svip: 100_120,
 };
 
-/** On the main screen, and where the home city's icons stand. */
+/** Locations of icons: the main view and the home city. */
 const MAIN = 5;
 const CITY = 1;
 
@@ -50,7 +50,7 @@ export const shopFunctions = functions([
     description: '破铜烂铁，可换神兵。',
     functionLocation: [CITY],
   },
-  // A way to what the equipment shop takes.
+  // Source of the equipment shop's currency.
   { id: FUNCTIONS.smelting, name: '熔炼金装', picture: 'hammer-break', level: 21, isShowType: [] },
   {
     id: FUNCTIONS.social,
@@ -71,7 +71,7 @@ export const shopFunctions = functions([
   { id: FUNCTIONS.svip, name: '珍宝阁', picture: 'queen-crown', level: 3, isShowType: [] },
 ]);
 
-/** The four windows, and below them the shops that have a red point. */
+/** Red point codes of the shop windows. */
 const windows = { equipment: 10_029, market: 10_028, social: 10_030, tournament: 10_031 };
 
 const CODES: Readonly<Record<number, number>> = {
@@ -97,12 +97,12 @@ const above: Readonly<Record<number, number>> = {
   3: windows.social,
   4: windows.tournament,
 };
-/** Only its mode leads to such a shop. */
+/** Parent red points of shops outside the shop windows. */
 const ways: Readonly<Record<number, number>> = { 11001: 20_116, 12001: 20_103 };
 
 type Page = Omit<RandomShopRefreshData, 'id' | 'name' | 'uiPosition' | 'redTriggerType'>;
 
-/** Tag, name, the window that has it, from 1 (0 for none), and what the player pays with. */
+/** Shops. `window` is the number of the shop window from 1, or 0. */
 const pages: readonly (readonly [tag: number, name: string, window: number, more: Page])[] = [
   [2005, '神兵', 1, { itemType: PATCH }],
   [
@@ -157,7 +157,7 @@ export const shopPoints = redPoints([
         }
       : [],
   ),
-  // Golden equipment that can be broken up: the bag tells of it, and no shop does.
+  // Golden equipment that can be resolved has a red point in the bag, not in a shop.
   { code: 12_910, subTypeList: [4] },
 ]);
 
@@ -184,7 +184,7 @@ export const marketOffers = market([
   { id: 401, price: 10, vipLimit: Array.from({ length: 16 }, (_, level) => 5 + level) },
   { id: 402, price: 20, vipLimit: Array.from({ length: 16 }, (_, level) => 3 + level) },
   { id: 403, price: 100, moneyType: INGOT, displayVipLv: 3, vipLimit: Array.from({ length: 16 }, () => 3) },
-  // Named by system parameters: one more stroke at a soul, one more try at a boss.
+  // Offers that system parameters refer to.
   { id: 222, itemId: 28, price: 20 },
   { id: 242, itemId: 251, price: 50 },
 ]);
@@ -192,7 +192,7 @@ export const marketOffers = market([
 const SETS = [0, 1, 2, 3, 4, 5];
 const SLOTS = [0, 1, 2, 3, 4, 5, 6, 7];
 
-/** A set of equipment is there for those who have just grown into it. */
+/** Sets of equipment, each for players who have just reached its level. */
 export const equipmentShop = shop(
   2005,
   SETS.flatMap(set =>
@@ -223,7 +223,7 @@ export const treasures = shop(1002, [
   [431, 5, { money: [[INGOT, 100]] }, { stock: 2 }],
 ]);
 
-/** Everyday goods, and better ones for those who have done more. */
+/** Common goods, and better ones with a condition. */
 const everyday = (tag: number, kind: number, price: number, deed = 0, steps: readonly number[] = []) =>
   shop(tag, [
     [101, 10, { money: [[kind, price]] }],

@@ -3,20 +3,20 @@ import { type TablePart, table } from '../table';
 
 const BOUND_INGOT = 2;
 
-// What is for sale. A feature brings the offers of its own goods:
+// Features define the offers of their own goods:
 //
-//   export const petOffers = market([{ id: 104, price: 5 }]);            in the market, for whoever lacks one;
-//                                                                        the offer has the item's number
-//   export const petShop = shop(3003, [[104, 10, { money: [[5, 20]] }]]); ten of them, for 20 of the fifth currency
+//   export const petOffers = market([{ id: 104, price: 5 }]);            offer in the market. Its id is that of the
+//                                                                        item, unless `itemId` is set
+//   export const petShop = shop(3003, [[104, 10, { money: [[5, 20]] }]]); 10 items for 20 of currency 5
 
-/** Of one item; the server alone knows it. */
+/** Price of an item, which only the server knows. */
 export interface MarketPrice {
   readonly itemId: number;
   readonly itemNum: number;
   readonly moneyType: number;
   readonly price: number;
   readonly rebate: number;
-  /** It is for sale while activities of this kind run. */
+  /** Sold only while activities of this type are running. */
   readonly during?: number;
 }
 
@@ -48,10 +48,10 @@ type ShopOffer = readonly [item: number, number: number, price: Price, more?: Pa
 
 const PLACES = 100;
 const SOURCES = 1_000_000;
-/** The source that leads to a shop. */
+/** Id of the item source that leads to a shop. */
 export const soldIn = (tag: number): number => SOURCES + tag;
 
-/** The offers of a shop, in their order. With a stock they end until the shop is filled again. */
+/** Defines the offers of a shop. `first` is the number of the first one. */
 export function shop(tag: number, offers: readonly ShopOffer[], first = 1): TablePart {
   const rows = offers.map(([item, number, { item: items = [], money = [] }, more], index) => ({
     id: tag * PLACES + first + index,

@@ -39,7 +39,7 @@ export const platforms = table('PlatformVipData', [
   },
 ]);
 
-/** What players ask the platform for, and get here. */
+/** Gifts that players claim on the platform. */
 export const gifts = table('PlatformGiftData', [
   { id: 1, giftType: 2, name: '每日问候', dailyGift: 1, dropId: drop(jade(5), item(101, 5)) },
   { id: 2, giftType: 1, vipLevel: 1, dropId: drop(jade(20), item(102, 5)) },

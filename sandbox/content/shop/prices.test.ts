@@ -12,11 +12,11 @@ const rowsOf = <T extends keyof Tables>(name: T) =>
   tableParts.flatMap(({ table, rows }) => (table === name ? rows : [])) as Extract<Tables[T], unknown[]>;
 const goods = new Map(rowsOf('ItemData').map(row => [row.id, row]));
 const offers = (rowsOf('MarketData') as MarketRow[]).map(({ offer }) => offer);
-/** What one costs in the market. */
+/** Market prices by item. */
 const prices = new Map(offers.map(({ itemId, price, rebate }) => [itemId, price * rebate]));
 const groups = new Map(rowsOf('DropGroupData').map(({ id, data }) => [id, data]));
 
-/** A bag of gold is for sale, too. */
+/** The price of gold follows from this item. */
 const GOLD_BAG = 204;
 const goldPrice = prices.get(GOLD_BAG)! / groups.get(goods.get(GOLD_BAG)!.misc![0])![0].min!;
 
@@ -27,7 +27,7 @@ const worths = (groupId: number): number[] =>
     return price ? price * min : [];
   });
 
-test('a box with one of several things in it is worth its price', () => {
+test('random boxes are worth their price on average', () => {
   const boxes = offers.flatMap(({ itemId, price }) => {
     const { name, misc: [group] = [0], subType, useEffect } = goods.get(itemId)!;
     const isRandom = useEffect === effects.box || (useEffect === effects.drops && subType === RANDOM_BOX);
@@ -45,7 +45,7 @@ test('a box with one of several things in it is worth its price', () => {
   expect(boxes.filter(({ isFair }) => !isFair)).toEqual([]);
 });
 
-/** Whoever pays money has ten ingots for each unit of it. */
+/** Ingots per yuan. */
 const UNIT = 10;
 const inIngots = (kind: number | undefined, num: number): number => {
   if (kind === GOLD) return num * goldPrice;
@@ -56,7 +56,7 @@ const bundle = (ids: readonly number[] = [], nums: readonly number[] = []): numb
   ids.reduce((sum, id, index) => sum + (worthOf(id, nums[index]) || 0), 0);
 const sumOf = (group: number): number => worths(group).reduce((sum, each) => sum + each, 0);
 
-/** In ingots: what somebody asks, what the market asks for the same, and what it costs elsewhere, as he says. */
+/** Price of an offer, its value in the market and the former price that it claims, all in ingots. */
 interface Sale {
   readonly shop: string;
   readonly price: number;
@@ -122,17 +122,17 @@ interface SoldByOperators {
 }
 const said = (text = ''): number => Number(/\d+/.exec(text)?.[0] ?? 0);
 
-test('whoever sells what the market has asks less, and claims no price that nobody asks', () => {
+test("other offers are cheaper than the market, and their former price isn't above it", () => {
   const all = [...sales()];
   expect(all.filter(({ price, worth }) => price < worth).length).toBeGreaterThan(50);
   expect(all.filter(({ price, worth, claim = 0 }) => price >= worth || claim > worth)).toEqual([]);
 });
 
-test('shops that take the same money ask the same for a thing', () => {
+test('shops with the same currency have the same prices', () => {
   const asked = new Map<string, Set<number>>();
   for (const { item, number, cost } of rowsOf('RandomShopData')) {
     const [{ moneyType, num } = { moneyType: 0, num: 0 }, ...others] = cost?.money ?? [];
-    // The market is the measure of what costs ingots.
+    // Ingot prices are compared with the market instead.
     if (!moneyType || moneyType === INGOT || others.length || cost?.item?.length) continue;
     const name = `${goods.get(item)?.name} for ${moneyType}`;
     asked.set(name, (asked.get(name) ?? new Set()).add(num / number));
@@ -141,7 +141,7 @@ test('shops that take the same money ask the same for a thing', () => {
   expect([...asked].filter(([, each]) => each.size > 1)).toEqual([]);
 });
 
-test('what a shop has only on some days can be bought elsewhere', () => {
+test('items of shops with random offers are also sold elsewhere', () => {
   const pages = new Map(rowsOf('RandomShopRefreshData').map(page => [page.id, page]));
   const shops = rowsOf('RandomShopData').map(({ item, tag }) => ({
     item,

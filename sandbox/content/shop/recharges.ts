@@ -6,7 +6,7 @@ export const funcs = { first: 71_010, daily: 70_054 };
 
 const DAY = 86_400;
 const DROPS = 71_000;
-/** The pact with the pet that comes with the first payment. */
+/** Item that gives the pet of the first payment. */
 const PACT = 516;
 const SWORD = 1116;
 
@@ -16,11 +16,11 @@ export const opening = functions([
   { id: funcs.daily, name: '每日充值', picture: 'gold-bar', level: 27, at: 'cityTop', order: 1, ...quiet },
 ]);
 
-// The first payment: one offer for the server's first week, another for the weeks after it
+// First payment: one offer in the server's first week, and another one in the following weeks
 
-/** Power for both towers, whose windows promise it to who hasn't any left. */
+/** Tower energy. The towers' windows suggest this offer when it has run out. */
 const vigour = [item(40, 3), item(1085, 3)];
-/** Takes war spirits further, whose page leads here with such an offer. */
+/** Material for war spirits. Their page leads to this offer. */
 const flames = item(7302, 20);
 const offers = [
   {
@@ -58,11 +58,11 @@ export const offerDrops = table(
   offers.map(({ id, goods }) => ({ id: DROPS + id, data: goods })),
 );
 export const advert = table('SystemParamData', {
-  // Newcomers have their eyes full; the icon is there from the start.
+  // Doesn't show adverts to new players.
   FIRST_RECHARGE_AD: { time: 180, count: 3, level: 30, taskId: 10_100 },
 });
 
-// What is paid within a day. Three lists take turns
+// Payments of a day, with three lists in turn
 
 const amounts = [60, 300, 980];
 const lists: readonly (readonly DropEntry[])[] = [

@@ -6,7 +6,7 @@ import { effects } from '../goods';
 import { finds } from '../stages';
 import type { MarketRow } from './offers';
 
-/** What a group may bring, also out of its boxes. */
+/** Possible items of a drop group, including the contents of its boxes. */
 function goodsIn(groupId: number | undefined): number[] {
   return (rowOf('DropGroupData', groupId)?.data ?? []).flatMap(({ item, drop }) => {
     if (drop) return goodsIn(drop.id);
@@ -16,7 +16,7 @@ function goodsIn(groupId: number | undefined): number[] {
 }
 
 const [MAIN_STAGE, PERSONAL_BOSSES, MATERIAL_DUNGEONS] = [2, 3, 8];
-/** What time brings there. */
+/** Items of the idle income. */
 const INCOME = [13, 14];
 const places: Readonly<Record<number, readonly number[]>> = {
   [MAIN_STAGE]: [
@@ -30,14 +30,14 @@ const places: Readonly<Record<number, readonly number[]>> = {
   ),
 };
 
-test('who looks for an item finds it where he is sent', () => {
+test('places that an item lists as sources really give it', () => {
   const wrong = rowsOf('ItemData').flatMap(({ id, name, gainSource = [] }) =>
     gainSource.flatMap(source => (places[source]?.includes(id) === false ? `${name}: ${source}` : [])),
   );
   expect(wrong).toEqual([]);
 });
 
-/** Columns that name what a deed takes. */
+/** Columns with costs. */
 const PRICE =
   /cost|consume|activ|need|empty|SCORE_ITEM|pass|reset|refresh|strengthen|injection|synthesizing|material|coupon|propId|itemType|speedup|shitu|^[sr]\.item/i;
 
@@ -53,10 +53,10 @@ const asked = new Set([
     ({ moneyType }) => rowOf('MoneyListData', moneyType)?.itemId ?? [],
   ),
 ]);
-/** Red points tell that it can be used up. */
+/** Items with a use. A red point also proves one. */
 const used = new Set([...asked, ...rowsOf('RedPointData').flatMap(({ itemIdList = [] }) => itemIdList)]);
 
-/** By an operator's activities alone. */
+/** Items that only operators' activities use, with the type of the activity. */
 const usedByOperators = new Map(
   operations.flatMap(({ type, config }) =>
     Array.from(JSON.stringify(config).matchAll(/"(?:consumeItemId|item":\[{"id)":(\d+)/g), ([, id]) => [
@@ -66,17 +66,17 @@ const usedByOperators = new Map(
   ),
 );
 
-/** Nobody needs a second one. */
+/** Every player gets one of these, and no more are needed. */
 const GIVEN_TO_ALL = [551, 7301];
 
-test('whatever something asks for can be had somewhere', () => {
+test('every item that is a cost has a source', () => {
   const sourceless = [...asked].filter(
     id => !GIVEN_TO_ALL.includes(id) && !rowOf('ItemData', id)?.gainSource?.length,
   );
   expect(sourceless.map(id => `${id} ${rowOf('ItemData', id)?.name}`)).toEqual([]);
 });
 
-test('each kind of money is spent somewhere', () => {
+test('every currency can be spent', () => {
   const spent = [
     ...(rowsOf('MarketData') as MarketRow[]).map(({ offer }) => offer.moneyType),
     ...rowsOf('RandomShopData').flatMap(({ cost }) => (cost?.money ?? []).map(({ moneyType }) => moneyType)),
@@ -86,7 +86,7 @@ test('each kind of money is spent somewhere', () => {
 
 const MATERIAL = 99;
 
-test('materials that are sold are of use as long as they are sold', () => {
+test('materials for sale have a use during their sale', () => {
   const offers = (rowsOf('MarketData') as MarketRow[]).map(({ offer }) => offer);
   const useless = [
     ...offers,

@@ -4,12 +4,12 @@ import { Link } from '../pages';
 import { type TablePart, table } from '../table';
 import { soldIn } from './offers';
 
-/** The source that an item names when it can be bought; a material that is for sale needn't name it. */
+/** Source of items that can be bought. It is the default of all items except equipment. */
 const FOR_SALE = 1;
 const EQUIPMENT = 3;
-/** Sources have small numbers. A larger one is a function's: its windows give the item. */
+/** Sources from this id on are functions whose windows give the item. */
 const FUNCTIONS = 1000;
-/** In the order of their numbers; the market is the first page of the second. */
+/** Shop windows and their functions. The market is the first page of the second window. */
 const WINDOWS = [
   ['ShopEquipmentView', 100_020],
   ['ShopIngotsView', 100_010],
@@ -21,8 +21,8 @@ const WINDOWS = [
 const MARKET_WINDOW = 2;
 
 /**
- * Who looks for an item is led to what gives it: the functions that it names, and if it can be bought the market, or
- * else the shops that sell it. One that no shop sells loses this source.
+ * Replaces the source `FOR_SALE` of items by the market, or else by the shops that sell them, and adds the sources
+ * that lead to shops and functions.
  */
 export function withSources(parts: readonly TablePart[]): TablePart[] {
   const rowsOf = <Row>(name: string) =>

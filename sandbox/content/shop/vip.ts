@@ -2,12 +2,12 @@ import { sweep as specialSweep } from '../bosses/special';
 import { gold, item } from '../drops';
 import { group, messages, redPoints, table } from '../table';
 
-/** Points that lead to each level: one for each tenth of the money that was paid. */
+/** Points that each level requires. Players get one point per tenth of a yuan. */
 const points = [
   0, 60, 300, 1000, 2000, 5000, 10_000, 20_000, 30_000, 50_000, 80_000, 120_000, 180_000, 260_000, 360_000,
   500_000,
 ];
-/** From here on levels are counted anew. */
+/** First SVIP level. */
 const FIRST_SUPER = 13;
 const GIFTS = 19_100;
 const HOUR = 3600;
@@ -25,10 +25,10 @@ export const vipGifts = table(
   })),
 );
 
-/** The levels from which so much can be done by one tap. */
+/** Levels that unlock actions with one tap. */
 export const atOnce = { passing: 3, sweeping: 4, worship: 5 } as const;
 
-/** What a level allows. The window's lines are made of it. */
+/** Rights of a level, which also make up the window's text. */
 const rightsOf = (lv: number) => ({
   arenaBuyCount: 2 + lv,
   qualifyingBuyCount: lv,
@@ -69,7 +69,7 @@ export const vipLevels = table(
     return {
       id: lv + 1,
       lv,
-      // The first level has nothing to show.
+      // Level 0 has no page.
       showLv: lv ? Math.max(0, lv - 6) : 99,
       showtype: isSuper ? 2 : 1,
       svipLv: isSuper ? lv - FIRST_SUPER + 1 : 0,
@@ -111,7 +111,7 @@ export const vipTexts = messages('VIP', {
   vip_need_more_vip: 'VIP{$0}可一键膜拜',
 });
 
-/** Words that the VIP windows name without a path. */
+/** Text pictures that the VIP windows use without a path. */
 export const vipWords = group(
   'ui_pages',
   Object.fromEntries(

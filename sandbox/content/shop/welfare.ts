@@ -8,7 +8,7 @@ export const funcs = { supplies: 70_050, signing: 70_051, levels: 70_052, card: 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 
-/** Of its drop groups, and of its schedules. */
+/** First id of the drop groups and cycles. */
 const FIRST = 70_501;
 const { drop, groups } = numberedFrom(FIRST);
 const ingots = (min: number) => coins(1, min);
@@ -29,11 +29,10 @@ export const opening = functions([
   { id: funcs.logins, name: '七日登录', picture: 'open-gate', ...quiet },
 ]);
 
-// The month card
+// Month card
 
 const MONTH_CARD = 2;
 
-/** Where ingots come day by day. */
 export const source = table('ResSourceData', [
   {
     id: 66,
@@ -64,7 +63,7 @@ export const cards = table('MonthCardDatas', [
 
 // Signing in
 
-/** By the day of the week that the month would have begun with. */
+/** Rewards that repeat every seven days. */
 const daily = [
   drop(gold(10_000), item(101, 5)),
   drop(item(201, 3), item(101, 5)),
@@ -97,7 +96,7 @@ export const piles = table(
   })),
 );
 
-// Being there
+// Online time and times of day
 
 export const online = table(
   'OnLineRewardData',
@@ -146,9 +145,9 @@ export const logins = table(
   ].map((goods, index) => ({ id: index + 1, reward: drop(...goods) })),
 );
 
-// Levels
+// Level gifts
 
-/** They stand in the order of their numbers: those for rebirths come at levels 43 and 48. */
+/** Lists show the gifts by id, so gifts for rebirths come after level 40 and before level 50. */
 const levelGift = (lv: number, index: number) => ({
   id: lv < 50 ? index + 1 : 100 + lv,
   name: `${lv}级礼包`,
@@ -167,7 +166,7 @@ export const levelGifts = table('LevelGiftData', [
   ...[1, 2].map(gradeGift),
 ]);
 
-// Codes that the operator hands out; the notice names the first
+// Gift codes. The notice mentions the first one
 
 export const giftCodes: ReadonlyMap<string, number> = new Map([
   ['落霞孤鹜', drop(jade(50), item(402))],
@@ -176,7 +175,7 @@ export const giftCodes: ReadonlyMap<string, number> = new Map([
 
 export const drops = table('DropGroupData', groups);
 
-// The window
+// Window
 
 const RED = { hall: 10_007, card: 10_006, signing: 10_700, benefits: 10_500 };
 const onTab = { offset: '-14,12' };

@@ -10,12 +10,12 @@ export const limits = table('SystemParamData', {
   UNDERTOWN_ACTIVITY_ID: 1103,
 });
 
-/** All rooms but the main stage. */
+/** All rooms except the main stage. */
 const ROOMS = Array.from({ length: 199 }, (_, index) => index + 2);
-/** There people walk about, and nothing else stands below them. */
+/** Rooms where players walk around. */
 const TOWNS = [201, 300, 301, 302, 303, 305];
 
-/** The strip over the scenes. Where a boss stands, his fight needs the room. */
+/** Chat strip. It is shown in the main stage while there is no boss, and in towns. */
 const place = {
   key: 'ChatViewInBattleView',
   createNew: true,

@@ -15,7 +15,7 @@ export const opening = functions([
   },
 ]);
 
-/** The icon, and what it leads to. */
+/** Red points of the icon and its window. */
 export const points = redPoints([
   { code: 10_015, under: CITY, funcIdList: [64_034] },
   { code: 11_500, under: 10_015, funcIdList: [64_034] },

@@ -16,7 +16,7 @@ export const opening = functions([
   },
 ]);
 
-/** Each shows what the ranking of its name on the server lists. */
+/** Rankings. `name` is the name of the server's ranking. */
 export const rankings = table('RankData', [
   { id: 1, name: 'ability', desc: '战力榜', rankDesc: '', showInUI: true },
   { id: 2, name: 'level', desc: '等级榜', rankDesc: '{$0}级', showInUI: true },

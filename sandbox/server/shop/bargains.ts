@@ -12,7 +12,7 @@ import { order, whenPaid } from './payment';
 
 type Player = Entity<'Player'>;
 
-// Offers for a small sum of money, anew each week
+// Weekly offers for a small sum of money
 
 type Offer = Row<'OneYuanData'>;
 
@@ -20,7 +20,7 @@ const thisWeek = keep('oneYuan', () => ({ bought: [] as number[] }));
 const offers = rowsOf('OneYuanData');
 const hasBought = (player: Player, { id }: Offer) => thisWeek(player).bought.includes(id);
 
-/** All at once is for whoever has nothing of the group, and ends the rest of it. */
+/** The bundle is for players without any offer of the group, and excludes the others after its purchase. */
 function isForSale(player: Player, offer: Offer): boolean {
   const { funcId = 0 } = offer;
   const bought = offers.filter(each => each.funcId === funcId && hasBought(player, each));
@@ -40,7 +40,7 @@ eachWeek(player => {
   sendOffers(player);
 });
 
-/** What is sold by these goods, and for which coupon. */
+/** Offer of recharge goods, and the coupon that they require. */
 function saleOf(goodsId: number) {
   const offer = offers.find(({ rechargeId = [], couponChargeId = [] }) =>
     [...rechargeId, ...couponChargeId].includes(goodsId),
@@ -56,7 +56,7 @@ whenPaid(
     const isLate = countedAt(player) < weekStart(player);
     if (!offer || (!isLate && hasBought(player, offer)) || pay(player, coupon)) return false;
     player.client.onOneYuanBuy(offer.id, reward(player, listed(offer)));
-    // The client has marked this week's offer, though last week's was ordered.
+    // The client has marked this week's offer as bought, but the order belongs to last week.
     if (isLate) sendOffers(player);
     else thisWeek(player).bought.push(offer.id);
   },
@@ -66,7 +66,7 @@ whenPaid(
   },
 );
 
-// Packs of this server's first days
+// Packs of the server's first days
 
 const PACKS = 70_063;
 const [FOR_SALE, BOUGHT, OVER] = [1, 3, 4];
@@ -74,7 +74,7 @@ const [OPEN, READY, TAKEN] = [0, 1, 2];
 
 type Pack = Row<'OpenGiftData'>;
 
-/** By pack that was bought, the days whose gifts were taken. */
+/** Days with claimed rewards, by bought pack. */
 const packs = keep('openGifts', (): Record<number, number[]> => ({}));
 
 function stateOf(player: Player, { id, days = 1, items = [] }: Pack) {
@@ -90,11 +90,11 @@ function stateOf(player: Player, { id, days = 1, items = [] }: Pack) {
   };
 }
 
-/** Those of days to come are no secret, but the client shows them when their day is there. */
+/** Sends all packs. The client hides those of later days. */
 const sendPacks = (player: Player) =>
   player.client.onGetOpenGiftInfo(rowsOf('OpenGiftData').map(pack => stateOf(player, pack)));
 
-/** Their icon goes when nothing can be bought or taken any more. */
+/** Removes the icon when nothing can be bought or claimed any more. */
 function retirePacks(player: Player): void {
   const isLeft = rowsOf('OpenGiftData').some(pack => {
     const { status, gifts } = stateOf(player, pack);

@@ -14,27 +14,27 @@ const CHEST = 71_060;
 const BOXES = 15;
 /** Seconds between two shares. */
 const REST = 60;
-/** Rows of friends who pay for their levels, and the one of invitations. */
+/** Ids of `ShareData`. */
 const [FRIENDS, UPGRADES, INVITES] = [1, 3, 2];
 const FAME = 4;
 
 const chest = keep('chest', () => ({
-  /** He has shared, and may open a box. */
+  /** A share has earned a box. */
   isReady: false,
-  /** Who came by his shares. */
+  /** Friends who joined through the player's shares. */
   friends: [] as number[],
-  /** Numbers of boxes whose award was taken. */
+  /** Numbers of opened boxes whose award was claimed. */
   totals: [] as number[],
-  /** By row: who has paid in which place, and the numbers of friends whose award was taken. */
+  /** By `ShareData` id: friends in claimed places, and numbers of friends whose award was claimed. */
   places: {} as Record<number, Record<number, number>>,
   steps: {} as Record<number, number[]>,
-  /** Whose ingots have brought their share. */
+  /** Friends whose rebate was claimed. */
   rebates: [] as number[],
 }));
 
 const MOST_FRIENDS = 12;
 
-/** Each share brings somebody, until all have come who would. */
+/** Adds a made-up player as a friend, up to `MOST_FRIENDS`. */
 function welcomeFriend(player: Player): void {
   const { friends } = chest(player);
   const strangers = everybody(player).filter(({ isMadeUp, rid }) => isMadeUp && !friends.includes(rid));
@@ -59,7 +59,7 @@ const structOf = ({ rid, props }: Person) => ({
   ingot: 600 * props.vipLevel,
 });
 
-/** What a friend's ingots bring, once. */
+/** Rebate for a friend's ingots, or 0 if it was claimed. */
 function rebateOf(player: Player, friend: Person): number {
   if (chest(player).rebates.includes(friend.rid)) return 0;
   const rebate = Math.floor(structOf(friend).ingot * (paramOf('SHARE_RECHARGE_AWARD_RATE') ?? 0));
@@ -87,14 +87,14 @@ function sendChest(player: Player): void {
   player.client.onShareInfo(totals, slotLists, friends.map(structOf), posts, invites);
 }
 
-/** Also who shares elsewhere finds a box. */
+/** Shares outside the chest also earn a box. */
 export function readyBox(player: Player): void {
   if (isOpenFor(player, CHEST)) chest(player).isReady = true;
 }
 
 const boxOf = (player: Player) => paramOf('SHARE_SEND_AWARD')?.[player.props.sopenBox];
 
-/** Opens the next box of the day, if there is one for him. */
+/** Uses an earned box. Returns false if there is none. */
 function takeBox(player: Player): boolean {
   const own = chest(player);
   const { props } = player;
@@ -105,7 +105,7 @@ function takeBox(player: Player): boolean {
   return true;
 }
 
-/** The answer to a share was lost on its way, or he has never opened its box. */
+/** Sends the contents of an earlier box by mail if it was never opened. */
 function sendFormerBox(player: Player): void {
   if (takeBox(player))
     sendUnclaimed(
@@ -119,7 +119,7 @@ function sendFormerBox(player: Player): void {
 greet(({ props }) => {
   props.shareBonus = 1;
 });
-/** Whom a friend has brought here gets on with each day. */
+/** Levels that friends gain per day, and their highest level. */
 const [STEP, GROWN] = [3, Math.max(...rowsOf('ShareData').map(({ lv = 0 }) => lv))];
 eachDay(player => {
   player.props.sopenBox = 0;

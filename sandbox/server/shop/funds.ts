@@ -12,7 +12,7 @@ type Player = Entity<'Player'>;
 
 const [OPEN, READY, TAKEN] = [0, 1, 2];
 
-// The fund that pays out for levels. It costs money
+// Level fund, which costs money
 
 const LEVEL_FUND = 70_056;
 const GOODS = 3;
@@ -35,10 +35,10 @@ whenPaid(
   },
   player => !player.props.levelFundBought && isOpenFor(player, LEVEL_FUND),
 );
-// It opens at a level.
+// The function opens at a level.
 follow('level', sendGoods);
 
-// Funds that pay out for days, from that of the purchase on
+// Invest funds, which pay out each day from the purchase on
 
 const NOT_FOR_SALE = 0;
 const FOR_SALE = 1;
@@ -46,13 +46,13 @@ const BOUGHT = 2;
 
 type Fund = Row<'InvestFundData'>;
 
-/** By fund: when its present run was bought, and which days were taken. */
+/** Current purchase of each fund, with its claimed days. */
 const runs = keep(
   'investFunds',
   (): Record<number, { since: number; sale: number; taken: number[] }> => ({}),
 );
 
-/** Once it has paid out all, it can be bought again at the next sale. */
+/** Current purchase of a fund. It ends at the next sale after all payouts were claimed. */
 function runOf(player: Player, { id, items = [] }: Fund) {
   const run = runs(player)[id];
   const sale = windowOf(player, saleTime.cycle);
@@ -114,7 +114,7 @@ answer('Player', {
     const ret = pay(player, [money(fund.moneyType ?? 0, fund.price ?? 0)]);
     if (!ret) runs(player)[id] = { since: dayNumber(player), sale: sale.start, taken: [] };
     client.onBuyInvestFund(ret, id);
-    // Its first day has begun.
+    // The first payout is ready at once.
     if (!ret) sendFunds(player);
   },
   claimInvestFund(player, id, day) {
@@ -126,7 +126,7 @@ answer('Player', {
     runs(player)[id].taken.push(day);
     const payout = fund.items?.find(each => each.day === day);
     client.claimInvestFundResult(id, day, reward(player, payout?.dropId));
-    // With the last one it may be for sale again.
+    // The fund can be for sale again after its last payout.
     if (!runOf(player, fund)) sendFunds(player);
   },
 });

@@ -12,17 +12,17 @@ import { cardRates } from './monthCard';
 type Player = Entity<'Player'>;
 
 const MINUTE = 60;
-/** An exchange is worth so many minutes of income. */
+/** Minutes of income per exchange. */
 const EXCHANGE_MINUTES = 240;
-/** Whoever is back sooner was hardly away. */
+/** Shortest rewarded offline time. */
 const SHORTEST = 10 * MINUTE;
-/** Between two finds, one item after another. */
+/** Offline minutes per found item. */
 const FIND_MINUTES = 30;
 const FINDS = [101, 102, 201];
 
 const rightsOf = ({ props }: Player) => rowsOf('VipData').find(({ lv = 0 }) => lv === props.vipLevel);
 
-/** Shares by which more comes while nobody plays. */
+/** Bonuses on the idle income. */
 export function idleRates(player: Player, card = cardRates(player)) {
   const talents = talentRates(player);
   return { gold: card.gold + talents.gold, exp: card.exp + talents.exp + learningOf(player) };
@@ -59,14 +59,14 @@ answer('Player', {
   },
 });
 
-// The time away
+// Offline rewards
 
 const away = keep('away', () => ({ since: 0, cardEnd: 0 }));
-/** When each game last told that it runs. */
+/** Time of each client's last heartbeat. */
 const heard = new WeakMap<Player, number>();
-/** It tells every ten seconds. Phones stop it in the background, and others let it hardly run there. */
+/** A longer break means that the game was stopped. Clients send a heartbeat every ten seconds. */
 const SILENCE = 30_000;
-/** Whose game is hidden: it may go on telling, and hardly fights. */
+/** Players whose game is hidden. It can continue to send heartbeats. */
 const hidden = new WeakSet<Player>();
 
 function noteHere(player: Player): void {
@@ -75,7 +75,7 @@ function noteHere(player: Player): void {
 
 function hear(player: Player): void {
   if (hidden.has(player)) return;
-  // Not the server's clock, which developers move on while he plays.
+  // Real time, because developers can change the server's clock.
   const last = heard.get(player) ?? 0;
   heard.set(player, Date.now());
   if (Date.now() - last < SILENCE) noteHere(player);
@@ -89,7 +89,7 @@ answer('Gateway', {
 });
 
 answer('Player', {
-  /** The app went to the background, or came back. */
+  /** The app was hidden or shown again. */
   syncActivate(player, isActive) {
     if (!isActive) {
       hear(player);
@@ -97,7 +97,7 @@ answer('Player', {
       return;
     }
     hidden.delete(player);
-    // Somebody may have set the phone's clock meanwhile.
+    // The device's clock can have changed meanwhile.
     tellTime(player.session);
     payForAway(player);
   },
@@ -120,7 +120,7 @@ function payForAway(player: Player): void {
   };
   const minutes = minutesOf(paid);
   const { moneyPreHour, ExpPreHour } = incomeOf(player);
-  // It may have run out meanwhile.
+  // The card can have expired meanwhile.
   const withCard = minutesOf(Math.min(paid, Math.max(0, cardEnd - since)));
   const rates = idleRates(player, cardRates(player, withCard / minutes));
   const gold = Math.floor(minutes * moneyPreHour * (1 + rates.gold));

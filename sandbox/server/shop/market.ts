@@ -13,23 +13,23 @@ import { isFullyGrown } from '../levels';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 
-// Who can do nothing with an item is not sold it:
+// Shops don't sell items that the player can't use. Features add their own checks:
 //
 //   noUse((player, id) => id === TITLE && hasTitle(player));
 
 type Player = Entity<'Player'>;
 type OfferRow = Row<'RandomShopData'>;
 
-/** At once. */
+/** Highest number per purchase. */
 const MOST = 9999;
 const isAmount = (num: number) => num > 0 && num <= MOST;
 
 type Test = (itemId: number) => boolean;
-/** Each looks at the player once for a whole list. */
+/** Checks for useless items. Each reads the player's data once per list. */
 const tests: ((player: Player) => Test)[] = [];
 export const noUse = (test: (player: Player, itemId: number) => boolean): void =>
   void tests.push(player => itemId => test(player, itemId));
-/** The same for what rises by an item: gives all that does, and whether it is at its end. */
+/** Adds a check for upgrade items. `tracksOf` lists the items, and whether their upgrades are at the highest level. */
 export const noUseAtEnd = (
   tracksOf: (player: Player) => readonly (readonly [itemId: number | undefined, isAtEnd: boolean])[],
 ): void =>
@@ -40,7 +40,7 @@ export const noUseAtEnd = (
       return tracks.length > 0 && tracks.every(([, isAtEnd]) => isAtEnd);
     };
   });
-/** What makes better pieces of such equipment. */
+/** Id of the item that upgrades equipment of this kind. */
 export const upgradeItem = (subType: number): number | undefined =>
   rowsOf('ItemUpgradeData').find(({ id }) => rowOf('ItemData', id)?.subType === subType)?.cost?.item?.id;
 function uselessFor(player: Player): (itemId?: number) => boolean {
@@ -53,17 +53,17 @@ noUse((player, itemId) => {
   return [effects.experience, effects.level].includes(useEffect) && isFullyGrown(player);
 });
 
-// The market
+// Market
 
 const bought = keep('market', () => ({ today: {} as Record<number, number> }));
-/** Nobody is sold what an activity would take that is over, or that he doesn't see yet. */
+/** Offers without those of activities that are over or not open yet. */
 const offersFor = (player: Player) =>
   (rowsOf('MarketData') as MarketRow[]).filter(
     ({ offer: { during } }) =>
       !during || runningOf(player, during).some(({ funcId }) => isOpenFor(player, funcId)),
   );
 
-/** Purchases that are left; −1 without end. */
+/** Remaining purchases; −1 is unlimited. */
 function leftOf(player: Player, { id, vipLimit, offer }: MarketRow, isUseless = uselessFor(player)): number {
   if (isUseless(offer.itemId)) return 0;
   const limit = vipLimit?.[player.props.vipLevel] ?? -1;
@@ -81,8 +81,8 @@ function sendMarket(player: Player): void {
 }
 
 /**
- * The price of a feature that lets players buy along what they lack: what they have of the item, and money for the
- * rest. An offer mostly has its item's number.
+ * Price for actions that also accept money: the items that the player has, and the market price of the missing ones.
+ * `marketId` is the id of the offer.
  */
 export function withMarket(player: Player, { id, num }: Goods, marketId = id): Goods[] {
   const held = Math.min(num, countOf(player, id));
@@ -94,11 +94,11 @@ export function withMarket(player: Player, { id, num }: Goods, marketId = id): G
 // Shops
 
 const shops = keep('shops', () => ({
-  /** What each shop offers this player today, with what is left of it; −1 without end. */
+  /** Today's offers of each shop with the remaining stock; −1 is unlimited. */
   offers: {} as Record<number, { id: number; rebate: number; stock: number }[]>,
   refreshes: {} as Record<number, number>,
 }));
-/** Of shops that are filled by a schedule, the window in which each was filled last. */
+/** Start of the cycle in which each shop was last restocked. */
 const filled = keep('filledShops', (): Record<number, number> => ({}));
 
 /** Shop for members of a guild. Others get an empty list. */
@@ -107,7 +107,7 @@ const DRAWN = 8;
 const REBATES = [1, 1, 0.8, 0.5];
 const anyOf = <T>(list: readonly T[]): T => list[Math.floor(Math.random() * list.length)];
 
-/** A shop whose offers can be drawn anew has some of them, and cheaper ones. */
+/** Offers of a shop. Shops that can be refreshed have a random selection with random rebates. */
 function offersOf(player: Player, tag: number) {
   const { offers } = shops(player);
   const { refreshCost, refreshTime } = rowOf('RandomShopRefreshData', tag) ?? {};
@@ -123,7 +123,7 @@ function offersOf(player: Player, tag: number) {
   if (isDrawn) while (rows.length > DRAWN) rows.splice(Math.floor(Math.random() * rows.length), 1);
   const drawn = rows.map(({ id, stock, cost }) => ({
     id,
-    // What is bartered has no other price.
+    // Offers that cost only items have no rebate.
     rebate: isDrawn && cost?.money?.length ? anyOf(REBATES) : 1,
     stock: stock || -1,
   }));
@@ -146,7 +146,7 @@ function sendRefreshes(player: Player, tag: number): void {
   player.client.onUpdateRandomShopRefreshTimes(tag, 0, times);
 }
 
-/** The properties that count deeds, by the deeds' numbers in the table. Of others nobody has done any. */
+/** Properties that count the progress, by `buyCondition`. */
 const DEEDS: Readonly<Record<number, keyof Entity<'Player'>['props']>> = {
   2: 'encounterRankCov',
   3: 'dartCarTimes',
@@ -266,7 +266,7 @@ for (const { id, refreshTime } of rowsOf('RandomShopRefreshData')) {
   });
 }
 
-// Limits go by the one, activities open by the other.
+// The limits depend on the VIP level, and open activities on the level.
 follow('vipLevel', sendMarket);
 follow('level', sendMarket);
 follow('partyId', player => sendShop(player, GUILD_EXCHANGE));

@@ -17,10 +17,10 @@ const [NONE, READY, TAKEN] = [0, 1, 2];
 const row = rowOf('MonthCardDatas', ID)!;
 const hasCard = ({ props }: Player) => props.monthCard_m > 0;
 
-/** A day's rebate is taken once, also by who lets his card run out and buys another. */
+/** The daily reward can be claimed once per day, even if the player buys a new card. */
 const rebate = keep('monthCard', () => ({ isTaken: false, day: 0 }));
 
-/** Shares by which his income is higher, with a card for that part of its time. */
+/** Income bonuses of the card. `part` is the fraction of the time with a card. */
 export const cardRates = (player: Player, part = Number(hasCard(player))) => ({
   exp: part * (row.addExp ?? 0),
   gold: part * (row.addCoin ?? 0),
@@ -28,7 +28,7 @@ export const cardRates = (player: Player, part = Number(hasCard(player))) => ({
 
 lendGrids(player => (hasCard(player) ? (row.addBag ?? 0) : 0));
 
-/** So many days, so many rebates: the first day brings one, and that on which it runs out none. */
+/** Last day with a reward. The day on which the card expires has none. */
 const lastDay = ({ props }: Player) => dayOf(props.monthCard_m) - 1;
 
 function showRebate(player: Player): void {
@@ -36,7 +36,7 @@ function showRebate(player: Player): void {
   player.props.monthCardPrize_m = rebate(player).isTaken && hasCard(player) ? TAKEN : isDue ? READY : NONE;
 }
 
-/** What his card has brought by the end of a day, and he has not taken, comes by letter. */
+/** Sends unclaimed rewards up to the day `until` by mail. */
 function sendRebates(player: Player, until: number): void {
   const { isTaken, day } = rebate(player);
   const last = Math.min(until, lastDay(player));
@@ -46,7 +46,7 @@ function sendRebates(player: Player, until: number): void {
   sendUnclaimed(player, row.name ?? '', dropsOf(row.dailyAward, days), text);
 }
 
-/** Nothing else of the server asks for the time: a card that has run out is none. */
+/** Removes an expired card. Everything else only checks whether `monthCard_m` is set. */
 function checkEnd(player: Player): void {
   if (!hasCard(player) || player.props.monthCard_m > seconds(player)) return;
   sendRebates(player, dayNumber(player));
@@ -55,7 +55,7 @@ function checkEnd(player: Player): void {
   sendCapacities(player);
 }
 
-// Before the greetings of all that a card improves.
+// Runs before the login code of features that the card improves.
 greet(player => {
   checkEnd(player);
   showRebate(player);

@@ -32,7 +32,7 @@ const purse = () => {
   return { ingot, vipLevel, vipPoint };
 };
 
-test('what is paid is delivered once, also when the player was away in between', async () => {
+test('a payment is delivered once, even if the player was offline', async () => {
   const { ingot } = purse();
   use('VipManager')!.buyGoods(1);
   use('VipManager')!.buyGoods(999);
@@ -45,7 +45,7 @@ test('what is paid is delivered once, also when the player was away in between',
     false,
   ]);
   await settle();
-  // Twice for the first time.
+  // The first purchase gives twice the ingots.
   expect(purse()).toEqual({ ingot: ingot + 120, vipLevel: 1, vipPoint: 60 });
   expect(use('VipManager')!.rechargeListMap.get(1)).toBe(1);
 
@@ -84,7 +84,7 @@ test('a payment is in the saved state before it is confirmed', () => {
   rmSync(folder, { recursive: true });
 });
 
-test('the gift of a level costs its price, and is there once', async () => {
+test("a level's gift costs its price and can be bought once", async () => {
   use('VipManager')!.buyGoods(2);
   await settle();
   payOrder(game.world, orders[0].txid);

@@ -12,47 +12,47 @@ type Goods = Row<'ChargeData'>;
 
 const orders = keep('orders', () => ({
   last: 0,
-  /** By order, the goods that wait for the player's money. */
+  /** Goods of unpaid orders. */
   open: {} as Record<string, number>,
-  /** When they were ordered, in milliseconds. */
+  /** Times of the orders in milliseconds. */
   times: {} as Record<string, number>,
-  /** Paid and not yet delivered: the player is away, or still fights in the former day. */
+  /** Paid but undelivered orders: the player is offline, or still in a fight that began on the previous day. */
   paid: [] as { txid: string; goodsId: number }[],
-  /** How often goods were bought. */
+  /** Number of purchases by goods id. */
   counts: {} as Record<number, number>,
 }));
 
-/** What goods bring in place of ingots. With `false` the player has it already, and gets the ingots after all. */
+/** Delivers goods that aren't ingots. If it returns `false`, the player gets ingots instead. */
 type Delivery = (player: Player, goods: Goods) => unknown;
 type Test = (player: Player, goods: Goods) => unknown;
 const kinds = new Map<number, { readonly deliver: Delivery; readonly isForSale?: Test }>();
 
-/** Where areas say what is bought with their goods, by the `type` of the row, and who may buy them. */
+/** Defines the delivery of goods with this `type`, and who can buy them. */
 export function whenPaid(type: number, deliver: Delivery, isForSale?: Test): void {
   kinds.set(type, { deliver, isForSale });
 }
 
-/** Unpaid orders that are kept for each player. */
+/** Highest number of unpaid orders per player. */
 const MOST_OPEN = 20;
 
 type Payer = Pick<Player, 'character' | 'world'>;
 const receipts: ((payer: Payer, goods: Goods) => void)[] = [];
-/** For whatever ranks payments: the money counts when it comes, also that of who is away. */
+/** Calls the listener when a payment arrives, even if the player is offline. */
 export const onReceipt = (listener: (payer: Payer, goods: Goods) => void): void =>
   void receipts.push(listener);
 
 const listeners: ((player: Player, goods: Goods) => void)[] = [];
-/** For whatever counts payments, once the goods are there. */
+/** Calls the listener after the goods were delivered. */
 export function afterPayment(listener: (player: Player, goods: Goods) => void): void {
   listeners.push(listener);
 }
 
-/** So many ingots are worth the price: one for each tenth of the money's unit. */
+/** Number of ingots for the price. One tenth of a yuan is one ingot. */
 function ingotsOf({ price, multiple }: Goods, isFirst: boolean): number {
   return Math.round(price * ((isFirst ? multiple?.first : multiple?.Notfirst) || 1));
 }
 
-/** The player has paid, and gets what he ordered, though its hours may be over. */
+/** Delivers a paid order as of the time at which it was ordered. */
 export function deliver(player: Player, txid: string, goodsId: number): void {
   const goods = rowOf('ChargeData', goodsId);
   const { [txid]: time = now(player), ...others } = orders(player).times;
@@ -85,7 +85,7 @@ function isSold(player: Player, goods: Goods): boolean {
   return !isForSale || !!isForSale(player, goods);
 }
 
-/** Their prices show only for who knows them. */
+/** Sends the goods for sale. The client shows prices only for these. */
 export function sendGoods(player: Player): void {
   const { counts } = orders(player);
   const goods = rowsOf('ChargeData').filter(row => isSold(player, row));
@@ -94,16 +94,16 @@ export function sendGoods(player: Player): void {
 onTurn(sendGoods);
 
 greet(sendGoods, 1);
-// Before what has ended meanwhile is settled and forgotten.
+// Runs before ended activities are settled.
 greet(deliverRest, 0.5);
-// Behind all that begins anew with the day.
+// Runs after everything else that is reset at the start of the day.
 eachDay(player => queueMicrotask(() => player.session.run('payments', () => deliverRest(player))));
 
 function deliverRest(player: Player): void {
   for (const { txid, goodsId } of orders(player).paid.splice(0)) deliver(player, txid, goodsId);
 }
 
-/** Asks the player for money. Gives the code of the refusal, or 0. */
+/** Creates an order. Returns 0 or the code of an error message. */
 export function order(player: Player, goodsId: number): number {
   const { client, character } = player;
   const goods = rowOf('ChargeData', goodsId);
@@ -129,7 +129,7 @@ answer('Player', {
   },
 });
 
-/** The money for an order is there. However often that is said, it is delivered once. */
+/** Marks an order as paid. Repeated calls deliver it only once. */
 export function payOrder(world: World, txid: string): boolean {
   const character = world.characters.get(Number(txid.split('-')[0]));
   if (!character) return false;
@@ -148,5 +148,5 @@ export function payOrder(world: World, txid: string): boolean {
   return true;
 }
 
-/** What the stand-in for the phone calls when the player has paid. */
+/** Called by the simulated host page after a payment. */
 control('/sandbox/pay', (query, world) => ({ isPaid: payOrder(world, query.get('order') ?? '') }));

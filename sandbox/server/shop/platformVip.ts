@@ -16,7 +16,7 @@ onlyOn(PLATFORMS, funcs.gifts, funcs.packs);
 const vip = keep('platformVip', () => ({
   levels: [] as number[],
   packs: [] as number[],
-  /** Gifts that were asked for on the platform: those of today, and all others. */
+  /** Gifts claimed on the platform: today's daily gifts, and all others. */
   today: [] as number[],
   gifts: [] as number[],
 }));
@@ -42,7 +42,7 @@ eachDay(player => {
 const levelOf = (platformId: number, level: number) =>
   rowOf('PlatformVipData', platformId)?.items?.find(({ vipLevel }) => vipLevel === level);
 
-/** The member's level in what the platform reports; a real server would ask the platform itself. */
+/** Reads the VIP level from the client's data. A real server would ask the platform. */
 function readLevel(info: string): number {
   try {
     const level = Number(JSON.parse(info)?.level);
@@ -86,7 +86,7 @@ answer('Player', {
   },
 });
 
-/** The player has asked for a gift on the platform. */
+/** Gives a gift that was claimed on the platform. */
 export function giveGift(player: Player, id: number): void {
   const gift = rowOf('PlatformGiftData', id);
   const taken = vip(player)[gift?.dailyGift ? 'today' : 'gifts'];
@@ -98,7 +98,7 @@ export function giveGift(player: Player, id: number): void {
   player.client.onPlatformGiftAward(gift ? 0 : codeOf('platform_gift_gone'), Number(isRepeated), id);
 }
 
-/** What the platform's own server calls: ?rid=ID&gift=1. */
+/** Called by the platform's server: ?rid=ID&gift=1. */
 control('/sandbox/gift', (query, world) => {
   const player = world.players.find(({ character }) => character.rid === Number(query.get('rid')));
   if (player) giveGift(player, Number(query.get('gift')));

@@ -15,7 +15,7 @@ import { Fight } from '../core/fight.testing';
 import { isOpenFor, openAll } from '../functions';
 import { giveGift } from './platformVip';
 
-// What players get for their deeds on a platform, from the client's request to the server's answer and back.
+// Tests rewards for actions on a platform, from the client's request to the server's answer.
 
 const MINUTE = 60_000;
 const DAY = 1440 * MINUTE;
@@ -37,7 +37,7 @@ async function share(times = 1): Promise<void> {
   }
 }
 
-/** Comes back as a player of this platform. */
+/** Logs in as a player of this platform. */
 async function comeFrom(platform: string): Promise<void> {
   Object.assign(server().character, { account: `${platform}:7` });
   vi.stubGlobal('$serverData', { platform, uid: 7 });
@@ -60,7 +60,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('each share earns one box, after a rest, fifteen a day; many boxes bring more, once', async () => {
+test('shares earn up to 15 boxes a day, and opened boxes earn further awards', async () => {
   const page = vi.fn();
   vi.stubGlobal('sdk_showShare', page);
   expect([shares().checkGameShareInviteButtonRedTip(), shares().flag]).toEqual([true, false]);
@@ -94,7 +94,7 @@ test('each share earns one box, after a rest, fifteen a day; many boxes bring mo
   expect([Player.in!.sopenBox, Player.in!.sopenAddBox]).toEqual([0, 15]);
 });
 
-test('friends who came by a share pay once for their levels, their number and their ingots', async () => {
+test('invited friends earn awards once: for their levels, number and ingots', async () => {
   await share(6);
   const ask = async () => {
     shares().getShareInfo();
@@ -110,7 +110,7 @@ test('friends who came by a share pay once for their levels, their number and th
   let before = fame();
   const { slotId, rid, rewardNumber } = ready;
   for (const _ of 'ab') shares().levelAward(1, slotId, rid);
-  // Nobody pays in two places, and no stranger pays.
+  // A friend counts in one place only, and other players don't count.
   shares().levelAward(1, other.slotId, rid);
   shares().levelAward(1, other.slotId, 12_345);
   await settle();
@@ -134,7 +134,7 @@ test('friends who came by a share pay once for their levels, their number and th
     false,
   ]);
 
-  // All of it is still so for the next connection.
+  // The state is kept after a new login.
   fight.disconnect();
   await settle();
   await fight.connect();
@@ -149,7 +149,7 @@ test('friends who came by a share pay once for their levels, their number and th
   ).toBe(false);
 });
 
-test('only where each list has a page, what friends bring lights the way to the chest', async () => {
+test("awards for friends show the chest's red point only on platforms with their pages", async () => {
   await share(4);
   shares().getShareInfo();
   await settle();
@@ -166,7 +166,7 @@ test('only where each list has a page, what friends bring lights the way to the 
   expect(isRed()).toBe(false);
 });
 
-test('keeping, following and reading bring a gift each, and then their icons go', async () => {
+test('adding the game, following its account and reading the guide give one gift each', async () => {
   const jade = () => server().props.bindIngot;
   const before = jade();
   for (const _ of 'ab') hall().getCollectAward();
@@ -183,7 +183,7 @@ test('keeping, following and reading bring a gift each, and then their icons go'
   expect([jade() - before, collectAwardState, focusAwardState, guideAwardState]).toEqual([150, 2, 2, 2]);
 });
 
-test('a platform counts shares for tasks, and offers notices', async () => {
+test('WeChat counts shares for tasks and has subscriptions', async () => {
   const coins = () => countOf(server(), 26);
   const con = ShareCon.in!;
   con.weChatShareSuccess();
@@ -212,7 +212,7 @@ test('a platform counts shares for tasks, and offers notices', async () => {
   expect([countOf(server(), 201) - elixirs, Player.in!.wxSubAward]).toEqual([5, 1]);
 });
 
-test('members of a platform get a gift each day, and packs for their level', async () => {
+test('platform members get daily gifts, level gifts and packs', async () => {
   const vip = () => PlatformVip.in!;
   const pack = (level: number) => vip().getPlatformDataById(1000)!.getSubData(level)!;
   vi.stubGlobal('tencentGetVip', (answer: (info: string) => void) => answer('{"level":3}'));
@@ -245,7 +245,7 @@ test('members of a platform get a gift each day, and packs for their level', asy
   ]);
 });
 
-test('what belongs to a platform opens for its players alone', async () => {
+test('functions of a platform open only for its players', async () => {
   const newcomer = () => [71_020, 71_023, 90_060, 100_050].map(id => isOpenFor(server(), id));
   server().character.areas.functions = {};
   await comeFrom('wxgame');

@@ -15,7 +15,7 @@ import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
 import { payOrder } from './payment';
 
-// From the client's request to the server's answer and back.
+// Tests purchases from the client's request to the server's answer.
 
 const DAY = 86_400_000;
 const ORE = 101;
@@ -43,7 +43,7 @@ beforeEach(async () => {
   fight = await Fight.start();
   vi.stubGlobal('sdk_buyGoods', () => {});
   vi.spyOn(UI.in, 'openUI').mockReturnValue();
-  // Whoever is asked agrees.
+  // Accepts every question.
   vi.spyOn(Prompt, 'confirm').mockImplementation((...values: any[]) => values[3]?.());
   Object.assign(server().props, { level: 30, ingot: 10_000 });
   openAll(server());
@@ -56,7 +56,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('an offer is bought once a week, and all at once only by who has bought none', async () => {
+test('an offer can be bought once a week, and the bundle only without any of them', async () => {
   const offers = () => OneYuanCon.in!;
   const bought = () => offers().oneYuanInfoArr.flatMap(({ id, status }) => (status ? id : []));
   expect(offers().getLeastViewFuncId()).toBe(70_060);
@@ -65,11 +65,11 @@ test('an offer is bought once a week, and all at once only by who has bought non
   await settle();
   const { ingot } = server().props;
   const ores = countOf(server(), ORE);
-  // Monsters leave single ones meanwhile.
+  // Monsters also drop single items.
   const times = () => Math.floor((countOf(server(), ORE) - ores) / 20);
   await payNext();
   expect([bought(), times(), server().props.ingot]).toEqual([[101], 1, ingot]);
-  // Who pays twice gets the money's worth.
+  // A second payment gives ingots.
   await payNext();
   expect([times(), server().props.ingot]).toEqual([1, ingot + 10]);
   for (const id of [101, 104, 999]) Player.in!.hall.oneYuanBuy(id);
@@ -83,7 +83,7 @@ test('an offer is bought once a week, and all at once only by who has bought non
   await settle();
   await daysPass(7);
   expect(bought()).toEqual([]);
-  // What was ordered last week leaves this week's offers as they are.
+  // An order of last week doesn't change this week's offers.
   const { rechargeMoneyTotal } = server().props;
   order = 2;
   await payNext();
@@ -92,7 +92,7 @@ test('an offer is bought once a week, and all at once only by who has bought non
   expect(offers().getInfoById(102)!.closeTime).toBeGreaterThan(now(server()));
 });
 
-test('a pack is sold on its day to who may have it, and brings the rest day by day', async () => {
+test('a pack is sold on its day with the required VIP level, and gives rewards on later days', async () => {
   const gifts = () => OpenGift.in!;
   const states = (id: number) => {
     const pack = gifts()
@@ -127,7 +127,7 @@ test('a pack is sold on its day to who may have it, and brings the rest day by d
   ]).toEqual([true, [1, 2]]);
 });
 
-test('the level fund costs money once, and pays for levels reached before and after', async () => {
+test('the level fund is bought once and pays for earlier and later levels', async () => {
   const funds = () => Player.in!.fundController!;
   const ready = () => funds().levelFund!.list.flatMap(({ level, status }) => (status === 1 ? level : []));
   Player.in!.hall.claimLevelFund(20);
@@ -147,7 +147,7 @@ test('the level fund costs money once, and pays for levels reached before and af
   expect([server().props.ingot - ingot, ready()]).toEqual([120, [30, 40, 50]]);
 });
 
-test('another fund is bought with ingots, pays on each of its days, and can then be bought again', async () => {
+test('an invest fund costs ingots, pays out each day and can then be bought again', async () => {
   const fund = () => Player.in!.fundController!.getInfoById(1002)!;
   const states = () => [1, 2, 7].map(day => fund().getSubInfo(day)!.status);
   const claimAll = async () => {
@@ -156,7 +156,7 @@ test('another fund is bought with ingots, pays on each of its days, and can then
   };
   const { ingot } = server().props;
   const gain = () => server().props.ingot - ingot;
-  // The large one is for others.
+  // The large fund requires a VIP level.
   for (const id of [1001, 1002, 1002]) Player.in!.hall.buyInvestFund(id);
   await settle();
   expect([gain(), fund().buyStatus, states()]).toEqual([-300, 2, [1, 0, 0]]);

@@ -14,13 +14,13 @@ import { Fight } from '../core/fight.testing';
 import { openAll, setFunction } from '../functions';
 import { payOrder } from './payment';
 
-// From the client's request to the server's answer and back.
+// Tests recharge rewards from the client's request to the server's answer.
 
 const DAY = 86_400_000;
 const [SMALL, LARGE, MONTH_CARD] = [1, 4, 21];
 const [FIRST, SECOND] = [1, 3];
 const PACT = 516;
-/** An activity for a single large payment. */
+/** Type of an activity for a single large payment. */
 const SINGLE = 21;
 
 let fight: Fight;
@@ -51,14 +51,14 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('the first payment brings its offer once, and another comes a week later', async () => {
+test("the first payment's offer can be claimed once, and another one starts a week later", async () => {
   const states = () => FirstChargeCon.in!.infoArr.map(({ status }) => status);
   const claim = async (...ids: number[]) => {
     for (const id of ids) Player.in!.hall.claimFirstRechargeReward(id);
     await settle();
   };
   expect([FirstChargeCon.in!.curInfo?.id, states()]).toEqual([FIRST, [1, 0]]);
-  // Neither unpaid, nor with goods that don't count.
+  // Can't be claimed without a payment, or with goods that don't count.
   await claim(FIRST);
   await buy(MONTH_CARD);
   expect(states()).toEqual([1, 0]);
@@ -71,7 +71,7 @@ test('the first payment brings its offer once, and another comes a week later', 
   expect([FirstChargeCon.in!.curInfo?.id, states()]).toEqual([SECOND, [3, 1]]);
 });
 
-test('who has paid before the offer has its icon gets the gift at once', async () => {
+test("the first payment's gift can be claimed before its icon is shown", async () => {
   setFunction(server(), 71_010, 0);
   await buy(SMALL);
   Player.in!.hall.claimFirstRechargeReward(FIRST);
@@ -79,7 +79,7 @@ test('who has paid before the offer has its icon gets the gift at once', async (
   expect(countOf(server(), PACT)).toBe(1);
 });
 
-test('what is paid within a day adds up, each amount brings its reward once, and a new day begins at nothing', async () => {
+test('payments of a day add up, each reward can be claimed once, and the sum is reset each day', async () => {
   const daily = () => DailyChargeCon.in!;
   const states = () => daily().curDailyRechargeInfo!.dailyRechargeTabBarInfoArr.map(({ status }) => status);
   const { id } = daily();
@@ -100,7 +100,7 @@ test('what is paid within a day adds up, each amount brings its reward once, and
   expect([daily().id === id, daily().ingotCount, states()]).toEqual([false, 0, [0, 0, 0]]);
 });
 
-test('what is ordered in the last seconds of an offer, and paid after them, brings it all the same', async () => {
+test('an order before the end of an offer counts even if it is paid later', async () => {
   const pay = async (end: number, goodsId: number) => {
     moveClock(server(), end - now(server()) - 6000);
     await settle();
@@ -119,7 +119,7 @@ test('what is ordered in the last seconds of an offer, and paid after them, brin
   const { mails } = server().character.areas.mail as { mails: { title: string }[] };
   const letters = () => mails.filter(({ title }) => title.endsWith(single.label)).length;
   await pay(single.end * 1000, LARGE);
-  // One for what he had paid before, and one for this.
+  // One for the earlier payment and one for this one.
   expect(letters()).toBe(2);
   fight.disconnect();
   await fight.connect();
@@ -127,7 +127,7 @@ test('what is ordered in the last seconds of an offer, and paid after them, brin
   expect(letters()).toBe(2);
 });
 
-test('money that is ordered on one day and comes on the next counts for the first', async () => {
+test('a payment counts for the day of its order', async () => {
   const daily = () => DailyChargeCon.in!;
   moveClock(server(), DAY - ((now(server()) + 8 * 3_600_000) % DAY) - 6000);
   await settle();

@@ -11,12 +11,12 @@ import { afterPayment } from './payment';
 
 type Player = Entity<'Player'>;
 
-// The first payment
+// First payment
 
 const FIRST = 71_010;
 const [ABSENT, FOR_SALE, BOUGHT, TAKEN] = [0, 1, 2, 3];
 
-/** What became of each offer that was bought. */
+/** States of the bought offers. */
 const bought = keep('firstRecharge', (): Record<number, number> => ({}));
 
 const offers = rowsOf('FirstRecahrgeData');
@@ -35,7 +35,7 @@ function sendOffers(player: Player): void {
   retireOffers(player);
 }
 
-/** Nothing is left to be taken, now or later. */
+/** Removes the icon when no offer is left, now or later. */
 function retireOffers(player: Player): void {
   const isLeft = offers.some(offer => {
     const state = bought(player)[offer.id];
@@ -51,22 +51,22 @@ afterPayment((player, goods) => {
   const offer = offers.find(each => windowFor(player, each));
   if (!goods.first || !offer || bought(player)[offer.id]) return;
   bought(player)[offer.id] = BOUGHT;
-  // As they are now: the money may have come later than the order.
+  // Sends the current state, not that of the time of the order.
   queueMicrotask(() => sendOffers(player));
 });
 
-// What is paid within a day
+// Payments of a day
 
 const DAILY = 70_054;
 const [OPEN, READY, DONE] = [0, 1, 2];
 
 const days = keep('dailyRecharge', () => ({
-  /** Which one it is. */
+  /** Number of the day. */
   day: 0,
-  /** Ingots bought before. */
+  /** Ingots bought before this day. */
   before: 0,
   taken: [] as number[],
-  /** The last one, for money that comes later than its order. */
+  /** Previous day, for payments that arrive after its end. */
   former: { day: 0, paid: 0, taken: [] as number[] },
 }));
 
@@ -92,7 +92,7 @@ follow('rechargeIngotTotal', player => {
 });
 
 greet(sendDay);
-/** What was paid for and not taken comes by letter. */
+/** Sends unclaimed rewards of the previous day by mail. */
 function sendRest(player: Player): void {
   const { day, paid, taken } = days(player).former;
   const due = (listOf(day).items ?? []).filter(
@@ -129,7 +129,7 @@ answer('Player', {
   getFirstRechargeList: sendOffers,
   claimFirstRechargeReward(player, id) {
     const { client } = player;
-    // Who has paid gets it, though the offer has no icon yet.
+    // The gift can be claimed even if the icon isn't shown yet.
     if (bought(player)[id] !== BOUGHT) return client.onCommonRet(codeOf('recharge_reward_gone'));
     bought(player)[id] = TAKEN;
     client.onClaimFirstRechargeReward(id, reward(player, rowOf('FirstRecahrgeData', id)?.dropId));

@@ -13,7 +13,7 @@ const gifts = keep('vipGifts', () => ({ claimed: [] as number[] }));
 const levels = rowsOf('VipData');
 const levelOf = (level: number) => levels.find(({ lv = 0 }) => lv === level);
 
-/** Points lead from level to level, and never back. */
+/** Adds VIP points. The level never falls. */
 export function gainVipPoints({ props }: Player, points: number): void {
   props.vipPoint += points;
   const reached = levels.filter(({ exp = 0 }) => exp <= props.vipPoint).map(({ lv = 0 }) => lv);
@@ -32,7 +32,7 @@ answer('Player', {
     const { client, props } = player;
     const { claimed } = gifts(player);
     const { exp = 0, giftId, moneyNum = 0 } = levelOf(level) ?? {};
-    // This answer alone says nothing to the player.
+    // The client shows no message for `onGetVipPrize`.
     const refuse = (reason: string) => {
       client.onCommonRet(codeOf(reason));
       client.onGetVipPrize(level, codeOf(reason), 0);

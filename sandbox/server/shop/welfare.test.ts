@@ -12,7 +12,7 @@ import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
 import { payOrder } from './payment';
 
-// From the client's request to the server's answer and back.
+// Tests welfare rewards from the client's request to the server's answer.
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -41,7 +41,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('each day is signed once, three bring more, and a month begins anew', async () => {
+test('each day can be signed once, three days give a further reward, and a new month resets them', async () => {
   const days = () => hall().getSignInListMonth().length;
   const states = () => [Player.in!.signDay, Player.in!.pileReward, hall().checkDaySignInRedTip(2)];
   hall().signUp(1, 2);
@@ -56,7 +56,7 @@ test('each day is signed once, three bring more, and a month begins anew', async
   for (const _ of 'ab') hall().reqSignGetPileReward();
   await settle();
   expect([states(), hall().returnCumulativeSignInItem()?.addNum]).toEqual([[3, 1, false], 7]);
-  // What he has earned and not taken isn't lost.
+  // Unclaimed rewards aren't lost.
   server().props.signDay = 7;
   await passes(28 * DAY);
   expect([days(), states()]).toEqual([30, [0, 0, false]]);
@@ -64,10 +64,10 @@ test('each day is signed once, three bring more, and a month begins anew', async
   expect(mails.filter(({ title }) => title === '累计签到奖励')).toHaveLength(1);
 });
 
-test('prizes for being there come with the time, and each is taken once', async () => {
+test('rewards for online time and times of day can be claimed once', async () => {
   const online = () => hall().returnOnlineRewardListItem()!;
   const supplies = () => hall().dailySupplyItemInfoArr.map(({ status }) => status);
-  // It is evening.
+  // The test starts in the evening.
   expect([online().status, supplies()]).toEqual([0, [3, 3, 1]]);
   await passes(6 * MINUTE);
   expect([online().status, Math.floor(hall().curTotalTime() / 60)]).toEqual([1, 6]);
@@ -111,7 +111,7 @@ test.each([
   },
 );
 
-test('days of login, levels and codes bring their gifts once', async () => {
+test('login days, levels and codes give their gifts once', async () => {
   const logins = () => hall().dailyLoginItemInfoArr.map(({ id, status }) => [id, status]);
   for (const id of [2, 1, 1]) Player.in!.hall.reqSeventDayLoginGetRewar(id);
   await settle();
@@ -130,7 +130,7 @@ test('days of login, levels and codes bring their gifts once', async () => {
   await settle();
   expect(server().props.bindIngot - jade).toBe(50);
 
-  // The gift for level 50 had another number once.
+  // The gift for level 50 had another id in earlier versions.
   (server().character.areas.welfare as { levels: number[] }).levels.push(5);
   fight.disconnect();
   await fight.connect();
@@ -142,7 +142,7 @@ test('days of login, levels and codes bring their gifts once', async () => {
   ).toBe(2);
 });
 
-test('a month card brings its rebate each day, more income and room, and ends by itself', async () => {
+test('a month card gives daily rewards, income and bag space until it expires', async () => {
   const buy = async () => {
     const { hall: own, rid } = Player.in!;
     own.buyGoods(MONTH_CARD);
@@ -171,7 +171,7 @@ test('a month card brings its rebate each day, more income and room, and ends by
   ]);
 });
 
-test('vouchers and ingots are exchanged for gold, these as often as the VIP level allows', async () => {
+test('vouchers and ingots can be exchanged for gold, with a daily limit for ingots', async () => {
   const round = Player.in!.round!;
   const { gold } = server().props;
   give(server(), [{ id: VOUCHER, num: 1 }]);
@@ -185,7 +185,7 @@ test('vouchers and ingots are exchanged for gold, these as often as the VIP leve
   expect([Player.in!.moneyConverTimes, round.reqMoneyConversion(false)]).toEqual([2, false]);
 });
 
-test('whoever was away finds what came in, for a day at most', async () => {
+test('offline rewards cover at most one day', async () => {
   const rewards = () =>
     vi.mocked(UI.in.openUI).mock.calls.find(([name]) => name === 'OfflineRewardsView')?.[1];
   const { world } = fight;
@@ -205,8 +205,8 @@ test('whoever was away finds what came in, for a day at most', async () => {
   await fight.connect();
   await settle();
   const { totalTime, money, items } = rewards() as any;
-  // Eight hours whole, half of the other sixteen, and a fiftieth more for his talent. He is told how long he was away
-  // all the same.
+  // Eight hours in full, half of the other sixteen, and 2 % more for the talent. The client still shows the whole
+  // offline time.
   expect([Math.floor(totalTime / 86_400), money, items.length]).toEqual([3, 16 * 60 * 40 * 1.02, 3]);
   expect(server().props.gold - gold).toBe(money);
 });

@@ -16,7 +16,7 @@ const [OPEN, READY, TAKEN, OUTSIDE] = [0, 1, 2, 3];
 const LOGIN_GIFTS = 70_040;
 
 const kept = keep('welfare', () => ({
-  /** Today's; those of the first logins; those for levels. */
+  /** Ids of claimed rewards. */
   online: [] as number[],
   supplies: [] as number[],
   logins: [] as number[],
@@ -26,7 +26,7 @@ const kept = keep('welfare', () => ({
 
 type List = Exclude<keyof ReturnType<typeof kept>, 'codes'>;
 
-/** What each list holds, and when something in it is earned. */
+/** Rewards of each list with their conditions. */
 const lists: {
   readonly [L in List]: {
     readonly rows: readonly { readonly id: number; readonly drop: number | undefined }[];
@@ -65,7 +65,7 @@ const statesOf = (player: Player, list: List) =>
 const indexed = (player: Player, list: List) =>
   statesOf(player, list).map(({ id, status }) => ({ index: id, status }));
 
-/** Gives it once; the code tells why not. */
+/** Gives a reward once. Returns 0 or the code of an error message. */
 function take(player: Player, list: List, id: number): number {
   const row = lists[list].rows.find(each => each.id === id);
   if (!row || statusOf(player, list, id) !== READY) return codeOf('welfare_gone');
@@ -77,7 +77,7 @@ function take(player: Player, list: List, id: number): number {
 const sendOnline = (player: Player) =>
   player.client.onGetOLRewardInfo(onlineToday(player), indexed(player, 'online'));
 const sendSupplies = (player: Player) => player.client.onDayTimingInfo(statesOf(player, 'supplies'));
-/** The window of these gifts alone goes when all are taken. */
+/** Sends the login rewards, and removes their icon when all are claimed. */
 function sendLogins(player: Player): void {
   const states = indexed(player, 'logins');
   player.client.onSevenDayLoginInfo(states);
@@ -90,7 +90,7 @@ const byTime = [
   ['supplies', sendSupplies],
 ] as const;
 
-/** What the clock alone changes is told as it does. */
+/** Checks each second for states that change with the time, and sends them. */
 function watch(player: Player): void {
   const told = new Map<List, string>();
   const look = () => {
@@ -105,7 +105,7 @@ function watch(player: Player): void {
   player.addLoopTimer(1, look);
 }
 
-/** Those from level 50 on had the numbers 5 to 9 once, and are given only once all the same. */
+/** Converts ids of earlier versions, where the gifts from level 50 on had the ids 5 to 9. */
 const present = (id: number): number => (id > 4 && id < 10 ? 100 + 10 * id : id);
 
 greet(player => {
@@ -117,7 +117,7 @@ greet(player => {
 });
 for (const name of ['level', 'grade'] as const) follow(name, sendLevels);
 
-/** What he has earned by being there and not taken, as its day ends. */
+/** Sends the day's unclaimed online rewards by mail. */
 function endOnline(player: Player): void {
   if (!isOpenFor(player, funcs.signing)) return;
   const due = rowsOf('OnLineRewardData').filter(
@@ -133,7 +133,7 @@ eachDay(player => {
   player.props.loginDay++;
   player.props.signFlag = false;
   sendLogins(player);
-  // The time online begins anew, also where no state changes by it.
+  // Sent even if no state has changed, because the online time is reset.
   sendOnline(player);
 });
 eachMonth(player => {
@@ -195,7 +195,7 @@ answer('Player', {
     player.client.onUseGift(0);
     player.client.useGiftResult(goods.map(({ id }) => id));
   },
-  /** Only whether there is such a code: what it brings is seen when it is used. */
+  /** Only checks the code. The client shows the gift when the code is used. */
   getGiftInfo(player, code) {
     if (!giftCodes.has(code)) player.client.onCommonRet(codeOf('welfare_gift_code_wrong'));
   },

@@ -5,7 +5,7 @@ import type { Entity } from '../core/Entity';
 interface Announcement {
   readonly id: number;
   readonly msg: string;
-  /** On the server's clock, in seconds. */
+  /** Server time in seconds. */
   readonly beginTime: number;
   readonly endTime: number;
 }
@@ -22,7 +22,7 @@ greet(player => {
   for (const each of all.running) tell(player, each);
 });
 
-/** ?text=…&minutes=5 rolls over everybody's screen once a minute, also over those of later comers. */
+/** Shows a notice to all players once a minute: ?text=…&minutes=5. */
 control('/sandbox/announce', (query, world) => {
   const all = announcements({ world });
   const beginTime = seconds({ world });

@@ -8,32 +8,32 @@ import { codeOf, paramOf, rowOf } from '../tables';
 import { areFriends, isBlocked } from './friends';
 import { ANSWERS, GREETINGS, GUILD_TALK, isGreeting, WORLD_TALK } from './smallTalk';
 
-// Lines of the chat. All areas have the server speak by one call, and nobody hears whom he has blocked:
+// Sends chat messages. Players don't receive messages of players whom they have blocked.
 //
-//   say(player, Channel.SYSTEM, { key: 'world_boss_dead', params: [name] });       to everybody here
+//   say(player, Channel.SYSTEM, { key: 'world_boss_dead', params: [name] });       to all players
 //   say(player, Channel.GUILD, { key: 'party_level_up', to: inGuild(partyId) });
-//   say(player, Channel.WORLD, { by: player, invitation: { type, leaderRid, ability, num, msg } });   a team looks for members
+//   say(player, Channel.WORLD, { by: player, invitation: { type, leaderRid, ability, num, msg } });   team invitation
 
 type Player = Entity<'Player'>;
 
-/** Of its own, so that idle talk changes nothing else that is left to chance. */
+/** Separate generator, so that chat doesn't change other random results. */
 const chance = new Random();
 
 export const Channel = { WORLD: 2, GUILD: 3, SYSTEM: 7, NOTICE: 8, FRIEND: 9, ACTIVITY: 11 } as const;
 
-/** A text as it stands, or a message of the tables and what fills it. */
+/** Message with either a text, or a message id and its values. */
 export interface Line {
   readonly text?: string;
   readonly key?: string;
   readonly params?: readonly (string | number)[];
-  /** Without one it is the system's. */
+  /** Sender. A message without one is from the system. */
   readonly by?: Player | Person;
-  /** Left out, all players hear it. */
+  /** Selects the recipients. Default: all players. */
   readonly to?: (player: Player) => boolean;
   readonly activityId?: number;
-  /** The side of who speaks, where there are sides. */
+  /** Camp of the sender in activities with camps. */
   readonly camp?: number;
-  /** A team that looks for members, as `Invitation` of the client's chat tells. */
+  /** Invitation to a team. See `Invitation` in the client's chat. */
   readonly invitation?: object;
 }
 
@@ -42,7 +42,7 @@ export const inGuild =
   ({ props }: Player): boolean =>
     partyId > 0 && props.partyId === partyId;
 
-/** What the rows show of a person; `name` is whom the line is exchanged with. */
+/** Data of a chat row. `name` is the other player of a private chat. */
 const infoOf = ({ props: { vipLevel, icon, sex } }: Player | Person, name: string) =>
   JSON.stringify({ name, vipLevel, icon, sex });
 
@@ -54,7 +54,7 @@ export function say({ world }: { readonly world: World }, channel: number, line:
   const extra = invitation ? JSON.stringify(invitation) : '';
   for (const player of world.players) {
     if (to && !to(player)) continue;
-    // The made-up are at home on every server.
+    // Made-up players belong to all servers.
     if (svrId && svrId !== player.character.svrId) continue;
     if (by && isBlocked(player, by.character.rid)) continue;
     if (key) player.client.onSendMsgId(channel, name, key, params, info, activityId, extra);
@@ -66,17 +66,17 @@ export function say({ world }: { readonly world: World }, channel: number, line:
 
 const WORLD_LEVEL = 50;
 
-/** When each has spoken last, and what friends wrote while he was away. */
+/** Time of the player's last message, and unread private messages. */
 const desk = keep('chat', () => ({ lastLine: 0, unread: [] as { from: number; text: string }[] }));
 const MOST_UNREAD = 50;
 
-/** A message that says why nobody can say this, or none. */
+/** Message id of the reason why a text can't be sent, or undefined. */
 function faultOf(text: string): string | undefined {
   if (!text.trim()) return 'chat_message_empty';
   return new TextEncoder().encode(text).length > paramOf('MSG_MAX_NUM')! ? 'msg_maxnum' : undefined;
 }
 
-/** Tells the player why he may not speak, or notes that he did. */
+/** Checks a text and the time since the last message. Shows the reason if the message can't be sent. */
 function maySpeak(player: Player, text: string): boolean {
   const fault = faultOf(text);
   if (fault) {
@@ -85,9 +85,9 @@ function maySpeak(player: Player, text: string): boolean {
   }
   const kept = desk(player);
   const now = seconds(player);
-  // A clock that was moved back silences nobody.
+  // The time can be negative after the clock was moved back.
   const passed = Math.abs(now - kept.lastLine);
-  // The client counts from the line's return, so it may be a little ahead.
+  // Allows one second less because the client's timer can be slightly ahead.
   if (passed < paramOf('WORLD_MSG_SECONDS')! - 1) {
     player.client.onCommonRet(codeOf('chat_too_fast'));
     return false;
@@ -116,7 +116,7 @@ answer('Player', {
     }
   },
   sendActivityMsg(player, activityId, text, camp) {
-    // Clients keep a list for each.
+    // Clients keep a list for each activity.
     const isKnown =
       activityId === paramOf('OFFER_REWARD_ACTIVITY_ID') || rowOf('ActivityMgrData', activityId);
     if (isKnown && maySpeak(player, text))
@@ -137,7 +137,7 @@ answer('Player', {
       });
     }
   },
-  /** No screen offers it. */
+  /** Not used by the client. */
   sendPriviteMsg() {},
 });
 
@@ -159,16 +159,16 @@ follow('level', player =>
   }),
 );
 
-// The made-up
+// Made-up players
 
 const oneOf = <T>(list: readonly T[]): T => list[Math.floor(chance.random() * list.length)];
 
-/** Seconds between two lines of theirs. */
+/** Seconds between two messages. */
 const SILENCE = 40;
 
-/** One of those who are here says something to all, or to his guild. */
+/** Sends a message of a made-up player to all players or to the player's guild. */
 function chatter(player: Player): void {
-  // One player's clock is enough for everybody.
+  // Only the first player's timer sends messages.
   if (player.world.players[0] !== player) return;
   const { partyId } = player.props;
   const present = everybody(player).filter(each => each.isMadeUp && each.isOnline);

@@ -5,19 +5,19 @@ import { everybody, invite, type Person, personById, personByName, personOf, sum
 import { codeOf, paramOf } from '../tables';
 import { money, reward } from '../wallet';
 
-// Who follows whom. Both sides are kept, so that whoever is away finds at his next login what has come to him.
+// Followers and friends. Changes are stored for both players, including offline ones.
 //
-//   areFriends(person, other)      they follow each other
-//   isBlocked(by, rid)             he wants to hear nothing of that one
+//   areFriends(person, other)      whether they follow each other
+//   isBlocked(by, rid)             whether `by` has blocked this player
 //
-//   watch((player, rid) => isInGuildOf(player, rid));      who else is told when somebody comes, goes or grows
+//   watch((player, rid) => isInGuildOf(player, rid));      also sends status changes to these players
 
 type Player = Entity<'Player'>;
 
 const FRIEND_POINTS = 5;
 const GIFT = [money(FRIEND_POINTS, 10)];
 const RECOMMENDED = 8;
-/** Made-up people who take a fancy to a newcomer. */
+/** Number of made-up players who follow a new player. */
 const ADMIRERS = 3;
 
 interface Follow {
@@ -32,7 +32,7 @@ interface Follower {
 interface Ties {
   follows: Follow[];
   followers: Follower[];
-  /** Whom he has followed earlier today, as both sides were then. */
+  /** Players that were unfollowed today, with the state of both sides. */
   ended: [Follow, Follower][];
   blocks: number[];
   isKnown: boolean;
@@ -52,7 +52,7 @@ export const areFriends = (one: Person, other: Person): boolean =>
 
 // Following
 
-/** A message that says why not, or none. */
+/** Message id of the reason why `from` can't follow `to`, or undefined. */
 function refusal(from: Person, to: Person | undefined): string | undefined {
   if (!to) return 'friend_nobody';
   if (to === from) return 'friend_self';
@@ -63,7 +63,7 @@ function refusal(from: Person, to: Person | undefined): string | undefined {
   return ties(to).followers.length >= paramOf('FOLLOWER_MAX_NUM')! ? 'friend_follower_max' : undefined;
 }
 
-/** Who follows anew on the same day has sent his gift all the same. */
+/** Follows a player. Restores the gift states if it happens again on the same day. */
 function tie(from: Person, to: Person): [Follow, Follower] {
   const mine = ties(from);
   const former = mine.ended.find(([{ rid }]) => rid === to.rid);
@@ -103,7 +103,7 @@ function gifted(from: Person, to: Person): void {
   to.player?.client.onReceiveGift(from.rid);
 }
 
-/** Sends to those who have had none today, as far as the day's number goes. */
+/** Sends gifts to players without one today, up to the daily limit. */
 function send(player: Player, wanted: readonly number[]): number[] {
   const left = paramOf('FOLLOW_SEND_GIFT_NUM')! - player.props.sendGiftNum;
   const rids = wanted.filter(rid => followOf(player, rid)?.giftStatus === 0).slice(0, Math.max(0, left));
@@ -129,9 +129,9 @@ function accept(player: Player, wanted: readonly number[]): number[] {
 
 const all = (list: readonly { rid: number }[]) => list.map(({ rid }) => rid);
 
-// The made-up
+// Made-up players
 
-/** The weakest know best what it is to be new. The client hears of it with all the rest. */
+/** Lets the weakest made-up players follow a new player. The client receives them with the full list. */
 function admire(player: Player): void {
   const me = personOf(player);
   const admirers = everybody(player)
@@ -155,14 +155,14 @@ eachDay(player => {
   }
 });
 
-// Coming, going and growing
+// Status changes
 
 const watchers: ((player: Player, rid: number) => boolean)[] = [
   (player, rid) => !!followOf(player, rid) || !!followerOf(player, rid) || isBlocked(player, rid),
 ];
 export const watch = (wants: (player: Player, rid: number) => boolean) => void watchers.push(wants);
 
-/** He himself may stand in a list, too, such as that of his guild. */
+/** Notifies all watching players. This can include the player himself, for example in his guild's list. */
 function tell(of: Player, notice: (client: Player['client'], rid: number) => void): void {
   const { rid } = of.character;
   for (const player of of.world.players) {
@@ -193,7 +193,7 @@ greet(player => {
   tell(player, (client, rid) => client.onNotifyOnline(rid, true));
 });
 
-/** The made-up come and go by the hour. */
+/** Sends the online states of made-up players, which change every hour. */
 greet(player => {
   const known = new Map<number, boolean>();
   const look = () => {
@@ -252,7 +252,7 @@ answer('Player', {
     player.client.onAcceptGift(rid, isTaken ? 0 : codeOf('follow_gift_not_possible'));
   },
   acceptGiftAll: player => player.client.onAcceptGiftAll(accept(player, all(ties(player).followers))),
-  /** The real come first, then the made-up, who is there before who isn't. */
+  /** Recommends real players before made-up ones, and online players first. */
   getRecommendList(player) {
     const me = personOf(player);
     const rank = (person: Person) => 2 * Number(!person.isMadeUp) + Number(person.isOnline);

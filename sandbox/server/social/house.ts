@@ -10,12 +10,12 @@ import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 import { endow, FATE, houseOf, mateOf } from './marriage';
 
-// The house of a couple. Each feeds his own part of it, and the other one gets a share of that to collect.
+// House of a couple. Each player upgrades his own side, and the mate can collect a share of the experience.
 
 type Player = Entity<'Player'>;
 
 const MOST_SHARES = 20;
-/** Seconds between two shares of a made-up mate, and what he sends. */
+/** Interval in seconds and experience of the shares that a made-up mate sends. */
 const SENDS_EVERY = 600;
 const SENT = 12;
 
@@ -30,7 +30,7 @@ function grow(player: Player, exp: number): void {
     row && sum >= row.exp;
     row = rowOf('MarryBuildData', grade)
   ) {
-    // A new grade begins with a little, which tells the client to go on.
+    // Must not be 0, or the client stops its automatic upgrade.
     sum = Math.max(1, sum - row.exp);
     grade++;
   }
@@ -38,7 +38,7 @@ function grow(player: Player, exp: number): void {
   Object.assign(props, { buildGrade: grade, buildExp: sum });
 }
 
-/** What no more lines have room for comes to the last one. */
+/** Gives experience to the mate. A full list adds it to the last entry. */
 function share(to: Player | Person, exp: number): void {
   const { exps } = kept(to);
   if (exps.length < MOST_SHARES) exps.push(exp);
@@ -86,7 +86,7 @@ answer('Player', {
   },
 });
 
-/** He pays nothing for it, and waits until there is room. */
+/** Sends a free share from a made-up mate, unless the list is full. */
 function sendAsMate(player: Player): void {
   if (mateOf(player)?.isMadeUp && kept(player).exps.length < MOST_SHARES) share(player, SENT);
 }

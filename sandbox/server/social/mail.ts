@@ -7,14 +7,14 @@ import type { Character, World } from '../core/World';
 import { type Person, personByName, personOf } from '../people';
 import { codeOf } from '../tables';
 
-// Letters reach players whether they are here or not:
+// Mail, which also reaches offline players:
 //
 //   sendMail(person, { title: '世界首领', text: '你名列第3名。', goods: dropsOf(row.award) });
 
 type Player = Entity<'Player'>;
 type Mail = Parameters<Calls<'Player', 'client'>['onRecvMail']>[0];
 
-/** A player, or a person who may be away. */
+/** Player, or a person who can be offline. */
 export interface Addressee {
   readonly world: World;
   readonly character: Character;
@@ -23,10 +23,10 @@ export interface Addressee {
 
 export interface Letter {
   readonly title: string;
-  /** In the markup of messages. */
+  /** Text with the markup of messages. */
   readonly text: string;
   readonly goods?: readonly Goods[];
-  /** Without one it is the system's. */
+  /** Sender. A mail without one is from the system. */
   readonly fromName?: string;
 }
 
@@ -47,21 +47,21 @@ const WELCOME: Letter = {
   ],
 };
 
-/** Of what players write to one another. */
+/** Limits for mails between players. */
 const LONGEST_TITLE = 20;
 const LONGEST_TEXT = 500;
 const MOST_MAILS = 200;
-/** Of one sender, in one box. */
+/** Highest number of unread mails from one sender to one player. */
 const MOST_UNREAD = 10;
 
-/** Pieces that take a place each: a letter with more than the bag has could never be emptied. */
+/** Highest number of items that don't stack. More of them than the bag's size could never be claimed. */
 const MOST_PIECES = 50;
 
 const box = keep('mail', () => ({ lastSN: 0, mails: [] as Mail[], isWelcomed: false }));
 
 export function sendMail(to: Addressee, letter: Letter): void {
   const { world, character } = to;
-  // The made-up read no letters.
+  // Made-up players don't need mail.
   if (!character.account) return;
   for (const goods of parcels(letter.goods ?? [])) {
     const mail = put(to, { ...letter, goods });
@@ -88,7 +88,7 @@ function parcels(goods: readonly Goods[]): Goods[][] {
   return all;
 }
 
-/** Who is away reads later what others are told at once. */
+/** Sends a mail only to offline players. Online players are notified in other ways. */
 export function writeIfAway(person: Person, letter: Letter): void {
   if (!person.player) sendMail(person, letter);
 }
@@ -115,10 +115,10 @@ const holdsGoods = ({ items, recvItems }: Mail): boolean => items.length > 0 && 
 const mailOf = (player: Player, mailSN: number) => box(player).mails.find(mail => mail.mailSN === mailSN);
 
 const wide: Readonly<Record<string, string>> = { '{': '｛', '}': '｝', '<': '＜', '>': '＞' };
-/** What a player writes never becomes a link that others tap. */
+/** Removes markup from players' texts. */
 const plain = (text: string) => text.replace(/[{}<>]/g, sign => wide[sign]);
 
-/** Tells the client only of what was there. */
+/** Deletes mails, and notifies the client if there were any. */
 function remove(player: Player, isGone: (mail: Mail) => boolean): void {
   const kept = box(player);
   const gone = kept.mails.filter(isGone);
@@ -128,7 +128,7 @@ function remove(player: Player, isGone: (mail: Mail) => boolean): void {
 }
 
 eachDay(player => remove(player, ({ expireTime }) => expireTime <= seconds(player)));
-// What came while he was away is as new to him as if it came now. Before the day's end takes what has run out.
+// Extends unread mails that arrived while the player was offline. Runs before expired mails are deleted.
 greet(player => {
   const { leftAt } = personOf(player);
   for (const mail of box(player).mails)
@@ -147,7 +147,7 @@ answer('Player', {
   setMailFlag(player, mailSN, flag) {
     const mail = mailOf(player, mailSN);
     if (!mail || (flag !== READ && flag !== FINISHED)) return;
-    // While it holds something it is not finished, whatever the client hopes for.
+    // A mail with unclaimed items can't be finished.
     const isFinished = !holdsGoods(mail);
     mail.flag = isFinished ? FINISHED : READ;
     if (isFinished) mail.expireTime = Math.min(mail.expireTime, seconds(player) + KEPT_WHEN_FINISHED);
@@ -160,7 +160,7 @@ answer('Player', {
     mail.recvItems = true;
     player.client.onGetMailItems(mailSN, 0);
     if (mail.flag !== READ) return;
-    // It was read before.
+    // Reading and claiming finish the mail.
     mail.flag = FINISHED;
     player.client.onMailFlag(mailSN, FINISHED, mail.expireTime);
   },

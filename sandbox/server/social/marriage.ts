@@ -12,30 +12,30 @@ import { money, pay, priceFor, reward } from '../wallet';
 import { areFriends, befriend } from './friends';
 import { sendMail, writeIfAway } from './mail';
 
-// Who asks whom, who is married, and what guests give them. Whoever is away finds at his return what has come to him.
+// Proposals, weddings and guests' gifts. Offline players receive them at their next login.
 
 type Player = Entity<'Player'>;
 
 export const FATE = 64_035;
-/** A kind of wedding whose gifts are given once in a life. */
+/** Type of wedding whose rewards are given once per player. */
 const ONCE = 100;
 
 interface Proposal {
   readonly from: number;
   readonly to: number;
   readonly type: number;
-  /** What he has paid, which may be other money than the price names. */
+  /** Amount paid. The currency can differ from that of the price. */
   readonly paid?: readonly Goods[];
-  /** When it was made, in seconds. */
+  /** Time in seconds. */
   readonly at: number;
 }
-/** How long an answer may take, in seconds. */
+/** Seconds until a proposal expires. */
 const PATIENCE = 86_400;
 
 const register = keepForAll('marriages', () => ({
   proposals: [] as Proposal[],
   lastSN: 0,
-  /** Among the made-up. */
+  /** Couples of made-up players. */
   couples: [] as (readonly [number, number])[],
 }));
 
@@ -48,7 +48,7 @@ function priceOf(type: number): Goods {
   return money(moneyType, num);
 }
 
-// Asking
+// Proposals
 
 function refusalOf(from: Person, to: Person | undefined, type: number): string | undefined {
   if (!to || to === from || !kindOf(type) || !areFriends(from, to)) return 'marry_not_friends';
@@ -57,7 +57,7 @@ function refusalOf(from: Person, to: Person | undefined, type: number): string |
   return to.props.mateRid ? 'marry_other_already' : undefined;
 }
 
-/** Takes a proposal off the list. */
+/** Removes a proposal and returns it. */
 function settle(world: World, from: number, to: number): Proposal | undefined {
   const kept = register({ world });
   const found = kept.proposals.find(each => each.from === from && each.to === to);
@@ -73,7 +73,7 @@ function giveBack(from: Person, { type, paid = [priceOf(type)] }: Proposal): voi
   });
 }
 
-/** Who has married meanwhile gets his money back, and no word of a refusal. */
+/** Declines a proposal and returns the money. Doesn't notify a player who has married meanwhile. */
 function decline(from: Person, to: Person): void {
   const proposal = settle(from.world, from.rid, to.rid);
   if (!proposal) return;
@@ -116,12 +116,12 @@ function propose(player: Player, rid: number, type: number): number {
   proposals.push({ from: me.rid, to: rid, type, paid, at: seconds(player) });
   to.player?.client.onBeProposeMarry(me.rid, me.name, type);
   askForHand(player, to);
-  // A real one may take his time.
+  // A real player's answer can take longer, so a message confirms the proposal.
   if (!to.isMadeUp) player.client.onCommonRet(codeOf('marry_asked_already'));
   return 0;
 }
 
-/** Who never comes back keeps nobody from asking another one. */
+/** Declines expired proposals, so that the player can propose to somebody else. */
 eachDay(player => {
   const me = personOf(player);
   for (const { from, to, at } of [...register(player).proposals]) {
@@ -142,7 +142,7 @@ const lookOf = ({ rid, name, props }: Person) => ({
   mateFashionId: props.battlefashionId,
 });
 
-/** They live in the better one of their houses. */
+/** Marries two players. Both get the better one of their houses. */
 function unite(one: Person, other: Person, buildLevel: number): void {
   const level = Math.max(buildLevel, one.props.buildLevel, other.props.buildLevel);
   for (const [person, mate] of [
@@ -161,7 +161,7 @@ function part(person: Person): void {
   });
 }
 
-/** What a kind of wedding brings, or the house that comes with it. */
+/** Gives the rewards of a type of wedding, or of its house. */
 export function endow(person: Person, type: number): void {
   const isRepeated = type === ONCE && (person.props.marryFlag & 1) > 0;
   if (type === ONCE) person.props.marryFlag |= 1;
@@ -178,7 +178,7 @@ function marry(from: Person, to: Person, type: number): void {
     person.player?.client.onMarried(mate.rid, person === from, type);
     writeIfAway(person, { title: '喜结良缘', text: '从此携手江湖，风雨同舟。', fromName: mate.name });
   }
-  // What others have asked them is void now.
+  // Other proposals of both players are declined.
   for (const { from: asker, to: asked } of [...register(from).proposals]) {
     const isOver = [from.rid, to.rid].some(rid => rid === asker || rid === asked);
     const [by, other] = [personById(from, asker), personById(from, asked)];
@@ -193,7 +193,7 @@ interface Wedding {
 }
 const weddings = new WeakMap<World, Map<number, Wedding>>();
 
-/** To all who know what it means. */
+/** Announces a wedding to all players who have unlocked marriage. */
 function announce(from: Person, to: Person, players: readonly Player[] = from.world.players): void {
   const { world } = from;
   const sn = ++register(from).lastSN;
@@ -222,11 +222,11 @@ function bless(player: Player, sn: number, giftId: number): number {
   return 0;
 }
 
-// The made-up marry, too, and part after a while: there shall always be some who are free.
+// Made-up players also marry. They part after some time, so that some are always free.
 
 const WEDDING_EVERY = 1200;
 const MOST_COUPLES = 3;
-/** Below this level, players have enough to read without the weddings of strangers. */
+/** Lowest level that receives announcements of these weddings. */
 const SETTLED = 50;
 
 function marryStrangers(player: Player, guests: readonly Player[]): void {
@@ -283,10 +283,10 @@ command('debug_marriage', player => {
   unite(me, other, 2);
 });
 
-/** Two strangers marry now, and he hears of it. */
+/** Marries two made-up players and announces it to the player. */
 command('debug_wedding', player => marryStrangers(player, [player]));
 
-/** What the mate looks like now. */
+/** Updates the player's look at the mate. */
 function showToMate(player: Player): void {
   const mate = mateOf(player);
   if (mate) Object.assign(mate.props, lookOf(personOf(player)));
@@ -310,6 +310,6 @@ greet(player => {
   });
 }, 1);
 
-/** The kind of wedding that a house comes with. */
+/** Type of wedding that includes a house of this level. */
 export const houseOf = (buildLevel: number) =>
   rowsOf('MarryPriceData').find(kind => kind.buildLevel === buildLevel);

@@ -11,7 +11,7 @@ import { explainNothing, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf } from '../tables';
 import { FATE, mateOf } from './marriage';
 
-// A dungeon for two. One of six masks is the right one: the member knows it and hints at it, his leader chooses.
+// Dungeon for couples. One of six masks is right: the member sees it and gives a hint, and the leader selects a mask.
 
 type Player = Entity<'Player'>;
 
@@ -19,13 +19,13 @@ interface Choice {
   right: number;
   hint: number;
   chosen: number;
-  /** In seconds, when there were two of them. */
+  /** Time in seconds at which the team was complete. */
   since: number;
 }
 
 const OPTIONS = 6;
 const SECONDS = 180;
-/** Seconds that a made-up leader waits for a hint, and that a made-up member needs for his. */
+/** Seconds that a leader waits for a hint, and that a made-up member needs to give one. */
 const PATIENCE = 15;
 const THINKS = 2;
 
@@ -58,7 +58,7 @@ const teams = new TeamRoom<Choice>({
   begin: fight,
 });
 
-/** A new choice is before them. The made-up member makes up his mind; a real one's client has done so. */
+/** Starts a new round. Selects the mask for a made-up member. Real members' clients select it themselves. */
 function meet(team: Team<Choice>): void {
   const { place, leader, members } = team;
   Object.assign(place, { hint: 0, chosen: 0, since: seconds(leader) });
@@ -70,7 +70,7 @@ function meet(team: Team<Choice>): void {
   });
 }
 
-/** Who has given it is gone, and the next one knows another. */
+/** Removes the hint of a member who has left. */
 function forgetHint({ place, leader }: Team<Choice>): void {
   Object.assign(place, { right: 0, hint: 0, chosen: 0 });
   leader.player?.client.onShowDungeonPrompt(0);
@@ -84,7 +84,7 @@ function hint({ place, leader }: Team<Choice>, option: number): void {
 function fight(team: Team<Choice>): void {
   const { leader, members, place } = team;
   const option = place.chosen || place.hint || anyOption();
-  // Whoever has waited in vain may guess.
+  // Without a hint the leader guesses.
   const isRight = option === (place.right || anyOption());
   const { map, kinds, boss } = masks;
   const [one, other, third] = kinds;
@@ -111,7 +111,7 @@ function fight(team: Team<Choice>): void {
       player.client.onMarryDungeonOver(true, spoils(player, prize), option);
     },
     lost: ({ client }) => client.onMarryDungeonOver(false, [], option),
-    /** They stay together for the next one. */
+    /** The team stays together after the fight. */
     ended() {
       teams.rest(team);
       if (!isCouple(team)) team.players.forEach(leave);
@@ -122,13 +122,13 @@ function fight(team: Team<Choice>): void {
   for (const member of [...members]) battle.join(member);
 }
 
-/** Now and then a made-up mate waits for the player. */
+/** Sometimes creates a team of the player's made-up mate. */
 function awaitPlayer(player: Player): void {
   const mate = teams.teamOf(player) ? undefined : mateOf(player);
   const isTime = Math.floor(seconds(player) / 60) % 4 === 0;
   if (mate?.isMadeUp && mate.isOnline && isTime && !teams.isBusy(mate)) teams.gather([mate], newChoice());
 }
-/** Who gathers a team of his own needs him there. */
+/** Dissolves the made-up mate's team when the player creates his own. */
 function recall(player: Player): void {
   const mate = mateOf(player);
   const team = mate && teams.byLeader(player.world, mate.rid);
@@ -187,11 +187,11 @@ function leave(player: Player): void {
   teams.leave(player);
   player.client.onMarryDungeonLeaveTeam(0);
 }
-/** Whoever is there alone has a mate who may come. */
+/** Whether the members are married. A single member must be married to someone. */
 const isCouple = ({ members: [one, other] }: Team<Choice>) =>
   other ? one.props.mateRid === other.rid : !!one?.props.mateRid;
 
-/** Who is married no more has nobody to go with. They part after a fight that they are in. */
+/** Removes divorced players from their team, or after the fight if one is running. */
 follow('mateRid', player => {
   const team = teams.teamOf(player);
   if (!player.props.mateRid && team && !team.isFighting) leave(player);

@@ -15,26 +15,26 @@ import { isBlocked, watch } from './friends';
 import { sendMail, writeIfAway } from './mail';
 import { FATE } from './marriage';
 
-// Masters and apprentices. A master's record lists his apprentices; an apprentice's properties name his master.
+// Mentors. A master's record lists his apprentices, and an apprentice's properties contain his master.
 
 type Player = Entity<'Player'>;
 
 const MOST_APPRENTICES = 2;
 const [PERFECT, RECEIVED] = [2, 2];
-/** Above this share of his master's level nobody is his apprentice. */
+/** An apprentice's level must be lower than this fraction of the master's level. */
 const BELOW = 0.9;
 
 const kept = keep('mentors', () => ({
   apprentices: [] as { rid: number; addTime: number; sendExp: 0 | 1 }[],
-  /** Masters who would have him, and when they have said so, in seconds. */
+  /** Masters' offers to this player, and their times in seconds. */
   offers: [] as number[],
   offered: {} as Record<number, number>,
   seeks: false,
   counts: {} as Counts,
-  /** Whose deeds they count. */
+  /** Day of `counts`. */
   day: 0,
 }));
-/** How long a master waits for an answer, in seconds. */
+/** Seconds until an offer expires. */
 const PATIENCE = 86_400;
 
 const masterOf = (of: Player | Person): Person | undefined =>
@@ -46,7 +46,7 @@ watch(
   (player, rid) => player.props.masterRid === rid || kept(player).apprentices.some(each => each.rid === rid),
 );
 
-// Tasks of the day. Who fulfils one is paid at once, and so is his master.
+// Daily tasks. A completed task rewards the apprentice and the master at once.
 
 const duties = rowsOf('MentorTaskData').map(row => ({ id: row.id, condition: row }));
 const tasksOf = (of: Player | Person, counts = kept(of).counts) =>
@@ -54,7 +54,7 @@ const tasksOf = (of: Player | Person, counts = kept(of).counts) =>
     const num = counts[id] ?? 0;
     return { taskId: id, num, status: num >= condition.condValue! ? RECEIVED : 0 };
   });
-/** As his master sees them: who hasn't come today has done nothing. */
+/** Tasks as the master sees them. They are reset if the apprentice hasn't logged in today. */
 function todayOf(apprentice: Person) {
   const isHere = apprentice.isMadeUp || kept(apprentice).day >= dayNumber(apprentice);
   return tasksOf(apprentice, isHere ? undefined : {});
@@ -83,7 +83,7 @@ whenDone((player, done: Done) => {
   if (moved.length) tellTasks(me);
 });
 
-// What clients know
+// Data for clients
 
 const apprenticeInfo = (of: Player | Person, person: Person) => ({
   ...summaryOf(person),
@@ -104,15 +104,15 @@ const sendMaster = (player: Player) => {
   player.client.onSyncMasterList(master ? [summaryOf(master)] : []);
 };
 
-// Coming together
+// Offers
 
-/** A message that says why not, or none. */
+/** Message id of the reason why they can't be master and apprentice, or undefined. */
 function refusalOf(master: Person, apprentice: Person | undefined): string | undefined {
   if (!apprentice || apprentice === master) return 'mentor_not_possible';
   if (isBlocked(apprentice, master.rid) || isBlocked(master, apprentice.rid)) return 'mentor_not_possible';
   if (!isOpenFor(master, FATE) || !isOpenFor(apprentice, FATE)) return 'mentor_not_possible';
   if (apprentice.props.masterRid) return 'mentor_has_master';
-  // Nobody is the master of his own master.
+  // A master can't be the apprentice of his own apprentice.
   if (master.props.masterRid === apprentice.rid) return 'mentor_not_possible';
   if (apprentice.props.level >= BELOW * master.props.level) return 'mentor_not_above';
   return kept(master).apprentices.length >= MOST_APPRENTICES ? 'mentor_tudi_full' : undefined;
@@ -134,7 +134,7 @@ function bind(master: Person, apprentice: Person): void {
 }
 
 function release(master: Person | undefined, apprentice: Person): void {
-  // What he was taught stays his.
+  // The apprentice keeps the experience that he hasn't claimed yet.
   receive(apprentice);
   Object.assign(apprentice.props, { masterRid: 0, masterTime: 0 });
   if (!master) return;
@@ -149,7 +149,7 @@ function receive(apprentice: Person): void {
   if (masterExp) reward(apprentice, [{ id: EXPERIENCE, num: masterExp }]);
 }
 
-/** Real players who look for a master, and some of the made-up who are weaker than this one; nobody is asked twice. */
+/** Players who look for a master, including some made-up ones, without those who already have an offer. */
 function seekersFor(player: Player): Person[] {
   const me = personOf(player);
   const theyCome = Math.floor(seconds(player) / 600) % 3 === 0;
@@ -165,7 +165,7 @@ function seekersFor(player: Player): Person[] {
 
 const recordOf = ({ rid, name, props }: Person) => ({ rid, name, level: props.level });
 
-/** Whom each client shows. */
+/** Ids of the players that each client shows. */
 const shownSeekers = new WeakMap<Player, string>();
 const idsOf = (seekers: readonly Person[]) => String(seekers.map(({ rid }) => rid));
 
@@ -175,7 +175,7 @@ function sendSeekers(player: Player): void {
   player.client.onGetBaiShiMsg(seekers.map(recordOf));
 }
 
-/** A master wants this player. */
+/** Sends a master's offer. */
 function offer(master: Person, apprentice: Person): void {
   const { offers, offered } = kept(apprentice);
   if (!offers.includes(master.rid)) offers.push(master.rid);
@@ -227,7 +227,7 @@ const askToLearn = question(
   },
 );
 
-/** Whom he has asked besides those who have come. */
+/** Withdraws all other offers of a master. */
 function withdrawAll(master: Person): void {
   for (const asked of everybody(master)) {
     const own = kept(asked);
@@ -264,9 +264,9 @@ function turnDown(me: Person, rid: number): void {
   giveBack(master);
 }
 
-// Teaching, and parting
+// Teaching and parting
 
-/** What a master has to pass on. */
+/** Experience that a master passes on. */
 const lessonOf = ({ props }: Person) => 200 * props.level;
 
 function teach(master: Person, rid: number): number {
@@ -293,7 +293,7 @@ function graduate(player: Player, kind: number): number {
   return 0;
 }
 
-/** He goes, with a gift for his master. */
+/** Graduates an apprentice and sends the master a gift. */
 function thank(apprentice: Person, master: Person | undefined, isPerfect: boolean): void {
   if (master)
     sendMail(master, {
@@ -327,13 +327,13 @@ answer('Player', {
   reqShouTu(player, rid) {
     const ret = recruit(player, rid);
     player.client.onReqShouTu(rid, ret);
-    // Somebody else may have taken him.
+    // The player can have found another master.
     if (ret) sendSeekers(player);
   },
   agreeShouTu: (player, rid) => player.client.onAgreeShouTu(rid, agree(player, rid)),
   rejectShouTu(player, rid) {
     turnDown(personOf(player), rid);
-    // A list that was on its way still had him.
+    // The client's list can be outdated.
     sendOffers(player);
   },
   sendExpToAprentice: (player, rid) => player.client.onSendExpToAprentice(rid, teach(personOf(player), rid)),
@@ -343,7 +343,7 @@ answer('Player', {
     const ret = dismiss(player, rid);
     if (ret) player.client.onCommonRet(ret);
   },
-  /** Deeds are counted where they happen. */
+  /** Not needed because the server counts the tasks itself. */
   reportMentorTask() {},
 });
 
@@ -354,12 +354,12 @@ command('debug_mentors', player => {
   if (!kept(player).apprentices.length) bind(me, free.at(-1)!);
 });
 
-// The made-up teach and learn
+// Made-up players
 
 const LEARNS_EVERY = 90;
 const HOUR = 3600;
 
-/** Within a day after they may. */
+/** Graduates made-up apprentices within a day after they can. */
 function graduateMadeUp(player: Player): void {
   const master = personOf(player);
   for (const { rid, addTime } of [...kept(player).apprentices]) {
@@ -369,7 +369,7 @@ function graduateMadeUp(player: Player): void {
   }
 }
 
-/** One task after the other. */
+/** Advances the next task of a made-up apprentice. */
 function learn(apprentice: Person): void {
   const { counts } = kept(apprentice);
   const next = duties.find(({ id, condition }) => (counts[id] ?? 0) < condition.condValue!);
@@ -395,7 +395,7 @@ eachDay(player => {
   sendApprentices(player);
 });
 
-/** Who never comes back keeps nobody's token. */
+/** Declines expired offers, which returns the tokens. */
 eachDay(player => {
   for (const asked of everybody(player)) {
     const since = kept(asked).offered[player.character.rid] ?? 0;
@@ -405,7 +405,7 @@ eachDay(player => {
   }
 });
 
-/** They have one another's names, levels and faces as they were when they were told. */
+/** Sends changes of a player to his master and apprentices. */
 for (const name of ['name', 'level', 'icon', 'sex'] as const)
   follow(name, player => {
     const me = personOf(player);
@@ -423,7 +423,7 @@ greet(player => {
   player.addLoopTimer(LEARNS_EVERY, () => {
     graduateMadeUp(player);
     for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) learn(apprentice);
-    // They come and go by themselves.
+    // Made-up players change over time.
     const shown = shownSeekers.get(player);
     if (shown !== undefined && shown !== idsOf(seekersFor(player))) sendSeekers(player);
   });

@@ -16,7 +16,7 @@ ranking(
   ({ props }) => ({ maxRoundId: props.maxRoundId }),
 );
 
-/** How often the player has bowed today, by ranking. */
+/** Number of today's worships by ranking. */
 const worships = keep('worships', (): Record<string, number> => ({}));
 
 const send = (player: Player) =>

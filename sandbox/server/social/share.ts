@@ -26,7 +26,7 @@ const MINI_GAMES = [
 onlyOn(WEB, funcs.desktop, funcs.app);
 onlyOn(MINI_GAMES, funcs.favourites, funcs.account, funcs.guide);
 
-// Tasks for sharing
+// Share tasks
 
 const shares = keep('shares', () => ({ count: 0, taken: [] as number[] }));
 
@@ -44,7 +44,7 @@ eachDay(({ props }) => {
   props.wechatShareAwardCount = 0;
 });
 
-// Gifts for what players do on the platform
+// Gifts for actions on the platform
 
 type Gift = 'collect' | 'focus' | 'guide';
 const gifts = {
@@ -53,7 +53,7 @@ const gifts = {
   guide: { drop: 'GUIDE_AWARD', funcIds: [funcs.guide] },
 } as const;
 
-/** He has done it. Once is enough. */
+/** Makes a gift ready, unless it was claimed. */
 function earn({ props }: Player, gift: Gift): void {
   props[`${gift}AwardState`] ||= READY;
 }
@@ -68,7 +68,7 @@ function take(player: Player, gift: Gift): Parameters<Player['client']['onCollec
 }
 
 answer('Player', {
-  /** Each share counts that is made after a rest, and so many a day. */
+  /** Counts a share, with a cool-down and a daily limit. */
   weChatShareSuccess(player) {
     const { client, props } = player;
     const isRested = seconds(player) >= props.wechatShareAwardTime + (paramOf('SHARE_WECHAT_CD') ?? 0);
@@ -99,7 +99,7 @@ answer('Player', {
   getGuideAward: player => player.client.onGuideAward(...take(player, 'guide')),
 });
 
-/** What a platform calls when a player follows the game's account there: ?rid=ID. */
+/** Called by the platform when a player follows the game's account: ?rid=ID. */
 control('/sandbox/follow', (query, world) => {
   const player = world.players.find(({ character }) => character.rid === Number(query.get('rid')));
   if (player) earn(player, 'focus');

@@ -1,4 +1,4 @@
-// What the made-up say: about the game, as players do. "\A" to "\g" are emotions.
+// Chat messages of made-up players. "\A" to "\g" are emoticons.
 
 export const WORLD_TALK = [
   '有人一起闯断桥吗？\\A',
