@@ -35,7 +35,7 @@ test.each<[string, () => unknown, unknown]>([
   ['equal lists', () => CommonUtils.ArrayEquals([1, [2, 'a']], [1, [2, 'a']]), true],
   ['other lists', () => CommonUtils.ArrayEquals([1, [2]], [1, [3]]), false],
   ['no list', () => CommonUtils.ArrayEquals([], null), false],
-])('%s', (_, read, expected) => {
+])('formats or compares: %s', (_, read, expected) => {
   expect(read()).toEqual(expected);
 });
 
@@ -43,14 +43,14 @@ test.each<[string, number, string[]]>([
   ['ends with a run', 10, ['123456', 'abcd']],
   ['ends inside one', 8, ['123456', 'ab...']],
   ['is longer than the text', 40, ['123456', 'abcd', 'more']],
-])('a limit that %s', (_, limit, texts) => {
+])('shortens a text with a limit that %s', (_, limit, texts) => {
   const label = new Label();
   label.runs = ['123456', 'abcd', 'more'].map(text => ({ text }));
   CommonUtils.textOverFlow(label, limit);
   expect(label.runs.map(({ text }) => text)).toEqual(texts);
 });
 
-test('a list that turns', () => {
+test('rotates a list in both directions', () => {
   const ring = CommonUtils.getCircularArray([1, 2, 3, 4, 5, 6], 3, 1);
   expect(ring.getData()).toEqual([2, 3, 4]);
   ring.backward(2);
@@ -66,14 +66,14 @@ test.each([
   [2, 1, 3, false, 'on on'],
   [3, 1, 3, false, 'on off'],
   [3, 3, 5, false, 'off on'],
-])('arrows on page %i of %i to %i', (page, first, last, disableSingle, expected) => {
+])('updates the arrows on page %i of %i to %i', (page, first, last, disableSingle, expected) => {
   const arrows = [new Component(), new Component()];
   CommonUtils.changePageBtns(page, first, last, arrows[0], arrows[1], 1, disableSingle);
   const stateOf = ({ visible, enabled }: Component) => (visible ? (enabled ? 'on' : 'off') : 'hidden');
   expect(arrows.map(stateOf).join(' ')).toBe(expected);
 });
 
-test('few items take the room of many', () => {
+test('distributes few items over the whole width', () => {
   const list = new List();
   list.collection = [1, 2];
   CommonUtils.adjustListWH(list, 4, 10);
@@ -81,7 +81,7 @@ test('few items take the room of many', () => {
   expect([columns, rows, gap]).toEqual([2, 1, 20]);
 });
 
-test('pictures come in again where they have not left', () => {
+test('pictures that leave on one side return on the other', () => {
   const [first, second] = [
     { x: 0, y: 0 },
     { x: 90, y: 0 },
@@ -96,7 +96,7 @@ test('pictures come in again where they have not left', () => {
   expect([first.x, second.x]).toEqual([0, 95]);
 });
 
-test('a long press repeats until it ends, or its control goes', () => {
+test('repeats a long press until it ends or the control is removed', () => {
   const stage = new Stage();
   const button = new Component();
   Object.assign(button, { width: 80, height: 80 });
@@ -121,14 +121,14 @@ test('a long press repeats until it ends, or its control goes', () => {
   expect([step.mock.calls.length, end.mock.calls.length]).toEqual([3, 2]);
 });
 
-test('a locked button says why, wherever it goes', () => {
+test('a locked button shows the reason wherever it moves', () => {
   const stage = new Stage();
   const [panel, other] = [new Component(), new Component()];
   const button = new Component();
   const reasons: string[] = [];
   Object.assign(button, { x: 300, y: 10, width: 80, height: 80 });
   panel.addChild(button);
-  // A page that opens lays itself out when something is added.
+  // Pages that are opening move their controls when a child is added.
   panel.on('childAdded', () => {
     button.x = 10;
   });
@@ -153,7 +153,7 @@ test('a locked button says why, wherever it goes', () => {
   expect([tap(220), other.childCount, button.enabled]).toEqual([[], 1, true]);
 });
 
-test('costs are paid from bag and purse', () => {
+test("compares costs with the bag and the player's money", () => {
   stand('com.BagItems', { in: { getItemNumByItemId: (id: number) => id } });
   stand('com.Player', { in: { ownCurrencyNum: (type: number) => type * 100 } });
   const cost = (itemNum: number, moneyNum: number) => ({
@@ -165,7 +165,7 @@ test('costs are paid from bag and purse', () => {
   ).toEqual([true, false, false, true, true]);
 });
 
-test('the player is drawn in layers that start together, and leaves nothing behind', () => {
+test('draws dress and weapon synchronously, and releases both', () => {
   const load = vi.spyOn(Animator.prototype, 'load').mockImplementation(function (this: Animator, id) {
     this.resId = id;
   });
@@ -193,7 +193,7 @@ test('the player is drawn in layers that start together, and leaves nothing behi
   fashion.dispatch('ready');
   expect(play.mock.contexts).toEqual([weapon, fashion]);
 
-  // The same look stays where it is.
+  // An event without a different look changes nothing.
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual([]);
@@ -201,17 +201,17 @@ test('the player is drawn in layers that start together, and leaves nothing behi
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual(['plain_1', 'sword']);
-  // He stands there in his old dress until the new one has come.
+  // The old dress stays visible until the new one is loaded.
   expect([fashion.visible, holder.childCount]).toEqual([true, 4]);
   for (const layer of holder.children.slice(2) as Animator[]) layer.dispatch('ready');
   expect(holder.childCount).toBe(2);
-  // Somebody else who is about to stand there.
+  // A different player is about to be drawn.
   CommonUtils.renderPlayer(holder, 1, 2, 9, 4);
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect([drawn(), holder.childCount]).toEqual([['robe'], 2]);
 
-  // A draw that still waits is no reason to leave the old figure.
+  // `unrenderPlayer` also removes the figure while a call is waiting.
   CommonUtils.renderPlayer(holder, 1, 2);
   CommonUtils.unrenderPlayer(holder);
   App.dispatch<string>('c340');

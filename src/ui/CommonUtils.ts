@@ -8,7 +8,7 @@ import * as taps from './common/longTap';
 import * as pictures from './common/pictures';
 import * as texts from './common/texts';
 
-/** What many screens do with their controls, texts and figures. Each of it stands in a file of common/. */
+/** Shared functions for controls, texts and figures. Each group has a file in common/. */
 export const CommonUtils = Object.assign(class {}, {
   ...locks,
   ...taps,

@@ -5,7 +5,7 @@ import { registerSkins } from '#platform/kit/skin';
 import { DropDownConnector } from './DropDownConnector';
 import * as skins from './skins';
 
-test.each(['list', 'list in a scroller'])('a drop-down over a %s', kind => {
+test.each(['list', 'list in a scroller'])('opens and closes a drop-down with a %s', kind => {
   registerSkins(skins);
   const stage = new Stage();
   const [button, group, list] = [new Button(), new Group(), new List()];
@@ -27,7 +27,7 @@ test.each(['list', 'list in a scroller'])('a drop-down over a %s', kind => {
     return group.visible;
   };
   expect([group.visible, dropDown.selectedIndex, tap(10, 10), tap(10, 10)]).toEqual([false, -1, true, false]);
-  // Beside the rows, and outside of all.
+  // Taps beside the rows, and outside of the group.
   expect([tap(10, 10), tap(280, 480), tap(600, 900)]).toEqual([true, true, false]);
   tap(10, 10);
   expect([tap(50, 110), dropDown.selectedIndex, button.label]).toEqual([false, 0, '全部']);

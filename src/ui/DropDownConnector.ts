@@ -9,7 +9,7 @@ import { ListCollection } from '#platform/kit/ListCollection';
 import { Scroller } from '#platform/kit/Scroller';
 import { DropDownListRender, rowText } from './DropDownListRender';
 
-/** Makes a drop-down of a button and a group with a list: the button opens it, any other tap closes it. */
+/** Connects a button with a group that contains a list. The button opens the group, and any other tap closes it. */
 export class DropDownConnector {
   private readonly list: List | undefined;
   private readonly listColl = new ListCollection();
@@ -30,14 +30,14 @@ export class DropDownConnector {
     this.list.collection = this.listColl;
   }
 
-  /** Called with each row that the player chooses. */
+  /** Sets the handler that is called with each selected row. */
   setSelectChange(handler: Handler, thisObject?: unknown): this {
     this._selectedHandler = handler;
     this._selectedObj = thisObject;
     return this;
   }
 
-  /** With the screen's coming, when the group is on the stage. */
+  /** Adds the listeners. Call it when the group is on the stage. */
   addEvt(): void {
     this.removeEvt();
     this.stage = this.dropDownGroup.stage;
@@ -91,7 +91,7 @@ export class DropDownConnector {
   }
 }
 
-/** The child named "list", else any list, else what the last scroller shows. */
+/** Returns the child named "list", otherwise any list, otherwise the content of the last scroller. */
 function listIn(group: Group): List | undefined {
   const named = group.childNamed('list');
   if (named instanceof List) return named;

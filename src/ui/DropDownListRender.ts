@@ -3,7 +3,7 @@ import type { Label } from '#platform/kit/Label';
 import { findSkin } from '#platform/kit/skin';
 import { ItemView } from './ItemView';
 
-/** A row's text: its label, else its name, else the record as it is. */
+/** Returns the text of a row: `label`, otherwise `name`, otherwise the record itself. */
 export function rowText(record: any): string {
   return String(record?.label ?? record?.name ?? record ?? '');
 }

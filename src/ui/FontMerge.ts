@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 
 const DIGITS = '0123456789';
 
-/** The signs of each way of writing numbers. */
+/** Characters of each style. */
 const STYLES: Readonly<Record<string, string>> = {
   ability_1: `+${DIGITS}万亿`,
   ability_2: `%+.${DIGITS}`,
@@ -33,9 +33,12 @@ const STYLES: Readonly<Record<string, string>> = {
 
 const FIRST = 0x4e00;
 
-/** All styles share one bitmap font, "font_merge_fnt": each sign of each style has a character of its own there. */
+/**
+ * Converts numbers to characters of the shared bitmap font "font_merge_fnt", which contains a separate
+ * character for each character of each style.
+ */
 export class FontMerge {
-  /** From style and sign to that character. The font was made by the same rule: keys in order, from `FIRST` on. */
+  /** Font character by style and character. The font uses the same order, starting at `FIRST`. */
   static readonly combinationKeyMap: ReadonlyMap<string, string> = new Map(
     Object.entries(STYLES)
       .flatMap(([style, signs]) => Array.from(signs, sign => `${style}_${sign}`))
@@ -43,7 +46,7 @@ export class FontMerge {
       .map((key, index) => [key, String.fromCharCode(FIRST + index)]),
   );
 
-  /** What a label in that font has to show. Signs that the style lacks are left out. */
+  /** Returns the text for a label with this font. Characters that the style doesn't contain are omitted. */
   static getKey(style: string, text: string | number): string {
     return Array.from(String(text), sign => FontMerge.combinationKeyMap.get(`${style}_${sign}`) ?? '').join(
       '',

@@ -12,7 +12,7 @@ const note = (name: string) => vi.fn((...values: unknown[]) => void told.push([n
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // The engine has been running for a while.
+  // Moves the engine's clock away from 0.
   vi.advanceTimersByTime(1_000_000);
   told = [];
   screen.stage = new Stage();
@@ -28,7 +28,7 @@ afterEach(() => {
 test.each([
   ['a shorter lock changes nothing', 100, 500],
   ['a longer one counts', 1000, 1100],
-])('%s', (_, second, end) => {
+])('locks touches: %s', (_, second, end) => {
   GameStatic.lockControl();
   vi.advanceTimersByTime(100);
   GameStatic.lockControl(second);
@@ -38,7 +38,7 @@ test.each([
   expect(screen.stage!.touchChildren).toBe(true);
 });
 
-test('the automatic challenge starts once, and not with a full bag', () => {
+test('the automatic challenge calls the boss once, but not with a full bag', () => {
   const bag = { checkAllCapability: () => true };
   class LRoomAgent {
     reqBoss = note('boss');
@@ -66,7 +66,7 @@ test('the automatic challenge starts once, and not with a full bag', () => {
   App.removeL('c132', changed);
 });
 
-test('the operator hears once of the coming player', () => {
+test('reports the player to the operator once', () => {
   const page = globalThis as Record<string, unknown>;
   page.sdk_report_enter = note('report');
   page.SDKEnterGame = note('enter');
@@ -82,7 +82,7 @@ test('the operator hears once of the coming player', () => {
   for (const name of ['sdk_report_enter', 'SDKEnterGame', '$serverData']) delete page[name];
 });
 
-test('memory is freed now and then, or when somebody insists', () => {
+test('frees memory after a pause, or at once when forced', () => {
   const page = globalThis as Record<string, unknown>;
   page.triggerGC = note('gc');
   GameStatic.triggerGC(true);
@@ -96,7 +96,7 @@ test('memory is freed now and then, or when somebody insists', () => {
   delete page.triggerGC;
 });
 
-test('a lost connection empties all queues but that of the activities', () => {
+test('a lost connection clears all queues except the one for activities', () => {
   const queues = [
     GameStatic.assistQueue,
     GameStatic.cityIconQueue,

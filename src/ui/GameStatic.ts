@@ -15,7 +15,7 @@ import { roleReport } from './roleReport';
 
 declare module '#platform/core/bridge' {
   interface PageFunctions {
-    /** Of mini-game hosts: frees memory. */
+    /** Frees memory. Only defined by mini-game hosts. */
     triggerGC(): void;
   }
 }
@@ -23,7 +23,7 @@ declare module '#platform/core/bridge' {
 const SYSTEM_CHANNEL = 7;
 const GC_TASK = 'GameStatic.triggerGC';
 const GC_CYCLE = 60_000;
-/** The least time between two requests that nobody forces. */
+/** Minimum time in milliseconds between two calls that aren't forced. */
 const GC_PAUSE = 180_000;
 
 interface ShownBoss {
@@ -31,40 +31,41 @@ interface ShownBoss {
   readonly target: Of<'Monster'> | undefined;
 }
 
-/** What all of the game shares and nobody owns. */
+/** State and queues that all parts of the game share. */
 export class GameStatic {
-  /** Solo plots, and the chat's word on a new level. */
+  /** Queue for solo plots and the chat's messages about new levels. */
   static readonly assistQueue = CallQueue.get('ASSIST_QUEUE');
-  /** Icons that come and go in the main interface, and in the home city. */
+  /** Queues for icons that appear or disappear in the main interface and in the home city. */
   static readonly mainIconQueue = CallQueue.get('MAIN_ICON_QUEUE');
   static readonly cityIconQueue = CallQueue.get('CITY_ICON_QUEUE');
-  /** Guides that the player can't put off. */
+  /** Queue for guides that the player can't postpone. */
   static readonly guideQueue = CallQueue.get('GUIDE_QUEUE');
-  /** The end of a battle step by step, and what waits for it. */
+  /** Queues for the steps at the end of a battle, and for calls that wait for it. */
   static readonly battleWait = CallQueue.get('BATTLE_WAIT');
   static readonly customsWait = CallQueue.get('CUSTOMS_WAIT');
   static readonly ActivityNoticeQueue = CallQueue.get('ACTIVITY_NOTICE_QUEUE');
 
-  /** The operator's page that checks names and ages; empty where there is none. */
+  /** Address of the operator's page for identity checks, or empty. */
   static FCM_URL: string = import.meta.env.VITE_FCM_URL ?? '';
 
-  /** The activity whose city the player is in. */
+  /** ID of the activity whose city the player is in. */
   static activityId: number | undefined = undefined;
-  /** Until the first scene of a connection has its map. */
+  /** Set until the map of the first scene after a connection is loaded. */
   static isFirstEnterScene = true;
   static enteredMap = false;
 
-  // Written by the plot runner: whether one runs, how many steps hide something, and whom they spare.
+  // Set by the plot manager: whether a plot runs, how many steps hide the interface or figures, and which NPCs
+  // stay visible.
   static isInPlot = false;
   static hideUI = 0;
   static hideRoles = 0;
   static keepNpc: Readonly<Record<number, true>> | undefined = undefined;
-  // Read by it; the last is an engine time.
+  // Read by the plot manager. The last one is a time of the engine's clock.
   static isLoading = false;
   static fakeMapId = 0;
   static forbidPlotTrigTime = 0;
 
-  /** While it is on, links open no windows. */
+  /** Set while links mustn't open windows. */
   static isInFight = false;
 
   /** Windows over which no notices of power and money float. */
@@ -106,7 +107,7 @@ export class GameStatic {
 
   // Bosses
 
-  /** The boss whose head the battle interface shows. */
+  /** Boss shown in the battle interface. */
   static get bossInfo(): ShownBoss | undefined {
     return GameStatic.#bossInfo;
   }
@@ -131,13 +132,13 @@ export class GameStatic {
     App.dispatch(Events.autoChallengeChanged);
   }
 
-  // The host page
+  // Host page
 
-  /** Once in a run, when the first map is about to show. */
+  /** Called once before the first map is shown. */
   static firstEnterGame(): void {
     if (!GameStatic.firstEnter) return;
     GameStatic.firstEnter = false;
-    // He comes back to them all the time.
+    // These windows are opened often, so they are loaded in advance.
     void ResManager.loadGroup('first_windows', -1);
     void ResManager.fetchFiles('next_windows');
     const login = pageSetting('$serverData');
@@ -160,7 +161,7 @@ export class GameStatic {
     TimerManager.removeTask(GC_TASK);
   }
 
-  /** A line of the chat's system channel for those who develop, and sit at a computer. Not used by the client itself. */
+  /** Shows a line in the chat's system channel. Only for developers on computers. Not used by the client itself. */
   static sysLog(text: string): void {
     if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', text);
   }

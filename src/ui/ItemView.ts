@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { ItemViewBase } from '#platform/views/ItemViewBase';
 import { binding } from './binding';
 
-/** A row of a list, or a small widget that shows one record. */
+/** Row of a list, or a small widget that shows one record. */
 export class ItemView<T = any> extends binding(ItemViewBase)<T> {
   protected override functionLockArgs(): unknown[] {
     return [];

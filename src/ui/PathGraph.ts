@@ -7,11 +7,11 @@ interface PathPoint {
   readonly y: number;
   color: number;
   alpha: number;
-  /** The line begins anew here. */
+  /** Set if the line starts again at this point. */
   readonly isMove: boolean;
 }
 
-/** Lines that a skin describes, such as those of a tournament. Each of its segments can have a colour of its own. */
+/** Lines described in a skin, such as those of a tournament. Each segment can have its own colour. */
 export class PathGraph extends Group {
   #thickness = 10;
   #color = 0;
@@ -26,7 +26,7 @@ export class PathGraph extends Group {
     this.addChild(this.#shape!);
   }
 
-  /** Segments as "([x,y,colour,alpha,isMove],[x,y])|(…)"; only x and y are needed. */
+  /** Segments as "([x,y,colour,alpha,isMove],[x,y])|(…)". Only x and y are required. */
   get paths(): string {
     return this.#paths;
   }
@@ -35,7 +35,7 @@ export class PathGraph extends Group {
     this.#segments = parse(value, this.#color);
   }
 
-  /** For points that have no colour. Skins give it as a text. */
+  /** Colour of points without their own. Skins contain it as text. */
   get textColor(): number | string {
     return this.#color;
   }
@@ -51,7 +51,7 @@ export class PathGraph extends Group {
     this.#thickness = Number(value);
   }
 
-  /** The number of segments. */
+  /** Number of segments. */
   get size(): number {
     return this.#segments.length;
   }
@@ -61,14 +61,14 @@ export class PathGraph extends Group {
     for (const point of this.#segments[index] ?? []) point.color = color;
   }
 
-  /** One colour for the first so many segments, another for the rest. */
+  /** Sets one colour for the first `count` segments and another for the rest. */
   updateAllSegmentColor(color: number, alpha: number, count: number, defColor: number): void {
     for (const [index, segment] of this.#segments.entries()) {
       for (const point of segment) Object.assign(point, { color: index < count ? color : defColor, alpha });
     }
   }
 
-  /** Anew after each change of colours. Segments hang together unless the next one begins with a move. */
+  /** Draws the segments again after changes. Segments are connected unless the next one starts with a move. */
   draw(from = 0, to = 9999): void {
     const points = this.#segments.slice(from, to).flat();
     const shape = this.#shape;
@@ -97,7 +97,7 @@ export class PathGraph extends Group {
 
 const toWhole = (value: unknown): number => Math.trunc(Number(value)) || 0;
 
-/** What follows a segment without brackets is left out. */
+/** Text outside of brackets is ignored. */
 function parse(paths: string, defaultColor: number): PathPoint[][] {
   const segments = paths.split('|');
   const end = segments.findIndex(segment => !/[()]/.test(segment));

@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { SoundPlayer } from '#platform/engine/sound/SoundPlayer';
 
-/** The kinds of sound, each with its number, how many play at once, and where its files lie. */
+/** Channels with their number, the maximum number of simultaneous sounds, and the folder of their files. */
 const CHANNELS = {
   system: { id: 1, limit: 1, url: ConstD.getSystemSoundUrl },
   ui: { id: 2, limit: 2, url: ConstD.getUISoundUrl },
@@ -18,8 +18,8 @@ type Channel = keyof typeof CHANNELS;
 type Name = string | undefined;
 
 /**
- * All sound of the game: by name, on one of six channels, for an owner by whose number it can be stopped. A
- * muted channel plays nothing.
+ * Plays sounds by name on six channels. Each sound has the number of an owner, by which it can be stopped.
+ * Muted channels play nothing.
  */
 export class SoundUtils {
   static readonly volumeRateConst = 0.4;
@@ -39,13 +39,16 @@ export class SoundUtils {
     play('music', name, owner, loop, true, fade);
   }
 
-  /** While a scene loads, so that its music doesn't hold up the first frames. */
+  /** Loads music while a scene is loading, so that it doesn't delay the first frames. */
   static prepareBGM(name: Name): void {
     const { id, url } = CHANNELS.music;
     if (url(name) && !SoundUtils.getMute(id)) SoundPlayer.prepare(url(name));
   }
 
-  /** A line without a recording has ended at once; one on a muted channel tells nothing. */
+  /**
+   * Plays the recording of a line in a plot. Without a recording, the callback runs at once. On a muted
+   * channel, it never runs.
+   */
   static playPlotSound(name: Name, owner: number, loop = false, fade = 0, callback?: Handler): void {
     if (!play('plot', name, owner, loop, true, fade, callback)) callback?.();
   }
@@ -91,7 +94,7 @@ export class SoundUtils {
     SoundPlayer.unregisterHashCodeSound(channel, owner);
   }
 
-  /** A factor over the volumes of all channels. */
+  /** Factor for the volumes of all channels. */
   static get volumeRate(): number {
     return SoundUtils.#volumeRate;
   }
@@ -114,7 +117,7 @@ export class SoundUtils {
     return SoundPlayer.getPlayer(channel).mute;
   }
 
-  /** All channels for a negative one. Music that was silenced starts again with its scene. */
+  /** Mutes a channel, or all channels if `channel` is negative. Muted music starts again with the next scene. */
   static setMute(channel = -1, mute = true, fade = 0.5): void {
     for (const { id } of Object.values(CHANNELS)) {
       if (channel < 0 || channel === id) SoundPlayer.getPlayer(id).setMute(mute, fade);
@@ -128,7 +131,10 @@ export class SoundUtils {
     for (const { id, limit } of Object.values(CHANNELS)) SoundPlayer.setChannelLimitCount(id, limit);
   }
 
-  /** Quiet in the background. Some hosts never tell of the return: then the next tap does. */
+  /**
+   * Mutes all sounds in the background. Some hosts don't report the return, so the next tap also restores the
+   * sound.
+   */
   static onAppPause(): void {
     App.stage?.addListener('tap', SoundUtils.onAppResume);
     SoundUtils.setMute(-1, true);
@@ -140,7 +146,7 @@ export class SoundUtils {
   }
 }
 
-/** Returns false for a name that has no file. */
+/** Returns false if the name has no file. */
 function play(channel: Channel, name: Name, owner: number, ...options: unknown[]): boolean {
   const { id, url } = CHANNELS[channel];
   if (SoundUtils.getMute(id)) return true;

@@ -3,14 +3,14 @@ import { scrolled } from '#platform/kit/autoLayout';
 import type { SkinSpec } from '#platform/kit/skin';
 import { View } from './View';
 
-/** The page of a tab. It asks for its data in `onShow`, and reads what its window handed it from `viewData`. */
+/** Page of a tab. Request data in `onShow`, and read the window's parameters from `viewData`. */
 export class StackViewBase<D = any> extends View {
   isShow = false;
   viewData: D | undefined = undefined;
 
   constructor() {
     super();
-    // All the room that its window has for pages.
+    // Fills the window's area for pages.
     this.stretch();
   }
 
@@ -31,14 +31,14 @@ export class StackViewBase<D = any> extends View {
     this.onHide();
   }
 
-  /** As if its tab were chosen now. */
+  /** Hides and shows the page, as if its tab was selected again. */
   renew(): void {
     this.hide();
     this.show();
     this.updateIfReady();
   }
 
-  /** Some pages have names of windows, too: opened by it, one stands for itself until it is closed. */
+  /** Called if the page is opened as a window of its own. */
   onOpenUI(params?: D): void {
     this.viewData = params;
     this.show();

@@ -4,7 +4,7 @@ import type { StackViewBase } from './StackViewBase';
 
 type PageClass = new () => StackViewBase;
 
-/** Shows one of several pages in a container. A page is built when its tab is first chosen. */
+/** Shows one of several pages in a container. Each page is created when its tab is first selected. */
 export class TabSwitch {
   subViewClass: readonly PageClass[];
   container: DisplayContainer | undefined;
@@ -20,7 +20,7 @@ export class TabSwitch {
   get selectedIndex(): number {
     return this.#selectedIndex;
   }
-  /** −1 takes the shown page off, as windows do when they leave. */
+  /** -1 hides the current page, which windows do when they close. */
   set selectedIndex(index: number) {
     if (index === this.#selectedIndex) return;
     this.#selectedIndex = index;
@@ -50,7 +50,7 @@ export class TabSwitch {
     return this.viewDatas?.[this.#selectedIndex];
   }
 
-  /** Refreshes nothing: call `updateView` for that. */
+  /** Sets the data of all pages. Call `updateView` to refresh the current page. */
   setData(viewDatas: unknown[] | undefined): void {
     this.viewDatas = viewDatas;
     const page = this.selectedView;

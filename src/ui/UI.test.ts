@@ -12,7 +12,7 @@ import { UI } from './UI';
 import { UISound } from './UISound';
 import { UIView } from './UIView';
 
-/** What a test does from inside the windows' own events. */
+/** Action that runs inside the events of the windows. */
 let meddle = () => {};
 
 const windowOn = (layer: number, destroyed: boolean) =>
@@ -83,7 +83,7 @@ function follow(): () => void {
   };
 }
 
-test('opening a member of a group closes the others, after it has been announced', () => {
+test('opening a window closes the others of its group afterwards', () => {
   const end = follow();
   UI.in.openUI('BagView');
   UI.in.openUI('RoleView');
@@ -92,7 +92,7 @@ test('opening a member of a group closes the others, after it has been announced
   end();
 });
 
-test('of full windows only the last shows, and the one below returns', () => {
+test('shows only the last full-screen window, and the previous one after it closes', () => {
   UI.in.openUI('ForgeView');
   UI.in.openUI('PetMainView');
   UI.in.openUI('ChatView');
@@ -132,13 +132,13 @@ test('what the player opens from a window lies above it, and goes back when that
   UI.in.closeOpenedUI(false);
 });
 
-test('a window that is opened once more covers those that have come since', () => {
+test('a window that is opened again covers the others', () => {
   for (const name of ['ChatView', 'Tip', 'ChatView']) UI.in.openUI(name);
   expect(['ChatView', 'Tip'].map(name => UI.in.isCovered(UI.in.getUI(name)!))).toEqual([false, true]);
   UI.in.closeOpenedUI(false);
 });
 
-test('a window marked for destruction is a new object each time', () => {
+test('a window with `autoDestroy` is a new object each time', () => {
   const opened = (name: string) => {
     UI.in.openUI(name);
     const view = UI.in.getUI(name);
@@ -149,7 +149,7 @@ test('a window marked for destruction is a new object each time', () => {
   expect(opened('ChatView')).toBe(opened('ChatView'));
 });
 
-/** What is on the stage, bound, retained and seen must follow from what is open. */
+/** Checks that stage, names, resources and sounds match the open windows. */
 function expectAllRight(message: string): void {
   const open = NAMES.filter(name => UI.in.isOpen(name));
   const fulls = open.map(name => UI.in.getUI(name)!).filter(view => view.layerIndex === Layer.GROUND_PANEL);
@@ -172,7 +172,7 @@ function expectAllRight(message: string): void {
 test.each([
   ['the main view among them', NAMES],
   ['those that take turns on the screen', NAMES.filter(name => name !== 'MainView')],
-])('windows that open and close one another by the thousand leave everything right: %s', (_, names) => {
+])('the state stays correct while windows open and close each other: %s', (_, names) => {
   UI.in.closeOpenedUI(false);
   const errors: unknown[] = [];
   const { write } = GameLog;
@@ -182,7 +182,7 @@ test.each([
   App.addL('c444', onEvent);
   for (let seed = 1; seed <= 300; seed++) {
     const random = new Random(seed);
-    // Few windows meet themselves more often.
+    // With fewer windows, each one is opened again more often.
     const few = names.filter(() => random.random() < 0.5);
     const pick = () => few[Math.floor(random.random() * few.length)];
     const act = () => {
@@ -196,7 +196,7 @@ test.each([
       };
       act();
       expectAllRight(`seed ${seed}, step ${step}`);
-      // The main view refreshes no queue when it comes or goes itself.
+      // The main view doesn't update the queue when it is opened or closed.
       if (names.includes('MainView')) continue;
       const fulls = LayerManager.getLayer(Layer.GROUND_PANEL).children;
       expect(fulls.filter(view => view.visible).length, `seed ${seed}, step ${step}`).toBe(

@@ -11,7 +11,7 @@ import { UIViewBase } from '#platform/views/UIViewBase';
 import type { ClassOf, ParamsOf, WindowName } from './registration/views';
 import { UIClassVO } from './UIClassVO';
 
-/** What the manager needs of a window; nearly all are `UIViewBase`. */
+/** Members of a window that the manager uses. Most windows are instances of `UIViewBase`. */
 export interface Window extends DisplayObject {
   layerIndex?: number;
   isShow?: boolean;
@@ -20,16 +20,16 @@ export interface Window extends DisplayObject {
   openMusic?(): boolean;
   onOpenUI?(params?: unknown): void;
   onCloseUI?(): void;
-  /** Windows that close with this one. */
+  /** Names of the windows that close with this one. */
   getSubPanelClassName?(): readonly string[] | undefined;
 }
 
 type WindowClass = new () => Window;
 
-/** The object of a window whose name is known. */
+/** Type of a window by name. */
 type WindowOf<N> = N extends WindowName ? InstanceType<ClassOf<N>> : Window;
 
-/** They stay when everything else closes, and cover nothing. */
+/** Windows that stay open when all others are closed. They cover nothing. */
 const EXCLUDED: readonly string[] = [
   'MainView',
   'HomeView',
@@ -41,28 +41,28 @@ const layerOf = ({ layerIndex }: Window): number => layerIndex || Layer.FLOAT_PA
 const MAIN_PANELS: readonly string[] = ['HomeCityView', 'MainView', 'RoleView', 'ForgeView', 'BagView'];
 /** What is short leads there; not the second half of a double tap, whose first half has just used the last of it. */
 const OFFERS: readonly string[] = ['BuyMaterialWindow', 'GoldExchangeView', 'GodArmsResolveWindow'];
-/** Opening the city closes all other full windows. */
+/** Window that closes all other full-screen windows when it opens. */
 const CITY = 'HomeCityView';
 
 /**
- * The one manager of windows: they open and close by registered name. Opening and closing call back into here
- * from every event on the way, so each walk over the open windows takes a copy first.
+ * Opens and closes windows by their registered name. Events during opening and closing can call these methods
+ * again, so each loop over the open windows uses a copy.
  */
 export class UI {
-  /** Room that a notch takes from the bars at the top and at the bottom. */
+  /** Height of a notch, and of the bar at the lower edge of the screen. */
   static readonly IPHONE_X_TOP = 64;
   static readonly IPHONE_X_BOTTOM = 34;
   static readonly MUTEX_TYPE_NORMAL = 1;
-  /** How far most windows stand above the middle. */
+  /** Offset of most windows from the vertical centre. */
   static readonly PANEL_COMMON_OFFSETV = -30;
 
   static readonly #uiMap = new Map<string, UIClassVO>();
   static readonly #mutexs = new Map<number, string[]>();
   static #instance: UI | undefined;
 
-  /** The last one opened comes last. */
+  /** Open windows by name, latest last. */
   readonly #openedUI = new Map<string, Window>();
-  /** Open full-screen windows, oldest first; only the last one shows. */
+  /** Names of open full-screen windows, latest last. Only the last one is visible. */
   #openedUIQueue: string[] = [];
   /** What stands above its own layer, and the windows on account of which it does. */
   readonly #raised = new Map<Window, Set<Window>>();
@@ -106,7 +106,7 @@ export class UI {
     return MAIN_PANELS.includes(name);
   }
 
-  /** The window exists and is on its layer when the call returns. */
+  /** Opens a window. It is on its layer when the call returns. */
   openUI<N extends string>(
     name: Named<N, WindowName>,
     params?: ParamsOf<N>,
@@ -115,7 +115,7 @@ export class UI {
     const record = UI.#uiMap.get(name);
     if (!record || (present.isSecondTap && OFFERS.includes(name))) return;
     const view = (record.view ??= new record.classFun());
-    // Opening an open window again retains nothing more: it is released only once.
+    // Resources are released only once, so opening an open window again mustn't retain them twice.
     if (!this.#openedUI.has(name))
       use('RenderUtils')?.retainResourceList(record.hashCode, record.resourceList);
     view.visible = true;
@@ -130,7 +130,7 @@ export class UI {
       view.resourceList = record.resourceList;
     }
     guarded(() => view.onOpenUI?.(params), undefined);
-    // It may have closed itself while it opened.
+    // The window may have closed itself in `onOpenUI`.
     if (this.#openedUI.get(name) !== view) return;
     const layer = layerOf(view);
     LayerManager.addLayer(this.#raise(view) || layer, view);
@@ -150,7 +150,7 @@ export class UI {
     if (!record || !view?.isShow) return;
     for (const each of view.getSubPanelClassName?.() ?? []) if (this.isOpen(each)) this.closeUI(each);
     guarded(() => view.onCloseUI?.(), undefined);
-    // What a closing sets off may open the window again: from there on it is the new opening's.
+    // A handler may have opened the window again.
     if (view.isShow) return;
     if (view.autoDestroy) record.view = undefined;
     view.parent?.removeChild(view);
@@ -164,7 +164,7 @@ export class UI {
     App.dispatch(Events.windowClosed, { className: name });
   }
 
-  /** The open window of that name, or none. */
+  /** Returns the window if it is open. */
   getUI<N extends string>(name: Named<N, WindowName>): WindowOf<N> | undefined {
     const view = UI.#uiMap.get(name)?.view;
     return view?.isShow ? (view as WindowOf<N>) : undefined;
@@ -174,7 +174,7 @@ export class UI {
     return !!UI.#uiMap.get(name)?.view?.isShow;
   }
 
-  /** Whether a full-screen window covers the scene. */
+  /** Returns whether a full-screen window covers the scene. */
   get hasFullUI(): boolean {
     return this.#openedUIQueue.some(name => UI.#uiMap.get(name)?.view?.visible);
   }
@@ -202,7 +202,7 @@ export class UI {
     });
   }
 
-  /** For what lies below the full-screen windows and wants to be seen. */
+  /** Closes the full-screen windows. */
   closeFullUI(): void {
     const isFull = (name: string) => this.#openedUIQueue.includes(name) && !this.isExcludeUI(name);
     this.#closeWhere(isFull);
@@ -212,7 +212,7 @@ export class UI {
     this.#closeWhere(name => !keepExcluded || !this.isExcludeUI(name));
   }
 
-  /** `keep` is a list of names, or a text in which they occur: a link keeps what it has just opened. */
+  /** Closes all windows except those in `keep`, which is a list of names or a text that contains them. */
   closeExcludeUI(keep: readonly string[] | string): void {
     this.#closeWhere(name => !this.isExcludeUI(name) && !keep.includes(name));
   }
@@ -229,7 +229,7 @@ export class UI {
     return [...this.#openedUI.keys()].every(name => name === 'MainView' || name === 'HomeView');
   }
 
-  /** Of the full-screen windows only the last one opened is drawn; the others stay open behind it. */
+  /** Shows only the last full-screen window. The others stay open behind it. */
   updateFullUI(): void {
     const last = this.#openedUIQueue.length - 1;
     for (let index = last; index >= 0; index--) {
@@ -292,7 +292,7 @@ export class UI {
     use('SoundUtils')?.playUISound(sound || common, record.hashCode);
   }
 
-  /** The scene's map rests while a full window covers it. */
+  /** Pauses the scene's map while a full-screen window covers it. */
   #tellScene(): void {
     use('SceneManager')?.updateSceneState();
   }

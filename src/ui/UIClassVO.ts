@@ -2,11 +2,11 @@ import { classes } from '#platform/core/classes';
 import { nextHashCode } from '#platform/core/hash';
 import type { Window } from './UI';
 
-/** One registered window. Its resources and its opening sound belong to this record, not to the window. */
+/** Registered window. Its resources and its opening sound use the `hashCode` of this record. */
 export class UIClassVO {
   readonly hashCode = nextHashCode();
   mutexType = 0;
-  /** Empty until the first opening, and after the closing of a window that is built anew each time. */
+  /** Undefined until the first opening, and after closing a window with `autoDestroy`. */
   view: Window | undefined;
 
   constructor(

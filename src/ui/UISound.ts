@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { SoundUtils } from './SoundUtils';
 
-/** The common sounds of the interface, and the one that a control makes at a tap. */
+/** Plays the common sounds of the interface, and the sounds of tapped controls. */
 export class UISound {
   static readonly BTN_NORMAL = 'common_button_on';
   static readonly BTN_DISABLE = 'common_button_off';

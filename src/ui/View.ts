@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { ViewBase } from '#platform/views/ViewBase';
 import { binding } from './binding';
 
-/** A panel inside another screen, such as the page of a tab. */
+/** Panel inside a window, such as the page of a tab. */
 export class View extends binding(ViewBase) {}
 
 classes.register('com.View', View);

@@ -5,8 +5,8 @@ import { sheet } from './widgets/blocks';
 const HIGHEST_LIST = 620;
 
 /**
- * What a window's skin gets that has no layout: paper, the title of its table row, a way out, and its parts in order.
- * One with a `tabBar` and a `viewStack` becomes a full window with pages.
+ * Completes the skin of a window without a layout: background, title from the table, close button, and the
+ * parts in their order. A skin with `tabBar` and `viewStack` becomes a full-screen window with pages.
  */
 export function autoWindow(skin: SkinSpec): SkinSpec {
   if (skin.layout) return skin;

@@ -5,8 +5,8 @@ import type { TouchEvent } from '#platform/engine/events';
 import type { Component } from '#platform/kit/Component';
 
 /**
- * The registries to which a screen ties its controls. Each is reached by name, with the call that ties and the
- * one that unties; `same` tells which arguments make a second call of no effect.
+ * Registries that a screen uses for its controls, by name, with the methods to add and remove a control. `same`
+ * selects the arguments by which a repeated call is recognized.
  */
 const KINDS = {
   uiNames: { registry: 'UIName', tie: 'regUI', untie: 'unRegUI' },
@@ -21,13 +21,13 @@ const KINDS = {
 type Kind = keyof typeof KINDS;
 type Item = DisplayObject | undefined | null;
 
-/** What one call has tied: the arguments that untie it, and those by which a repeated call is known. */
+/** Registered control: the arguments for removing it, and those by which a repeated call is recognized. */
 interface Tie {
   readonly undo: readonly unknown[];
   readonly values: readonly unknown[];
 }
 
-/** What a screen brings along; see `viewing`. */
+/** Members of `viewing` that are used here. */
 interface Listening {
   autoDestroy: boolean;
   addL(target: DisplayObject | undefined, type: 'tap', handler: (event: TouchEvent) => unknown): void;
@@ -36,8 +36,8 @@ interface Listening {
 const registryOf = (kind: Kind): any => use(KINDS[kind].registry);
 
 /**
- * Ties controls to guides, function locks, red points, tips and sounds. All of it is undone when the screen
- * leaves the stage, so `addUI` and `update` may tie again each time they run.
+ * Adds methods that register controls for guides, function locks, red points, tips and sounds. All
+ * registrations end when the screen leaves the stage, so `addUI` and `update` can repeat them each time.
  */
 export function binding<B extends Constructor<Component & Listening>>(Base: B) {
   return class Binding extends Base {
@@ -45,7 +45,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       (Object.keys(KINDS) as Kind[]).map(kind => [kind, new Map()]),
     );
 
-    /** Names a control for guides and for things that fly to it. */
+    /** Registers the name of a control for guides and flying icons. */
     regUI(item: Item, name: string): void {
       if (item) this.#tie('uiNames', item.hashCode, [name, item], [name, item], [name]);
     }
@@ -56,7 +56,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
         this.#tie('funcs', item.hashCode, [funcId, item, ...this.functionLockArgs()], [item], [funcId]);
     }
 
-    /** A red point by a check of the screen's own; registered at every call. */
+    /** Adds a red point with its own check. Registered again at each call. */
     regRed(
       item: Item,
       type: number,
@@ -73,7 +73,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       this.#tie('reds', item.hashCode, values, [item]);
     }
 
-    /** Offers a function to guides. */
+    /** Registers a function that guides can call. */
     regGuide(
       key: string,
       callback?: Handler,
@@ -86,7 +86,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       }
     }
 
-    /** A tap on the control opens a tip. */
+    /** Opens a tip when the control is tapped. */
     attachTip(item: Item, type: number, data?: unknown, params?: unknown): void {
       if (item) this.#tie('tips', item.hashCode, [item, type, data, params], [item], [type, data, params]);
     }
@@ -98,12 +98,12 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       this.addL(control, 'tap', handler);
     }
 
-    /** For what hears no tap itself, such as tabs and lists. */
+    /** Adds a tap sound to controls without a tap handler, such as tabs and lists. */
     bindSound(item: Item, clickSound?: string): void {
       if (item) this.#tie('sounds', item.hashCode, [item, clickSound], [item], [clickSound]);
     }
 
-    /** The red point of a node of the tree; bound at every call. */
+    /** Adds the red point of a node in the tree. Registered again at each call. */
     bindItem(item: Item, type: number, indices: readonly unknown[] = [], ...args: unknown[]): void {
       if (item) this.#tie('bindItems', item.hashCode, [item, type, indices, ...args], [item]);
     }
@@ -136,7 +136,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       if (item) this.#untie('bindItems', item.hashCode, [item]);
     }
 
-    /** Windows and panels say whether they are dropped at their closing. */
+    /** Windows and panels pass whether they are destroyed when they close. */
     protected functionLockArgs(): unknown[] {
       return [this.autoDestroy];
     }
@@ -148,7 +148,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       }
     }
 
-    /** With `values`, a call that repeats the former one changes nothing. */
+    /** With `values`, a repeated call with the same values has no effect. */
     #tie(
       kind: Kind,
       key: number | string,

@@ -1,10 +1,10 @@
 import type { Handler } from '#platform/core/Listeners';
 import type { DisplayObject } from '#platform/engine/displayed';
 
-/** After these, whatever was laid on a control or beside it may stand wrong. */
+/** Events after which objects on or beside a control may have the wrong position. */
 const EVENTS = ['move', 'resize', 'change_visible', 'added', 'removed'];
 
-/** Calls back when a control moves, grows, hides, or goes somewhere else. */
+/** Calls `update` when the control moves, changes its size or visibility, or gets another parent. */
 export function follow(control: DisplayObject, update: Handler, owner: unknown): void {
   for (const type of EVENTS) control.addListener(type, update, owner);
   control.on('visibleChanged', update, owner);

@@ -22,14 +22,17 @@ import { Tips } from './Tips';
 import { UI } from './UI';
 import { UISound } from './UISound';
 
-// The client and its server in one process.
+// Client and server run in one process.
 
 const WINDOW = 'RoleView';
 const OFFERED = 'EquipController.instance.autoWearEquip';
 const ORE = 101;
 const errors: unknown[] = [];
 
-/** In short frames, or the game would ask whether the device is too slow. */
+/**
+ * Ways to open a window. Time passes in short steps, because long frames would make the game ask about the
+ * device's speed.
+ */
 const WAYS: Record<string, () => unknown> = {
   'the console': () => classes.find('UI')!.in.openUI(WINDOW),
 
@@ -66,7 +69,7 @@ const partsOf = (holder: Container): DisplayObject[] => [
   ...holder.children.flatMap(partsOf),
 ];
 
-/** How many of these each registry holds. */
+/** Number of the parts that each registry contains. */
 function bindingsOf(parts: readonly DisplayObject[]) {
   const count = (registry: ReadonlyMap<number, unknown>) =>
     parts.filter(part => registry.has(part.hashCode)).length;
@@ -93,7 +96,7 @@ afterAll(() => {
   vi.restoreAllMocks();
 });
 
-test('a window is the same from the console, a link, a guide and a tip, and leaves no binding behind', async () => {
+test('opens a window from the console, a link, a guide and a tip, and removes all its bindings', async () => {
   const openings: object[] = [];
   for (const [way, open] of Object.entries(WAYS)) {
     await open();

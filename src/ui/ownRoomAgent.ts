@@ -1,18 +1,18 @@
 import { isA, use } from '#platform/core/classes';
 
-/** The player's own in the present room, where this client runs the room itself. */
+/** Returns the player's agent in the current room, if this client runs the room. */
 export function ownRoomAgent() {
   const agent = use('SceneManager')?.room?.getAgentByRid(use('Player')?.rid ?? 0);
   return isA(agent, 'LRoomAgent') ? agent : undefined;
 }
 
-/** The main stage, when the player is there. */
+/** Returns the main stage if the player is there. */
 export function mainRoom() {
   const room = use('SceneManager')?.room;
   return isA(room, 'MainRoom') ? room : undefined;
 }
 
-/** The stage of a story, when the player is there. */
+/** Returns the plot room if the player is there. */
 export function plotRoom() {
   const room = use('SceneManager')?.room;
   return isA(room, 'PlotRoom') ? room : undefined;

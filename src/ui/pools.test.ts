@@ -10,7 +10,7 @@ import { UIViewBase } from '#platform/views/UIViewBase';
 import '#sandbox/wholeGame';
 import { BaseMapView } from '#scene/map/BaseMapView';
 
-/** All that shows, but what decides for itself whether it does, windows and maps: those come from no pool. */
+/** Classes of pooled objects. Windows, maps, and classes that control their own visibility are never pooled. */
 const kinds = classes.registered
   .map(name => classes.find<new () => DisplayObject>(name)!)
   .filter(
@@ -23,7 +23,7 @@ const look = ({ x, y, scale, pivot, rotation, alpha, visible, tint, mask, filter
   colours: [alpha, visible, tint, !!mask, filters?.length ?? 0],
 });
 
-test('whatever was done to an object from a pool, its next user finds it as it was made', () => {
+test('an object from the pool has its initial state, whatever its previous user changed', () => {
   expect(kinds.length).toBeGreaterThan(100);
   for (const kind of kinds) {
     const stranger = vi.fn();

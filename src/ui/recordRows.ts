@@ -3,22 +3,22 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin } from '#platform/kit/skin';
 import { ItemView } from './ItemView';
 
-/** How a part shows a record, or something of it. */
+/** Shows a record, or a part of it, in a part of the skin. */
 export type Show = (part: any, record: any, row: ItemView) => void;
 
-/** A renderer that only shows: its parts, each with what it shows. */
+/** Definition of a row that only shows data: the parts of the skin, with the function for each part. */
 export interface RowSpec {
-  /** Left out, the list names a skin. Where it doesn't either, `look` serves. */
+  /** Name of the skin. By default, the list chooses the skin, and `look` is used if it doesn't. */
   readonly skin?: string;
   readonly look?: string;
   readonly parts?: Readonly<Record<string, Show>>;
-  /** The code of the row's red point, and the columns that tell which one of several it is. */
+  /** Code of the row's red point, and the columns that identify the point. */
   readonly red?: readonly [code: number, ...columns: string[]];
-  /** What a refresh does besides. */
+  /** Called after each update. */
   readonly more?: (row: ItemView, record: any) => void;
 }
 
-/** Without a name, the record itself. */
+/** Returns the record itself if there is no name. */
 const read = (record: any, name?: string) => (name ? record?.[name] : record);
 
 export const text =
@@ -27,14 +27,14 @@ export const text =
     part.text = read(record, name) ?? '';
   };
 
-/** Text with markup. */
+/** Shows a text with markup. */
 export const rich =
   (name: string): Show =>
   (part, record) => {
     part.runs = StringUtils.textToRichText(record?.[name] ?? '');
   };
 
-/** The picture whose name ends with the value. */
+/** Shows the picture whose name ends with the value. */
 export const picture =
   (prefix: string, name?: string): Show =>
   (part, record, row) => {
@@ -42,12 +42,12 @@ export const picture =
     row.updateImage(part, value === undefined ? undefined : `${prefix}${value}`);
   };
 
-/** A widget that shows the whole record. */
+/** Passes the whole record to a widget. */
 export const whole: Show = (part, record) => {
   part.data = record;
 };
 
-/** Makes and registers a renderer for each entry of a table. */
+/** Creates and registers a row class for each entry. */
 export function recordRows(specs: Readonly<Record<string, RowSpec>>): void {
   for (const [name, spec] of Object.entries(specs)) classes.register(name, rowClass(spec));
 }
@@ -65,7 +65,7 @@ function rowClass({ skin = '', look = '', parts = {}, red, more }: RowSpec) {
       const { data } = this;
       for (const [name, show] of Object.entries(parts)) {
         const part = (this as any)[name];
-        // Lists may name skins that lack some.
+        // The skin of a list may lack some parts.
         if (part) show(part, data, this);
       }
       if (red) this.#mark(red);

@@ -1,7 +1,7 @@
 import { type Of, use } from '#platform/core/classes';
 import { GameConfig } from '#platform/core/GameConfig';
 
-/** What the operator's page wants to know of the player, at his coming and at his rise. */
+/** Returns the data about the player for the operator's page, which is sent after the login and at each new level. */
 export function roleReport(player: Of<'Player'>) {
   const { rid, sex, exp, job, name, level, partyName, ingot, vipLevel, svrId } = player;
   return {

@@ -9,7 +9,7 @@ const size = (scale: number) => ({ set: { dot: { scaleX: scale, scaleY: scale } 
 export const RedPointSkin = skin({
   width: 22,
   height: 22,
-  // It grows and shrinks around its middle.
+  // The dot grows and shrinks around its centre.
   parts: { dot: frame('redPoint', { width: 22, height: 22, origin: { x: 11, y: 11 } }) },
   layout: free,
   states: { small: {}, big: size(1.4), gem: size(0.75) },
@@ -22,9 +22,9 @@ export const RedEffectSkin = skin({
   layout: free,
 });
 
-// Rows whose list names no skin
+// Rows of lists without their own skin
 
-/** A line of a log. */
+/** Line of a log. */
 export const LogRowSkin = skin({
   parts: { labelDisplay: label('text', '', { wrap: true, fillsWidth: true }) },
   layout: column({ pad: [6, 12], align: 'fill' }, 'labelDisplay'),

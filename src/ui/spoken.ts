@@ -2,9 +2,9 @@ import type { Container } from 'pixi.js';
 import { Point } from '#platform/engine/geometry';
 import { screen } from '#platform/engine/screen';
 
-// What somebody says on the screen, in a bubble or a dialog: lines that rise by themselves keep clear of it.
+// Speech bubbles and dialogs on the screen. Floating messages avoid them.
 
-/** From the upper to the lower edge, on the stage. */
+/** Vertical range on the stage. */
 export interface Band {
   readonly top: number;
   readonly bottom: number;
@@ -15,7 +15,7 @@ interface Words extends Container {
   readonly height: number;
 }
 
-/** Those that show, with how far the speaker's head stands out of them. */
+/** Visible texts, with the height by which the speaker's head extends above them. */
 const said = new Map<Words, number>();
 const corner = new Point();
 

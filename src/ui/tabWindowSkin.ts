@@ -3,15 +3,15 @@ import { column, fill, part, row, space } from '#platform/kit/skin';
 
 interface Tab {
   readonly label: string;
-  /** The tab is there once this is open. */
+  /** ID of the function that must be open for the tab to appear. */
   readonly funcId?: number;
-  /** Its red point. */
+  /** Code of the red point. */
   readonly type?: number;
-  /** Which of several of that code, as a JSON list. */
+  /** Indices of the red point, as a JSON list. */
   readonly redIndex?: string;
 }
 
-/** The skin of a `TabWindow`: its frame, its tabs, and paper for the pages, 694 points wide. */
+/** Skin of a `TabWindow`: frame, tabs, and an area for the pages, 694 pixels wide. */
 export const tabWindowSkin = (...records: readonly Tab[]) => ({
   width: 730,
   height: 974,

@@ -6,69 +6,72 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The quiz, in ActivityMgrData. */
+    /** ID of the exam in ActivityMgrData. */
     IMPERIAL_EXAM_ACTIVITY_ID: number;
   }
 
-  /** A red point: whether it is one or many, what lights it, and how it looks. */
+  /** Red point, or a group of them, with its conditions and its look. */
   interface RedPointData {
     isRoot?: boolean;
-    /** A feature's own check lights it; all others follow their children. */
+    /** Set if a check of a feature determines the state. All other points depend on their children. */
     isLeafNode?: boolean;
-    /** Codes. */
+    /** Codes of the children. */
     childNodeList?: number[];
     /**
-     * Number of red points under a parent, with an example of `numTypeParam`: 1 a single one, 2 for each number ("3:7"),
-     * 3 for each row ("Table" or "Table.column"), 4 and 5 for each entry of a row's list ("Table.list"), 6 for each value
-     * ("1,2,gem"), 7 for each entry of all rows' lists.
+     * Number of red points below a parent, with an example of `numTypeParam`: 1 a single one, 2 for each number
+     * ("3:7"), 3 for each row ("Table" or "Table.column"), 4 and 5 for each entry of a row's list
+     * ("Table.list"), 6 for each value ("1,2,gem"), 7 for each entry of all rows' lists.
      */
     numType?: number;
     numTypeParam?: string;
     /**
-     * Rows and entries without a red point are left out by a column that must be set (["column"]), have a value
-     * (["column", 5]) or lie between two (["column", 5, 9]). "!column" is the opposite.
+     * Condition for rows and entries to get a red point: a column that must be set (["column"]), equal a value
+     * (["column", 5]) or lie between two values (["column", 5, 9]). "!column" negates the condition.
      */
     childCondition?: (string | number)[];
 
-    // Off before these are reached.
+    // The point stays off until these values are reached.
     levelLimit?: number;
     /** 1 stands for function 90081. */
     planId?: number;
     TaskId?: number;
-    /** All of them must be shown, unless the player has reached the level of `preLevelShow`. */
+    /** IDs of functions that must all be visible, unless the player has reached the level `preLevelShow`. */
     funcIdList?: number[];
     preLevelShow?: number;
 
-    // Asked anew when one of these changes.
+    // The point is checked again when one of these changes.
     subTypeList?: number[];
     currencyList?: number[];
     itemIdList?: number[];
     playerPropList?: string[];
 
-    /** Red from the start until a control shows it. */
+    /** Set if the point is red until a control first shows it. */
     isLoginShow?: boolean;
-    /** Red until such a control is tapped. */
+    /** Set if the point is red until such a control is tapped. */
     isNeedClick?: boolean;
-    /** Scene types: a battle there puts it out. */
+    /** Scene types in which a battle switches the point off. */
     isBattleShow?: number[];
-    /** Seconds after which it comes back. */
+    /** Seconds after which the point is switched on again. */
     isIntervalShow?: number[];
     isOpenClose?: number[];
 
-    /** 1 a dot, 2 a pointing hand. */
+    /** 1 dot, 2 pointing hand. */
     style?: number;
-    /** Place on the control: corners 1 TL, 2 TR, 3 BL, 4 BR; edges 5 top, 6 bottom, 7 left, 8 right; 9 the middle. */
+    /**
+     * Position on the control: corners 1 top left, 2 top right, 3 bottom left, 4 bottom right; edges 5 top, 6
+     * bottom, 7 left, 8 right; 9 centre.
+     */
     position?: number;
-    /** "x,y" from there. */
+    /** Offset from the position, as "x,y". */
     offset?: string;
-    /** The control stays when the point goes out. Without it, the control comes and goes with the point. */
+    /** Set if the control stays visible without the point. Otherwise, it is shown and hidden with the point. */
     isItemShow?: boolean;
   }
 }
 
 export interface ActivityMgrData {
   id: number;
-  /** When it is open. */
+  /** IDs of the cycles in which the activity is open. */
   cycleList?: number[];
 }
 

@@ -1,4 +1,4 @@
-/** The arguments of a check: functions among them are asked at each call. */
+/** Returns the arguments of a check. Functions are replaced by their result. */
 export function valuesOf(params: readonly unknown[]): unknown[] {
   return params.map(value => (typeof value === 'function' ? value() : value));
 }

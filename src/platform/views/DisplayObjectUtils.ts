@@ -3,7 +3,7 @@ import { classes } from '../core/classes';
 import type { DisplayObject } from '../engine/displayed';
 
 export class DisplayObjectUtils {
-  /** On the stage, and visible with all that holds it, up to the root where one is given. */
+  /** Returns whether the object is on the stage, and visible together with all its parents up to `root`. */
   static isVisible(object: DisplayObject | undefined, root?: Container): boolean {
     if (!object?.stage) return false;
     for (let at: Container | null = object; at; at = at === root ? null : at.parent) {

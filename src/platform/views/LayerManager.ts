@@ -2,7 +2,10 @@ import { classes } from '../core/classes';
 import type { DisplayObject } from '../engine/displayed';
 import { Component } from '../kit/Component';
 
-/** The layers of the interface, from the back to the front. Prompts show over loading, the home bar over full panels. */
+/**
+ * Layers of the interface from back to front. Prompts lie above the loading screen, and the home bar above full
+ * panels.
+ */
 const LAYERS = [
   'MAP',
   'MAP_EFFECT',
@@ -26,18 +29,21 @@ const LAYERS = [
 ] as const;
 
 /**
- * PixiJS plans anew how to draw a whole group when anything in it comes or goes. Figures do so at nearly every step,
- * and floating lines all the time: that must not cost the planning of the bars and menus.
+ * Layers that are separate render groups. PixiJS rebuilds a whole group when a child is added or removed, which
+ * happens often in these layers and would slow down the others.
  */
 const PLANNED_ALONE: readonly string[] = ['MAP', 'BOTTOM_UI', 'GROUND_PANEL', 'SCENE_PANEL'];
 
-/** Ids start at 1: a view that names none stands on `FLOAT_PANEL`. */
+/** Layer IDs by name, starting at 1. Views without a layer use `FLOAT_PANEL`. */
 export const Layer = Object.fromEntries(LAYERS.map((name, index) => [name, index + 1])) as Record<
   (typeof LAYERS)[number],
   number
 >;
 
-/** Makes the layers and puts things on them. They share one coordinate space and take no touches themselves. */
+/**
+ * Creates the layers and adds objects to them. All layers have the same coordinates and accept no touches
+ * themselves.
+ */
 export class LayerManager {
   static #layers: Component[] = [];
 
@@ -53,12 +59,12 @@ export class LayerManager {
     });
   }
 
-  /** On top; what is there already moves there without leaving the stage. */
+  /** Adds the object on top. If it is already on the stage, it isn't removed in between. */
   static addLayer(id: number, display: DisplayObject): void {
     LayerManager.getLayer(id)?.moveHere(display);
   }
 
-  /** Takes free containers as well, and honours their constraints. */
+  /** Returns the layer with an ID. */
   static getLayer(id: number): Component {
     return LayerManager.#layers[(id || Layer.FLOAT_PANEL) - 1];
   }

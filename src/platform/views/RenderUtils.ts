@@ -16,7 +16,7 @@ import { Layer, LayerManager } from './LayerManager';
 
 type Source = Image['source'] | null;
 
-/** Places on the stage, in shares of its width and height. */
+/** Positions on the stage, as fractions of its width and height. */
 const ANCHORS = new Map([
   ['LT', [0, 0]],
   ['MT', [0.5, 0]],
@@ -29,14 +29,14 @@ const ANCHORS = new Map([
 ]);
 const MIDDLE = [0.5, 0.5];
 
-/** Plays effects in screens and over scenes, and counts what screens use, so that it can be freed with them. */
+/** Plays effects in windows and over scenes, and counts the resources of windows so that they can be released. */
 export class RenderUtils {
-  /** 1 on the weakest devices: they play no effects in screens. */
+  /** 1 on the slowest devices, which play no effects in windows. */
   static runtimeType: number | undefined;
 
   /**
-   * The images of each owner by their numbers, with the source that it uses for them. They are not held: a
-   * screen inside a dropped window goes with it, without ever being destroyed itself.
+   * Images by their owner's number, with their source. References are weak, because windows inside a removed
+   * window are never destroyed themselves.
    */
   private static readonly _imageMap = new Map<
     number,
@@ -50,13 +50,13 @@ export class RenderUtils {
       if (!images?.size) RenderUtils._imageMap.delete(owner);
     },
   );
-  /** How many owners use a group. */
+  /** Number of owners that use each resource group. */
   private static readonly _groups = new Map<string, number>();
   private static readonly _residents = GCManager.residents;
-  /** The group of each item. */
+  /** Group of each resource. */
   private static _groupNames: Map<string, string> | undefined;
 
-  /** An effect inside a screen. Callers keep the player and hand it back the next time. */
+  /** Plays an effect inside a window. Pass the returned player at the next call to reuse it. */
   static playUIEffect(
     parent: DisplayContainer | undefined | null,
     player: MmeRender | undefined | null,
@@ -77,7 +77,7 @@ export class RenderUtils {
     return effect;
   }
 
-  /** A single effect over the scene, at a place of the stage such as "LT" or "RB"; any other text is the middle. */
+  /** Plays an effect once over the scene, at a position such as "LT" or "RB". Any other text means the centre. */
   static playSceneEffect(
     url: string | undefined,
     action: string | undefined,
@@ -107,7 +107,10 @@ export class RenderUtils {
     return effect;
   }
 
-  /** A figure of the interface from a folder under `address`. Callers keep it and hand it back the next time. */
+  /**
+   * Plays a figure of the interface from a folder below `address`. Pass the returned animator at the next call
+   * to reuse it.
+   */
   static playAnimatorUrl(
     parent: DisplayContainer | undefined | null,
     animator: Animator | undefined | null,
@@ -127,7 +130,7 @@ export class RenderUtils {
     return play(parent, figure, isThere, [id, armature, action, address, loop, starts, flag]);
   }
 
-  /** The same from a resource group, on all devices. */
+  /** Plays a figure from a resource group, also on the slowest devices. */
   static playAnimatorGroup(
     parent: DisplayContainer | undefined | null,
     animator: Animator | undefined | null,
@@ -145,12 +148,12 @@ export class RenderUtils {
     return play(parent, figure, isThere, [id, armature, action, group, loop, starts, flag]);
   }
 
-  /** Shows a copy of the list. */
+  /** Replaces the content of a collection with a copy of the list. */
   static replaceAll<T>(collection: ListCollection<T> | undefined | null, list?: readonly T[] | null): void {
     collection?.replaceAll(list);
   }
 
-  /** Shows a picture whose file is freed with its owner. */
+  /** Shows a picture that is released together with its owner. */
   static renderImage(owner: number, image: Image | undefined | null, source?: Source): void {
     GameLog.assert(image, '无法对空的image设置资源');
     if (!image) return;
@@ -208,7 +211,7 @@ export class RenderUtils {
     return RenderUtils._residents.includes(group);
   }
 
-  /** The group of the sheet that a short name such as "star" leads into. Not used by the client itself. */
+  /** Returns the group that contains the sheet of a short name such as "star". Not used by the client itself. */
   static getGroupName(key: string): string | undefined {
     const groups = ResManager.groups();
     if (!groups.length) return undefined;
@@ -220,7 +223,7 @@ export class RenderUtils {
   }
 }
 
-/** What is there already only starts anew. */
+/** Loads an effect, or restarts it if it is already loaded. */
 function play(
   parent: DisplayContainer,
   figure: Animator,

@@ -6,7 +6,7 @@ import { viewing } from './viewing';
 
 const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
 
-/** Dims what lies below a window and keeps touches from it. */
+/** Darkens everything below a window and blocks touches. */
 class Cover extends Component {
   override get taps() {
     return 'alone' as const;
@@ -23,22 +23,25 @@ class Cover extends Component {
   }
 }
 
-/** A window: opened with parameters, shown on a layer, over a cover of its own. */
+/** Base class of windows. A window is opened with parameters and shown on a layer, above its own cover. */
 export class UIViewBase<P = any> extends viewing(Component) {
-  /** Registered name and resource groups, set by the view manager. */
+  /** Registered name. The view manager sets it together with the resource groups. */
   className = '';
   resourceList: readonly string[] | undefined = undefined;
   params: P | undefined = undefined;
-  /** True from inside `onOpenUI` until inside `onCloseUI`. */
+  /** True from `onOpenUI` until `onCloseUI`. */
   isShow = false;
 
-  /** 0 for the common one. The settings below are read at each showing. */
+  /**
+   * ID of the layer, or 0 for the default. This and the following settings are read each time the window is
+   * shown.
+   */
   layerIndex = 0;
   modal = true;
   modalAlpha = 0.6;
   isCenter = true;
   centerOffsetV = 0;
-  /** A tap outside the window closes it. */
+  /** Set if a tap outside closes the window. */
   autoClose = false;
 
   /** On the scene one fights. */
@@ -49,10 +52,10 @@ export class UIViewBase<P = any> extends viewing(Component) {
   #cover: Cover | undefined = undefined;
   #closing = false;
 
-  /** At every opening, before any refresh; may choose another skin. */
+  /** Called at each opening, before `update`. Can change the skin. */
   protected onOpen(): void {}
 
-  /** Whatever closed the window. */
+  /** Called each time the window is closed. */
   protected onClose(): void {}
 
   onOpenUI(params?: P): void {
@@ -68,7 +71,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.isShow = false;
   }
 
-  /** The player's closing; the view manager closes by name and never comes through here. */
+  /** Called when the player closes the window. The view manager closes windows by name and doesn't call this. */
   close(): void {
     const manager = use('UI');
     if (this.className && manager) {
@@ -80,7 +83,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.parent?.removeChild(this);
   }
 
-  /** The layer under the window that hears taps outside it. Not used by the client itself. */
+  /** Returns the object below the window that receives taps outside. Not used by the client itself. */
   get closeBg(): Component | undefined {
     return this.#cover;
   }
@@ -119,7 +122,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
     if (this.autoClose) this.close();
   }
 
-  /** Over the whole stage, wherever the window stands. */
+  /** Covers the whole stage, regardless of the window's position. */
   #fitCover(): void {
     const { stage } = this;
     if (!this.#cover || !stage) return;

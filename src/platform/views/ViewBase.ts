@@ -2,7 +2,7 @@ import { classes } from '../core/classes';
 import { Component } from '../kit/Component';
 import { viewing } from './viewing';
 
-/** A panel inside another screen. */
+/** Panel inside a window. */
 export class ViewBase extends viewing(Component) {}
 
 classes.register('core.ViewBase', ViewBase);

@@ -20,14 +20,15 @@ interface Heard {
 }
 
 /**
- * The life of a screen: `initUI` once, `addUI` and then `update` each time it comes to the stage, `removeUI`
- * each time it leaves. What it listens to, repeats and puts off meanwhile ends with its leaving.
+ * Adds a life cycle to a component: `initUI` runs once, `addUI` and `update` each time it is added to the
+ * stage, and `removeUI` each time it is removed. Listeners and timers that were added in between end with the
+ * removal.
  */
 export function viewing<B extends Constructor<Component>>(Base: B) {
   return class Viewing extends Base {
-    /** Event codes that reach `command` while the screen is on the stage. */
+    /** Codes of the events for which `command` is called while the component is on the stage. */
     commands: readonly string[] = [];
-    /** Dropped when it closes, and built anew. */
+    /** Set if the component is destroyed when it closes, and created again later. */
     autoDestroy = false;
     #begun = false;
     #entered = false;
@@ -37,23 +38,24 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     readonly #soon = new Set<() => unknown>();
     readonly #delays = new Set<number>();
 
-    /** Collections, renderers, fixed texts. */
+    /** Sets up collections, renderers and fixed texts. */
     protected initUI(): void {}
 
-    /** Listeners, tasks and bindings. */
+    /** Adds listeners, timers and bindings. */
     protected addUI(): void {}
 
-    /** Shows what the data say now. It is called once there are parts to show them on and, in a row, data. */
+    /** Shows the current data. Only called when the parts exist and, in a row, when there is data. */
     update(): void {}
 
-    /** For setters and for others, who don't know whether the screen has been built. */
+    /** Calls `update` if the component is ready to show data. */
     updateIfReady(): void {
       if (this.#canShow) this.update();
     }
 
     /**
-     * Gives what puts back a choice that `update` makes anew: prices and hours change while somebody looks. Lists, boxes
-     * and fields keep theirs.
+     * Stores the current selection and returns a function that restores it. Needed because prices or opening
+     * hours can cause an `update` while the player is using the window. Lists, check boxes and text fields keep
+     * their state by themselves.
      */
     holdChoice(): (() => void) | undefined {
       return undefined;
@@ -63,15 +65,15 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
 
     protected onDestroy(): void {}
 
-    /** Hears the `commands`, from the same moment as `update`. */
+    /** Called for each event in `commands`. */
     command(_code: string, _data: any): void {}
 
-    /** A screen without a skin has no parts to wait for. */
+    /** Returns whether the parts exist. Components without a skin have no parts. */
     get #canShow(): boolean {
       return this.isReady || !this.skinName;
     }
 
-    /** On the stage, with `addUI` behind it. */
+    /** Returns whether the component is on the stage and `addUI` has run. */
     protected get isEntered(): boolean {
       return this.#entered;
     }
@@ -123,7 +125,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       this.#delays.clear();
     }
 
-    /** Listens until the screen leaves the stage. */
+    /** Adds a listener until the component leaves the stage. */
     addL<K extends keyof DisplayEvents>(
       target: DisplayObject,
       type: K,
@@ -135,7 +137,10 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       this.#heard.push({ target, type, handler });
     }
 
-    /** Hears when one property of a group, a list or a tab bar changes: what is chosen, how far it is scrolled. */
+    /**
+     * Calls the handler when a property of a group, list or tab bar changes, such as selection or scroll
+     * position.
+     */
     onProperty(target: DisplayObject, property: GroupProperty, handler: () => unknown): void {
       this.addL(target, 'propertyChange', ({ data }) => {
         if (data.property === property) handler.call(this);
@@ -149,7 +154,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       );
     }
 
-    /** Every `ms`, first one interval from now. The same task under a key goes on; another replaces it. */
+    /** Calls the handler every `ms` milliseconds. A task with the same key is replaced, unless it is the same one. */
     addCycle(ms: number, handler: () => void, key: TaskKey = this.hashCode): void {
       TimerManager.addCycleTask(ms, handler, this, 0, key);
       this.#tasks.add(key);
@@ -165,7 +170,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       this.#tasks.delete(key);
     }
 
-    /** In the next frame, once however often it is asked for: for what follows several events, or a new layout. */
+    /** Calls the function once in the next frame, even if it was requested several times. */
     later(fn: () => unknown): void {
       this.#soon.add(fn);
       callNextFrame(this.#runSoon, this, []);
@@ -177,7 +182,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       for (const fn of due) guarded(fn, this);
     }
 
-    /** Once, after so many milliseconds. `clearTimeout` takes the id, which is never 0. */
+    /** Calls the function once after `ms` milliseconds. Returns an ID for `clearTimeout`, which is never 0. */
     after(ms: number, fn: () => unknown): number {
       const id = Functor.delay(() => {
         this.#delays.delete(id);
@@ -187,7 +192,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       return id;
     }
 
-    /** A picture that is freed with this screen. */
+    /** Shows a picture that is released together with this component. */
     updateImage(image: Image, source?: Image['source'] | null): void {
       const utils = use('RenderUtils');
       if (utils) utils.renderImage(this.hashCode, image, source);
@@ -198,13 +203,13 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       use('RenderUtils')?.disposeImage(this.hashCode);
     }
 
-    /** Fills the stage and follows its size. */
+    /** Fills the whole stage, also when its size changes. */
     stretch(): void {
       this.horizontalCenter = this.verticalCenter = undefined;
       this.left = this.right = this.top = this.bottom = 0;
     }
 
-    /** On showing, and whenever the stage has another size. */
+    /** Called when the component is shown, and when the size of the stage changes. */
     protected onStageResize(): void {}
   };
 }

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 
-/** Work that is put off, and what follows it. */
+/** Function call that runs later, with an optional call after it. */
 export class OperationInfo {
   constructor(
     private readonly func: Handler,

@@ -6,9 +6,12 @@ import { disableBtn, enableBtn } from './locks';
 
 const TURN_MS = 300;
 
-/** A list that two arrows turn page by page. At its ends they are grey, or hide where it can't be dragged. */
+/**
+ * List with two arrows that scroll it page by page. At the ends, the arrows are disabled, or hidden if
+ * `hidesArrows` is set.
+ */
 export class PagedStrip {
-  /** Where it stands, or glides to. */
+  /** Current scroll position, or the target of the animation. */
   #place = 0;
   #glides = false;
 
@@ -18,7 +21,7 @@ export class PagedStrip {
     private readonly arrows: readonly [left: Component, right: Component],
     private readonly hidesArrows = false,
   ) {
-    // A finger drags it, too.
+    // The player can also drag the list.
     list.addListener('propertyChange', () => {
       if (this.#glides) return;
       this.#place = list.scrollH;
@@ -30,7 +33,7 @@ export class PagedStrip {
     return Math.max(0, this.list.contentWidth - this.scroller.width);
   }
 
-  /** At once, to the page of an entry. */
+  /** Scrolls to the page of an entry without an animation. */
   showEntry(index: number, pageSize: number): void {
     Tween.stop(this.list);
     this.#place = Math.min(Math.floor(Math.max(0, index) / pageSize) * this.scroller.width, this.#end);

@@ -4,7 +4,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 
 const HALF = 500;
 
-/** Lets a control float between two heights, to draw the eye. `stopBob` ends it. */
+/** Moves a control up and down to attract attention. `stopBob` ends the movement. */
 export function bob(control: DisplayObject, from: number, to: number, ease = Ease.sineInOut): void {
   Tween.stop(control);
   Tween.on(control, { loop: true }).set({ y: from }).to({ y: to }, HALF, ease).to({ y: from }, HALF, ease);

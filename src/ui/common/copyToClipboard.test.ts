@@ -10,7 +10,7 @@ test.each([
   ['an app that refuses its clipboard', refuses, true, true],
   ['an old web view', undefined, true, true],
   ['one that copies nothing', refuses, false, false],
-])('%s tells whether a text was copied', async (_, clipboard, copiesSelected, isCopied) => {
+])('%s returns whether the text was copied', async (_, clipboard, copiesSelected, isCopied) => {
   const field = { style: {}, select() {}, remove() {} };
   vi.stubGlobal('navigator', { clipboard });
   vi.stubGlobal('document', {

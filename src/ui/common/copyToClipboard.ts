@@ -1,6 +1,6 @@
 import { GameLog } from '#platform/core/log';
 
-/** Puts a text where the player can paste it from, and tells whether it is there. */
+/** Copies a text to the clipboard. Returns whether that was successful. */
 export async function copyToClipboard(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text);
@@ -11,7 +11,7 @@ export async function copyToClipboard(text: string): Promise<boolean> {
   }
 }
 
-/** Web views of apps often copy only what is selected on the page. */
+/** Copies the text through a selection, because the web views of many apps don't support the clipboard. */
 function copySelected(text: string): boolean {
   const field = document.createElement('textarea');
   field.value = text;

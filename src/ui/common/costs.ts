@@ -6,7 +6,7 @@ interface Cost {
   money?: readonly { moneyType: number; num: number }[];
 }
 
-// What costs nothing can always be paid.
+// Missing prices count as affordable.
 
 export function checkCostItem(items?: Cost['item'] | null): boolean {
   const bag = use('BagItems');

@@ -17,15 +17,15 @@ const DELAY = 100;
 /** Kinds of exteriors. */
 const WEAPON = 1;
 const FASHION = 2;
-/** Sub-types of items that show an effect, in place of a figure. */
+/** Sub-types of items that are shown as an effect, not as a figure. */
 const EFFECTS = [8, 35];
 const EXTERIOR = 54;
 const WAR_SPIRIT = 55;
 
-/** A player in a container: his dress, and his weapon over it, which must move in step. */
+/** Figure of a player in a container. Dress and weapon are separate layers that move synchronously. */
 class PlayerFigure {
   #layers: readonly Animator[];
-  /** How he has looked until now: he stands there until the new look has come. */
+  /** Layers of the previous look, which stay visible until the new one is loaded. */
   #former: readonly Animator[] = [];
   #loading = new Set<Animator>();
   #look = '';
@@ -46,15 +46,15 @@ class PlayerFigure {
     this.#former = [];
   }
 
-  /** The own player's look changes with what he wears. */
+  /** `isOwn` figures change with the player's equipment. */
   show(fashion: string, weapon: string, scale: number, isOwn: boolean, isSame: boolean): void {
     if (isOwn) App.addL(Events.fashionWorn, this.#onFashion, this);
     else App.removeL(Events.fashionWorn, this.#onFashion, this);
     const addresses = [fashion, weapon];
     this.container.scaleX = this.container.scaleY = scale;
-    // What he has tried on and then puts on is there already.
+    // Nothing to load if the player wears what was already previewed.
     if (this.#look === addresses.join()) return;
-    // Another player isn't seen under the name of the next one.
+    // Hides a different player at once, so that the figure never belongs to the wrong name.
     if (!isSame || !addresses.some(Boolean)) this.#dropFormer();
     else if (this.#look && !this.#loading.size) {
       this.#former = this.#layers;
@@ -64,7 +64,7 @@ class PlayerFigure {
     this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
     for (const [index, layer] of this.#layers.entries()) {
       layer.unload();
-      // A weapon alone would hang in the air until its bearer comes.
+      // Hidden until both layers are loaded, so that the weapon never shows alone.
       layer.visible = false;
       const name = addresses[index];
       const root = ConstD.getAnimatorUrl();
@@ -95,19 +95,19 @@ class PlayerFigure {
   }
 
   #onFashion(): void {
-    // Somebody else may be about to stand here.
+    // A waiting call may draw a different player.
     if (!waiting.has(this.container)) renderPlayer(this.container, this.container.scaleX);
   }
 }
 
 const players = new WeakMap<DisplayContainer, PlayerFigure>();
-/** Draws that wait, since screens ask several times while they build up. */
+/** Timers of delayed calls. Windows request a figure several times while they are built. */
 const waiting = new WeakMap<DisplayContainer, number>();
 const items = new WeakMap<DisplayContainer, { _bustAnimator?: Animator; _bustEffect?: MmeRender }>();
 
 /**
- * Draws a player a little later: the one at this device, unless an avatar is given. Who is the same as before stands
- * there until his new look has come.
+ * Draws a player after a short delay. Without `avatarId`, draws the player on this device. With `isSame`, the
+ * previous look stays visible until the new one is loaded.
  */
 export function renderPlayer(
   container: Holder,
@@ -153,14 +153,14 @@ export function realRender(
   );
 }
 
-/** As an avatar fights, for a player who trains none. */
+/** Look of an avatar in fights, for players without avatar training. */
 function plainLook(avatarId: number): { fashionRes: string; weaponRes: string } | undefined {
   const row = Data.getItem('AvatarData', avatarId);
   const { res = '' } = Data.getItem('HeroData', row?.heroId ?? 0)?.heroResCfg ?? {};
   return row && { fashionRes: res, weaponRes: row.weapon ?? '' };
 }
 
-/** For good. */
+/** Removes the figure from the container. */
 export function unrenderPlayer(container: Holder): void {
   if (!container) return;
   cancel(container);
@@ -168,7 +168,7 @@ export function unrenderPlayer(container: Holder): void {
   players.delete(container);
 }
 
-/** Until the next draw. */
+/** Clears the figure until the next call. */
 export function unloadPlayer(container: Holder): void {
   if (!container) return;
   cancel(container);
@@ -180,7 +180,7 @@ function cancel(container: DisplayContainer): void {
   waiting.delete(container);
 }
 
-/** Whom or what an item brings. */
+/** Returns the companion, exterior or title that an item unlocks. */
 function modelOf({ id, subType }: { id: number; subType: number }): any {
   const player = use('Player');
   if (subType >= 31 && subType <= 35) return player?.assistController?.getInfoByItemId(id);
@@ -189,7 +189,7 @@ function modelOf({ id, subType }: { id: number; subType: number }): any {
   return subType === 8 ? use('TitleCon')?.getInfoByItemId(id) : undefined;
 }
 
-/** Shows what an item brings, where that has a figure or an effect. Tells whether there is anything. */
+/** Shows the figure or effect that an item unlocks. Returns false if there is none. */
 export function playDragonBoneRes(
   container: Holder,
   item: { id: number; subType: number } | undefined | null,

@@ -4,10 +4,13 @@ interface Answers {
   accept(): void;
   decline(): void;
 }
-/** By question. */
+/** Latest answers by question. */
 const latest = new Map<string, Answers>();
 
-/** Who invites again before he has an answer may have another team by then: the answer is for that one. */
+/**
+ * Asks the player to accept an invitation. If the same player invites again before the answer, the answer
+ * counts for the latest invitation.
+ */
 export function askInvited(question: string, answers: Answers): void {
   latest.set(question, answers);
   const answer = (how: keyof Answers) => () => {

@@ -3,7 +3,7 @@ import type { List } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { Scroller } from '#platform/kit/Scroller';
 
-/** Spreads few items over the room of many: the fewer columns, the wider the gaps. */
+/** Distributes a few items over the width of `limit` columns. Fewer columns have wider gaps. */
 export function adjustListWH(
   list: List,
   limit: number,
@@ -19,7 +19,7 @@ export function adjustListWH(
   list.layout = new GridLayout({ columns, rows, gap, rowGap, justify: 'gaps' });
 }
 
-/** The arrows of a book: by `mode` 1 those that lead nowhere are disabled, else hidden. */
+/** Updates the arrows of a list with pages. Arrows without a page are disabled with `mode` 1, otherwise hidden. */
 export function changePageBtns(
   page: number,
   first: number,
@@ -36,7 +36,7 @@ export function changePageBtns(
   next[property] = !isSingle && (page <= first || page < last);
 }
 
-/** Puts an entry at the start of what shows. */
+/** Scrolls an entry to the start of the visible area. */
 export function scrollToIndex(scroller: Scroller, index: number, direction: 'V' | 'H'): void {
   const list = scroller.viewport as List | undefined;
   if (!list?.elementCount) return;
@@ -48,13 +48,13 @@ export function scrollToIndex(scroller: Scroller, index: number, direction: 'V' 
   list[isVertical ? 'scrollV' : 'scrollH'] = position;
 }
 
-/** A picture's length and place on the way that it goes round and round. */
+/** Length of a picture, and its position in the loop. */
 export interface LoopState {
   readonly att1: number;
   att2: number;
 }
 
-/** Moves pictures that follow one another; what has left on one side comes in on the other. */
+/** Moves a row of pictures. Pictures that leave on one side come back on the other. */
 export function loopPic(
   pictures: readonly { x: number; y: number }[],
   limit: number,
@@ -74,7 +74,7 @@ export function loopPic(
   }
 }
 
-/** A window of some entries on a list that turns. */
+/** Returns a view of `window` entries of a list that can be rotated. */
 export function getCircularArray<T>(list: readonly T[], window = 5, shift = 0) {
   const ring = [...list];
   const view = {

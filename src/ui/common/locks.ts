@@ -4,7 +4,7 @@ import { guarded } from '#platform/core/log';
 import { Component } from '#platform/kit/Component';
 import { follow, unfollow } from '../follow';
 
-/** Lies over a locked control, which takes no touches itself, and says why it is locked. */
+/** Invisible object over a locked control. A tap on it shows why the control is locked. */
 class Cover extends Component {
   say: (() => unknown) | undefined = undefined;
 
@@ -19,7 +19,7 @@ class Cover extends Component {
     const { parent } = this.control;
     if (this.parent !== parent) this.removeFromParent();
     if (parent && this.parent !== parent) parent.addChild(this);
-    // Its size comes first: whoever asks for it may have the parent lay out its controls, which moves them.
+    // Read before the position, because reading the size can update the layout and move the control.
     const { width, height, visible, x, y } = this.control;
     Object.assign(this, { x, y, width, height, visible });
   }

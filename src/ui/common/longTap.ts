@@ -2,13 +2,13 @@ import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 import type { DisplayObject } from '#platform/engine/displayed';
 
-/** A press is over, or the control has gone from under the finger. */
+/** Events that end a press. A control can also be removed while it is pressed. */
 const ENDS = ['touchEnd', 'touchCancel', 'touchOutside', 'removed'];
 
-/** What takes the long tap off a control again. */
+/** Functions that remove the long tap from a control. */
 const cancels = new WeakMap<DisplayObject, () => void>();
 
-/** Calls the handler again and again while the control is pressed. A control keeps its first long tap. */
+/** Calls the handler repeatedly while the control is pressed. Only the first call for a control has an effect. */
 export function longTap(
   control: DisplayObject,
   handler: Handler,

@@ -6,9 +6,9 @@ import { use } from '#platform/core/classes';
 export interface CostItem {
   readonly itemId: number;
   readonly num: number;
-  /** The market's offer that prices what is missing. */
+  /** ID of the market offer that defines the price of missing items. */
   readonly marketId?: number;
-  /** Goes with a purchase of what is missing. */
+  /** ID of the source, sent with the purchase of missing items. */
   readonly fromId?: number;
 }
 
@@ -17,48 +17,51 @@ export interface CostMoney {
   readonly num: number;
 }
 
-/** One way of paying. */
+/** One way to pay. */
 export interface CostInfo {
   readonly itemArr?: CostItem | readonly CostItem[];
   readonly currencyArr?: CostMoney | readonly CostMoney[];
-  /** Missing items may be paid for at their price in the market. */
+  /** Set if missing items can be bought at the market's price. */
   readonly isCoin?: boolean;
 }
 
-/** How the player is asked, and what he hears if he can't pay. */
+/** Options for the questions and messages of a payment. */
 export interface Asking {
-  /** The request's name: the player may choose not to be asked again for it. */
+  /** Name of the request, under which the player can switch off the question. */
   readonly key?: string;
-  /** The message that names the deed, behind the question. */
+  /** Key of the message that describes the action in the question. */
   readonly action?: string;
-  /** Its text, where that has values. */
+  /** Text instead of `action`, if it contains values. */
   readonly actionMsg?: string;
-  /** Instead of the usual word on missing material: {$0} needed, {$1} held, {$2} missing, {$3} the name. */
+  /**
+   * Text instead of the default message about missing material: {$0} required, {$1} available, {$2} missing,
+   * {$3} name.
+   */
   readonly alertMsg?: string;
   readonly hideAlert?: boolean;
-  /** Leads to no window where the material is found. */
+  /** Set if no window with sources of the material opens. */
   readonly hideMaterial?: boolean;
   readonly neverAsks?: boolean;
-  /** He has agreed to this price, and to no other money. */
+  /** Set if the player has already agreed to this price in this currency. */
   readonly isAgreed?: boolean;
-  /** It can't be paid, or the player would rather not. */
+  /** Called if the player can't pay or declines. */
   readonly onCancel?: () => unknown;
 }
 
-/** Whose request it is: what the player no longer wants to be asked is remembered for this object. */
+/** Sender of the request. The player's choice not to be asked again is stored for this object. */
 interface Payer {
   readonly hashCode: number;
 }
 
 /**
- * The way to pay for anything: sends the request as soon as its price can be paid. Before ingots go, the player is
- * asked with their amount; where something is short he is led to more. Of several costs one is enough.
+ * Pays for any request: calls `send` once the price can be paid. Asks before spending ingots, and
+ * leads the player to sources of missing items or money. If there are several costs, one of them is enough.
  *
  *     pay(this, { currencyArr: { moneyType, num } }, { key: 'buyInvestFund', action: 'invest_fund_buy_action' }, () =>
  *       this.owner.hall.buyInvestFund(id),
  *     );
  *
- * Gives the question, if there is one.
+ * Returns the question, if the player is asked.
  */
 export function pay(
   payer: Payer,
@@ -81,23 +84,23 @@ export function pay(
 }
 
 /**
- * The same where the player has seen the price beside the button, or has agreed to it in a window of its own: he is asked
- * only if ingots have to stand in for bound ones.
+ * Pays a price that the player has already seen beside the button or accepted in a window. Only asks if ingots
+ * are needed in place of bound ingots.
  */
 export function payAgreed(payer: Payer, price: CostMoney | readonly CostMoney[], send: () => unknown): void {
   pay(payer, { currencyArr: price }, { isAgreed: true }, send);
 }
 
 interface MoneyAsking extends Pick<Asking, 'actionMsg' | 'onCancel'> {
-  /** The whole question, in place of the usual one. */
+  /** Replaces the whole default question. */
   readonly question?: string;
-  /** Tells what is short before it leads there. */
+  /** Set if a message tells what is missing before a window opens. */
   readonly tellsShortage?: boolean;
-  /** The player's choice not to be asked again. */
+  /** Property of `NoMoreConst` that stores the player's choice not to be asked again. */
   readonly remembered?: 'bodyguard' | 'talismanLevelUp' | 'talismanSoulUp';
 }
 
-/** The same for a price in one currency, where the choice not to be asked again is one of `NoMoreConst`. */
+/** Pays a price in a single currency. The choice not to be asked again is stored in `NoMoreConst`. */
 export function payMoney(
   payer: Payer,
   { moneyType, num }: CostMoney,

@@ -14,7 +14,7 @@ export function drawImg(object?: DisplayObject | null): Image | undefined {
   return image;
 }
 
-/** Shows that there is nothing more to reach. */
+/** Shows a full bar without numbers for the highest level. */
 export function setFullProgressBar(bar: ProgressBar): void {
   bar.maximum = bar.value = 1;
   if (bar.labelDisplay) bar.labelDisplay.visible = false;

@@ -4,10 +4,10 @@ import { assets } from '#platform/resources/assets';
 import { Picture } from '#platform/resources/Picture';
 import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 
-/** What each control still waits for. */
+/** Parts that each control still waits for. */
 const awaited = new WeakMap<Container, Set<object>>();
 
-/** Until this part of it has come or failed, a control shows neither its name nor its red point, and takes no taps. */
+/** Hides a control, including its red point, and blocks taps until the part was loaded or has failed. */
 export function showWith(control: Container, part: object, load: (come: () => void) => unknown): void {
   const parts = awaited.get(control) ?? new Set();
   awaited.set(control, parts.add(part));
@@ -18,7 +18,7 @@ export function showWith(control: Container, part: object, load: (come: () => vo
   });
 }
 
-/** The same for a picture, which has come when it can be seen. What happens to it begins then. */
+/** Hides a control until its picture can be drawn, then calls `begin`. */
 export function showWithPicture(control: Container, image: Image, begin?: () => void): void {
   const { source } = image;
   showWith(control, image, show => {

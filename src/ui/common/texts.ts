@@ -6,12 +6,12 @@ import type { Label } from '#platform/kit/Label';
 const DAY = 86_400;
 const HOUR = 3600;
 
-/** The length in bytes, as the server counts it. */
+/** Returns the number of bytes, as counted by the server. */
 export function byteLen(text: string): number {
   return new TextEncoder().encode(text).length;
 }
 
-/** Cuts a text to so many bytes, of which `reserve` are for the ellipsis. No sign is cut in its middle. */
+/** Shortens a text to `limit` bytes, `reserve` of which are for the ellipsis. Never splits a character. */
 export function byteLimit(text: string, limit: number, ellipsis: string | null = '..', reserve = 2): string {
   const bytes = new TextEncoder().encode(text);
   if (bytes.length <= limit) return text;
@@ -21,20 +21,20 @@ export function byteLimit(text: string, limit: number, ellipsis: string | null =
 
 const unitWords = () => Msg.getContent('common_remain_time_unit_text').split(',');
 
-/** The time that is left: days and whole hours, or a clock on the last day. */
+/** Formats a remaining time as days and hours, or as a clock on the last day. */
 export function formatCycleTimeStr(seconds: number): string {
   if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
   return DateUtils.formatTimespan(HOUR * Math.floor(seconds / HOUR), unitWords());
 }
 
-/** The same, but units behind the days show at 0 too. */
+/** Like `formatCycleTimeStr`, but also shows units with the value 0 after the days. */
 export function formatCycleTimeStr2(seconds: number): string {
   if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
   const words = unitWords().map((word, index) => (index ? `#${word}` : word));
   return DateUtils.formatTimespan(seconds, words);
 }
 
-/** Moves the point in the written number: 0.07 × 100 would be 7.000000000000001. */
+/** Moves the decimal point in the written number. A multiplication would turn 0.07 × 100 into 7.000000000000001. */
 function shift(value: number, places: number): number {
   const [digits, exponent = 0] = String(value).split('e');
   return Number(`${digits}e${Number(exponent) + places}`);
@@ -48,7 +48,7 @@ export function percentToNum(value: number): number {
   return shift(value, -2);
 }
 
-/** What somebody has of what he needs, in the colour of enough or too little; style 0 is for dark ground. */
+/** Returns the available and the required amount in green or red. Style 0 is for dark backgrounds. */
 export function costText(held: number, needed: number, style = 0): string {
   const [lack, enough] = style ? ['#c00c0c', '#0c690e'] : ['#F95555', '#31D935'];
   return Msg.getPHE('common_progress_5', held, needed, held < needed ? lack : enough);
@@ -59,7 +59,7 @@ export function updateTxtColor(runs: TextRun[], textColor: ColorValue): TextRun[
   return runs;
 }
 
-/** Cuts a label after so many signs, whatever their looks. */
+/** Shortens the text of a label to `limit` characters. */
 export function textOverFlow(field: Label, limit: number, ellipsis = '...'): void {
   const kept: TextRun[] = [];
   let left = limit;

@@ -84,7 +84,7 @@ beforeEach(() => {
   stand('TimeLimitCon', { in: { getInfoByType: (type: number) => (type === 7 ? '32:1' : '') } });
 });
 
-/** What opened, with what it got. */
+/** Open windows with their parameters. */
 const opened = () =>
   VIEWS.filter(name => UI.in.isOpen(name)).map(name => [name, (UI.in.getUI(name) as UIView).params]);
 
@@ -116,7 +116,7 @@ test.each<[link: string, opens: unknown[][], log?: unknown[][]]>([
   ['FATE_SHOUTU_AGREE:77', [], [['agree', 77]]],
   ['FATE_SHOUTU', [], [['closed', 64035]]],
   ['JOIN_TEAM_DUNGEON:3,77', [], [['closed', 70012]]],
-])('%s', (link, views, calls = []) => {
+])('%s opens the right window or shows the reason', (link, views, calls = []) => {
   LinkUtils.openLink(link);
   expect([opened(), log]).toEqual([views, calls]);
 });
@@ -127,7 +127,7 @@ test.each([
   ['UNDERTOWN_JOIN_TEAM:1,2,77,501', false, ['msg', 'wanted_promote_ability']],
   ['JOIN_WANTED_TEAM_DUNGEON:9_400,5', true, ['wanted', 9, false, true]],
   ['JOIN_WANTED_TEAM_DUNGEON:9_501', false, ['msg', 'wanted_promote_ability']],
-])('an invitation: %s', (link, isDone, call) => {
+])('accepts an invitation only with sufficient power: %s', (link, isDone, call) => {
   for (const id of [70012, 60091, 90090]) functions.add(id);
   expect([LinkUtils.openLink(link), log]).toEqual([isDone, [call]]);
 });
@@ -153,11 +153,11 @@ test.each([
   'JOIN_TEAM_DUNGEON:3',
   'JOIN_TEAM_DUNGEON:3,<b>',
   'JOIN_WANTED_TEAM_DUNGEON:_',
-])('does nothing: %s', link => {
+])('does nothing for "%s"', link => {
   expect([LinkUtils.openLink(link), opened(), log]).toEqual([false, [], []]);
 });
 
-test('the main stage has its own links', () => {
+test('CHALLENGE_BOSS and StageHelpView depend on the main stage', () => {
   expect([LinkUtils.openLink('CHALLENGE_BOSS'), log.splice(0)]).toEqual([
     false,
     [['msg', 'round_is_not_mainroom']],
@@ -171,7 +171,7 @@ test('the main stage has its own links', () => {
   expect(opened().map(([name]) => name)).toEqual(['StageHelpView', 'StageMapView']);
 });
 
-test('by number, a link closes other windows only when it did something', () => {
+test('openTypeLink closes other windows only if the link has an effect', () => {
   UI.in.openUI('StrongView');
   const close = ['StrongView', 'ChatView'];
   expect([LinkUtils.openTypeLink(3, 'BagView:2', close), LinkUtils.openTypeLink(11, 'x', close)]).toEqual([
@@ -184,7 +184,7 @@ test('by number, a link closes other windows only when it did something', () => 
   expect([LinkUtils.makeLink(12, '阿青'), LinkUtils.makeLink(14, 1)]).toEqual(['USER_INFO:阿青', '']);
 });
 
-test('a tapped link keeps the text below it quiet for a second', () => {
+test('ignores taps on the text for a second after a link was tapped', () => {
   vi.useFakeTimers();
   const label = new Label();
   const others = vi.fn();

@@ -19,7 +19,7 @@ type Action = (params: Params) => unknown;
 
 const MENTORS = 64035;
 
-/** Configuration names links by number. Some lead nowhere. */
+/** Names of links by their number in the tables. Some have no effect. */
 export const LINK_TYPE_MAP: Readonly<Record<number, string>> = {
   1: 'FIND_NPC',
   2: 'OPEN_CUSTOMS',
@@ -45,8 +45,8 @@ export const LINK_TYPE_MAP: Readonly<Record<number, string>> = {
 };
 
 /**
- * An invitation to a team: so many ids, and behind them, in some, the power that the leader asks for. Without all its
- * ids it does nothing.
+ * Creates an action that accepts an invitation to a team. The link contains `count` IDs and, in some cases, the
+ * power that the leader requires. Without all IDs, it has no effect.
  */
 function invitation(
   funcId: number,
@@ -78,7 +78,7 @@ const answerPupil =
     return true;
   };
 
-/** All that a link can do. */
+/** Actions by the name of the link. */
 const ACTIONS: ReadonlyMap<string, Action> = new Map(
   Object.entries<Action>({
     OPEN_PANEL: openPanel,
@@ -101,7 +101,7 @@ const ACTIONS: ReadonlyMap<string, Action> = new Map(
     PARTY_DUNGEON_JOIN_TEAM: invitation(72020, 2, false, ([stage, leader]) =>
       use('PartyDungeonCon')?.reqPartyDungeonJoinTeam(stage, leader, true),
     ),
-    // Its team and power stand in the first of several parts.
+    // Team and power are in the first of several parts.
     JOIN_WANTED_TEAM_DUNGEON: ([text = '']) => joinWanted([text.split(',')[0].replace('_', ',')]),
     FATE_SHOUTU: openFate,
     FATE_BAISHI: openFate,
@@ -140,11 +140,11 @@ function openPanel([view, ...params]: Params): boolean {
 }
 
 /**
- * Links in texts and tables: a name, then its words, all separated by colons. Players see texts of others, so a link
- * can do only what stands in the tables here; any other does nothing.
+ * Opens links in texts and tables. A link consists of a name and parameters, separated by colons. Texts of
+ * other players can contain links, so only actions from the tables in this folder are possible.
  */
 export class LinkUtils {
-  /** A link was tapped just now: what lies below the text leaves that tap alone. */
+  /** Set for a short time after a link was tapped, so that objects below the text ignore the tap. */
   static isLink = false;
   static #latchId = 0;
 
@@ -153,20 +153,20 @@ export class LinkUtils {
     return name ? `${name}:${param}` : '';
   }
 
-  /** Closes the named views when the link has done something. */
+  /** Opens a link by number, and closes the named views if it had an effect. */
   static openTypeLink(type: number, param?: string | number, closeNames: readonly string[] = []): boolean {
     const isDone = LinkUtils.openLink(LinkUtils.makeLink(type, param));
     if (isDone) LinkUtils.closeOtherUI(closeNames);
     return isDone;
   }
 
-  /** Tells whether the link has done something. */
+  /** Returns whether the link had an effect. */
   static openLink(link: string | undefined): boolean {
     const [name, ...params] = (link ?? '').split(':');
     return !!ACTIONS.get(name)?.(params);
   }
 
-  /** For the "link" events of labels. */
+  /** Handler for the "link" events of labels. */
   static linkHandler(event: DisplayEvent<string>): void {
     event.stopNow();
     LinkUtils.isLink = true;
@@ -177,7 +177,10 @@ export class LinkUtils {
     LinkUtils.openLink(event.data);
   }
 
-  /** Looks up the function of a view by the view's name and all parameters. */
+  /**
+   * Returns whether the function of a view is open. The function is looked up by the view's name and all
+   * parameters.
+   */
   static panelFuncIsOpen(params: Params): boolean {
     if (GameStatic.isInFight) return false;
     const key = params[0] === 'ScrambleBossWindowView' ? params[0] : params.join(':');
@@ -200,7 +203,7 @@ export class LinkUtils {
     return read ? read(params) : params[0];
   }
 
-  /** The item's own data may hold colons, so all that follows the id belongs together. */
+  /** The item's data can contain colons, so the parts after the ID are joined again. */
   static createItemTipData([id, ...rest]: Params): boolean {
     let extra: string;
     try {

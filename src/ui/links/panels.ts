@@ -6,18 +6,18 @@ import { mainRoom } from '../ownRoomAgent';
 
 type Params = readonly (string | undefined)[];
 
-/** Something that must be true, and what the player is told when it isn't. */
+/** Condition for opening a view, and the message that shows otherwise. */
 interface Condition {
   readonly holds: (params: Params, showMsg: boolean) => unknown;
   readonly message?: string;
-  /** Told also where nobody asked for messages. */
+  /** Set if the message shows even when the caller wants no messages. */
   readonly always?: boolean;
 }
 
 const table = <T>(rows: Record<string, T>): ReadonlyMap<string, T> => new Map(Object.entries(rows));
 const player = () => use('Player');
 
-/** The quiz is open in one of its activity's times. */
+/** Returns whether the exam's activity is open now. */
 function isExamOpen(): boolean {
   const activity = Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID');
   const cycles = (activity && Data.getItem('ActivityMgrData', activity)?.cycleList) || [];
@@ -29,7 +29,7 @@ function hasExamQuestions(): boolean {
   return !!info && info.order < info.questionTotalNum;
 }
 
-/** What a link to a view asks before it opens. Views that aren't here ask nothing. */
+/** Conditions by view. Other views have none. */
 const CONDITIONS = table<readonly Condition[]>({
   OneYuanView: [
     {
@@ -66,7 +66,7 @@ const CONDITIONS = table<readonly Condition[]>({
   StageHelpView: [{ holds: mainRoom, message: 'round_in_other_dungeon', always: true }],
 });
 
-/** What keeps a view closed. */
+/** Returns the first condition that isn't fulfilled. */
 export const refusalOf = (view: string, params: Params, showMsg: boolean): Condition | undefined =>
   CONDITIONS.get(view)?.find(({ holds }) => !holds(params, showMsg));
 
@@ -76,7 +76,7 @@ const recharge = () => {
 };
 const guild = (view: string) => (player()?.partyId ? view : 'GuildCreateView');
 
-/** Views in whose place another one may open. */
+/** Functions that return the view to open instead. */
 export const REPLACEMENTS = table<(view: string) => string>({
   RechargeView: recharge,
   FirstRechargeMainView: recharge,
@@ -94,7 +94,7 @@ function activityOfType([, type, activityId]: Params): string {
 
 const shopPlace = ([index, locateItem]: Params) => ({ index, locateItem });
 
-/** What a view gets from the link's words. All others get the first one as it is. */
+/** Functions that convert a link's parameters for a view. Other views receive the first parameter unchanged. */
 export const PARAMETERS = table<(params: Params) => unknown>({
   BuyMaterialWindow: ([itemId]) => ({ item: Item.getItemObject(0, Number(itemId)) }),
   TimeLimitView: params =>

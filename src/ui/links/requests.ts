@@ -5,7 +5,7 @@ const numbers = (text = ''): number[] => text.split(',').map(number);
 
 type Request = (value: string | undefined) => unknown;
 
-/** What a link may ask the server for, by the name in it. Nothing else can be called. */
+/** Requests that a link can send, by name. Nothing else can be called. */
 export const REQUESTS: ReadonlyMap<string, Request> = new Map(
   Object.entries<Request>({
     enterCity(city) {

@@ -9,14 +9,14 @@ import { RedPointView } from './RedPointView';
 
 type Arrow = Component | undefined | null;
 
-/** How a record tells that it is red; its method `showRedTip` when none of them is named. */
+/** Ways to determine whether a record is red. By default, the record's method `showRedTip` is called. */
 export interface ArrowOptions {
   checkField?: string;
   checkFuncTionName?: string;
   checkFunction?(this: any): unknown;
 }
 
-/** Marks the arrows beside a scrolling list while something red is out of sight there. */
+/** Marks the arrows beside a scrolling list while a hidden entry is red. */
 export class ArrowRed {
   #followed: ListCollection | undefined = undefined;
   #isOver = false;
@@ -46,7 +46,7 @@ export class ArrowRed {
   }
 
   update(): void {
-    // It was put off, and others may mark the same arrows by now.
+    // This call was delayed, and a new instance may already mark the same arrows.
     if (this.#isOver) return;
     const { list, scroller, isVertical } = this;
     this.#follow(list.collection);
@@ -55,7 +55,7 @@ export class ArrowRed {
     if (!(length > 0)) return;
     const start = isVertical ? list.scrollV : list.scrollH;
     const end = start + (isVertical ? scroller.height : scroller.width);
-    // Entries that are partly out of view count as hidden.
+    // Partly visible entries count as hidden.
     const isRed = (record: unknown) => this.#isRed(record);
     setButtonRed(this.leftArrow, records.slice(0, Math.max(0, Math.ceil(start / length))).some(isRed));
     setButtonRed(this.rightArrow, records.slice(Math.max(0, Math.floor(end / length))).some(isRed));
@@ -73,7 +73,7 @@ export class ArrowRed {
     if (property === 'collection' || own.includes(property)) CallLater.add(this.update, this);
   }
 
-  /** The list may have got another collection since. */
+  /** Follows the current collection of the list, which may have been replaced. */
   #follow(collection: ListCollection | undefined): void {
     if (collection === this.#followed) return;
     this.#followed?.removeListener('collectionChange', this.update, this);

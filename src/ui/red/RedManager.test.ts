@@ -22,7 +22,7 @@ const branch = (triggerType: number, childNodeList: number[], more: object = {})
   ...more,
 });
 
-/** Code by code, how many points a row makes and how they are known. */
+/** Rows with the expected paths of their points. */
 const INSTANCES: [code: number, row: object, paths: string[]][] = [
   [201, { numType: 2, numTypeParam: '1:3' }, ['1', '2', '3']],
   [202, { numType: 2, numTypeParam: '3:1' }, []],
@@ -51,7 +51,7 @@ const ROWS = [
   leaf(12, { levelLimit: 10 }),
   branch(20, [21], { funcIdList: [5] }),
   leaf(21),
-  // One point below two parents, and one below itself.
+  // Child of two parents, and of itself.
   branch(30, [31, 11]),
   branch(31, [30]),
   leaf(40, { planId: 1 }),
@@ -138,16 +138,16 @@ afterEach(() => {
   expect(errors).toEqual([['warn', expect.stringContaining('30')]]);
 });
 
-test.each(INSTANCES)('code %i with %o', (code, _, paths) => {
+test.each(INSTANCES)('code %i creates the points of %o', (code, _, paths) => {
   const found = RedManager.getNode(code);
   expect(found instanceof Map ? [...found.keys()] : []).toEqual(paths);
 });
 
-test('a row below itself is left out', () => {
+test('omits a row that is its own descendant', () => {
   expect([...node(31).children]).toEqual([]);
 });
 
-test('a parent follows its children, and what is queued twice is asked once', () => {
+test('updates parents, and checks each queued code once', () => {
   red.add(11);
   for (let time = 0; time < 3; time++) RedManager.addCheckType(11);
   pass();
@@ -170,7 +170,7 @@ test.each([
     () => Object.assign(player, { level: 20 }),
     () => RedManager.onPropChange('level', 1),
   ],
-])('off until the %s allows it', (_, code, allow, tell) => {
+])('stays off until the %s allows it', (_, code, allow, tell) => {
   light(code === 20 ? 21 : code);
   expect(node(code).state).toBe(false);
   allow();
@@ -179,7 +179,7 @@ test.each([
   expect(node(code).state).toBe(true);
 });
 
-test('a function that closes puts out what stands for it, above its own points too', () => {
+test('a closed function switches off its point and the parents', () => {
   openFunctions.add(5);
   light(21);
   const button = new Button();
@@ -201,7 +201,7 @@ test('a function that closes puts out what stands for it, above its own points t
   RedManager.unbindItem(button);
 });
 
-test('after a reconnection all points tell of the new player', () => {
+test('checks all points again after a reconnection', () => {
   light(11);
   light(71);
   const before = node(ROOT);
@@ -225,7 +225,7 @@ test('after a reconnection all points tell of the new player', () => {
   expect(node(ROOT)).toBe(before);
 });
 
-test('levels between the old and the new one unlock points', () => {
+test('checks the points of all levels between the old and the new one', () => {
   player.level = 12;
   RedManager.checkNode();
   asked = [];
@@ -237,7 +237,7 @@ test('levels between the old and the new one unlock points', () => {
   ]);
 });
 
-test('a check gets the index path, or what the control brings', () => {
+test("passes the index path or the control's arguments to a check", () => {
   const [first, other] = [new Button(), new Button()];
   RedManager.addCheckType(201);
   pass();
@@ -250,7 +250,7 @@ test('a check gets the index path, or what the control brings', () => {
   let chosen = 5;
   RedManager.bindItem(first, 201, [2], 'pet', () => chosen);
   pass();
-  // The same point again: the control keeps what it brought.
+  // Binding the same point again keeps the control's arguments.
   RedManager.bindItem(first, 201, [2], 'other');
   chosen = 6;
   RedManager.addCheckNode(node(201, 2));
@@ -269,7 +269,7 @@ test('a check gets the index path, or what the control brings', () => {
   RedManager.unbindItem(first);
 });
 
-test('one that waits for a tap goes out half a second after it', () => {
+test('switches a point off half a second after the tap it waits for', () => {
   const button = new Button();
   RedManager.bindItem(button, 70);
   expect(node(70).state).toBe(true);
@@ -282,7 +282,7 @@ test('one that waits for a tap goes out half a second after it', () => {
   RedManager.unbindItem(button);
 });
 
-test('one for the login goes out with the first control that shows it', () => {
+test('switches a login point off when the first control shows it', () => {
   expect(node(80).state).toBe(true);
   RedManager.bindLoginFunc(80, () => false);
   RedManager.addCheckType(80);
@@ -297,7 +297,7 @@ test('one for the login goes out with the first control that shows it', () => {
   RedManager.unbindItem(button);
 });
 
-test('a battle puts a point out until its interval is over, and so does opening its panel', () => {
+test('a battle or opening the panel switches a point off for an interval', () => {
   const later = (ms: number) => {
     vi.advanceTimersByTime(ms);
     CronTriggerUtils.onTick();
@@ -314,16 +314,16 @@ test('a battle puts a point out until its interval is over, and so does opening 
   RedManager.onOpen(60);
   expect(later(0)).toBe(false);
   RedManager.onTriggerShow(60);
-  // The battle's word stands until the next interval.
+  // The point stays off until the next interval.
   expect([later(0), later(61_000)]).toEqual([false, true]);
-  // Nothing red, nothing to put out.
+  // Opening a point that isn't red doesn't switch it off.
   light(60, false);
   RedManager.onOpen(60);
   light(60);
   expect(later(0)).toBe(true);
 });
 
-test('a marker stands on a button, beside a label, and leaves with either', () => {
+test('places the marker on a button or beside a label, and removes it with them', () => {
   const stage = new Stage();
   const panel = new Component();
   const button = new Button();
@@ -365,7 +365,7 @@ test('a marker stands on a button, beside a label, and leaves with either', () =
   expect(markers()).toEqual([]);
 });
 
-test('a control without a look of its own comes and goes with its point', () => {
+test('shows and hides a plain image together with its point', () => {
   const icon = new Image();
   RedManager.bindItem(icon, 11);
   expect(icon.visible).toBe(false);
@@ -376,7 +376,7 @@ test('a control without a look of its own comes and goes with its point', () => 
   expect(icon.visible).toBe(true);
 });
 
-test('the marker of a skin is only shown and hidden', () => {
+test('only shows and hides a marker that belongs to the skin', () => {
   const button = new Button() as Button & { redPrompt: Image };
   button.redPrompt = button.addChild(new Image());
   button.redPrompt.x = 7;
@@ -387,7 +387,7 @@ test('the marker of a skin is only shown and hidden', () => {
   expect([button.redPrompt.visible, button.redPrompt.parent]).toEqual([false, button]);
 });
 
-test('the arrows of a list point to what is red out of sight', () => {
+test('marks the arrows of a list that lead to red entries', () => {
   const stage = new Stage();
   const scroller = new Scroller();
   const list = new List();
@@ -411,7 +411,7 @@ test('the arrows of a list point to what is red out of sight', () => {
   records[4].isRed = true;
   light(11);
   expect(shown()).toEqual([true, true]);
-  // Whoever marks them anew isn't overruled by what was put off before.
+  // Delayed calls of the previous binding have no effect.
   list.scrollH = 0;
   RedManager.bindArrowRed(1, scroller, list, arrows[0], arrows[1], { checkFunction: () => false }, 11);
   expect(shown()).toEqual([false, false]);
@@ -424,7 +424,7 @@ test('the arrows of a list point to what is red out of sight', () => {
   RedManager.unbindArrowRed(1);
 });
 
-test('codes by name', () => {
+test('finds codes by name', () => {
   const codeOf = (page: number) => RedManager[`SHOP_TAG_${page}`];
   expect([1002, 13001, 2005, 7].map(codeOf)).toEqual([100_000, 100_024, 100_029, undefined]);
   expect([RedManager.PROMOTE_EQUIP_SLOT_1, RedManager.PROMOTE_REWARD_ENTRY_1]).toEqual([31_103, 31_104]);

@@ -37,10 +37,10 @@ import {
 type Check = (...values: any[]) => unknown;
 
 const LADDER = 61020;
-/** The right of higher VIPs to win on the ladder without a fight. */
+/** VIP right to sweep ladder fights. */
 const MOP = 19;
 
-/** The ladder's own points; every other feature binds its checks itself. */
+/** Checks of the ladder. All other features bind their own. */
 const LADDER_CHECKS: Readonly<Record<number, () => boolean>> = {
   20106: () => !!use('Player')?.encounterReward,
   20105: () => !!use('NewFunction')?.isOpen(LADDER) && use('Player')!.encounterCount > 0,
@@ -56,26 +56,26 @@ const LADDER_CHECKS: Readonly<Record<number, () => boolean>> = {
 };
 
 /**
- * All red points of the game. A feature binds one check to each of its codes, and queues a code when its answer may
- * have changed; screens bind controls to codes. What is queued is asked in passes, half a second apart.
+ * Manages all red points. Features bind a check to each code and queue the code when the result may have
+ * changed. Windows bind controls to codes. Queued codes are checked every half second.
  */
 export class RedManager {
-  // Codes that are looked up by a name with a number in it; see codes.ts.
+  // Codes whose names contain a number. See codes.ts.
   static readonly [name: `PROMOTE_${string}`]: number | undefined;
   static readonly [name: `SHOP_TAG_${number}`]: number | undefined;
 
   static readonly rootId = 1;
-  /** A tree of its own, which other points hang below as well. */
+  /** Code of a second root, which has some points of the first tree as descendants, too. */
   static readonly secondRootId = 10039;
 
-  /** The node that shows on a control, by the control's number. */
+  /** Node shown on each control, by the control's number. */
   private static readonly itemDic = new Map<number, RedNode>();
   private static readonly absoluteMap = new Map<number, { time: number; fire: () => void }>();
   private static readonly arrowRedMap = new Map<number, ArrowRed>();
 
   /**
-   * With each player. The points stay what they are, since screens and features hold them; but each is asked anew,
-   * for the player may be another one.
+   * Called for each new player. Keeps the nodes, because windows and features refer to them, but checks all of
+   * them again.
    */
   static init(): void {
     if (!nodeMap.size) guarded(RedManager.createRoot, undefined);
@@ -94,7 +94,7 @@ export class RedManager {
     if (root) setNode(new RedNode(root), root.triggerType ?? rootId, []);
   }
 
-  /** Without indices, all points of a code that has several. */
+  /** Without `indices`, returns all points of a code that has several. */
   static getNode(code: number, indices?: readonly Index[]): RedNode | Instances | undefined {
     return getNode(code, indices);
   }
@@ -116,7 +116,7 @@ export class RedManager {
     RedManager.addCheckType(code);
   }
 
-  /** Points that show once after the login do so only while the function agrees. */
+  /** Binds a condition to a code whose points show once after the login. */
   static bindLoginFunc(code: number, check: Check, owner?: unknown): void {
     if (code && check) loginShowMap.set(code, owner ? check.bind(owner) : check);
   }
@@ -130,12 +130,12 @@ export class RedManager {
     waitNode.add(node);
   }
 
-  /** The function runs after each pass that has asked the code. */
+  /** Adds a function that runs each time a code was checked. */
   static readonly addFuncByType = addFuncByType;
   static readonly removeFuncByType = removeFuncByType;
   static readonly checkFuncByType = checkFuncByType;
 
-  /** The pass. What its checks queue waits for the next one. */
+  /** Checks all queued codes. Codes that are queued by the checks wait for the next call. */
   static checkNode(): void {
     if (!waitType.size && !waitNode.size) return;
     const nodes = new Set<RedNode>();
@@ -159,7 +159,7 @@ export class RedManager {
 
   // Controls
 
-  /** Shows a point on a control, which has one at most; a code of 0 takes it away. */
+  /** Shows a point on a control, which replaces its previous one. Code 0 removes the point. */
   static bindItem(control: Carrier, code: number, indices?: readonly Index[], ...args: unknown[]): void {
     if (code <= 0) {
       RedManager.unbindItem(control);
@@ -182,7 +182,7 @@ export class RedManager {
     node?.unbindItem(control);
   }
 
-  /** Marks the arrows of a list while something red lies beyond them. `owner` is the number that ends it. */
+  /** Marks the arrows of a list while a hidden entry is red. `owner` identifies the binding for `unbindArrowRed`. */
   static bindArrowRed(
     owner: number,
     scroller: ConstructorParameters<typeof ArrowRed>[1],
@@ -207,7 +207,7 @@ export class RedManager {
     RedManager.arrowRedMap.get(owner)?.update();
   }
 
-  // What changes
+  // Changes
 
   static onItemSubtypeChange(subtype: number): void {
     addAll(waitType, itemSubtypeChange.get(subtype));
@@ -248,12 +248,12 @@ export class RedManager {
     addAll(waitType, taskIdChange);
   }
 
-  /** Won or lost, the player has seen to it. */
+  /** Called after a fight with any result. */
   static onBattleOver(sceneType: number, _result?: number): void {
     for (const node of battleMap.get(sceneType)) node.change('isBattleShow', false);
   }
 
-  /** The player has seen what the code stands for: what is red there goes out, for a while. */
+  /** Called when the player has opened the panel of a code. Switches its red points off for a while. */
   static onOpen(code: number, closes = true, indices?: readonly Index[]): void {
     for (const node of RedManager.getAllLeafNode(getNode(code, indices))) {
       if (!node.state) continue;
@@ -262,12 +262,12 @@ export class RedManager {
     }
   }
 
-  /** There is something new to see. */
+  /** Switches the points of a code on again, because there is something new. */
   static onTriggerShow(code: number, indices?: readonly Index[]): void {
     for (const node of RedManager.getAllLeafNode(getNode(code, indices))) node.change('isOpenClose', true);
   }
 
-  // Points that come back after so many seconds
+  // Points that come back after an interval
 
   private static initTrigger(): void {
     RedManager.onDestroy();
@@ -289,7 +289,7 @@ export class RedManager {
     RedManager.wait(seconds);
   }
 
-  /** With the connection. */
+  /** Called when the connection is lost. */
   static onDestroy(): void {
     for (const { time, fire } of RedManager.absoluteMap.values()) {
       CronTriggerUtils.removeTriggerAbsoluteTime(time, fire, RedManager);
@@ -297,9 +297,9 @@ export class RedManager {
     RedManager.absoluteMap.clear();
   }
 
-  // For checks
+  // Helpers for checks
 
-  /** Nothing is always enough. */
+  /** Returns true if no item is required. */
   static checkItemEnough(itemId?: number, count?: number): boolean {
     return !itemId || !count || (use('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= count;
   }
@@ -309,7 +309,7 @@ export class RedManager {
   }
 }
 
-/** All that a code stands for, with what lies below, children first. */
+/** Collects all points of a code with their descendants, children first. */
 function collect(found: RedNode | Instances | undefined, nodes: Set<RedNode>): void {
   if (found instanceof Map) for (const node of found.values()) collect(node, nodes);
   else if (found && !nodes.has(found)) {

@@ -3,17 +3,17 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { follow, unfollow } from '../follow';
 import type { RedMarker } from './RedMarker';
 
-/** A control whose skin may bring a marker of its own. */
+/** Control whose skin can contain its own marker. */
 export type Carrier = DisplayObject & { redPrompt?: DisplayObject };
 
-/** Who marks the control: where markers come from and go to, and where they stand. */
+/** Provides markers and decides where they are placed. */
 export interface MarkOwner<M extends RedMarker> {
   getRedView(): M;
   releaseRedView(marker: M): void;
   place(marker: M, control: Carrier): void;
 }
 
-/** Holds a marker to a control, for as long as the control is bound. */
+/** Keeps a marker on a control while the control is bound. */
 export class RedMark<M extends RedMarker> {
   marker!: M;
 
@@ -26,7 +26,7 @@ export class RedMark<M extends RedMarker> {
     control.addListener('skinChanged', this.#onSkin, this);
   }
 
-  /** Unless the control `stays`, it comes and goes with its point. */
+  /** Shows or hides the marker. Unless `stays` is set, the control is shown and hidden with it. */
   show(isRed: boolean, stays: boolean): void {
     if (this.marker.visible !== isRed) this.marker.visible = isRed;
     if (!stays && this.control.visible !== isRed) this.control.visible = isRed;
@@ -36,7 +36,7 @@ export class RedMark<M extends RedMarker> {
   update(): void {
     const { marker, control } = this;
     if (marker.isByo) return;
-    // What can't hold the marker, or would cut it off, has it at its side.
+    // Objects that can't have children, or that have a mask, get the marker beside them.
     const holds = control instanceof DisplayContainer && !control.mask;
     const parent = holds ? control : control.parent;
     if (marker.parent !== parent) {
@@ -44,11 +44,11 @@ export class RedMark<M extends RedMarker> {
       parent?.addChild(marker);
     }
     marker.renderable = holds || control.visible;
-    // Its size is asked for, and that lays all out: a row that just hides its button would get another record.
+    // Reading the size updates the layout, which must not happen while a list is hiding the row's button.
     if (control.visible) this.owner.place(marker, control);
   }
 
-  /** A control that went with its point comes back: it may serve for something else now. */
+  /** Removes the marker. A hidden control becomes visible again, because it may be reused. */
   end(stays: boolean): void {
     unfollow(this.control, this.update, this);
     this.control.removeListener('skinChanged', this.#onSkin, this);
@@ -70,7 +70,7 @@ export class RedMark<M extends RedMarker> {
     this.owner.releaseRedView(this.marker);
   }
 
-  /** The new skin may have a marker, or have covered ours. */
+  /** Replaces the marker, because a new skin may have its own, or cover the previous one. */
   #onSkin(): void {
     const isRed = this.marker.visible;
     this.#release();

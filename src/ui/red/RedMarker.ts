@@ -1,7 +1,7 @@
 import type { DisplayObject } from '#platform/engine/displayed';
 import { View } from '../View';
 
-/** Places on a control, in shares of its size. Tables number them in this order, from 1. */
+/** Positions on a control, as fractions of its size. Tables use their numbers in this order, starting at 1. */
 const PLACES: Readonly<Record<string, readonly [x: number, y: number]>> = {
   TL: [0, 0],
   TR: [1, 0],
@@ -16,11 +16,11 @@ const PLACES: Readonly<Record<string, readonly [x: number, y: number]>> = {
 const NAMES = Object.keys(PLACES);
 const ORIGIN = { x: 0, y: 0 };
 
-/** A red point as it shows, with its middle on the place that it marks. */
+/** Red marker, centred on its position. */
 export class RedMarker extends View {
   static override skin = 'RedPointSkin';
 
-  /** It belongs to the control's own skin, which has given it a place. */
+  /** Set if the marker belongs to the control's skin, which determines its position. */
   isByo = false;
 
   constructor(skinName?: string) {
@@ -35,7 +35,7 @@ export class RedMarker extends View {
     if (y !== this.y) this.y = y;
   }
 
-  /** `place` is a number or a name such as "TR"; "AB" is the offset alone. */
+  /** `place` is a number or a name such as "TR". "AB" uses only the offset. */
   updatePosition(
     control: DisplayObject | undefined,
     place: number | string = 'TR',

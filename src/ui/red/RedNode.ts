@@ -33,12 +33,12 @@ import {
 type Row = Loaded<'RedPointData'>;
 type Flag = 'isLoginShow' | 'isNeedClick' | 'isBattleShow' | 'isIntervalShow' | 'isOpenClose';
 
-/** This plan stands for a function. */
+/** ID of the plan that depends on a function. */
 const PLAN = 1;
 const PLAN_FUNCTION = 90081;
 const HAND = 2;
 
-/** Points that wait for a level or an item which a row of another table names. */
+/** Points that depend on a level or an item, which is defined in a row of another table. */
 const UNLOCKS: Readonly<
   Record<number, readonly [table: string, column: string, registry: typeof levelForNode]>
 > = {
@@ -47,30 +47,30 @@ const UNLOCKS: Readonly<
   30201: ['TitleData', 'needItemId', itemIdForNode],
 };
 
-/** Codes whose points are being made right now: a row below itself would have no end. */
+/** Codes whose nodes are being created. Prevents endless recursion if a row is its own descendant. */
 const making = new Set<number>();
 
 /**
- * One red point. A leaf asks the feature that has bound a check to its code; the others are red while one of their
- * children is. Several parents may share a child.
+ * Red point. A leaf is red if the check bound to its code returns true. Other nodes are red while one of their
+ * children is. A node can have several parents.
  */
 export class RedNode implements MarkOwner<RedPointView> {
-  /** Milliseconds after which a flag changes: a point doesn't go out under the finger. */
+  /** Delay in milliseconds before a flag changes, so that a point doesn't disappear at the moment of the tap. */
   static readonly delayTime = 500;
 
   readonly triggerType: number;
-  /** The node's own index behind those of its parents; its check gets them when the control brings no arguments. */
+  /** Indices of the parents and of this node. Passed to the check if the control has no arguments. */
   readonly parentsIndices: readonly Index[];
   readonly isLeafNode: boolean;
   readonly parents = new Set<RedNode>();
   readonly children = new Set<RedNode>();
-  /** The controls that show it, with their markers. */
+  /** Markers by control. */
   readonly redPrompts = new Map<Carrier, RedMark<RedPointView>>();
 
-  /** What its check says, and whether it shows: the flags have a word in that too. */
+  /** Result of the last check. `state` also depends on the flags. */
   checkState = false;
   state = false;
-  /** Children that show. */
+  /** Number of red children. */
   childShow = 0;
 
   isLoginShow: boolean;
@@ -84,7 +84,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   private readonly redPool: RedPointView[] = [];
   private readonly offset: { readonly x: number; readonly y: number };
 
-  /** Makes everything below it as well. */
+  /** Also creates all descendants. */
   constructor(
     readonly configData: Row,
     parentsIndices: readonly Index[] = [],
@@ -104,7 +104,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     this.follow();
   }
 
-  // The tree
+  // Tree
 
   private makeChildren(): void {
     for (const code of this.configData.childNodeList ?? []) {
@@ -121,7 +121,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     }
   }
 
-  /** Whether a record of the child's table gets a point below this one. */
+  /** Returns whether a record gets a point below this one. */
   checkChildCondition(condition: Row['childCondition'], record: unknown): boolean {
     return meets(this, condition, record);
   }
@@ -135,7 +135,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     this.addChild(node);
   }
 
-  /** Also for features that hang a point below one more. */
+  /** Features can also call this to add further parents to a point. */
   addChild(node: RedNode): void {
     if (this.children.has(node) || node === this || node.isAbove(this)) return;
     this.children.add(node);
@@ -153,7 +153,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     return false;
   }
 
-  /** Enters itself wherever something changes that may light it or put it out. */
+  /** Registers the node for all changes that can affect it. */
   private follow(): void {
     const { configData: row } = this;
     for (const [keys, registry] of [
@@ -179,7 +179,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     this.handleSpecial();
   }
 
-  /** Has the code asked anew when something with one of the keys changes, or this point alone. */
+  /** Registers the code, or with `byCode` false this single node, for changes of the keys. */
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<number>, byCode?: true): void;
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<RedNode>, byCode: false): void;
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<any>, byCode = true): void {
@@ -198,14 +198,14 @@ export class RedNode implements MarkOwner<RedPointView> {
     if (unlock?.[column]) this.addTriggerMap([unlock[column]], registry, false);
   }
 
-  // Red or not
+  // State
 
-  /** What was found last. */
+  /** Returns the result of the last check. */
   checkNode(): boolean {
     return this.isAsked ? this.checkState : this.verifyNode();
   }
 
-  /** Asks anew, and tells the parents when it has changed. */
+  /** Runs the check and updates the parents if the state has changed. */
   verifyNode(): boolean {
     this.isAsked = true;
     this.setCheck(this.passesGates() && (this.childShow > 0 || (this.isLeafNode && this.askFeature())));
@@ -222,7 +222,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     }
   }
 
-  /** A child that lights up lights its parent, whatever the parent's level, plan and task are. */
+  /** A red child makes its parent red, regardless of the parent's level, plan and task. */
   private countChild(change: 1 | -1): void {
     this.childShow += change;
     if (change > 0) this.setCheck(true);
@@ -277,7 +277,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   bindItem(control: Carrier, ...args: unknown[]): void {
     if (this.isLoginShow) this.change('isLoginShow', false);
     if (this.isNeedClick) control.addListener('tap', this.onTouchTap, this);
-    // The answer may be another one for other arguments.
+    // Different arguments can lead to a different result.
     if (args.length || this.checkParams.length) waitNode.add(this);
     this.checkParams = args;
     const mark = new RedMark<RedPointView>(control, this);

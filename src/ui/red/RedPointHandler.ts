@@ -5,21 +5,21 @@ import { valuesOf } from '../valuesOf';
 import { type Carrier, type MarkOwner, RedMark } from './RedMark';
 import { RedPromptView } from './RedPromptView';
 
-/** When a screen's control is marked, and where. */
+/** Condition and position of the marker on a control. */
 interface RedCondition {
   conditionType: number;
   checkHandler: Handler | undefined;
   thisObj: unknown;
-  /** Functions among them are asked each time. */
+  /** Arguments for the check. Functions are called each time to get the value. */
   args: readonly unknown[];
   layout?: string | null;
   offP?: { readonly x: number; readonly y: number } | null;
   style?: string | null;
-  /** Off, the control shows only while it is red. */
+  /** If false, the control is only visible while it is red. */
   itemShow: boolean;
 }
 
-/** One control of a screen with a check of its own. */
+/** Control of a window with its own check. */
 export class RedPointHandler implements MarkOwner<RedPromptView> {
   private readonly redPrompt: RedMark<RedPromptView>;
 
@@ -34,7 +34,7 @@ export class RedPointHandler implements MarkOwner<RedPromptView> {
     return this.condition.conditionType;
   }
 
-  /** The marker stays. */
+  /** Replaces the condition and keeps the marker. */
   renew(condition: RedCondition): void {
     if (condition.itemShow && !this.condition.itemShow) this.item.visible = true;
     this.condition = condition;

@@ -51,7 +51,7 @@ test.each<[string, (prompt: RedPrompt) => void, number[]]>([
   ['an item of its own', prompt => prompt.onItemChange([63]), [122001]],
   ['the wish item', prompt => prompt.onItemChange([124]), [32000, 32003, 32100]],
   ['the exchange item', prompt => prompt.onItemChange([106]), [32000, 32010, 32100]],
-])('%s', (_, happen, codes) => {
+])('checks the right conditions after %s', (_, happen, codes) => {
   happen(red);
   happen(red);
   expect(asked).toEqual([]);
@@ -59,13 +59,13 @@ test.each<[string, (prompt: RedPrompt) => void, number[]]>([
   expect(asked).toEqual(codes);
 });
 
-test('the exchange activity looks again when its item comes', () => {
+test('shows the exchange activity again when its item arrives', () => {
   stand('ExchangeActivityData', { isShow: false });
   red.onItemChange([106]);
   expect(classes.find<any>('ExchangeActivityData')!.isShow).toBe(true);
 });
 
-test('what is queued while a batch waits goes with the next one, also after a lost connection', () => {
+test('conditions queued during a batch wait for the next one, even across a reconnection', () => {
   red.c(7);
   vi.advanceTimersByTime(200);
   red.c(14000);
@@ -79,7 +79,7 @@ test('what is queued while a batch waits goes with the next one, also after a lo
   expect(asked).toEqual([7, 14000, 14010]);
 });
 
-test('a failing check leaves the others alone', () => {
+test("a failed check doesn't stop the others", () => {
   let isRed = false;
   const [broken, sound] = [new Component(), new Component()];
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -122,7 +122,7 @@ test.each<[string | undefined, number, number]>([
   ['l', -15, 40],
   ['ab', -15, 15],
   ['elsewhere', 0, 0],
-])('the place %s', (layout, x, y) => {
+])('places the marker at %s', (layout, x, y) => {
   const control = new Component();
   Object.assign(control, { width: 100, height: 50 });
   red.register(7, control, () => true, undefined, undefined, layout, { x: -15, y: 15 }, 'big');
@@ -130,7 +130,7 @@ test.each<[string | undefined, number, number]>([
   expect([marker.x, marker.y, marker.currentState, marker.visible]).toEqual([x, y, 'big', true]);
 });
 
-test('registering again keeps the marker, and a control that may hide comes back at the end', () => {
+test('registering a control again keeps its marker; a hidden control reappears at the end', () => {
   const control = new Image();
   const parent = new Component();
   parent.addChild(control);

@@ -14,14 +14,14 @@ import {
 import type { Carrier } from './RedMark';
 import { RedPointHandler } from './RedPointHandler';
 
-/** Milliseconds that a burst of changes is gathered. */
+/** Milliseconds in which changes are collected before the checks run. */
 const BATCH_TIME = 300;
 
 type Hooks = { [K in keyof typeof HOOKS]: (...ignored: unknown[]) => void };
 
 /**
- * The red points that screens register with checks of their own. What happens in the game calls the operation of
- * its name here; that queues the conditions which it may have changed.
+ * Red points that windows register with their own checks. The game calls the method for each event, which
+ * queues the affected conditions.
  */
 export interface RedPrompt extends Hooks {}
 export class RedPrompt {
@@ -41,7 +41,7 @@ export class RedPrompt {
     return RedPrompt.#instance;
   }
 
-  /** A control that is registered again keeps its marker. */
+  /** Registers a check for a control. A control that is registered again keeps its marker. */
   register(
     conditionType: number,
     item: Carrier,
@@ -80,12 +80,12 @@ export class RedPrompt {
     this.startBatch();
   }
 
-  /** The same in short. */
+  /** Short name of `checkRedByType`. */
   c(...conditionTypes: readonly number[]): void {
     this.checkRedByType(...conditionTypes);
   }
 
-  /** What comes while a batch waits goes with the next one. */
+  /** Starts the timer for the next checks. Conditions that are queued while it runs wait for the following batch. */
   private startBatch(): void {
     if (this._timeId || !this._waitTypes.size) return;
     this._batch = new Set(this._waitTypes);
@@ -101,7 +101,7 @@ export class RedPrompt {
     this.startBatch();
   }
 
-  /** What waited is asked with the first change of the next connection. */
+  /** Queued conditions are checked with the first change of the next connection. */
   onDisconnect(): void {
     clearTimeout(this._timeId);
     this._timeId = 0;
@@ -109,7 +109,7 @@ export class RedPrompt {
     this._batch = new Set();
   }
 
-  // What happens; the plain cases stand in hooks.ts
+  // Events. Simple ones are listed in hooks.ts.
 
   onMakeWish(errorCode?: number): void {
     if (!errorCode) this.makeWishResult();
@@ -161,9 +161,9 @@ export class RedPrompt {
     else if (id === 61) this.c(123_001, 123_002);
   }
 
-  // The daily tasks
+  // Daily tasks
 
-  /** Also tells whether any of their pages is red. */
+  /** Returns whether one of the pages is red, and checks the conditions of the daily tasks. */
   checkDailyRedTip(): boolean {
     this.c(...DAILY_CODES);
     return DAILY_ENTRY.some(code => this.checkDailyTabRedTip(code));

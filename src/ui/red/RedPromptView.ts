@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { RedMarker } from './RedMarker';
 
-/** The marker of the conditions that screens register. Its looks are states of the one skin. */
+/** Marker for conditions that windows register. The skin's states define its looks. */
 export class RedPromptView extends RedMarker {}
 
 classes.register('com.RedPromptView', RedPromptView);

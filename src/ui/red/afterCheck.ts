@@ -1,7 +1,7 @@
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 
-/** What else follows the checks of a code, by the number of its owner. */
+/** Functions that run after the checks of a code, by the number of their owner. */
 const externFuncMap = new Map<number, Map<number, { checkFunc: Handler; obj: object }>>();
 
 export function addFuncByType(code: number, checkFunc: Handler, obj: { readonly hashCode: number }): void {

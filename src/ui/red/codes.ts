@@ -1,4 +1,4 @@
-/** The first code of each kind of training; the kinds of points follow it. */
+/** First code for each kind of training. The codes of its pages follow. */
 const PROMOTES = [31100, 50300, 50400, 60300, 60400, 70300, 70400, 80300, 80400, 90300, 90400];
 const PROMOTE_KINDS = [
   'UP_GRADE',
@@ -15,22 +15,22 @@ const PROMOTE_KINDS = [
   'REWARD_ITEM',
 ];
 
-/** Pages of the shop, whose codes follow one another. */
+/** Pages of the shop, with consecutive codes. */
 const SHOP_PAGES = [
   1002, 1003, 1004, 2001, 2002, 2003, 2004, 3001, 3003, 3004, 3005, 4001, 4002, 4003, 4004, 5001, 6001, 7001,
   8001, 9001, 10001, 11001, 11002, 12001, 13001,
 ];
 const FIRST_SHOP_PAGE = 100_000;
 
-/** Codes that screens and features look up by a name with a number in it; a name that isn't there has none. */
+/** Codes by name, for names that contain a number. Unknown names have no code. */
 export const namedCodes: Readonly<Record<string, number>> = Object.fromEntries([
   ...PROMOTES.flatMap((first, type) =>
     PROMOTE_KINDS.map((kind, at) => [`PROMOTE_${kind}_${type + 1}`, first + at]),
   ),
-  // The first training has these two the other way round.
+  // The first kind of training has these two codes in reverse order.
   ['PROMOTE_EQUIP_SLOT_1', 31103],
   ['PROMOTE_REWARD_ENTRY_1', 31104],
   ...SHOP_PAGES.map((page, at) => [`SHOP_TAG_${page}`, FIRST_SHOP_PAGE + at]),
-  // A latecomer: the codes before it were taken.
+  // Added later, so its code doesn't follow the others.
   ['SHOP_TAG_2005', 100_029],
 ]);

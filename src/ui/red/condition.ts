@@ -3,7 +3,10 @@ import type { RedNode } from './RedNode';
 
 type Rec = Readonly<Record<string, unknown>>;
 
-/** "$$name" is a column of the node's row, "_name" a member of the node, "$name" a field of the record. */
+/**
+ * Prefixes: "$$name" reads a column of the node's row, "_name" a property of the node, "$name" a field of the
+ * record.
+ */
 const SOURCES: readonly (readonly [prefix: string, of: (node: RedNode, record: Rec) => unknown])[] = [
   ['$$', node => node.configData],
   ['_', node => node],
@@ -11,8 +14,9 @@ const SOURCES: readonly (readonly [prefix: string, of: (node: RedNode, record: R
 ];
 
 /**
- * Whether a record of a table gets a red point under a node. The condition names a field, with "!" for the
- * opposite: alone, the field must be set; with one value, equal it; with two, lie in between.
+ * Returns whether a record gets a red point below a node. The condition contains a field name, with "!" to
+ * negate it. Without values, the field must be set. With one value, it must be equal. With two values, it must
+ * lie between them.
  */
 export function meets(
   node: RedNode,

@@ -4,7 +4,7 @@ import type { RedNode } from './RedNode';
 
 export type Index = number | string;
 
-/** One of the red points that a row stands for. Its condition looks at the record, where it has one. */
+/** Red point created by a row. `record` is the record that the condition reads. */
 interface Instance {
   readonly index?: Index;
   readonly record?: unknown;
@@ -18,7 +18,7 @@ const entriesOf = (row: Rec | undefined, field: string): [number, any][] => {
   return Array.isArray(list) ? [...list.entries()].filter(([, entry]) => entry) : [];
 };
 
-/** The entries of a list in one row: "Table.list", with a further part, and with the row's id behind a comma. */
+/** Entries of a list in a row: "Table.list", optionally with a further part, and with the row's ID after a comma. */
 function entriesOfRow(param: string, ownId: Index | undefined): { entries: [number, any][]; more?: string } {
   const [path, id] = param.split(',');
   const [table, field, more] = path.split('.');
@@ -27,23 +27,23 @@ function entriesOfRow(param: string, ownId: Index | undefined): { entries: [numb
 }
 
 const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonly Instance[]>> = {
-  /** One. */
+  /** A single point. */
   1: param => [{ index: param }],
 
-  /** "3:7": one for each number. */
+  /** "3:7" creates one point for each number. */
   2: param => {
     const [from, to] = param.split(':').map(part => Number.parseInt(part, 10));
     return Array.from({ length: Math.max(0, to - from + 1) || 0 }, (_, step) => ({ index: from + step }));
   },
 
-  /** "Table" or "Table.column": one for each row. */
+  /** "Table" or "Table.column" creates one point for each row. */
   3: param => {
     const [table, column = 'id'] = param.split('.');
     const rows: Rec[] = Object.values(fromTable(Data.getDict, table) ?? {});
     return rows.filter(Boolean).map(row => ({ index: row[column], record: row }));
   },
 
-  /** One for each entry: by its place, by a column of it, or with "$v" by itself. */
+  /** Creates one point for each entry, identified by its position, by a column, or with "$v" by its value. */
   4: (param, parent) => {
     const { entries, more } = entriesOfRow(param, parent.parentsIndices.at(-1));
     return entries.map(([place, entry]) => {
@@ -53,16 +53,16 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
     });
   },
 
-  /** One for each entry by its place, counted from a number. */
+  /** Creates one point for each entry, numbered from a given start. */
   5: (param, parent) => {
     const { entries, more } = entriesOfRow(param, parent.index);
     return entries.map(([place, entry]) => ({ index: place + (Number(more) || 0), record: entry }));
   },
 
-  /** "1,2,gem": one for each value. */
+  /** "1,2,gem" creates one point for each value. */
   6: param => param.split(',').map(value => ({ index: value && !Number.isNaN(+value) ? +value : value })),
 
-  /** As 4, over the lists of all rows; the condition looks at the row. */
+  /** Like 4, but for the lists of all rows. The condition reads the row. */
   7: param => {
     const [table, field, column] = param.split('.');
     const rows: readonly Rec[] = fromTable(Data.getData, table);
@@ -75,7 +75,7 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
   },
 };
 
-/** How many red points a row makes under a parent, and by which number or text each is known. */
+/** Returns the points that a row creates below a parent. */
 export function instancesOf(numType = 1, param: string | undefined, parent: RedNode): readonly Instance[] {
   if (numType !== 1 && !param) return [];
   return KINDS[numType]?.(String(param ?? ''), parent) ?? [];

@@ -1,7 +1,7 @@
 import type { Index } from './instances';
 import type { RedNode } from './RedNode';
 
-/** What to ask anew when something changes, each once under a key. A number and its text are the same key. */
+/** Values to check when something changes, by key. A number and its text are the same key. */
 export class Registry<T> {
   readonly #lists = new Map<string, Set<T>>();
 
@@ -20,19 +20,19 @@ export class Registry<T> {
   }
 }
 
-/** The points of a code that has several, by index path. */
+/** Points of a code that has several, by their index path. */
 export type Instances = Map<string, RedNode>;
 
 export const nodeMap = new Map<number, RedNode | Instances>();
-/** The checks that features have bound, by code. */
+/** Checks bound by the features, by code. */
 export const functionMap = new Map<number, () => unknown>();
 export const loginShowMap = new Map<number, () => unknown>();
 
-/** What the next pass asks. */
+/** Codes to check in the next pass. */
 export const waitType = new Set<number>();
 export const waitNode = new Set<RedNode>();
 
-// Codes by what changes.
+// Codes by the change that affects them.
 export const itemSubtypeChange = new Registry<number>();
 export const itemIdChange = new Registry<number>();
 export const currencyChange = new Registry<number>();
@@ -42,7 +42,7 @@ export const levelLimitList = new Set<number>();
 export const planIdChange = new Set<number>();
 export const taskIdChange = new Set<number>();
 
-// Single points by what changes.
+// Points by the change that affects them.
 export const battleMap = new Registry<RedNode>();
 export const intervalMap = new Registry<RedNode>();
 export const levelForNode = new Registry<RedNode>();

@@ -7,7 +7,7 @@ import { ENTITIES } from './entities';
 import { PLOT_STEPS } from './plotSteps';
 import { EXCLUSIVE, RESOURCES, type WindowName, windowClasses } from './views';
 
-/** The window that shows a kind of tip. Two kinds have none, and open nothing. */
+/** Window for each kind of tip. `AvaterTip` and `GoddessTip` don't exist, so these kinds open nothing. */
 export const TIPS: Readonly<Record<number, WindowName | 'AvaterTip' | 'GoddessTip'>> = {
   10001: 'ItemBaseTip',
   10002: 'ItemUseTip',
@@ -32,7 +32,10 @@ export const TIPS: Readonly<Record<number, WindowName | 'AvaterTip' | 'GoddessTi
   40006: 'StoicTip',
 };
 
-/** Binds every name that the server, plots, tips and links use to its class, once, before the player exists. */
+/**
+ * Registers all names that the server, plots, tips and links use for classes. Called once before the player is
+ * created.
+ */
 export class RegisterClass {
   static registerClass(): void {
     RegisterClass.registerEntity();

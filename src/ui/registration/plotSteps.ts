@@ -1,6 +1,6 @@
 import type { KnownClass } from '#platform/core/classes';
 
-/** What a plot's step codes stand for. */
+/** Classes of the plot steps, by their code. */
 export const PLOT_STEPS: Readonly<Record<string, KnownClass>> = {
   401: 'PlotDialogStep',
   403: 'WaitConditionStep',

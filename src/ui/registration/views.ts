@@ -1,14 +1,14 @@
 import { type Classes, classes } from '#platform/core/classes';
 import { UIViewBase } from '#platform/views/UIViewBase';
 
-/** Names that open a class of another name. */
+/** Names that open a class with a different name. */
 const OTHER_NAMES = {
   TalismanLockTipView: 'TalismanLockTipsView',
   TalismanItemTipView: 'TalismanItemTip',
   RankingInterfaceBottomView: 'RankingInterfaceView',
   FUNC_PRE_VIEW: 'FuncPreView',
   FCM_REWARD_VIEW: 'FcmRewardView',
-  // Pages that can be opened by themselves.
+  // Pages that can also be opened as a window.
   JewelleryResolveStackView: 'JewelleryResolveStackView',
   WishDrawView: 'WishDrawView',
   HillPaintView: 'HillPaintView',
@@ -17,7 +17,7 @@ const OTHER_NAMES = {
 type OtherName = keyof typeof OTHER_NAMES;
 type Renamed = (typeof OTHER_NAMES)[OtherName];
 
-/** Windows by the names that open them. Code, tables, links, tips and guides do so. */
+/** Names of all windows, as used in code, tables, links, tips and guides. */
 export type WindowName =
   | OtherName
   | Exclude<
@@ -27,12 +27,12 @@ export type WindowName =
       Renamed
     >;
 
-/** The class behind the name. */
+/** Class of a window by name. */
 export type ClassOf<N extends WindowName> = Classes[N extends OtherName
   ? (typeof OTHER_NAMES)[N]
   : N & keyof Classes];
 
-/** What a window takes when it opens. */
+/** Type of a window's parameters. */
 export type ParamsOf<N> = N extends WindowName
   ? InstanceType<ClassOf<N>> extends { params: infer P }
     ? P
@@ -46,7 +46,7 @@ export const RESOURCES: { readonly [name in WindowName]?: readonly string[] } = 
   DesktopAddWindowView: ['ui_desktopShare'],
 };
 
-/** Opening one of these closes the others. */
+/** Windows of which only one can be open at a time. */
 export const EXCLUSIVE: readonly WindowName[] = [
   'HomeCityView',
   'BagView',
@@ -60,7 +60,7 @@ export const EXCLUSIVE: readonly WindowName[] = [
 
 type WindowClass = new () => UIViewBase;
 
-/** Every registered class that is a window and has a skin; bases have none. */
+/** Returns all registered window classes with a skin. Base classes have none. */
 export function windowClasses(): Map<string, WindowClass> {
   const renamed: readonly string[] = Object.values(OTHER_NAMES);
   const found = new Map<string, WindowClass>();
