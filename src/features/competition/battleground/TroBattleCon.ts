@@ -28,7 +28,7 @@ const rankRows = (awardId: number) =>
 const rankForm = (rank: number) =>
   rank > 0 ? Msg.getPHE('common_rank_form_0', rank) : Msg.getPHE('common_rank_form_1');
 
-/** The troubled battleground: the way there, what points bring, and who has the most. */
+/** Component of the troubled battleground: entry, rewards for points, and rankings. */
 export class TroBattleCon extends PlayerCom implements Handles<typeof battlegroundCalls> {
   static in: TroBattleCon | undefined = undefined;
 
@@ -57,9 +57,9 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
   }
 
-  // What the player asks for
+  // Requests
 
-  /** Tells whether it was sent. */
+  /** Returns whether the request was sent. */
   reqEnterTroubledBattleGround(): boolean {
     if (!hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
@@ -77,7 +77,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     this.owner.hall.reqTroubledBattleGroundRank(type);
   }
 
-  // What the server tells
+  // Answers
 
   onEnterTroubledBattleGround(ret: number): void {
     if (!isRefused(ret)) this.triggerRedTip();
@@ -115,9 +115,9 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     tellRefusal(ret);
   }
 
-  // What screens show
+  // Values for the screens
 
-  /** The reward that he can take next. */
+  /** The next reward for points, if one is left. */
   get #next(): PointReward | undefined {
     return this.rewardList[this.owner.TroubledBattleGroundAwardTimes];
   }
@@ -163,7 +163,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
 classes.register('com.TroBattleCon', TroBattleCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The battleground's rankings: of the month, and of the present activity. */
+    /** Rankings of the battleground: of the month, and of the current activity. */
     c305: undefined;
     c306: undefined;
   }

@@ -5,7 +5,7 @@ export const battlegroundCalls = calls('Player', {
   hall: {
     reqEnterTroubledBattleGround: '',
     reqTroubledBattleGroundAward: '',
-    /** 0 for the present activity, 1 for the month. */
+    /** `type`: 0 for the current activity, 1 for the month. */
     reqTroubledBattleGroundRank: 'type: int',
   },
   client: {

@@ -13,14 +13,14 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeBossFloorViewSkin, TroubledBattleRewardSkin } from './skins';
 import { TroBattleCon } from './TroBattleCon';
 
-// What the main interface shows on the battleground.
+// Panels of the main interface on the battleground
 
 const SKIN = 'HomeBossFloorViewSkin';
 const floorOf = (city: unknown) => (city instanceof TroubledBattleGroundCity ? city.troBatGroId : 0);
 
 export interface BossFloorView extends PartsOf<typeof HomeBossFloorViewSkin> {}
 
-/** Which floor this is, and its rules. */
+/** The floor of the battleground, with a button for its rules. */
 export class BossFloorView extends View {
   static override skin = SKIN;
 
@@ -44,7 +44,7 @@ export class BossFloorView extends View {
 
 export interface TroubledBattleReward extends PartsOf<typeof TroubledBattleRewardSkin> {}
 
-/** The player's points, and what he gets for them. A tap takes it. */
+/** The player's points and the next reward. A tap claims it. */
 export class TroubledBattleReward extends View {
   static override skin = 'TroubledBattleRewardSkin';
   readonly #glow = new EffectSlot();

@@ -18,7 +18,7 @@ const [SCORE, MONTH] = [0, 1];
 
 export interface TroubledBattleScoreRankView extends PartsOf<typeof TroubledBattlefieldScoreRankViewSkin> {}
 
-/** Who has the most points in the present activity. */
+/** Ranking of the current activity. */
 export class TroubledBattleScoreRankView extends DialogView {
   static override skin = 'TroubledBattlefieldScoreRankViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -44,7 +44,7 @@ export class TroubledBattleScoreRankView extends DialogView {
 
 export interface TroubledBattleMonthRankView extends PartsOf<typeof TroubledBattlefieldMonthRankViewSkin> {}
 
-/** The same for the month, under the portrait of its champion. */
+/** Ranking of the month, with the portrait of its champion. */
 export class TroubledBattleMonthRankView extends DialogView {
   static override skin = 'TroubledBattlefieldMonthRankViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

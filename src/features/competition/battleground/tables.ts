@@ -6,18 +6,18 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** What so many points bring, one after the other. */
+    /** Rewards for points, in ascending order of the points required. */
     TROUBLE_B_G_POINT_LIST: Record<string, PointReward | null>;
   }
 }
 
 export interface PointReward {
   point: number;
-  /** A drop group. */
+  /** ID of a drop group. */
   drop: number;
 }
 
-/** A floor of the battleground: what a victory there brings. */
+/** Floor of the battleground, with the rewards for a victory there. */
 export interface ChaosBattlefieldData {
   id: number;
   integralNum: number;

@@ -14,7 +14,7 @@ const LABEL = 0xe9d7b3;
 
 export interface HomeThreeView extends PartsOf<typeof HomeThreeViewSkin> {}
 
-/** How the three camps stand, and the ways back: of the camera to the player, and of the player to his camp. */
+/** Ranking of the three camps, with controls that bring the camera to the player and the player to the camp. */
 export class HomeThreeView extends View {
   static override skin = 'HomeThreeViewSkin';
   override commands = [Events.campCameraChanged, Events.campRankingChanged, Events.cityAgentAdded];
@@ -58,7 +58,7 @@ export class HomeThreeView extends View {
 
   updateRank(): void {
     const city = this.#city();
-    // The records stay the same, and only a new list shows them anew.
+    // Copies the records: the list only redraws for new objects.
     if (city) this.rankList.collection = city.rankList.map(row => ({ ...row }));
   }
 }

@@ -9,7 +9,7 @@ import type { ThreeNodeRewardViewSkin } from './skins';
 
 export interface ThreeNodeRewardView extends PartsOf<typeof ThreeNodeRewardViewSkin> {}
 
-/** What holding a node brings, and how often. */
+/** Reward for holding a node, and its interval. */
 export class ThreeNodeRewardView extends DialogView<{ threeId: number; nodeId: number }> {
   static override skin = 'ThreeNodeRewardViewSkin';
   override autoClose = true;

@@ -27,7 +27,9 @@ interface Happening {
 
 export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}
 
-/** One node: at home the teams, or the player's own; elsewhere those who hold it. */
+/**
+ * Window of one node. The born node lists the joinable teams or the player's own team, any other node its guards.
+ */
 export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   static override skin = 'ThreeNodeViewSkin';
   override commands = [
@@ -42,7 +44,7 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     Events.campTeamLeft,
   ];
   #node: CNode | undefined = undefined;
-  /** 0 while all teams are listed. */
+  /** ID of the listed team; 0 while joinable teams are listed. */
   #teamId = 0;
   #mode: Mode = 'team';
 
@@ -59,7 +61,7 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     this.addCycle(SECOND, this.#followGuards);
   }
 
-  /** Those who were paid for holding it go behind the others. */
+  /** Refreshes when another team has become the guard team, which no event tells. */
   #followGuards(): void {
     if (this.#mode !== 'guard' || !this.#node) return;
     const { teamId = 0 } = campCity()?.getGuardTeamByNode(this.#node.nodeId) ?? {};
@@ -106,9 +108,9 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     else if (code === Events.campNodesKnown || (this.#node && this.#concerns(code, event))) this.update();
   }
 
-  /** Whether what has happened changes what shows. */
+  /** Returns whether an event changes the display. */
   #concerns(code: string, { teamId, eid, now, old, nodeId, ...team }: Happening): boolean {
-    // Who was sent away has left the team's list already.
+    // An expelled player has left the team's record before this event.
     if (code === Events.campTeamChanged) return eid === ownAgent()?.$eid;
     const isOwn = ownAgent()?.teamId === teamId;
     const listed = this.#teamId;

@@ -8,6 +8,6 @@ export function campCity(): ThreeCity | undefined {
   return city instanceof ThreeCity ? city : undefined;
 }
 
-/** The player himself, while he is in the war. */
+/** The player's own agent in the city of the three camps. */
 export const ownAgent = (): ThreeCityAgent | undefined =>
   campCity()?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;

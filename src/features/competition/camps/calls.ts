@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const campWarCalls = calls('Player', {
   hall: { reqEnterThreeCity: '', reqEnterCaptureCity: '' },
   client: {
-    /** The value goes into the refusal. */
+    /** `value` is a parameter of the error message. */
     onEnterThreeCity: 'ret: int, value: int',
     onEnterCaptureCity: 'ret: int, value: int',
   },

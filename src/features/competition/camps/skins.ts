@@ -8,7 +8,7 @@ const rows = (
   emptyText: string,
 ) => list({ itemRenderer, emptyText, gap: 8, virtual: false });
 
-/** Each group has the same room: the list, and below it what can be done. */
+/** Lays out a list above its buttons. All groups have the same size. */
 const page = (listed: string, ...deeds: string[]) =>
   column(
     { gap: 16, align: 'fill', height: 560 },
@@ -16,7 +16,7 @@ const page = (listed: string, ...deeds: string[]) =>
     row({ gap: 24, justify: 'center' }, ...deeds),
   );
 
-/** Until the view chooses another page. */
+/** Hidden until the view selects the group. */
 const later = { visible: false, inLayout: false } as const;
 
 export const ThreeNodeViewSkin = skin({

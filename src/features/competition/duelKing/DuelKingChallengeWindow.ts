@@ -51,7 +51,7 @@ export class DuelKingChallengeWindow extends DialogView {
 type ItemParts = PartsOf<typeof DuelKingChallengeItemSkin>;
 export interface DuelKingChallengeItem extends Pick<ItemParts, 'guardTxt' | 'roleImg'> {}
 
-/** Who has an avatar that the client doesn't know is only a shadow. */
+/** Opponent of the next grade. An unknown avatar shows as a shadow. */
 export class DuelKingChallengeItem extends DuelKingMainItemView {
   static override skin = 'DuelKingChallengeItemSkin';
 

@@ -20,13 +20,13 @@ export type KingLog = Partial<Struct<'KingLog'>> & { number?: number };
 const FUNCTION = 61_050;
 const SCENE_TYPE = 19;
 const [WON, WON_POINTS, LOST_POINTS] = [1, 5, 3];
-/** The point of all that the ladder has, and that of its place in the hall. */
+/** Red points: all of the ladder, and the ladder's entry in the activity hall. */
 const [OWN_RED, HALL_RED] = [20_115, 20_102];
-/** Tabs of the prizes. */
+/** Red-point codes of the reward tabs. */
 export const Tab = { POINT: 23_303, RISE: 23_304, ANY: 23_305, SEASON: 23_306 } as const;
 const COOL_DOWN = 5;
 
-/** A ladder in grades. Who stands among the first of one may challenge those of the next. */
+/** Component of the duel ladder. Its ranks form grades; the first ranks of a grade may challenge the next one. */
 export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCalls> {
   static in: DuelKingCon | undefined = undefined;
 
@@ -37,15 +37,15 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   riseList: readonly KingInfo[] = [];
   rankList: readonly KingInfo[] = [];
   logs: KingLog[] = [];
-  /** Of the last settlement. */
+  /** Rank at the last settlement; 0 for none. */
   lastRank = 0;
   lastDropId = 0;
   isGot = false;
-  /** The best grade whose prize was taken. */
+  /** Best grade whose reward was claimed. */
   maxRiseGrade = 0;
   point = 0;
   maxPointGrade = 0;
-  /** When the lists came, in milliseconds; 0 since the last duel. */
+  /** Times at which the lists arrived, in milliseconds; 0 since the last duel. */
   reflashTime = 0;
   riseReflashTime = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[OWN_RED, () => this.checkAll()]];
@@ -67,16 +67,14 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
       .sort((a, b) => a.id - b.id);
   }
 
-  // Grades
-
   #gradeOf(rank: number): DuelKingCfg | undefined {
     return this.guardInfoArr.find(({ rankingMax }) => rankingMax >= rank);
   }
-  /** Beyond the last grade still counts as in it. */
+  /** Like `#gradeOf`, with the last grade for all ranks beyond it. */
   #nearestOf(rank: number): DuelKingCfg | undefined {
     return this.#gradeOf(rank) ?? this.guardInfoArr.at(-1);
   }
-  /** How many ranks are above a grade. */
+  /** Returns the number of ranks above a grade. */
   #ranksAbove(gradeId: number): number {
     return this.guardInfos.get(gradeId - 1)?.rankingMax ?? 0;
   }
@@ -93,7 +91,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   getIcon(rank: number): string {
     return this.#nearestOf(rank)?.res ?? '';
   }
-  /** Counted within the grade. */
+  /** Returns the rank within its grade. */
   getRelaRank(rank: number): number {
     const grade = this.#gradeOf(rank);
     return grade ? rank - this.#ranksAbove(grade.id) : rank;
@@ -122,21 +120,19 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     return places > 0 ? Msg.getPHE('duel_king_rise_info', places) : Msg.getPHE('duel_king_rise_max');
   }
 
-  // Requests
-
-  /** Free challenges, and bought ones. */
+  /** Number of challenges left, free and bought. */
   get count(): number {
     return this.owner.kingCount + this.owner.kingBuyCount;
   }
 
-  /** Seconds until a list may be asked for again. */
+  /** Returns the seconds until a list may be requested again. */
   coolDown(isRise: boolean): number {
     const since = isRise ? this.riseReflashTime : this.reflashTime;
     const passed = (DateUtils.serverNow - since) / 1000;
     return since ? Math.max(0, Math.ceil((Data.getSystemParam('KING_REFLASH_CD') ?? COOL_DOWN) - passed)) : 0;
   }
 
-  /** Tells who may not challenge the next grade how high he must stand. */
+  /** Returns whether the player may challenge the next grade, and shows the required place if not. */
   checkRise(): boolean {
     if (!this.isCanRise) Prompt.msgId('duel_king_rise_info_prompt', this.myGuard?.upgradeMin ?? 0);
     return this.isCanRise;
@@ -208,7 +204,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     );
   }
 
-  // What the server tells
+  // Answers
 
   onGetKingList(rank: number, isRise: boolean, list: readonly KingInfo[]): void {
     this.owner.kingRank = rank;
@@ -302,12 +298,12 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
 classes.register('DuelKingCon', DuelKingCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Opponents of the own grade, and of the next. */
+    /** The opponents of the player's grade and those of the next grade have arrived. */
     c108: undefined;
     c109: undefined;
-    /** Another number of challenges. */
+    /** The number of challenges or the player's rank has changed. */
     c110: undefined;
-    /** Prizes of grades and seasons, and of points. */
+    /** The state of the rewards for grades and seasons, and for points, has changed. */
     c111: undefined;
     c112: undefined;
     c113: undefined;

@@ -3,7 +3,7 @@ import type { StrongestKingData } from './tables';
 
 const ladder = () => use('DuelKingCon');
 
-/** A grade of the ladder, and whether its prize for reaching it was taken or waits. */
+/** Grade of the ladder, with the state of its one-time reward. */
 export class DuelKingCfg {
   readonly id: number;
   readonly name: string;
@@ -39,7 +39,7 @@ export class DuelKingCfg {
   }
 }
 
-/** What so many points bring. */
+/** Reward for points. */
 export class DuelKingPointInfo {
   constructor(
     readonly id: number,

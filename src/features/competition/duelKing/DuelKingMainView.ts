@@ -22,7 +22,7 @@ import type { DuelKingMainItemViewSkin, DuelKingMainViewSkin } from './skins';
 
 const SECOND = 1000;
 const DAY = 86_400;
-/** How long a season lasts yet: in days and hours, on its last day in hours and minutes. */
+/** Units of the remaining season: days and hours, or hours and minutes on the last day. */
 const DAYS = ['天', '#小时'];
 const HOURS = ['天', '#小时', '##分'];
 const FIGURE = 0.45;
@@ -40,13 +40,13 @@ const PLACES = [
 
 export interface DuelKingMainView extends PartsOf<typeof DuelKingMainViewSkin> {}
 
-/** The ladder: five opponents, the player's grade, and who is first of all. */
+/** Main window of the ladder: five opponents, the player's grade, and the leader. */
 export class DuelKingMainView extends UIView {
   static override skin = 'DuelKingMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.kingOpponentsKnown, Events.kingCountChanged, Events.kingRankingKnown];
-  /** Of the season, in seconds. */
+  /** End of the season, in seconds. */
   endTime = 0;
 
   protected override initUI(): void {
@@ -73,7 +73,7 @@ export class DuelKingMainView extends UIView {
       DuelKingCon.in?.challengeKing(false, data.item.id ?? 0),
     );
     const ladder = DuelKingCon.in;
-    // Once: while he compares them nobody else comes.
+    // Requests the opponents once, so that they don't change while the player compares them.
     ladder?.getKingList(false);
     this.regRed(this.rewardBtn, Tab.ANY, ladder?.checkDuelKingAward, ladder, undefined, ...TAB_CORNER);
     this.bindItem(this.shopBtn, SHOP_RED);
@@ -133,7 +133,7 @@ export class DuelKingMainView extends UIView {
     else unloadPlayer(this.leaderPic);
   }
 
-  // The season
+  // Season
 
   #startSeason(): void {
     this.#findEnd();
@@ -162,7 +162,6 @@ const ruler = () => {
 
 export interface DuelKingMainItemView extends PartsOf<typeof DuelKingMainItemViewSkin> {}
 
-/** An opponent. */
 export class DuelKingMainItemView extends ItemView<KingInfo> {
   static override skin = 'DuelKingMainItemViewSkin';
 

@@ -14,7 +14,7 @@ const [WIN, LOSS] = ['1', '2'];
 
 export interface DuelKingRecordView extends PartsOf<typeof DuelKingRecordViewSkin> {}
 
-/** Whom the player has fought, the last first. */
+/** The player's duels, newest first. */
 export class DuelKingRecordView extends DialogView {
   static override skin = 'DuelKingRecordViewSkin';
 
@@ -25,13 +25,13 @@ export class DuelKingRecordView extends DialogView {
   }
 }
 
-/** How a duel ended for the player, and what it has changed. */
+/** Returns the result of a duel for the player, and its description. */
 export function storyOf(log: KingLog, isChallenger: boolean): { isWon: boolean; text: string } {
   const { rank = 0, orank = 0, result } = log;
   const hasWon = result === 1;
   const isWon = hasWon === isChallenger;
   const ladder = DuelKingCon.in;
-  // A victory over somebody below changes no ranks.
+  // A victory over a lower rank changes no ranks.
   if (!hasWon || rank <= orank)
     return { isWon, text: Msg.getPHE(isWon ? 'duel_king_desc_wined' : 'duel_king_desc_fail') };
   const place = isChallenger ? orank : rank;

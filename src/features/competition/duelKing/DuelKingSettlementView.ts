@@ -17,7 +17,7 @@ import type {
   DuelKingSettlementStackViewSkin,
 } from './skins';
 
-/** The prizes: for grades, for points, and for seasons. */
+/** Rewards for grades, points and seasons, one page each. */
 export class DuelKingSettlementView extends TabWindow {
   static override skin = 'DuelKingSettlementViewSkin';
 
@@ -36,7 +36,7 @@ interface Prize {
   readonly isEnough: boolean;
 }
 const stateOf = ({ isGot, isEnough }: Prize) => (isGot ? Claim.TAKEN : isEnough ? Claim.READY : Claim.OPEN);
-/** What can be taken comes first, what was taken last. */
+/** Sort keys: claimable rewards first, claimed ones last. */
 const readyFirst = [
   ({ isEnough }: Prize) => (isEnough ? 0 : 1),
   ({ isGot }: Prize) => (isGot ? 1 : 0),
@@ -59,7 +59,7 @@ abstract class PrizePage extends StackViewBase {
 
 export interface DuelKingSettlementStackView extends PartsOf<typeof DuelKingSettlementStackViewSkin> {}
 
-/** For reaching a grade. In the lowest one everybody begins. */
+/** Rewards for reaching a grade. The lowest grade has none, since all players start there. */
 export class DuelKingSettlementStackView extends PrizePage {
   static override skin = 'DuelKingSettlementStackViewSkin';
 
@@ -78,7 +78,7 @@ export class DuelKingScoreStackView extends PrizePage {
   }
 }
 
-/** For the grade at the end of a season. */
+/** Rewards for the grade held at the end of a season. */
 export class DuelKingAwardStackView extends PrizePage {
   static override skin = 'DuelKingAwardStackViewSkin';
 
@@ -125,7 +125,7 @@ export class DuelKingSettlementItem extends GradeItem {
   protected dropOf = ({ upgradeGrade }: DuelKingCfg) => upgradeGrade;
   protected claimOf = stateOf;
 
-  /** One grade after the other, from below. */
+  /** Rewards are claimed in ascending order of the grades. */
   protected claim({ id }: DuelKingCfg): void {
     const ladder = DuelKingCon.in!;
     if (id < ladder.myGuardId) return;

@@ -1,7 +1,7 @@
 import type { Cell, Layout } from '#platform/kit/layout/Layout';
 import type { Size } from '#platform/kit/layout/LayoutItem';
 
-/** Each row of a list at a place of its own; those beyond the last place are left out of sight. */
+/** Places each row of a list at a fixed position. Rows beyond the last position are moved out of sight. */
 export class PlacesLayout implements Layout {
   constructor(private readonly places: readonly (readonly [x: number, y: number])[]) {}
 

@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const duelKingCalls = calls('Player', {
   structs: {
-    /** A place in the ladder, and who stands there. Its id is what a challenge names. */
+    /** Place in the ladder and its holder. Challenges name its `id`. */
     KingInfo: {
       id: 'int',
       rank: 'int',
@@ -12,14 +12,14 @@ export const duelKingCalls = calls('Player', {
       weaponId: 'int',
       fashionId: 'int',
     },
-    /** A duel, with the ranks before it; the one who challenged comes first. */
+    /** Duel, with the ranks before it. `rid`, `name` and `rank` belong to the challenger. */
     KingLog: {
       rid: 'int48',
       name: 'string',
       oname: 'string',
       rank: 'int',
       orank: 'int',
-      /** 1 when the challenger has won. */
+      /** 1 if the challenger won. */
       result: 'int',
       time: 'uint',
     },

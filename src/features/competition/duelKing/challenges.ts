@@ -9,10 +9,10 @@ import { UI } from '#ui/UI';
 import type { UIView } from '#ui/UIView';
 import { DuelKingCon } from './DuelKingCon';
 
-// What both lists of opponents have: the number of challenges, a way to buy one, and a button that asks for others.
+// Controls that both lists of opponents share: the number of challenges, the purchase, and the refresh button.
 
 const SECOND = 1000;
-/** In the window that buys things. */
+/** Type of this purchase in `BuyTimeWindow`. */
 const ONE_CHALLENGE = 5;
 
 type Opponents = UIView & {
@@ -34,7 +34,7 @@ export function showChallenges({ countTxt }: Opponents): void {
   countTxt.text = DuelKingCon.in?.count ?? 0;
 }
 
-/** Who has all free ones is told so, and may buy nevertheless. */
+/** Opens the purchase of a challenge, also if all free challenges are left. */
 function buyChallenge(): void {
   const { kingCount = 0, kingBuy = 0 } = Player.in ?? {};
   if ((Data.getSystemParam('KING_CHALLENGE_FREE_COUNT') ?? 0) <= kingCount)
@@ -51,7 +51,7 @@ function buyChallenge(): void {
   });
 }
 
-/** The button tells how long the player has to wait for the next list. */
+/** Shows on the refresh button how long the list can't be requested. */
 export function countDown(view: Opponents, isRise: boolean, key: number | string): void {
   const tick = () => {
     const left = DuelKingCon.in?.coolDown(isRise) ?? 0;

@@ -19,7 +19,7 @@ const panelBottomView = part('PanelBottomView');
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 const power = label('small', '战力');
 
-/** A figure of half the usual size stands at the foot of its box. */
+/** Anchor for a figure, at the bottom centre of its box. */
 const standing = (width: number, height: number) =>
   group({ left: width / 2, top: height, width: 0, height: 0, ...untouched });
 
@@ -30,7 +30,7 @@ const challenges = {
   reflashBtn: button('jade', '刷新', { width: 170 }),
 } as const;
 
-// The main screen
+// Main window
 
 const SIDE = 186;
 const way = (text: string) => part('Button', { skinName: 'StageButtonSkin', label: text });
@@ -119,7 +119,7 @@ export const DuelKingMainViewSkin = skin({
       'footGrp',
     ),
   ),
-  // Nobody is above the highest grade.
+  // The highest grade has no next grade to challenge.
   states: { normal: {}, king: { set: { challengeBtn: { style: 'grey' } } } },
 });
 
@@ -192,7 +192,7 @@ export const DuelKingChallengeItemSkin = skin({
   layout: free,
 });
 
-// The ranking
+// Ranking
 
 export const DuelKingRankViewSkin = skin({
   width: 680,
@@ -226,7 +226,7 @@ export const DuelKingRankListItemSkin = skin({
   states: placeStates,
 });
 
-// Duels
+// Records
 
 const mark = (text: string, textColor: number) => ({ set: { markTxt: { text, textColor } } });
 export const DuelKingResultSkin = skin({
@@ -257,7 +257,7 @@ export const DuelKingRecordListItemSkin = skin({
     resultImg: part('View', { skinName: 'DuelKingResultSkin' }),
     deedTxt: label('quiet', '你挑战了'),
     nameTxt: label('strong'),
-    /** Behind the name of who came to him. */
+    /** Shown behind the challenger's name. */
     toYouTxt: label('quiet', '挑战了你'),
     descTxt: label('text', '', { fontSize: 20 }),
     timeTxt: label('quiet', '', { fontSize: 18 }),
@@ -276,7 +276,7 @@ export const DuelKingRecordListItemSkin = skin({
   states: { 1: { without: ['deedTxt'] }, 2: { without: ['toYouTxt'] } },
 });
 
-// Prizes
+// Rewards
 
 export const DuelKingSettlementViewSkin = skin({
   parts: {

@@ -6,35 +6,35 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The schedule of the settlements. */
+    /** ID of the cycle of the settlements. */
     KING_AWARD_TIME: number;
-    /** What points bring, by steps that count from 1. */
+    /** Rewards for points, by step from 1. */
     KING_BONUS_POINT_LIST: Readonly<Record<number, { point: number; drop: number }>>;
     KING_CHALLENGE_FREE_COUNT: number;
-    /** Seconds of a duel. */
+    /** Duration of a duel, in seconds. */
     KING_ROOM_TIMEOUT: number;
-    /** What one more challenge costs, by the number of the purchase. */
+    /** Price of one more challenge, by the number of the purchase. */
     KING_COUNT_INGOT_NUM: Readonly<Record<number, { num: number; moneyType: number }>>;
   }
 }
 
-/** A grade of the ladder. The first one is the highest. */
+/** Grade of the ladder. ID 1 is the highest grade. */
 export interface StrongestKingData {
   id: number;
   name?: string;
-  /** The same in a few signs. */
+  /** Short name. */
   grade2?: string;
   grade?: number;
-  /** Of its picture, behind "icon_". */
+  /** Name of the icon, without "icon_". */
   res?: string;
   winIntegral?: number;
   loseIntegral?: number;
-  /** The last rank in it. */
+  /** Lowest rank of the grade. */
   rankingMax?: number;
-  /** So many of its first places may challenge the next grade. */
+  /** Number of top ranks that may challenge the next grade. */
   upgradeMin?: number;
   seasonAwards?: number;
-  /** For those who reach it, once. */
+  /** Drop group of the one-time reward for reaching the grade. */
   upgradeGrade?: number;
 }
 

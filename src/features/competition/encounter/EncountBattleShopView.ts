@@ -17,7 +17,7 @@ const [SOME, NONE] = [0x0c690e, '#F95555'];
 
 export interface EncountBattleShopView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
-/** Buys one more challenge. The answer closes it. */
+/** Purchase of one more challenge. The server's answer closes the window. */
 export class EncountBattleShopView extends DialogView {
   static override skin = 'BuyTimesLimitWindowSkin';
   override autoClose = true;

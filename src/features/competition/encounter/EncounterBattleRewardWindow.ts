@@ -21,7 +21,7 @@ type Band = RankAwardData['datas'][number];
 
 export interface EncounterBattleRewardWindow extends PartsOf<typeof EncounterBattleRewardWindowSkin> {}
 
-/** What the places bring at each settlement. */
+/** Rewards by rank at each settlement. */
 export class EncounterBattleRewardWindow extends DialogView {
   static override skin = 'EncounterBattleRewardWindowSkin';
   override autoClose = true;

@@ -27,12 +27,12 @@ const SECOND = 1000;
 const RED = { reward: 20_104, challenge: 20_105, sweep: 20_107 } as const;
 const SHOPS = [4001, 4002];
 
-/** Who stands high enough settles fights without fighting. */
+/** Returns whether the rank is high enough to win fights without fighting. */
 const maySweep = (rank = 0) => rank > 0 && rank <= (Data.getSystemParam('ENCOUNTER_MOP_RANK') ?? 0);
 
 export interface EncounterBattleStackView extends PartsOf<typeof EncounterBattleStackViewSkin> {}
 
-/** The ladder: who stands around the player, and what is left of today's challenges. */
+/** Main window of the encounter ladder: the opponents near the player's rank, and the challenges left. */
 export class EncounterBattleStackView extends UIView {
   static override skin = 'EncounterBattleStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -68,7 +68,7 @@ export class EncounterBattleStackView extends UIView {
       this.#showRivals(data as AppEvents[typeof Events.opponentsKnown]);
     else {
       this.#showCount();
-      // Somebody has taken the player's place: others stand around him.
+      // The player's rank has changed, so other opponents are near.
       if (Player.in?.encounterRank !== this.#rank) Player.in?.hall.getEncounterList();
     }
   }
@@ -94,7 +94,7 @@ export class EncounterBattleStackView extends UIView {
     if (this.#showTime()) this.addCycle(SECOND, this.#showTime);
   }
 
-  /** Until the next challenge comes back. Tells whether one does, also while its time isn't known yet. */
+  /** Shows the time until the next free challenge. Returns whether one is still to come. */
   #showTime(): boolean {
     const { encounterCount = 0, encounterRefreshCount = 0, encounterLastTime = 0 } = Player.in ?? {};
     const passed = DateUtils.serverNow / SECOND - encounterLastTime;
@@ -126,7 +126,7 @@ export class EncounterBattleStackView extends UIView {
 
 export interface EncounterBattleEnemeyListItem extends PartsOf<typeof EncounterBattleEnemeyListItemSkin> {}
 
-/** Somebody near the player in the ladder. */
+/** Opponent near the player's rank. */
 export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
   static override skin = 'EncounterBattleEnemeyListItemSkin';
 

@@ -10,7 +10,7 @@ import { Player } from '#player/Player';
 import type { ladderCalls } from './calls';
 import { SCENE_TYPE } from './tables';
 
-/** The red point above all others of the ladder, and that of fights without fighting. */
+/** Red points of the whole ladder, and of winning without fighting. */
 const LADDER = 20100;
 const SWEEP = 20107;
 
@@ -18,7 +18,7 @@ const check = (code: number) => use('RedManager')?.addCheckType(code);
 
 export type Ladder = Handles<typeof ladderCalls>;
 
-/** The encounter ladder. Its windows send the requests themselves, and follow the events. */
+/** Calls of the encounter ladder. Its windows send the requests themselves. */
 const ladder: Ladder & ThisType<Player> = {
   onGetEncounterList(rank, list) {
     this.encounterRank = rank;

@@ -12,7 +12,7 @@ const SECOND = 1000;
 
 export interface BodyguardCarIdleItemView extends PartsOf<typeof BodyguardCarIdleItemSkin> {}
 
-/** A lane of the road, and the car on it. When that has arrived, the lane is empty. */
+/** Lane of the road with one car. Empty once the car has arrived. */
 export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
   static override skin = 'BodyguardCarIdleItemSkin';
   readonly #effect = new EffectSlot();
@@ -40,7 +40,7 @@ export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
     this.timeTxt.text = this.data?.remainingTime ?? '';
   };
 
-  /** To the end of the road, and from its beginning again and again. */
+  /** Moves the car to the end of the lane, then repeats from the start. */
   #drive(car: BodyguardCarInfo): void {
     const { item } = this;
     const end = this.width;

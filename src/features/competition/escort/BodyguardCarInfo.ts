@@ -4,18 +4,18 @@ import type { BodyguardCfgInfo } from './BodyguardCfgInfo';
 
 export type DartCar = Partial<Struct<'DartCar'>>;
 
-/** The road reaches beyond both edges of the screen. */
+/** Start and length of the lane, which extends beyond both edges of the screen. */
 const [FIRST_X, ROAD] = [-384, 1136];
 
-/** What all cars have in common. */
+/** Settings that all cars share. */
 export interface Escorts {
   readonly duration: number;
   getCfgDataByType(type: number): BodyguardCfgInfo;
 }
 
-/** Somebody's car on its way. */
+/** Car on its way. */
 export class BodyguardCarInfo {
-  /** Its place on the road, as the screen moves it. */
+  /** Position on the lane, updated by the screen. */
   x = 0;
   isTimeOut = false;
 
@@ -64,7 +64,7 @@ export class BodyguardCarInfo {
     this.x = Math.floor(ROAD * Math.random()) + FIRST_X;
   }
 
-  /** Tells whether it has arrived. */
+  /** Returns whether the car has arrived. */
   updateTimeOut(): boolean {
     if (this.#secondsLeft <= 0) this.isTimeOut = true;
     return this.isTimeOut;

@@ -6,7 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import type { TextRun } from '#platform/core/richText';
 import type { DartCarData } from './tables';
 
-/** A kind of car: what it looks like, what it brings, and what the way to a better one costs. */
+/** Quality of a car: its look, its rewards, and the price of the next quality. */
 export class BodyguardCfgInfo {
   constructor(private readonly row: Partial<DartCarData> = {}) {}
 
@@ -33,7 +33,7 @@ export class BodyguardCfgInfo {
     return this.name ? Msg.getPHE('item_color_name', ...this.#nameWords) : '';
   }
 
-  // The way to the next better one, and the arrival at once
+  // Prices of the next quality, and of immediate arrival
 
   get _costType(): number {
     return this.row.costType ?? 0;
@@ -54,7 +54,7 @@ export class BodyguardCfgInfo {
     return this.row.finishNum ?? 0;
   }
 
-  // What it brings
+  // Rewards
 
   #drops(times: number | undefined): ItemLike[] {
     return DropGroupUtils.getTimesDropItems(this.row.dropId ?? 0, times || 1);
@@ -69,7 +69,7 @@ export class BodyguardCfgInfo {
     return this.#drops(this.row.revengeNum);
   }
 
-  /** Each robbery takes a share. Something always arrives. */
+  /** Returns the reward of an escort. Each robbery takes one share, but at least one share is left. */
   getRewardItems(robTimes: number, isDouble: boolean): ItemLike[] {
     const shares = Math.max(0, (this.row.dropNum ?? 0) - robTimes);
     return this.#drops(shares * (isDouble ? 2 : 1));

@@ -18,12 +18,12 @@ const SCENE_TYPE = 14;
 const [PROTECT_RED, REWARD_RED] = [20_608, 20_609];
 const SECOND = 1000;
 
-/** The player's escorts, and his robberies of others. Calls and tables name an escort by its cart: `DartCar`. */
+/** Component of the escorts and robberies. Calls and tables name an escort by its car: `DartCar`. */
 export class BodyguardCon extends PlayerCom implements Handles<typeof escortCalls> {
   static in: BodyguardCon | undefined = undefined;
 
   readonly #data = new BodyguardData();
-  /** What the last escort has brought is the player's. */
+  /** Whether the reward of the last escort was claimed. */
   isClaim = true;
   #isAsking = false;
   #revenge: BodyguardRecordInfo | undefined = undefined;
@@ -46,7 +46,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     return this.#data;
   }
 
-  /** For the list of activities. */
+  /** Text for the list of activities. */
   get protectProgress(): string {
     return this.#data.protectProgress;
   }
@@ -76,7 +76,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     return !this.#data.isProtecting && !this.isClaim;
   }
 
-  // What the player asks for
+  // Requests
 
   reqDartCarList(): void {
     this.owner.hall.reqDartCarList();
@@ -87,7 +87,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     else this.owner.hall.reqStartDartCar(this.owner.dartCarType);
   }
 
-  /** 0 leads to the next better car, 1 to the best. */
+  /** `mode`: 0 for the next quality, 1 for the best one. */
   reqDartCarLeverUp(mode: number): void {
     this.owner.hall.reqDartCarLeverUp(mode);
   }
@@ -123,12 +123,12 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     }
   }
 
-  /** A fight for a car is won. */
+  /** Called by the room when a robbery or revenge is won. */
   revengeSuccess(): void {
     if (this.#revenge) this.#revenge.isRevenged = true;
   }
 
-  // What the server tells
+  // Answers
 
   onLoadDartCar(
     type: number,
@@ -220,16 +220,16 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
 classes.register('BodyguardCon', BodyguardCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The cars on the road are known. */
+    /** The list of cars has arrived. */
     c431: undefined;
-    /** The player's own escort has begun, or its reward is his. */
+    /** An escort of the player has started, or its reward was claimed. */
     c432: { readonly isStart: boolean };
     c433: undefined;
-    /** Another kind of car awaits the next escort. */
+    /** The quality of the next car has changed. */
     c434: undefined;
     c435: undefined;
     c436: undefined;
-    /** Cars have arrived; told again each second while they are listed. */
+    /** Cars have arrived. Repeated each second while they are listed. */
     c437: { readonly names: readonly string[] };
   }
 }

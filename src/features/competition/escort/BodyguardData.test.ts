@@ -34,9 +34,9 @@ const listed = (step = 0) => {
   return [list?.map(({ name, isTimeOut }) => (isTimeOut ? '' : name)).join(), hasPrePage, hasNextPage];
 };
 
-test('a page keeps its cars and their places until all have arrived', () => {
+test('keeps the cars of a page in their places until all of them have arrived', () => {
   expect(listed()).toEqual([undefined, false, false]);
-  // A car arrives each minute, the first of them in one.
+  // One car arrives each minute.
   data.setCars([...'abcdefg'].map((name, index) => ({ rid: 2, name, startTime: now() - 840 + 60 * index })));
   expect([listed(), listed(5)]).toEqual([
     ['a,b,c,d,e', false, true],
@@ -55,20 +55,20 @@ test('a page keeps its cars and their places until all have arrived', () => {
   ]);
 });
 
-test('the own car is among the others, and stays where it was in a new list', () => {
+test("lists the player's own car, which keeps its position in a new list", () => {
   Object.assign(data, { isProtecting: true, _type: 2, _startTime: now() });
   data.refreshSelf();
   const { x } = data.selfData!;
   data.setCars([{ rid: 2, name: 'a', type: 1, startTime: now() }]);
   expect([listed()[0], data.selfData!.x]).toEqual(['我,a', x]);
-  // He takes another name on the way.
+  // The player is renamed during the escort.
   stand('Player', { in: { rid: 1, name: '他' } });
   expect(data.selfData!.x).toBe(x);
   data.refreshSelf();
   expect(listed()[0]).toBe('他,a');
 });
 
-test('robberies take a share each, and the double hour counts by the start', () => {
+test('takes one share for each robbery, and doubles the reward by the time of the start', () => {
   const reward = (_startTime: number, _robTimes: number) => {
     Object.assign(data, { _startTime, _robTimes });
     return data.rewardList.map(({ num }) => num);
@@ -76,7 +76,7 @@ test('robberies take a share each, and the double hour counts by the start', () 
   expect([reward(now() + 60, 2), reward(now() - 60, 2), reward(now() + 60, 5)]).toEqual([[6], [3], [1]]);
 });
 
-test('the latest ten robberies are kept, and those since the start belong to the escort', () => {
+test('keeps the latest ten robberies, and assigns those since the start to the escort', () => {
   const robbery = (rid: number, ago: number) => ({ rid, name: 'b', robTime: now() - ago });
   data._startTime = now() - 100;
   data.addRecords([robbery(2, 200), robbery(1, 50), robbery(2, 50), { name: 'nobody' }]);

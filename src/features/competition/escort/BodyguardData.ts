@@ -22,7 +22,7 @@ export interface CarPage {
 
 const noCfg = new BodyguardCfgInfo();
 
-/** The cars on the road, the player's own among them, and who has robbed whom. */
+/** Data of the escorts: all cars on the road, the player's own escort, and the robberies. */
 export class BodyguardData implements Escorts {
   static _dartCarNum = 3;
   static _robDartCarNum = 3;
@@ -34,21 +34,21 @@ export class BodyguardData implements Escorts {
 
   readonly #cfgs = new Map<number, BodyguardCfgInfo>();
 
-  // The own escort
+  // The player's escort
 
   _type = 0;
-  /** 0 before the first. */
+  /** Start in seconds; 0 before the first escort. */
   _startTime = 0;
   _robTimes = 0;
   isProtecting = false;
 
   _cars = new Map<string, BodyguardCarInfo>();
-  /** The best first. */
+  /** Sorted by quality, best first. */
   _carList: BodyguardCarInfo[] = [];
   _pageIndex = 0;
 
   readonly _records = new Map<string, BodyguardRecordInfo>();
-  /** The latest first. */
+  /** Newest first. */
   _recordList: BodyguardRecordInfo[] = [];
 
   constructor() {
@@ -65,7 +65,7 @@ export class BodyguardData implements Escorts {
     return BodyguardData._dartCarCostTime;
   }
 
-  // Kinds of cars
+  // Qualities
 
   getCfgDataByType(type: number): BodyguardCfgInfo {
     return this.#cfgs.get(type) ?? noCfg;
@@ -89,18 +89,20 @@ export class BodyguardData implements Escorts {
     return ConstD.getCurrencyIconByType(BodyguardData._dartCarMaxLvCostType);
   }
 
-  // The own escort
+  // The player's car
 
   get type(): number {
     return this._type || 1;
   }
 
-  /** He may have another name than at its start. */
+  /** Found by player ID: the player may have been renamed since the start. */
   get selfData(): BodyguardCarInfo | null {
     return this._carList.find(({ rid }) => rid === Player.in?.rid) ?? null;
   }
 
-  /** While the player escorts, his car is among the others. In a new list it stays where it was in the `former` one. */
+  /**
+   * Puts the player's car into the list while an escort runs. The car keeps its position from the `former` list.
+   */
   refreshSelf(former?: ReadonlyMap<string, BodyguardCarInfo>): void {
     if (!this.isProtecting) return;
     const { rid = 0, name = '' } = Player.in ?? {};
@@ -122,14 +124,14 @@ export class BodyguardData implements Escorts {
     own.updateTimeOut();
   }
 
-  /** It counts as arrived. */
+  /** Makes the player's escort count as arrived. */
   finishSelf(): void {
     this._startTime = Math.floor(DateUtils.serverNow / 1000) - this.duration;
     const own = this.selfData;
     if (own) own.car = { ...own.car, startTime: this._startTime };
   }
 
-  /** What it brings so far. */
+  /** The current reward of the escort. */
   get rewardList(): ItemLike[] {
     return this.getCfgDataByType(this.type).getRewardItems(this._robTimes, this.#isDouble);
   }
@@ -166,14 +168,14 @@ export class BodyguardData implements Escorts {
     for (const car of this._carList) car.updateTimeOut();
   }
 
-  /** Gives the owners of all cars that have arrived and are still listed. */
+  /** Returns the owners of all arrived cars that are still listed. */
   checkArrivals(): string[] {
     const arrived = [...this._carList].filter(car => car.updateTimeOut());
     for (const car of arrived) this.#leavePage(car);
     return arrived.map(({ name }) => name);
   }
 
-  /** A page keeps its cars, and their places, until all of them have arrived. */
+  /** Removes the page of a car once all cars of the page have arrived. Until then the cars keep their places. */
   #leavePage(car: BodyguardCarInfo): void {
     const limit = BodyguardData._pageLimit;
     const index = this._carList.indexOf(car);
@@ -216,14 +218,14 @@ export class BodyguardData implements Escorts {
     for (const { key } of this._recordList.splice(most)) this._records.delete(key);
   }
 
-  /** Those of the present escort, against the player. */
+  /** Robberies of the player's current escort. */
   get simpleRecord(): BodyguardRecordInfo[] {
     const before = this._recordList.findIndex(({ time }) => time < this._startTime);
     const recent = before < 0 ? this._recordList : this._recordList.slice(0, before);
     return recent.filter(({ isRob }) => !isRob);
   }
 
-  // What is left of today
+  // Remaining escorts and robberies of the day
 
   get #escortsLeft(): number {
     return BodyguardData._dartCarNum - (Player.in?.dartCarNum ?? 0);

@@ -24,7 +24,7 @@ const ownType = () => Player.in?.dartCarType ?? 0;
 
 export interface BodyguardMainView extends PartsOf<typeof BodyguardMainViewSkin> {}
 
-/** The choice of the next car, and the start. */
+/** Choice of the next car, and the start of the escort. */
 export class BodyguardMainView extends UIView {
   static override skin = 'BodyguardMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -75,7 +75,7 @@ export class BodyguardMainView extends UIView {
     show(this.protectingBtn, !!data?.isProtecting);
   }
 
-  /** Tells it when there is none. */
+  /** Returns whether there is a better quality, and shows a message if not. */
   #hasBetter(): boolean {
     const isBest = !!BodyguardCon.in?.viewGetData().isMaxLv(ownType());
     if (isBest) Prompt.msgId('dart_car_level_max');
@@ -108,7 +108,7 @@ export class BodyguardMainView extends UIView {
 type ItemParts = PartsOf<typeof BodyguardMainItemViewSkin>;
 export interface BodyguardCarDisplayItemView extends ItemParts {}
 
-/** A kind of car, and all that it can bring. */
+/** Quality of a car, with its full reward. */
 export class BodyguardCarDisplayItemView extends ItemView<BodyguardCfgInfo> {
   static override skin = 'BodyguardMainItemViewSkin';
   override commands = [Events.carChanged];

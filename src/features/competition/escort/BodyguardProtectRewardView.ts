@@ -11,7 +11,7 @@ import type { BodyguardProtectRewardItemViewSkin, BodyguardProtectRewardWindowVi
 type Parts = PartsOf<typeof BodyguardProtectRewardWindowViewSkin>;
 export interface BodyguardProtectRewardView extends Parts {}
 
-/** What an escort has brought, and who has tried to take it. */
+/** Reward of an escort, with the robberies it suffered. */
 export class BodyguardProtectRewardView extends DialogView {
   static override skin = 'BodyguardProtectRewardWindowViewSkin';
   override commands = [Events.escortChanged, Events.escortRecordAdded];
@@ -32,7 +32,7 @@ export class BodyguardProtectRewardView extends DialogView {
   }
 
   override command(code: string, data?: { isStart: boolean }): void {
-    // The last robbers may just have been there.
+    // The last robbery may arrive after the window has opened.
     if (code === Events.escortRecordAdded) this.update();
     else if (!data?.isStart) this.close();
   }

@@ -8,7 +8,7 @@ import type { Escorts } from './BodyguardCarInfo';
 
 export type DartCarRecord = Partial<Struct<'DartCarRecord'>>;
 
-/** A robbery by the player, or of his car. */
+/** Robbery by the player, or of the player's car. */
 export class BodyguardRecordInfo {
   isRevenged: boolean;
 
@@ -28,7 +28,7 @@ export class BodyguardRecordInfo {
   get svrId(): number {
     return this.record.svrId ?? 0;
   }
-  /** The robber, and whom he has robbed. */
+  /** Names of the robber (`name`) and of the robbed player (`oname`). */
   get name(): string {
     return this.record.name ?? '';
   }

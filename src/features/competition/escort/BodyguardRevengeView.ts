@@ -9,7 +9,7 @@ import type { BodyguardRevengeWindowViewSkin } from './skins';
 type Parts = PartsOf<typeof BodyguardRevengeWindowViewSkin>;
 export interface BodyguardRevengeView extends Omit<Parts, 'nameTxt' | 'powerTxt' | 'guildNameTxt'> {}
 
-/** Who has robbed the player, and what his defeat brings. */
+/** The robber of the player's car, with the reward for a successful revenge. */
 export class BodyguardRevengeView extends OpponentView<BodyguardRecordInfo> {
   static override skin = 'BodyguardRevengeWindowViewSkin';
 

@@ -8,13 +8,13 @@ import { BodyguardCon } from './BodyguardCon';
 import { OpponentView } from './OpponentView';
 import type { BodyguardRobCarWindowViewSkin } from './skins';
 
-/** So often a car may be robbed. */
+/** Maximum number of robberies of one car. */
 const MOST = 2;
 
 type Parts = PartsOf<typeof BodyguardRobCarWindowViewSkin>;
 export interface BodyguardRobCarView extends Omit<Parts, 'nameTxt' | 'powerTxt' | 'guildNameTxt'> {}
 
-/** Somebody's car, and what its robber gets. */
+/** Car of another player, with the reward for robbing it. */
 export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {
   static override skin = 'BodyguardRobCarWindowViewSkin';
 

@@ -20,7 +20,7 @@ const REWARD = 'BodyguardProtectRewardView';
 
 export interface BodyguardShowView extends PartsOf<typeof BodyguardShowViewSkin> {}
 
-/** The road with everybody's cars, and the player's own escort. */
+/** Road with the cars of all players, and the controls of the player's own escort. */
 export class BodyguardShowView extends UIView {
   static override skin = 'BodyguardShowViewSkin';
   override layerIndex = Layer.GROUND_PANEL;

@@ -5,7 +5,9 @@ import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { DialogView } from '#ui/DialogView';
 
-/** Tells of somebody whom the player may fight. What isn't known of him yet is asked for, and comes a moment later. */
+/**
+ * Base of windows about an opponent. Requests the player's details on opening, and shows them when they arrive.
+ */
 export abstract class OpponentView<P extends { readonly name: string }> extends DialogView<P> {
   declare readonly nameTxt: Label;
   declare readonly powerTxt: Label;

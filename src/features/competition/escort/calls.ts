@@ -2,17 +2,17 @@ import { calls } from '#platform/core/remote/calls';
 
 export const escortCalls = calls('Player', {
   structs: {
-    /** Times are seconds of the server's clock. */
+    /** Times are in seconds of the server's clock. */
     DartCar: {
       rid: 'int48',
       svrId: 'int',
       name: 'string',
       type: 'int',
-      /** By how many it was robbed. */
+      /** Number of successful robberies. */
       robTimes: 'int',
       startTime: 'uint',
     },
-    /** Who has robbed whom. */
+    /** Robbery, with the names of the robber and of the robbed player. */
     DartCarRecord: {
       rid: 'int48',
       svrId: 'int',
@@ -27,7 +27,7 @@ export const escortCalls = calls('Player', {
   hall: {
     reqDartCarList: '',
     reqStartDartCar: 'type: int',
-    /** To the next better car, or with 1 to the best. */
+    /** `mode`: 0 for the next quality, 1 for the best one. */
     reqDartCarLeverUp: 'mode: int',
     reqFinishDartCar: '',
     reqFinishDartCarNow: '',

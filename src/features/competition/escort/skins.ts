@@ -9,7 +9,7 @@ const panelBottomView = part('PanelBottomView');
 const PICTURE = 'resource/assets/res/bg/escort_desert.jpg';
 const LANE = 165;
 
-/** The road. Its lower parts keep clear of what a phone covers. */
+/** Road. Its lower parts keep clear of the phone's bottom inset. */
 export const BodyguardShowViewSkin = skin({
   parts: {
     bgImg: image(PICTURE, { left: 0, right: 0, top: 0 }),
@@ -92,7 +92,7 @@ export const BodyguardCarIdleItemSkin = skin({
   layout: free,
 });
 
-/** The qualities have the colours of the second to the sixth of items. */
+/** The five qualities use the colours of item qualities 2 to 6. */
 const quality = (ground: FrameName) => ({ set: { ground: { frame: ground } } });
 export const BodyguardQualitySkin = skin({
   width: 96,
@@ -231,7 +231,7 @@ export const BodyguardRecordItemViewSkin = skin({
   ),
 });
 
-/** Whoever is to be fought, and what that brings. */
+/** Parts that describe the opponent and the reward. */
 const opponent = {
   panelBottomView,
   nameTxt: label('heading', '', { fontSize: 28 }),

@@ -6,30 +6,30 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The activity whose double times count. */
+    /** ID of the activity whose double periods count. */
     DART_CAR_ACT_ID: number;
   }
 }
 
-/** A kind of car. Their ids have no gaps, and the last is the best. */
+/** Quality of a car. IDs are consecutive; the last one is the best. */
 export interface DartCarData {
   id: number;
-  /** Its quality: the same as its id. */
+  /** Same as `id`. */
   color?: number;
   name?: string;
-  /** A state of the quality's frame. */
+  /** State of the quality frame. */
   skinstate?: string;
-  /** The folder of its picture. */
+  /** Folder of the animation. */
   res?: string;
-  /** What it carries, and how many times that goes to its owner, to a robber, and to an avenger. */
+  /** Drop group, and its multipliers for the owner, a robber and a successful revenge. */
   dropId?: number;
   dropNum?: number;
   missNum?: number;
   revengeNum?: number;
-  /** What the next better car costs. */
+  /** Price of the next quality. */
   costType?: number;
   costNum?: number;
-  /** What its arrival at once costs. */
+  /** Price of immediate arrival. */
   finishTpye?: number;
   finishNum?: number;
 }
