@@ -4,7 +4,7 @@ import type { UIView } from '#ui/UIView';
 import type { View } from '#ui/View';
 import { show } from '#ui/widgets/show';
 
-/** Leads to a mode's own shop, and bears its red point. A shop that the tables lack has no way. */
+/** Binds a button to a mode's shop page and its red point. Hides the button if the tables have no such page. */
 export function bindShop(view: UIView | View, button: Button, tag: number): void {
   const shop = use('Player')?.shop;
   const page = shop?.getPageInfo(tag);

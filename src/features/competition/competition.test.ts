@@ -63,7 +63,7 @@ test.each<[points: number, claimed: number, text: string, reward: string, canCla
   [20, 0, '20/20(now) #3aff1a', 'teax3', true],
   [49, 1, '49/50 #c00c0c', 'teax3', false],
   [90, 2, '90/50 #3aff1a', 'none', false],
-])('%i points with %i rewards taken read %s and %s', (points, claimed, point, reward, canClaim) => {
+])('shows %i points with %i claimed rewards as %s and %s', (points, claimed, point, reward, canClaim) => {
   const ground = made(TroBattleCon, {
     TroubledBattleGroundPoint: points,
     TroubledBattleGroundAwardTimes: claimed,
@@ -73,7 +73,7 @@ test.each<[points: number, claimed: number, text: string, reward: string, canCla
   expect(sent).toEqual([claimed < 2 ? ['reqTroubledBattleGroundAward'] : ['says', 'tro_bat_gro_no_reward']]);
 });
 
-test('a ranking forgets those whom a shorter answer leaves out, and names are only text', () => {
+test('clears the ranks that a shorter ranking leaves out, and escapes names', () => {
   const ground = made(TroBattleCon);
   const entry = (rank: number, name: string) => ({ rank, name, point: 9, icon: 2, rid: rank });
   ground.onTroubledBattleGroundRank(0, 0, [entry(3, 'c'), entry(1, '<b>'), entry(2, 'b')]);
@@ -89,7 +89,7 @@ test('a ranking forgets those whom a shorter answer leaves out, and names are on
 test.each([
   [18, 1, 'reqBubblePointCity'],
   [19, 1, 'says'],
-])('a line with %i players and %i on their way', (personNum, entering, answer) => {
+])('checks the capacity of a line with %i players and %i entering', (personNum, entering, answer) => {
   const chat = made(BubblePoint);
   chat.onGetLines([{ line: 2, personNum, entering } as never]);
   chat.reqBubblePointCity(2);

@@ -5,14 +5,14 @@ import { moveClock, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { playGame, world } from '#sandbox/wholeGame.testing';
 
-// What begins or ends under an open window shows at once.
+// Open windows follow the schedule.
 
 const DAY = 86_400_000;
 const MINUTE = 60_000;
 
 playGame({ level: 80 }, new Date('2030-01-07T17:30:00+08:00'));
 
-// Day after day letters come, until he is asked to look through them.
+// Mails arrive each day, until the mailbox asks to be cleaned.
 beforeEach(() => void vi.spyOn(Prompt, 'confirm').mockReturnValue({} as never));
 
 const pages: readonly Page[] = [
@@ -34,6 +34,6 @@ test.each([
     await pass(3500);
   };
   const stale = await staleAfter(deed, pages);
-  // Others go on striking the bosses. That is asked for at the opening.
+  // Other players keep striking the bosses; the ranking is only requested at the opening.
   expect(stale.filter(part => !/^WorldBossView .*(rankGrp|hpBar)/.test(part))).toEqual([]);
 });

@@ -8,17 +8,17 @@ import { agreeToAll, open, player, playGame, press, row, tap, view, world } from
 import { UI } from '#ui/UI';
 import { passionCity } from './passion/PassChatSceneView';
 
-// Windows that stay open while the server's time goes on, or others act.
+// Open windows follow the server's clock and other players.
 
 const told = agreeToAll();
 const MINUTE = 60_000;
 
 playGame({ level: 70, gold: 1e7, ingot: 1e4, vipLevel: 8 }, new Date('2030-01-07T12:31:00+08:00'));
 
-test('a bet is made for the stage that shows, and the next one closes its window', async () => {
+test('takes a bet for the shown stage, and closes the window with the next stage', async () => {
   const page = (await open('OnePunchStackView')).viewStack;
   await pass(500);
-  // The time to apply is over, and calls nobody.
+  // Applications are closed, so there is no red point for them.
   expect(use('FighterMathCon')!.checkApply()).toBe(false);
   use('FighterMathCon')!.checkBetBtn([1, 8]);
   const { gold } = player().props;
@@ -29,7 +29,7 @@ test('a bet is made for the stage that shows, and the next one closes its window
   expect(UI.in.isOpen('OnePunchBetWindow')).toBe(false);
 });
 
-test("what is bought for a day isn't offered at its price on the next one", async () => {
+test('closes a purchase for the day when the next day starts', async () => {
   await tap((await open('DuelKingMainView')).addBtn);
   expect(UI.in.isOpen('BuyTimeWindow')).toBe(true);
   moveClock(world, 24 * 60 * MINUTE);
@@ -37,9 +37,9 @@ test("what is bought for a day isn't offered at its price on the next one", asyn
   expect(UI.in.isOpen('BuyTimeWindow')).toBe(false);
 });
 
-test('a double tap buys one challenge', async () => {
+test('buys one challenge with a double tap', async () => {
   const page = await open('DuelKingMainView');
-  // Offers come over it at any time.
+  // Offers may open at any time.
   const clear = () => UI.in.closeExcludeUI(['DuelKingMainView', 'BuyTimeWindow']);
   clear();
   await tap(page.addBtn);
@@ -53,12 +53,12 @@ test('a double tap buys one challenge', async () => {
   expect([ingot - player().props.ingot, page.countTxt.text]).toEqual([20, '6']);
 });
 
-test('an escort that arrives offers its reward', async () => {
+test('offers the reward of an escort when it arrives', async () => {
   const road = await open('BodyguardShowView');
   await tap(road.goProtectBtn);
   const cars = view('BodyguardMainView');
   const money = () => player().props.ingot + player().props.bindIngot;
-  // Each car has its price, and tells it.
+  // Each step costs the price that the window shows.
   for (const _ of 'two') {
     const [price, before] = [Number(cars.costProgressTxt2.text), money()];
     await press(cars.refreshBtn, 1000);
@@ -71,14 +71,14 @@ test('an escort that arrives offers its reward', async () => {
   expect(UI.in.isOpen('BodyguardProtectRewardView')).toBe(true);
   UI.in.closeUI('BodyguardProtectRewardView');
   await pass(3000);
-  // All cars of the page have arrived, so that it is gone and nothing offers the reward again.
+  // All cars of the page have arrived, so the page is gone and the reward isn't offered again.
   expect([UI.in.isOpen('BodyguardProtectRewardView'), road.getRewardBtn.visible]).toEqual([false, true]);
   await tap(road.getRewardBtn);
   await tap(view('BodyguardProtectRewardView').getBtn);
   expect([UI.in.isOpen('BodyguardProtectRewardView'), road.goProtectBtn.visible]).toEqual([false, true]);
 });
 
-test('who changes the line of passion chat goes on talking there', async () => {
+test('keeps the activity chat when the player changes the line of passion chat', async () => {
   Player.in!.hall.reqBubblePointCity(1);
   await pass(3000);
   use('BubblePoint')!.reqBubblePointCity(3);
@@ -86,7 +86,7 @@ test('who changes the line of passion chat goes on talking there', async () => {
   expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
 });
 
-test('a boss that is free again costs what it says', async () => {
+test('updates the price of a boss that is free again', async () => {
   const boss = use('ScrambleCon')!.linkGetInfo(1)!;
   const window = await open('ScrambleBossWindowView', boss);
   const { costView } = window;
@@ -99,7 +99,7 @@ test('a boss that is free again costs what it says', async () => {
   expect(costView.costNum_1).toBe(boss.costCount());
 });
 
-test('the window of the overlord keeps its last display after the fights', async () => {
+test("keeps the last display of the overlord's window after the fights", async () => {
   moveClock(world, nextWindow(world, 70_020) - now(world) + MINUTE);
   const { timeGroup, remainingTimeTxt } = await open('OverLordView');
   const display = [true, expect.stringMatching(/\d/)];
@@ -120,7 +120,7 @@ const pages: readonly Page[] = [
   ['OverLordView'],
 ];
 
-test('a new day shows in what is open', async () => {
+test('updates open windows when a new day starts', async () => {
   const DAY = 24 * 60 * MINUTE;
   const next = async () => {
     moveClock(world, DAY - ((now(world) + 8 * 60 * MINUTE) % DAY) + 1000);

@@ -63,12 +63,12 @@ test.each([
   [47, ['pause', 2, 45]],
   [50, ['answer', 3, 50]],
   [100, ['close', 5, 0]],
-])('who comes %i seconds after the start sees the phase', (second, expected) => {
+])('gives the phase for a player who logs in %i seconds after the start', (second, expected) => {
   load(second);
   expect(phase()).toEqual(expected);
 });
 
-test('nothing is asked, and nobody hears of anything, without questions or before the first word', () => {
+test('stays closed without questions, and raises no events before the first answer of the server', () => {
   const told: string[] = [];
   const listen = (code: 'c515' | 'c516') => App.addL(code, () => told.push(code));
   for (const code of ['c515', 'c516'] as const) listen(code);
@@ -78,7 +78,7 @@ test('nothing is asked, and nobody hears of anything, without questions or befor
   expect(phase()[0]).toBe('close');
 });
 
-test('the present question is answered in its time only, and its points show at once', () => {
+test('accepts an answer only for the current question and in its time, and adds the points at once', () => {
   load(31);
   expect(exam.isAsking).toBe(true);
   exam.onGetExamRank([], 1, 20);
@@ -95,7 +95,7 @@ test('the present question is answered in its time only, and its points show at 
   expect([sent.length, phase(), info().isAnswer]).toEqual([1, ['answer', 3, 50], false]);
 });
 
-test('the call to the first question has his eye, too', () => {
+test('counts the preparation as a question that waits', () => {
   load(31);
   info().set_curState(info().state_Prepare, START);
   expect([exam.isAsking, exam.isRunning]).toEqual([true, true]);
@@ -103,7 +103,7 @@ test('the call to the first question has his eye, too', () => {
   expect([exam.isAsking, exam.isRunning]).toEqual([false, false]);
 });
 
-test('the last question brings the result, and a new champion or none', () => {
+test('opens the result after the last question, and sets or clears the champion', () => {
   load(31, [5, 5]);
   exam.onExamStart([5, 5, 5]);
   exam.onExamAnswerStart(3, START / 1000 + 50);

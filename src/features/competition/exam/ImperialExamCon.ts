@@ -19,7 +19,7 @@ const FUNCTION = 70_013;
 const RED = 20_604;
 const SECOND = 1000;
 
-/** The quiz that all players of a server answer at the same time. */
+/** Component of the exam, a quiz that all players of a server answer at the same time. */
 export class ImperialExamCon extends PlayerCom implements Handles<typeof examCalls> {
   static in: ImperialExamCon | undefined = undefined;
   #info: ImperialExamInfo | undefined = undefined;
@@ -53,9 +53,9 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle && order < questionTotalNum;
   }
 
-  // What the player asks for
+  // Requests
 
-  /** Only the present question can be answered, and only in its time. */
+  /** Sends an answer. Only the current question can be answered, and only in its time. */
   examAnswer(order: number, option = -1): void {
     if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
     const isOpen = use('ActivityHallCon')?.checkIsInCycle(this.#activity?.id ?? 0);
@@ -68,7 +68,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.owner.hall.getExamRank();
   }
 
-  // The phase, as the clock tells
+  // Phase by the clock
 
   resetState(): void {
     const info = this.imperialExamInfo;
@@ -83,7 +83,10 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (info.order >= info.questionTotalNum) info.set_curState(info.state_Close);
   }
 
-  /** Each question has its time for answers, and a pause behind it. */
+  /**
+   * Enters the phase that a window started at `start` has reached. Each question has a time for answers and a
+   * pause.
+   */
   #enterAt(start: number): void {
     const info = this.imperialExamInfo;
     const { state_Prepare, state_Answer, state_Transition } = info;
@@ -105,19 +108,19 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (start) this.imperialExamInfo.set_curState(this.imperialExamInfo.state_Prepare, start);
   }
 
-  /** A question waits for the player, or he is called to the first one: nothing takes him from it. */
+  /** Whether the player has a question to answer, or the first one is about to come. */
   get isAsking(): boolean {
     const { curState, state_Prepare, mayAnswer } = this.imperialExamInfo;
     return this.isRunning && (curState === state_Prepare || mayAnswer);
   }
 
-  /** From the call until the last question is closed. */
+  /** Whether the exam has started and its last question isn't closed yet. */
   get isRunning(): boolean {
     const { curState, state_Close } = this.imperialExamInfo;
     return !!curState && curState !== state_Close && !!use('NewFunction')?.isOpen(FUNCTION);
   }
 
-  // What the server tells
+  // Answers
 
   onLoadExamInfo(
     questions: readonly number[],
@@ -137,13 +140,13 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     }
     this.resetState();
     this.triggerRedTip();
-    // Who comes back in the middle of it has his place again.
+    // A player who logs in during the exam gets the current rank back.
     if (order > 0) this.getExamRank();
   }
 
   onExamStart(questions: readonly number[]): void {
     this.imperialExamInfo.set_questions(questions);
-    // Of the last one nothing counts any more.
+    // Drops the ranking of the last exam.
     this.getExamRank();
     this.resetState();
     this.triggerRedTip();
@@ -153,7 +156,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     const info = this.imperialExamInfo;
     info.order = order;
     info.set_curState(info.state_Answer, startTime * SECOND);
-    // Nobody joins for the last question.
+    // The last question can't be joined any more.
     this.triggerRedTip();
   }
 
@@ -196,7 +199,10 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
 classes.register('ImperialExamCon', ImperialExamCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The exam is known; its ranking, phase, question, last champion, and whether the player has answered. */
+    /**
+     * Changes of the exam: first data, ranking, phase, question, last champion, and whether the question was
+     * answered.
+     */
     c513: undefined;
     c514: undefined;
     c515: undefined;

@@ -20,7 +20,7 @@ type Code =
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 
-/** The exam as this player sees it: its phase, its questions, and who is ahead. */
+/** State of the exam for this player: phase, questions and ranking. */
 export class ImperialExamInfo {
   readonly state_Close = new ImperialExamState_Close(this);
   readonly state_Prepare = new ImperialExamState_Prepare(this);
@@ -28,7 +28,7 @@ export class ImperialExamInfo {
   readonly state_Transition = new ImperialExamState_Transition(this);
   #state: ImperialExamState_Base | undefined = undefined;
 
-  // The last champion
+  // Last champion
   lastFirstRid = 0;
   lastFirstName = '';
   lastFirstScore = 0;
@@ -40,7 +40,7 @@ export class ImperialExamInfo {
   #isAnswer = false;
   readonly #questions = new Map<number, ImperialExamQuestionInfo>();
 
-  /** Nobody hears of changes before the first word of the server. */
+  /** Events are raised only after the first answer of the server. */
   constructor(private readonly exam: { readonly isInitFinished: boolean }) {}
 
   #tell(code: Code): void {
@@ -50,7 +50,7 @@ export class ImperialExamInfo {
   get curState(): ImperialExamState_Base | undefined {
     return this.#state;
   }
-  /** Without a time it begins where the last phase ended. */
+  /** Enters a phase. Without `startTime` it starts at the end of the previous phase. */
   set_curState(state: ImperialExamState_Base, startTime?: number): void {
     const old = this.#state;
     if (state === old) return;
@@ -85,7 +85,7 @@ export class ImperialExamInfo {
     this.#tell(Events.examRankingChanged);
   }
 
-  /** The number of the present question; 0 before the first. */
+  /** Number of the current question; 0 before the first. */
   get order(): number {
     return this.#order;
   }
@@ -96,7 +96,7 @@ export class ImperialExamInfo {
     this.#tell(Events.examQuestionChanged);
   }
 
-  /** The player has answered it. */
+  /** Whether the player has answered the current question. */
   get isAnswer(): boolean {
     return this.#isAnswer;
   }

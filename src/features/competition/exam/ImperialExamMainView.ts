@@ -22,7 +22,7 @@ const SHOWN_RANKS = 4;
 
 const exam = () => ImperialExamCon.in?.imperialExamInfo;
 
-/** The player's own place and points, below a ranking. */
+/** Shows the player's own rank and score. */
 export function showOwnRank(view: { readonly myRankTxt: Label; readonly myScoreTxt: Label }): void {
   const own = exam()?.myRankInfo;
   view.myRankTxt.runs = own?.rank
@@ -34,7 +34,7 @@ export function showOwnRank(view: { readonly myRankTxt: Label; readonly myScoreT
 
 export interface ImperialExamMainView extends PartsOf<typeof ImperialExamMainViewSkin> {}
 
-/** The present question with its answers, and who is ahead. */
+/** Window of the exam, with the current question and the top of the ranking. */
 export class ImperialExamMainView extends UIView {
   static override skin = 'ImperialExamMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -106,7 +106,7 @@ export class ImperialExamMainView extends UIView {
     this.questionContentTxt.text = question.content;
   }
 
-  /** What was tapped stays chosen until the next question. */
+  /** Shows the options. The tapped one stays selected until the next question. */
   #showOptions(): void {
     const question = exam()?.curQuestionInfo;
     const { optionList } = this;
@@ -124,7 +124,7 @@ export class ImperialExamMainView extends UIView {
     ImperialExamCon.in?.examAnswer(info.order, index);
   }
 
-  /** At 0 it rests until the next phase. */
+  /** Shows the remaining time. At 0 the display waits for the next phase. */
   #showTime(): void {
     const info = exam();
     const state = info?.curState;
@@ -145,7 +145,7 @@ export class ImperialExamMainView extends UIView {
 
 export interface ImperialExamOptionListItem extends PartsOf<typeof ImperialExamOptionListItemSkin> {}
 
-/** An answer; once the player has given his, or when its time is over, whether it is the right one. */
+/** Option of a question. Marked as right or wrong once the player has answered, or in the pause. */
 export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo> {
   static override skin = 'ImperialExamOptionListItemSkin';
 

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import type { QuestionsData } from './tables';
 
-/** One of a question's answers; they count from 1. */
+/** Option of a question. `index` starts at 1. */
 export class ImperialExamOptionInfo {
   constructor(
     private readonly question: ImperialExamQuestionInfo,
@@ -22,7 +22,7 @@ export class ImperialExamQuestionInfo {
 
   constructor(
     readonly id: number,
-    /** Its number in this exam, from 1. */
+    /** Number of the question in this exam, from 1. */
     readonly order: number,
   ) {
     this.#row = Data.getItem('QuestionsData', id) ?? {};

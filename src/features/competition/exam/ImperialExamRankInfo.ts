@@ -11,7 +11,7 @@ const FIELDS = {
 };
 export interface ImperialExamRankInfo extends Readonly<typeof FIELDS> {}
 
-/** A place in the exam. */
+/** Place in the exam's ranking. */
 export class ImperialExamRankInfo {
   constructor(readonly record: ExamRank) {}
 

@@ -13,7 +13,7 @@ import type { ImperialExamRankViewSkin } from './skins';
 
 export interface ImperialExamRankView extends PartsOf<typeof ImperialExamRankViewSkin> {}
 
-/** Everybody's place. */
+/** The whole ranking of the exam. */
 export class ImperialExamRankView extends DialogView {
   static override skin = 'ImperialExamRankViewSkin';
   override commands = [Events.examRankingChanged];
@@ -32,7 +32,7 @@ export class ImperialExamRankView extends DialogView {
 export class ImperialExamRankListItem extends RankListBaseView<ImperialExamRankInfo> {
   static override skin = 'ImperialExamRankListItemSkin';
   declare readonly scoreTxt: Label;
-  /** Only in the whole ranking. */
+  /** Only part of the whole ranking's skin. */
   declare readonly abilityTxt: Label | undefined;
 
   override update(): void {

@@ -11,7 +11,7 @@ import type { ImperialExamResultViewSkin } from './skins';
 
 export interface ImperialExamResultView extends PartsOf<typeof ImperialExamResultViewSkin> {}
 
-/** The player's place in the end, and what it brings. */
+/** The player's final rank, with its reward. */
 export class ImperialExamResultView extends DialogView {
   static override skin = 'ImperialExamResultViewSkin';
   override isResult = true;

@@ -17,10 +17,13 @@ export const examCalls = calls('Player', {
   },
   hall: { examAnswer: 'order: int, option: int', getExamRank: '' },
   client: {
-    /** With the last champion, and the number of the present question. */
+    /**
+     * `rid`, `avatarId`, `name` and `score` belong to the last champion; `order` is the number of the current
+     * question.
+     */
     onLoadExamInfo: 'questions: int[], rid: int48, avatarId: int, name: string, score: int, order: int',
     onExamStart: 'questions: int[]',
-    /** In seconds of the server's clock. */
+    /** `startTime` is in seconds of the server's clock. */
     onExamAnswerStart: 'order: int, startTime: uint',
     onExamAnswerEnd: 'list: ExamRank[], rank: int, point: int',
     onExamEnd: '',

@@ -2,21 +2,21 @@ import { Data } from '#data/Data';
 import type { SystemParamData } from '#data/tables';
 import { classes } from '#platform/core/classes';
 
-/** What the phases change of their exam. */
+/** Field of the exam that the phases change. */
 interface Exam {
   order: number;
 }
 
-/** A phase of the exam. Its end changes nothing by itself: the server's next call does. */
+/** Base class of the exam's phases. A phase doesn't end by itself, but with the server's next call. */
 export abstract class ImperialExamState_Base {
-  /** In milliseconds of the server's clock. */
+  /** Milliseconds of the server's clock. */
   startTime = 0;
 
   constructor(protected readonly exam: Exam) {}
 
   protected readonly length: keyof SystemParamData | undefined = undefined;
 
-  /** In seconds. */
+  /** Duration in seconds. */
   get interval(): number {
     return this.length ? Number(Data.getSystemParam(this.length)) || 0 : 0;
   }
@@ -47,7 +47,7 @@ export class ImperialExamState_Answer extends ImperialExamState_Base {
   protected override readonly length = 'IMPERIAL_EXAM_ANSWER_TIME';
 }
 
-/** The right answer shows. */
+/** Pause between questions, which shows the right answer. */
 export class ImperialExamState_Transition extends ImperialExamState_Base {
   protected override readonly length = 'IMPERIAL_EXAM_NEXT_TIME';
 }

@@ -84,7 +84,7 @@ export const ImperialExamOptionListItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
-/** The first three have a title of their own. */
+/** The first three ranks have titles. */
 const title = (text: string, look: object = {}) => ({ set: { wordTxt: { text, ...look } } });
 const ON_NIGHT = { ground: 'night', textColor: 0xffe15c } as const;
 export const ImperialExamWordSkin = skin({
@@ -107,7 +107,7 @@ export const ImperialExamRankListItemSkin = skin({
   states: placeStates,
 });
 
-/** The columns of the whole ranking. */
+/** Columns of the whole ranking. */
 const [POWER, SCORE] = [
   { width: 110, align: 'right' },
   { width: 110, align: 'right' },

@@ -15,6 +15,6 @@ export interface QuestionsData {
   id: number;
   content: string;
   option: string[];
-  /** Counted from 1. */
+  /** Number of the right option, from 1. */
   rightOption: number;
 }

@@ -18,7 +18,7 @@ const [ENOUGH, LACKING] = ['#FFFFFF', '#c00c0c'];
 
 export interface CrossServerHonorStackView extends PartsOf<typeof CrossServerHonorStackViewSkin> {}
 
-/** The way to the duels: when they are, what they bring, and a prize for each so many battles. */
+/** Entry window of king honor: schedule, rewards, and the next reward for battles. */
 export class CrossServerHonorStackView extends UIView {
   static override skin = 'CrossServerHonorStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -60,7 +60,7 @@ export class CrossServerHonorStackView extends UIView {
     else UI.in.openUI('HonorStackView');
   }
 
-  /** The next prize, or the last one when all are claimed. */
+  /** Shows the next reward for battles, or the last one when all are claimed. */
   #showAward(): void {
     const honor = KingHonor.in;
     const steps = Data.getSystemParam('KING_HONOR_TIMES_AWARD');
@@ -69,7 +69,7 @@ export class CrossServerHonorStackView extends UIView {
     const { nextStep } = honor;
     const { times = 0, dropId = 0 } = steps[nextStep] ?? steps[nextStep - 1] ?? {};
     const battles = honor.myRank?.battleTimes ?? 0;
-    // It lies over the item, whose tip would come otherwise.
+    // Covers the item, so that a tap claims the reward instead of showing the item's tip.
     this.redPrompt.visible = this.specialFlag.visible = !!steps[nextStep] && battles >= times;
     [this.specialItem.data] = DropGroupUtils.getAllDropItems(dropId);
     const color = battles >= times ? ENOUGH : LACKING;

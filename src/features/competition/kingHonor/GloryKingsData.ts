@@ -4,7 +4,7 @@ import type { GloryKingsRow } from './tables';
 
 const NONE: readonly number[] = [];
 
-/** A period of the duels: when it is, and whom it lends to everybody. */
+/** Period of king honor, with the companions that all players may use in it. */
 export class GloryKingsData {
   constructor(private readonly row: GloryKingsRow) {}
 

@@ -16,14 +16,14 @@ import type { HonorLineUpViewSkin } from './skins';
 import { bindWays } from './ways';
 
 interface Params {
-  /** The place that is filled first. */
+  /** The slot selected first. */
   readonly data?: KingHonorEmbattleInfo;
   readonly state: 'honor_state' | 'practice_state';
 }
 
 export interface HonorLineUpView extends PartsOf<typeof HonorLineUpViewSkin> {}
 
-/** The choice of the companions; from here the player also goes to a fight for practice. */
+/** Editor of the line-up, which also starts practice fights. */
 export class HonorLineUpView extends UIView<Params> {
   static override skin = 'HonorLineUpViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -94,7 +94,7 @@ export class HonorLineUpView extends UIView<Params> {
     if (!slot) return;
     slot.id = data.id ?? 0;
     if (slot.type === Slot.STOIC) slot.btLv = data.level ?? 0;
-    // The page behind it shows who would fight now, too.
+    // The main page behind this window shows the line-up, too.
     App.dispatch(Events.lineUpChanged);
   }
 }

@@ -8,16 +8,16 @@ import { KingHonor } from './KingHonor';
 import { KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 import type { HonorMatchLoadViewSkin } from './skins';
 
-/** Milliseconds after which a fight that does not come no longer keeps the player here. */
+/** Milliseconds after which the window can be closed if no fight has started. */
 const PATIENCE = 15_000;
 
-/** The heroes as they stand there. */
+/** Hero slots in the order shown. */
 const HEROES = [Slot.HERO, Slot.WAR_SPIRIT, Slot.SOLDIER] as const;
 const HELPERS = [Slot.PET, Slot.PERI, Slot.STOIC] as const;
 
 export interface HonorMatchLoadView extends PartsOf<typeof HonorMatchLoadViewSkin> {}
 
-/** Both line-ups, until the room of the duel opens. */
+/** Both line-ups, shown until the fight starts. */
 export class HonorMatchLoadView extends DialogView {
   static override skin = 'HonorMatchLoadViewSkin';
   override centerOffsetV = 0;

@@ -7,12 +7,12 @@ import { KingHonor } from './KingHonor';
 import type { HonorMatchViewSkin } from './skins';
 
 const SECOND = 1000;
-/** When a made-up opponent is asked for: at this many seconds before the end, or up to so many earlier. */
+/** Remaining seconds at which a simulated opponent is requested: at least `LATEST`, and up to `EARLIER` more. */
 const [LATEST, EARLIER] = [10, 15];
 
 export interface HonorMatchView extends PartsOf<typeof HonorMatchViewSkin> {}
 
-/** Waits for an opponent. */
+/** Window that waits for an opponent. */
 export class HonorMatchView extends DialogView {
   static override skin = 'HonorMatchViewSkin';
   override commands = [Events.honorOpponentGone, Events.honorOpponentFound];
@@ -45,7 +45,7 @@ export class HonorMatchView extends DialogView {
     this.expectedTimeTxt.text = `${this.#left}s`;
     if (this.#left) return;
     this.removeTask(this.hashCode);
-    // Nobody has come: a tap beside the window leads out of it.
+    // No opponent was found: a tap outside now closes the window.
     this.autoClose = true;
   };
 

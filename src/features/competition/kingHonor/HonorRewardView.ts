@@ -9,7 +9,7 @@ import type { HonoRewardItemSkin, HonorRewardViewSkin } from './skins';
 
 export interface HonorRewardView extends PartsOf<typeof HonorRewardViewSkin> {}
 
-/** What the places bring: on the own server, and among all. */
+/** Rewards by rank, for the player's server and for all servers. */
 export class HonorRewardView extends DialogView {
   static override skin = 'HonorRewardViewSkin';
 

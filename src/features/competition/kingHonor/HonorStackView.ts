@@ -14,11 +14,11 @@ import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 import type { HonorStackViewSkin } from './skins';
 import { bindWays } from './ways';
 
-/** Milliseconds. */
+/** Milliseconds for which the match button ignores taps after the opening. */
 const SETTLING = 500;
 const [SOME, NONE] = [0x86310c, 0xc00c0c];
 
-/** The places of a line-up, side by side. An empty one of a hero tells who belongs there. */
+/** Lays out the slots of a line-up. An empty hero slot shows its title. */
 export function layLineUp({
   heroList,
   helpBattleList,
@@ -31,7 +31,7 @@ export function layLineUp({
 
 export interface HonorStackView extends PartsOf<typeof HonorStackViewSkin> {}
 
-/** The player's line-up, and the way into a duel. */
+/** Main page of king honor: the line-up, and the search for an opponent. */
 export class HonorStackView extends UIView {
   static override skin = 'HonorStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -48,7 +48,7 @@ export class HonorStackView extends UIView {
     super.addUI();
     KingHonor.in?.reqKingHonorRank();
     bindWays(this, HonorStackView.skin);
-    // A double tap on the way here doesn't begin a duel with a line-up that nobody has seen.
+    // A double tap on the previous window must not spend a challenge.
     this.matchBtn.touchEnabled = false;
     this.after(SETTLING, () => {
       this.matchBtn.touchEnabled = true;

@@ -20,8 +20,7 @@ const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combine
 const owner: any = { hall, upAvatarId: 1, kingHonorTimes: 1 };
 let honor: KingHonor;
 
-/** Companions by id, of which the first is the player's. */
-/** They share one level. */
+/** War spirits are all active, but only ID 1 has its soul seals. */
 const warSpirit = (id: number) => id && { id, isActive: true, isSoulActive: id === 1 };
 const some = (read: string) => ({ [read]: (id: number) => id && { id, isActive: id === 1 } });
 
@@ -63,10 +62,10 @@ afterEach(() => {
 
 const ids = () => [...honor.embattleList.map(({ id }) => id), honor.embattleList[5].btLv];
 
-test('a saved line-up keeps who is the player’s own, or lent at present', () => {
+test('keeps the companions of a saved line-up that the player owns or the period lends', () => {
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 3, 1, 0, 1, 1, 20]);
-  // The next period lends nobody. The stoic stays, without a look.
+  // The next period lends no companions. The stoic keeps its ID with level 0.
   DateUtils.serverNow = NOON + 3 * 3_600_000;
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 0, 1, 0, 1, 1, 0]);
@@ -75,7 +74,7 @@ test('a saved line-up keeps who is the player’s own, or lent at present', () =
   expect(ids()).toEqual([1, 1, 0, 1, 1, 1, 5]);
 });
 
-test('one application at a time, and practice needs a whole line-up', () => {
+test('allows one application at a time, and practice only with a full line-up', () => {
   honor.onLoadKingHonor(1, 1, 2, 1, 1, 5);
   honor.reqKingHonorPractice(honor.embattleList);
   honor.reqApplyKingHonor(honor.embattleList);
@@ -89,7 +88,7 @@ test('one application at a time, and practice needs a whole line-up', () => {
   expect(sent).toHaveLength(1);
 });
 
-test('prizes for battles come one after the other', () => {
+test('gives the rewards for battles in order', () => {
   const rank = { battleTimes: 8, awardTimes: 0 };
   honor.onKingHonorRank(rank, [{ rank: 2 }, { rank: 1 }]);
   const steps = [honor.checkCanClaim() && honor.nextStep];
@@ -103,7 +102,7 @@ test('prizes for battles come one after the other', () => {
   ]);
 });
 
-test('a made-up opponent is asked for once, after five to nineteen seconds, and nobody waits for ever', () => {
+test('requests a simulated opponent once, after 5 to 19 seconds, and can be closed at the end', () => {
   vi.useFakeTimers();
   for (const [chance, after] of [
     [0, 20],

@@ -17,18 +17,18 @@ import { KingHonorEmbattleInfo, type Member, Slot } from './KingHonorEmbattleInf
 export type KingHonorRank = Partial<Struct<'KingHonorRank'>>;
 export type KingHonorOpponent = Partial<Struct<'KingHonorOpponent'>>;
 type LineUp = readonly KingHonorEmbattleInfo[];
-/** Soldier, war spirit, pet, peri and stoic, and the look of the last. */
+/** IDs of soldier, war spirit, pet, peri and stoic, and the stoic's level. */
 type Ids = [number, number, number, number, number, number];
 
 export interface HonorReward {
-  /** What the places are called that get it. */
+  /** Name of the rank or range. */
   readonly rank: string;
   readonly award: number;
   readonly minNum: number;
   readonly maxNum: number;
 }
 
-/** A companion that may stand in a place. */
+/** Companion that can fill a slot. */
 export interface Choice {
   readonly data: Member;
   readonly info: KingHonorEmbattleInfo;
@@ -38,7 +38,7 @@ const FUNCTION = 70_017;
 const [CHALLENGE_RED, AWARD_RED] = [20_205, 20_206];
 const [AGAINST_ROBOT, AGAINST_PLAYER] = [22, 111];
 
-/** Duels between players of all servers, with a line-up of their own. */
+/** Component of king honor: duels between players of all servers, each with a line-up of its own. */
 export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCalls> {
   static in: KingHonor | undefined = undefined;
   static readonly MATCH_TIME = 30;
@@ -74,7 +74,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   }
 
   override onDestroy(): void {
-    // Who has lost his connection waits for nobody any more.
+    // After a lost connection no opponent will come.
     UI.in.closeUI('HonorMatchView');
     for (const id of this.#cycles) {
       CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
@@ -118,7 +118,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return !!this.#hallEntry?.isInCycle && this.owner.kingHonorTimes > 0;
   }
 
-  /** The prize for battles after the last one that was claimed. */
+  /** Step of the reward for battles that can be claimed next. */
   get nextStep(): number {
     return this.getIdByTimes(this.myRank?.awardTimes ?? 0) + 1;
   }
@@ -140,9 +140,9 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return this.#steps[step]?.times ?? 0;
   }
 
-  // The line-up
+  // Line-up
 
-  /** The hero is whoever leads now. */
+  /** The slots in order. The hero slot always holds the player's current avatar. */
   get embattleList(): readonly KingHonorEmbattleInfo[] {
     this.embattleMap.get(Slot.HERO)!.id = this.owner.upAvatarId;
     return [...this.embattleMap.values()];
@@ -154,7 +154,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return this.embattleList.slice(from, to + 1);
   }
 
-  /** Who may stand in a place: first those that everybody may use at present. */
+  /** Returns the companions for a slot, starting with those that the current period lends. */
   getEmbattleList(info: KingHonorEmbattleInfo): Choice[] {
     const free = this.gloryKingData;
     const lists: Partial<Record<number, () => readonly Member[] | undefined>> = {
@@ -168,7 +168,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return (lists[info.type]?.() ?? []).map(data => ({ data, info }));
   }
 
-  /** Whether the present period lends it. */
+  /** Returns whether the current period lends the companion. */
   isLimitHero(choice: Choice | undefined): boolean {
     const { data, info } = choice ?? {};
     return !!data && !!info && this.#isFree(info.type, data.id ?? 0, data.level ?? 0);
@@ -186,13 +186,13 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     this.embattleMap.get(Slot.STOIC)!.btLv = ids[5];
   }
 
-  /** The hero is not among them. */
+  /** Returns the IDs without the hero's. */
   #idsOf(lineUp: LineUp): Ids {
     const [, soldier, warSpirit, pet, peri, stoic] = lineUp;
     return [soldier.id, warSpirit.id, pet.id, peri.id, stoic.id, stoic.data?.level ?? 0];
   }
 
-  // What the player asks for
+  // Requests
 
   canMatch(isShowMsg = true): boolean {
     const isOpen =
@@ -233,9 +233,9 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     this.owner.hall.reqKingHonorTimesAward(step);
   }
 
-  // What the server tells
+  // Answers
 
-  /** What is neither the player's nor lent any longer leaves its place. */
+  /** Sets the saved line-up. Companions that the player doesn't own and the period doesn't lend are dropped. */
   onLoadKingHonor(...ids: Ids): void {
     const level = ids.pop()!;
     const valid = ids.map((id, index) => {
@@ -297,12 +297,12 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 classes.register('KingHonor', KingHonor);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Another line-up. */
+    /** The line-up has changed. */
     c282: undefined;
     c283: undefined;
-    /** A prize for battles was claimed. */
+    /** A reward for battles was claimed. */
     c284: undefined;
-    /** The opponent has gone before the fight, and one was found. */
+    /** The opponent has left before the fight; an opponent was found. */
     c285: undefined;
     c286: undefined;
   }

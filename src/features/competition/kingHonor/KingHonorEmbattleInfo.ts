@@ -1,26 +1,26 @@
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 
-/** The places of a line-up, in their order. The first three are seen as figures, the others help them. */
+/** Slots of a line-up. The first three are shown as figures, the others support them. */
 export const Slot = { HERO: 0, SOLDIER: 1, WAR_SPIRIT: 2, PET: 3, PERI: 4, STOIC: 5 } as const;
 
 const TITLES = ['king_honor_hero', 'king_honor_solider', 'king_honor_goddess'];
 
-/** A hero or a companion, as far as line-ups show it. */
+/** Fields of heroes and companions that line-ups show. */
 export interface Member {
   readonly id?: number;
   readonly name: string;
   readonly quality: number;
   readonly level?: number;
   readonly isActive?: boolean;
-  /** War spirits share one level, and each needs soul seals besides. */
+  /** Only war spirits: whether the soul seals are active. */
   readonly isSoulActive?: boolean;
   readonly effectRes?: string;
   readonly heroBustUrl?: string;
   readonly rhombusIcon?: string;
 }
 
-/** Who stands in a place. */
+/** Finds the record of a slot's ID, by slot. */
 const MEMBERS: readonly ((id: number, btLv: number) => Member | undefined)[] = [
   id => use('Player')?.avatarTrain?.getAvatarInfo(id),
   id => use('SoldierCon')?.sysInfo.getInfoById(id),
@@ -30,13 +30,13 @@ const MEMBERS: readonly ((id: number, btLv: number) => Member | undefined)[] = [
   (id, btLv) => use('StoicCon')?.stoicSysInfo.getStoicInfoById(id)?.getStoicInfoByLevel(btLv),
 ];
 
-/** A place of a line-up. */
+/** Slot of a line-up. */
 export class KingHonorEmbattleInfo {
   constructor(
     readonly type: number,
-    /** 0 while it is empty. */
+    /** 0 for an empty slot. */
     public id = 0,
-    /** The look of a stoic. */
+    /** Level of the stoic's appearance. */
     public btLv = 0,
   ) {}
 

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** A line-up without the hero: he is always the one who fights. */
+/** Line-up without the hero, who is always the current avatar. */
 const lineUp = 'soliderId: int, warSpiritId: int, petId: int, spiritId: int, armorGuiseId: int, btLv: int';
 
 export const kingHonorCalls = calls('Player', {
@@ -11,7 +11,7 @@ export const kingHonorCalls = calls('Player', {
       score: 'int',
       winTimes: 'int',
       time: 'uint',
-      /** Battles, and how many of them the last prize took that was claimed. */
+      /** Number of battles, and the number that the last claimed reward required. */
       battleTimes: 'int',
       awardTimes: 'int',
     },
@@ -24,7 +24,7 @@ export const kingHonorCalls = calls('Player', {
       petId: 'int',
       spiritId: 'int',
       armorGuiseId: 'int',
-      /** The look of the stoic. */
+      /** Level of the stoic's appearance. */
       btImgId: 'int',
     },
   },
@@ -33,7 +33,7 @@ export const kingHonorCalls = calls('Player', {
     reqApplyKingHonor: lineUp,
     reqUpdateKingHonor: lineUp,
     reqKingHonorPractice: lineUp,
-    /** Somebody made-up will do. */
+    /** Requests a simulated opponent. */
     reqKingHonorRobet: '',
     reqKingHonorTimesAward: 'step: int',
   },

@@ -18,7 +18,7 @@ const [SMALL, USUAL] = [0.5, 0.7];
 
 export interface HonorHeroItemBtnView extends PartsOf<typeof HonorHeroItemBtnViewSkin> {}
 
-/** A hero of the line-up, who stands there himself. */
+/** Filled hero slot, shown as a figure. */
 export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorHeroItemBtnViewSkin';
   readonly #figure = new FigureSlot();
@@ -47,7 +47,7 @@ export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
 
 export interface HonorHelpBattleBtnView extends PartsOf<typeof HonorHelpBattleBtnViewSkin> {}
 
-/** A companion that helps. */
+/** Support slot. */
 export class HonorHelpBattleBtnView extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorHelpBattleBtnViewSkin';
 
@@ -62,7 +62,7 @@ export class HonorHelpBattleBtnView extends ItemView<KingHonorEmbattleInfo> {
 
 export interface HonorHeroItemView extends PartsOf<typeof HonorHeroItemViewSkin> {}
 
-/** A companion that may be chosen. */
+/** Companion that can be chosen for a slot. */
 export class HonorHeroItemView extends ItemView<Choice> {
   static override skin = 'HonorHeroItemViewSkin';
 
@@ -73,7 +73,7 @@ export class HonorHeroItemView extends ItemView<Choice> {
     this.item.set_isGrayEnable(false);
     this.item.data = data.data as never;
     this.flag.visible = !!KingHonor.in?.isLimitHero(data);
-    // Armour may be worn as it was at lower levels, which look alike.
+    // A stoic can be used at any level it has reached, and the pictures look alike.
     const isArmour = data.info.type === Slot.STOIC;
     this.levelTxt.text = isArmour ? Msg.getPHE('common_level_desc_1', data.data.level ?? 0) : '';
   }
@@ -81,7 +81,7 @@ export class HonorHeroItemView extends ItemView<Choice> {
 
 export interface HonorLoadHeroItem extends PartsOf<typeof HonorLoadHeroSkin> {}
 
-/** A hero in the last moments before a duel. */
+/** Hero slot in the loading window. */
 export class HonorLoadHeroItem extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorLoadHeroSkin';
 

@@ -6,14 +6,14 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** When line-ups may be changed, and matches found. */
+    /** Cycle in which line-ups can be changed and opponents are found. */
     KING_HONOR_CYCLE_ID: number;
-    /** What battles bring, by steps that count from 1. */
+    /** Rewards for battles, by step from 1. */
     KING_HONOR_TIMES_AWARD: Readonly<Record<number, { times: number; dropId: number }>>;
   }
 }
 
-/** A period, and the companions that everybody may use in it. */
+/** Period, with the companions that all players may use in it. */
 export interface GloryKingsRow {
   id: number;
   name?: string;
@@ -23,7 +23,7 @@ export interface GloryKingsRow {
   freePetId?: number[];
   freeSpiritId?: number[];
   freeArmorGuiseId?: number[];
-  /** The highest look of the free stoics. */
+  /** Highest level of the lent stoics. */
   freeArmorLv?: number;
 }
 

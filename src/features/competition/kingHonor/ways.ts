@@ -13,7 +13,7 @@ interface Ways {
   onTap(control: DisplayObject, deed: () => unknown): void;
 }
 
-/** The ways that lead on from each page of the duels. */
+/** Binds the buttons that all pages of king honor share. */
 export function bindWays(page: Ways, skinName: string): void {
   const ways = [
     [page.helpBtn, () => UI.in.openUI('IntroductionView', { skinName })],

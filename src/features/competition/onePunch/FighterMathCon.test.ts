@@ -14,7 +14,7 @@ const owner: any = {
 const opened: unknown[][] = [];
 let tournament: FighterMathCon;
 
-/** Two for each match; the second of the even ones is out. */
+/** Two fighters for each match. In even matches the second one has lost. */
 const players = Array.from({ length: 16 }, (_, index) => ({
   rid: index + 1,
   mathId: Math.floor(index / 2) + 1,
@@ -42,7 +42,7 @@ afterEach(() => {
 const shown = (stage: number) =>
   FIGHTS[stage].filter(matches => tournament.getBetBtnShow(matches).isShown).map(([match]) => match);
 
-test('one bet in a stage, which leaves the way to its own fight', () => {
+test('accepts one bet for each stage, and then shows only the button of its fight', () => {
   tournament.onFighterMathInfo(2, 1, players, [], undefined);
   tournament.reqBookmakeFighterMath(9, 1);
   tournament.onFighterMathInfo(3, 1, players, [], { orid: 0, betId: 0 });
@@ -55,7 +55,7 @@ test('one bet in a stage, which leaves the way to its own fight', () => {
   expect([bets, shown(3)]).toEqual([[[9, 1]], [5]]);
 });
 
-test('a fight of the next stage is between who is left of its matches', () => {
+test('matches the winners of the previous stage', () => {
   const left = players.map(player => ({ ...player, isWin: [1, 11, 15].includes(player.rid) }));
   tournament.onFighterMathInfo(4, 1, left, [], undefined);
   expect(shown(4)).toEqual([1, 6]);

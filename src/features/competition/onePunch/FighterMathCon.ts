@@ -32,28 +32,28 @@ export const Stage = {
 
 const FUNCTION = 61_040;
 const [APPLY_RED, HALL_RED] = [20_117, 20_103];
-/** The server needs a moment for each stage. */
+/** Seconds that the server needs after the start of a stage. */
 const DELAY = 3;
 
-/** How many parts of a fighter's way up shine, by the stage. */
+/** Number of highlighted segments on the way of a fighter who is still in, by stage. */
 const STEPS = [0, 0, 0, 1, 2, 3, 4, 5];
 const [ALIVE, OUT] = [
   { color: 0xfaf050, alpha: 1 },
   { color: 0xffffff, alpha: 0.01 },
 ];
 
-/** A tournament that the server holds. Players apply for it, and bet on one another. */
+/** Component of the tournament. Players apply for it, and bet on its fighters. */
 export class FighterMathCon extends PlayerCom implements Handles<typeof onePunchCalls> {
   static in: FighterMathCon | undefined = undefined;
 
   states = 0;
   lvId = 0;
   players: Fighter[] = [];
-  /** By their first match, in the order of its two places. */
+  /** Fighters by the number of their first match. */
   readonly math = new Map<number, Fighter[]>();
   recoves: FightRecord[] = [];
   bookmake: Bet = {};
-  /** On whom the open window would bet. */
+  /** The fighter selected in the betting window. */
   selectRid = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[APPLY_RED, () => this.checkApply()]];
 
@@ -98,7 +98,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     else UI.in.openUI('GoldExchangeView');
   }
 
-  // What the server tells
+  // Answers
 
   onFighterMathInfo(
     state: number,
@@ -178,7 +178,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     return this.math.get(match)?.[place - 1] ?? {};
   }
 
-  /** How his way up is drawn: so many parts of it in a colour. */
+  /** Returns the colour of a fighter's way through the bracket, and the number of segments drawn in it. */
   getPlayerColor(match: number, place: number) {
     const { isWin } = this.getPlayerInfoByMathId(match, place);
     return { count: STEPS[this.states] ?? 1, ...(isWin ? ALIVE : OUT) };
@@ -200,7 +200,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     return (this.#stage?.consume ?? []).map(({ type, num }, index) => ({ betId: index + 1, type, num }));
   }
 
-  /** Who is left of the fighters that began in these matches. */
+  /** Returns the remaining fighters of the given first matches. */
   getTwoBetPlayers(...matches: readonly number[]): Fighter[] {
     return matches.flatMap(match => (this.math.get(match) ?? []).filter(({ isWin }) => isWin));
   }
@@ -209,7 +209,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     return matches.filter(match => this.getTwoBetPlayers(match).length);
   }
 
-  /** A way to bet on a fight that these matches lead to. After a bet only its own stays. */
+  /** Returns whether a fight shows its betting button. After a bet, only the fight that was bet on does. */
   getBetBtnShow(matches: readonly number[]): { isShown: boolean; isMarked: boolean } {
     const isMarked =
       this.isBookmaked &&
@@ -226,7 +226,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
 classes.register('FighterMathCon', FighterMathCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The tournament, and the player's bet. */
+    /** The tournament's data have arrived; a bet was accepted. */
     c114: undefined;
     c115: undefined;
   }

@@ -15,11 +15,11 @@ const UNKNOWN = '--';
 
 export interface OnePunchBetWindow extends PartsOf<typeof OnePunchBetWindowSkin> {}
 
-/** Two who will fight, and what may be bet on either. */
+/** Window for a bet on one of two fighters. */
 export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   static override skin = 'OnePunchBetWindowSkin';
   override commands = [Events.tournamentKnown, Events.betPlaced];
-  /** Each stage has other fighters and other stakes. */
+  /** Stage at the opening. The window closes with the next stage, which has other fighters and stakes. */
   #stage = 0;
 
   protected override addUI(): void {
@@ -53,7 +53,7 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
     show(this.betMark, !!FighterMathCon.in?.isBookmaked);
   }
 
-  /** Where nobody stands, nobody can be chosen. */
+  /** Selects a fighter. Empty places can't be selected. */
   #choose(index: number): void {
     const chosen = this.params?.[index] ? index : 0;
     if (FighterMathCon.in) FighterMathCon.in.selectRid = this.params?.[chosen]?.rid ?? 0;
@@ -64,7 +64,7 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
 
 export interface OnePunchRadioBtn extends PartsOf<typeof OnePunchRadioBtnSkin> {}
 
-/** One of two to bet on. */
+/** One of the two fighters. */
 export class OnePunchRadioBtn extends ItemView<Fighter> {
   static override skin = 'OnePunchRadioBtnSkin';
   override commands = [Events.betPlaced];
@@ -89,7 +89,7 @@ export class OnePunchRadioBtn extends ItemView<Fighter> {
 
 export interface OnePunchBetItem extends PartsOf<typeof OnePunchBetItemSkin> {}
 
-/** A stake. */
+/** Stake of a bet. */
 export class OnePunchBetItem extends ItemView<Stake> {
   static override skin = 'OnePunchBetItemSkin';
   override commands = [Events.betPlaced];

@@ -10,12 +10,12 @@ import { FighterMathCon, Stage } from './FighterMathCon';
 import type { OnePunchEntranceViewSkin } from './skins';
 
 export const SHOP = 12_001;
-/** A check of this screen alone. */
+/** Red-point code that only this page checks. */
 const Red = { APPLY: 23_410 } as const;
 
 export interface OnePunchEntranceView extends PartsOf<typeof OnePunchEntranceViewSkin> {}
 
-/** The rules, and the way to apply. */
+/** Page with the rules and the application. */
 export class OnePunchEntranceView extends StackViewBase {
   static override skin = 'OnePunchEntranceViewSkin';
   override commands = [Events.tournamentKnown];
@@ -34,7 +34,7 @@ export class OnePunchEntranceView extends StackViewBase {
     this.command();
   }
 
-  /** Grey, it still tells why. */
+  /** The button stays enabled while it is grey, since a tap shows the reason. */
   override command(): void {
     const { states, isAppled } = FighterMathCon.in ?? {};
     if (states !== Stage.APPLY && states !== Stage.SCORE) return;

@@ -23,7 +23,7 @@ export interface OnePunchMainView extends PartsOf<typeof OnePunchMainViewSkin> {
   readonly [path: ReturnType<typeof pathOf>]: PathGraph;
 }
 
-/** The sixteen best, and each one's way up. */
+/** Bracket of the sixteen best players. */
 export class OnePunchMainView extends StackViewBase {
   static override skin = 'OnePunchMainViewSkin';
   override commands = [Events.tournamentKnown, Events.betPlaced];
@@ -87,7 +87,7 @@ export class OnePunchMainView extends StackViewBase {
 
 export interface OnePunchPlayerItem extends PartsOf<typeof OnePunchPlayerItemSkin> {}
 
-/** A place in the bracket. */
+/** Fighter in the bracket. */
 export class OnePunchPlayerItem extends ItemView<Fighter> {
   static override skin = 'OnePunchPlayerItemSkin';
 

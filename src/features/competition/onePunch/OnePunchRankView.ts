@@ -8,7 +8,7 @@ import { type Fighter, FighterMathCon, type FightRecord } from './FighterMathCon
 import type { OnePunchRankListItem1Skin, OnePunchRankListItem2Skin, OnePunchRankViewSkin } from './skins';
 
 const [WIN, LOSS] = ['1', '2'];
-/** Rows take turns between two looks. */
+/** Alternates the states of rows. */
 const lookOf = (number = 0) => (number % 2 ? '2' : '1');
 
 export const openRules = () =>
@@ -16,7 +16,7 @@ export const openRules = () =>
 
 export interface OnePunchRankView extends PartsOf<typeof OnePunchRankViewSkin> {}
 
-/** Who has most points so far, and how the player's own fights went. */
+/** Ranking by points, and the player's own fights. */
 export class OnePunchRankView extends StackViewBase {
   static override skin = 'OnePunchRankViewSkin';
 

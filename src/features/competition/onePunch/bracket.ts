@@ -1,11 +1,11 @@
-/** The matches from top to bottom, on the left and on the right: those beside one another meet next. */
+/** First matches of both sides, from top to bottom. The winners of neighbours meet next. */
 export const SIDES: readonly (readonly number[])[] = [
   [1, 3, 5, 7],
   [2, 4, 6, 8],
 ];
 export const PLACES = [1, 2] as const;
 
-/** The fights of each stage, by the first matches that lead to them. */
+/** Fights of each stage, each given by the first matches that lead to it. */
 export const FIGHTS: Readonly<Record<number, readonly (readonly number[])[]>> = {
   3: SIDES.flat().map(match => [match]),
   4: SIDES.flatMap(side => [side.slice(0, 2), side.slice(2)]),

@@ -9,14 +9,14 @@ export const onePunchCalls = calls('Player', {
       ability: 'int48',
       avatarId: 'int',
       icon: 'int',
-      /** His first match, from 1 to 8; 0 for who has none. */
+      /** First match, from 1 to 8; 0 for none. */
       mathId: 'int',
-      /** He hasn't lost yet. */
+      /** Whether the fighter is still in the tournament. */
       isWin: 'bool',
       score: 'int',
     },
     FighterMathRecord: { name: 'string', oname: 'string', result: 'bool' },
-    /** On whom the player has bet, and which of the stakes, from 1. */
+    /** Player who was bet on, and the number of the stake, from 1. */
     FighterMathBet: { orid: 'int48', betId: 'int' },
   },
   hall: {

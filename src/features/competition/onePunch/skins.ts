@@ -38,7 +38,7 @@ export const OnePunchEntranceViewSkin = skin({
   ),
 });
 
-// Points
+// Ranking
 
 export const OnePunchRankViewSkin = skin({
   parts: {
@@ -142,19 +142,19 @@ export const OnePunchRankListItem2Skin = skin({
   states: twoLooks,
 });
 
-// The bracket: eight fighters on each side, whose ways meet in the middle
+// Bracket: eight fighters on each side, whose ways meet in the middle
 
 const [NAME_WIDTH, NAME_HEIGHT, PITCH, TOP] = [170, 66, 78, 110];
-/** How far each part of the way reaches. */
+/** Right end of each segment of a way. */
 const REACH = [204, 246, 296, PAGE_WIDTH / 2];
 const BUTTON = 72;
 
-/** The middle of some of the eight places of a side. */
+/** Vertical centre of `count` places from `first` on. */
 const middle = (first: number, count: number) => TOP + NAME_HEIGHT / 2 + PITCH * (first + (count - 1) / 2);
 
 function wayUp(side: number, index: number): string {
   const at = (x: number, y: number) => `[${side ? PAGE_WIDTH - x : x},${y}]`;
-  // Of one, two, four and eight fighters.
+  // Heights for one, two, four and eight fighters.
   const heights = [1, 2, 4, 8].map(count => middle(index - (index % count), count));
   const parts = [0, 1, 2].map(step =>
     [

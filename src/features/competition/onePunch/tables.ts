@@ -5,17 +5,17 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The schedules of applications, and of all further stages. */
+    /** Cycles of the applications, and of each further stage. */
     FIGHT_MATH_APPLY_CYCLE: number;
     FIGHT_MATH_CYCLE: number;
   }
 }
 
-/** A stage of the tournament. */
+/** Stage of the tournament. */
 export interface PunchScheduleData {
   id: number;
   scheduleDescribe?: string;
   mathTime?: string;
-  /** What may be bet: kinds of money, and amounts. */
+  /** Stakes: currency kinds and amounts. */
   consume?: { type: number; num: number }[];
 }

@@ -25,21 +25,21 @@ const MOST_RECORDS = 10;
 
 type Schedule = 'OVERLORD_CYCLE_ID' | 'BEF_OVERLORD_CYCLE_ID';
 
-/** When the window began that is open now, in milliseconds. */
+/** Returns the start of the running window in milliseconds; 0 for none. */
 const startOf = (schedule: Schedule) =>
   CronUtils.instance.getDefaultStartTime(Data.getSystemParam(schedule) ?? 0);
 
-/** Three seats for which all may fight for a while. Who loses his gets the one that the winner has left. */
+/** Component of the overlord's three seats. While their window is open, all players may fight for them. */
 export class OverLord extends PlayerCom implements Handles<typeof overlordCalls> {
   static in: OverLord | undefined = undefined;
 
   readonly items = new Map(SEATS.map(seat => [seat, new OverLordInfo(seat)]));
   recList: OverLordRecInfo[] = [];
   _myRank = 0;
-  /** Of the fights, and of their announcement, in seconds. */
+  /** End of the fights, and of their announcement, in seconds. */
   endTime = 0;
   preEndTime = 0;
-  /** The player wants to read no more of who comes online. */
+  /** Whether the player has turned off the notices about the overlord. */
   noMore = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkRed()]];
 
@@ -68,7 +68,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     this.calcEndTime();
     this.calcPreEndTime();
     this.triggerRedTip();
-    // An open screen counts down again.
+    // Starts the countdown of an open window again.
     App.dispatch(Events.overlordSeatsChanged);
   };
 
@@ -138,7 +138,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     return true;
   }
 
-  // What the server tells
+  // Answers
 
   onOverlordInfos(holders: readonly Holder[], records: readonly Challenge[]): void {
     for (const holder of holders) {
@@ -191,9 +191,9 @@ const leftOf = (end: number) => Math.trunc(end - DateUtils.serverNow / 1000);
 classes.register('OverLord', OverLord);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Seats or their records have changed. */
+    /** Seats or records have changed. */
     c90: undefined;
-    /** Who holds the first seat has come online. */
+    /** The holder of seat 1 has come online. */
     c91: Holder;
   }
 }

@@ -17,10 +17,10 @@ export interface Challenge {
 
 const rowOf = (seat: number) => Data.getItem('OverlordCompeteDate', seat);
 
-/** Whether a challenger would gain by the seat. */
+/** Returns whether a challenger with the seat `own` would gain by `seat`. */
 export const isBetter = (seat: number, own = 0) => !own || own > seat;
 
-/** A seat, and who holds it. */
+/** Seat, with its holder. */
 export class OverLordInfo {
   readonly config: ReturnType<typeof rowOf>;
   data: Holder = {};
@@ -65,7 +65,7 @@ export class OverLordInfo {
   }
 }
 
-/** A challenge, and what the records say of it: nothing, when it was about nothing. */
+/** Challenge, with its text. `str` is empty if nothing was at stake. */
 export class OverLordRecInfo {
   readonly str: string;
 

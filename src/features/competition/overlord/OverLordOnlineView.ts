@@ -13,19 +13,19 @@ import { OverLord } from './OverLord';
 import type { Holder } from './OverLordInfo';
 import type { OnlineMsgTipsSkin } from './skins';
 
-/** Of a notice. */
+/** Width and height of a notice. */
 const SIZE = [460, 320];
 const HEIGHT = -300;
 const [RISE, STAY, FADE] = [1000, 3000, 1000];
 const TITLE_SCALE = 1.2;
 
-/** Where notices rise of an overlord who has come online. */
+/** Container for notices about an overlord who has come online. */
 export class OverLordOnlineView extends Group {
   readonly #notices = new Set<OnlineMsgTipView>();
 
   constructor() {
     super();
-    // The notices take touches themselves.
+    // Only the notices take touches.
     this.touchEnabled = false;
     [this.width, this.height] = SIZE;
   }
@@ -67,7 +67,7 @@ export class OverLordOnlineView extends Group {
 
 export interface OnlineMsgTipView extends PartsOf<typeof OnlineMsgTipsSkin> {}
 
-/** An overlord who has come online. The player may ask to hear no more of it. */
+/** Notice that the overlord has come online, with a box to turn such notices off. */
 export class OnlineMsgTipView extends ItemView<Holder> {
   static override skin = 'OnlineMsgTipsSkin';
   readonly #title = new EffectSlot();

@@ -7,7 +7,7 @@ import type { KingFightRecordViewSkin } from './skins';
 
 export interface OverLordRecordView extends PartsOf<typeof KingFightRecordViewSkin> {}
 
-/** Who has fought whom for the seats. */
+/** Records of the challenges. */
 export class OverLordRecordView extends DialogView {
   static override skin = 'KingFightRecordViewSkin';
   override autoClose = true;

@@ -21,7 +21,7 @@ import type { KingFightItemViewSkin, KingFightMainViewSkin } from './skins';
 
 const SECOND = 1000;
 const RED = 10_035;
-/** Signs of the newest record. */
+/** Maximum length of the newest record's text. */
 const SHOWN = 15;
 const TITLE_SCALE = 1.6;
 
@@ -36,7 +36,7 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
   view.challengeBtn.label = seat.buttonLabel;
 }
 
-/** Outside the time of the fights the player is told so. */
+/** Calls `deed` while the window of the fights is open, and shows a message otherwise. */
 function whileOpen(deed: () => unknown): void {
   if (OverLord.in?.isOpen) deed();
   else Prompt.msgId('activity_not_open');
@@ -46,7 +46,7 @@ const lookAt = (seat: OverLordInfo | undefined) => seat?.rid && Player.in?.getAn
 
 export interface OverLordView extends PartsOf<typeof KingFightMainViewSkin> {}
 
-/** The three seats, who holds them, and until when they may be fought for. */
+/** Window of the three seats, with the time left to fight for them. */
 export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   static override skin = 'KingFightMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -112,7 +112,10 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
     this.#showTime();
   }
 
-  /** Stops with the last display when neither the fights nor their announcement are under way. */
+  /**
+   * Shows the remaining time. Stops with the last display when neither the fights nor their announcement are under
+   * way.
+   */
   #showTime(): void {
     const { endTimeStr = '', preEndTimeStr = '' } = OverLord.in ?? {};
     if (endTimeStr) {
@@ -130,7 +133,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
 
 export interface OverLordItemView extends KingFightParts {}
 
-/** The second seat, or the third. */
+/** Seat 2 or 3. */
 export class OverLordItemView extends ItemView<OverLordInfo> {
   static override skin = 'KingFightItemViewSkin';
   override commands = [Events.overlordSeatsChanged];

@@ -2,9 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const overlordCalls = calls('Player', {
   structs: {
-    /** Who holds a seat, or wants one. */
+    /** Holder or challenger of a seat. */
     OverlordInfo: {
-      /** His seat, from 1 to 3; 0 for none. */
+      /** Seat from 1 to 3; 0 for none. */
       rank: 'int',
       rid: 'int48',
       name: 'string',
@@ -14,7 +14,7 @@ export const overlordCalls = calls('Player', {
       weaponId: 'int',
       fashionId: 'int',
     },
-    /** A challenge, with the seats before it. */
+    /** Challenge, with the seats before it. */
     OverlordRec: { player: 'OverlordInfo', oplayer: 'OverlordInfo', time: 'int48', isWin: 'bool' },
   },
   hall: { reqChallenegOverlord: 'rank: int' },

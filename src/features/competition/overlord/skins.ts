@@ -5,7 +5,7 @@ import { medal } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
-/** The figure stands below its title, which hovers. */
+/** Position of the figure, below the floating title. */
 const MIDDLE = 365;
 const FEET = 540;
 const BELOW = 592;

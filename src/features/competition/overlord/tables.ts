@@ -6,18 +6,17 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The schedules of the fights for the seats, and of their announcement. */
+    /** Cycles of the fights, and of their announcement. */
     OVERLORD_CYCLE_ID: number;
     BEF_OVERLORD_CYCLE_ID: number;
   }
 }
 
-/** A seat. */
 export interface OverlordCompeteDate {
   id: number;
   titleRes?: string;
   dropId?: number;
-  /** What records say when it was won from somebody, and when it was empty. */
+  /** Texts of the records for a seat won from its holder, and for an empty seat. */
   changeRecord?: string;
   seatRecord?: string;
 }

@@ -23,7 +23,7 @@ const TRIGGER_DELAY = 5;
 
 type Calls = Omit<Handles<typeof passionCalls>, 'onEnterPKError' | 'onEnterPKResult'>;
 
-/** Passion chat: its lines, what it brings, and which boxes others have opened. */
+/** Component of passion chat: its lines, its rewards, and the history of opened boxes. */
 export class BubblePoint extends PlayerCom implements Calls {
   static in: BubblePoint | undefined = undefined;
   static BUBBLE_POINT_PERSON_NUM = 0;
@@ -31,7 +31,7 @@ export class BubblePoint extends PlayerCom implements Calls {
 
   readonly rewardList: BubblePointReward[] = [];
   readonly linesMap = new Map<number, Struct<'BubbleLine'>>();
-  /** A line of rich text for each box. */
+  /** Rich text of each opened box. */
   rankList: readonly string[] = [];
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkDoubleReward()]];
 
@@ -73,9 +73,9 @@ export class BubblePoint extends PlayerCom implements Calls {
     return this.#isOpen && !!this.#activity?.isInCycle;
   }
 
-  // What the player asks for
+  // Requests
 
-  /** Tells whether it was sent; 0 stands for any line. */
+  /** Requests the entry to a line; 0 for any. Returns whether the request was sent. */
   reqBubblePointCity(line = 0): boolean {
     if (!this.#isOpen || !hasRoom()) return false;
     if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return false;
@@ -97,7 +97,7 @@ export class BubblePoint extends PlayerCom implements Calls {
     this.owner.hall.getBoxHistory();
   }
 
-  // What screens show
+  // Values for the screens
 
   getLineInfo(line: number): Struct<'BubbleLine'> | undefined {
     return this.linesMap.get(line);
@@ -115,13 +115,13 @@ export class BubblePoint extends PlayerCom implements Calls {
     return this.rewardList;
   }
 
-  // What the server tells
+  // Answers
 
   onReqEnterBubblePointCity(ret: number): void {
     tellRefusal(ret);
   }
 
-  /** The gains themselves are fields of the player. */
+  /** The gains arrive as fields of the player. */
   onAddBubblePointAward(): void {}
 
   onGetLines(lines: readonly Struct<'BubbleLine'>[]): void {
@@ -145,7 +145,7 @@ export class BubblePoint extends PlayerCom implements Calls {
   }
 }
 
-/** Fights that players begin with one another at once. */
+/** Component of fights that players start with each other without an activity. */
 export class PK extends PlayerCom {
   static in: PK | undefined = undefined;
 
@@ -164,7 +164,7 @@ classes.register('com.BubblePoint', BubblePoint);
 classes.register('com.PK', PK);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Of passion chat: its lines, and the boxes that were opened. */
+    /** The lines of passion chat have arrived; the history of opened boxes has arrived. */
     c631: undefined;
     c632: undefined;
   }

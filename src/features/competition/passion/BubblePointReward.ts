@@ -4,7 +4,7 @@ import type { BubblePointData } from './tables';
 
 const FIRST = 1;
 
-/** What the boxes hold for players of some levels: those of the first kind, or of the second. */
+/** Contents of the boxes for a range of levels. `rewardType` selects one of the two kinds. */
 export class BubblePointReward {
   rewardType = FIRST;
   readonly #items = new Map<number, ItemLike[]>();

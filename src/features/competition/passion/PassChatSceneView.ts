@@ -27,7 +27,7 @@ export const ownAgent = () => passionCity()?.getAgentByRid(Player.in?.rid ?? 0) 
 
 export interface PassChatSceneView extends PartsOf<typeof PassChatSceneViewSkin> {}
 
-/** The seats on the map of passion chat. */
+/** The five seats on the map of passion chat. */
 export class PassChatSceneView extends View {
   static override skin = 'PassChatSceneViewSkin';
   readonly #desks = new Map<number, Desk>();
@@ -60,7 +60,7 @@ export class PassChatSceneView extends View {
 
 export interface PassionChatPlayerItem extends PartsOf<typeof PassionChatPlayerItemSkin> {}
 
-/** A seat: free to take, or with who sits there. */
+/** Seat, free or with its holder's figure. */
 export class PassionChatPlayerItem extends ItemView<Desk> {
   static override skin = 'PassionChatPlayerItemSkin';
   readonly #halo = new EffectSlot();
@@ -107,14 +107,14 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     figure.create();
   }
 
-  /** One step of the city. */
+  /** Called at each step of the city. */
   onEnterFrame(): void {
     if (!this.data?.info) return;
     this.#figure?.renderAction();
     this.#showBox();
   }
 
-  /** Until the next box, for who sits here himself. */
+  /** Shows the time until the next box on the player's own seat. */
   #showBox(): void {
     const player = Player.in;
     const isOwn = !!player && this.data?.info?.rid === player.rid;
@@ -126,7 +126,7 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     if (this.boxBar.value !== left) this.boxBar.value = left;
   }
 
-  /** It never sends the player on his way. */
+  /** Handles the tap, so that it doesn't reach the map. */
   readonly #onTap = (event: TouchEvent) => {
     event.stop();
     const { data } = this;

@@ -15,7 +15,7 @@ import type { HeroJobItemViewSkin, PassionChatChallengeWindowViewSkin } from './
 
 const SECOND = 1000;
 
-/** Somebody whom he leads. */
+/** Avatar or soldier of the holder. */
 interface Unit {
   readonly name: string;
   readonly headRes?: string;
@@ -25,7 +25,7 @@ interface Unit {
 
 export interface PassionChatChallengeWindowView extends PartsOf<typeof PassionChatChallengeWindowViewSkin> {}
 
-/** Who holds a seat, and the way to take it from him. */
+/** Holder of a seat, with the button for a challenge. */
 export class PassionChatChallengeWindowView extends DialogView<{ pos: number; data: OtherPlayer }> {
   static override skin = 'PassionChatChallengeWindowViewSkin';
 

@@ -30,7 +30,7 @@ const GREEN = '#31D935';
 
 export interface PassionChatMainView extends PartsOf<typeof PassionChatMainViewSkin> {}
 
-/** Passion chat on the main interface: who is here, what the time here has brought, and what the player allows. */
+/** Panel of passion chat on the main interface: players, lines, gains and options. */
 export class PassionChatMainView extends View {
   static override skin = 'PassionChatMainViewSkin';
   readonly #expGlow = new EffectSlot();
@@ -94,11 +94,11 @@ export class PassionChatMainView extends View {
     this.#showBoxes();
     this.#showLine();
     this.#showRefusal();
-    // Each visit begins with all of them.
+    // Other players are shown again at each visit.
     this.hideBox.selected = passionCity()?.isShowOther === false;
   }
 
-  // The list
+  // List
 
   readonly #showTab = () => {
     const isLines = this.tabBar.selectedIndex === LINES;
@@ -138,7 +138,7 @@ export class PassionChatMainView extends View {
     Prompt.confirm(question, null, null, () => BubblePoint.in?.reqBubblePointCity(line));
   }
 
-  // What it has brought
+  // Gains
 
   #showGain(bar: ProgressBar, glow: EffectSlot, holder: Group, value: number, maximum: number): void {
     bar.maximum = maximum;
@@ -167,7 +167,7 @@ export class PassionChatMainView extends View {
     this.lineTxt.text = Msg.getPHE('bubble_point_line_msg', passionCity()?.line ?? 0);
   }
 
-  // What he allows
+  // Options
 
   readonly #showRefusal = () => {
     NoMoreConst.bubblePointQc = this.refuseBox.selected;

@@ -2,13 +2,13 @@ import { calls } from '#platform/core/remote/calls';
 
 export const passionCalls = calls('Player', {
   structs: {
-    /** One of the like places, with those who are there and those on their way. */
+    /** Line of passion chat, with the players who are present and those who are entering. */
     BubbleLine: { line: 'int', personNum: 'int', entering: 'int' },
     BoxOpener: { name: 'string' },
     OpenedBox: { playerInfo: 'BoxOpener', itemId: 'int', dropItems: 'ItemInfo[]' },
   },
   hall: {
-    /** 0 for any. */
+    /** `line`: 0 for any. */
     reqBubblePointCity: 'line: int',
     getLines: '',
     getBoxHistory: '',
@@ -18,7 +18,7 @@ export const passionCalls = calls('Player', {
     onReqEnterBubblePointCity: 'ret: int',
     onGetLines: 'lines: BubbleLine[]',
     onGetBoxHistory: 'list: OpenedBox[]',
-    /** Two lists of ItemInfo. */
+    /** Both arrays hold `ItemInfo`. */
     onAddBubblePointAward: 'isDouble: bool, items: array, specialItems: array',
     onEnterPKError: 'ret: int, value: int',
     onEnterPKResult: 'value: int',

@@ -15,15 +15,15 @@ import {
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, sheet } from '#ui/widgets/blocks';
 
-// On the map
+// Seats on the map
 
 const seat = (x: number, y: number) =>
   part('PassionChatPlayerItem', { left: x - 80, top: y - 60, width: 160, height: 120 });
 
-/** Above the chat, and left of the way back. */
+/** Keeps clear of the chat and of the exit button. */
 export const PassChatSceneViewSkin = skin({
   parts: {
-    // So far apart that their names can be read.
+    // The distances leave room for the names.
     playeritem0: seat(-205, -25),
     playeritem1: seat(55, -25),
     playeritem2: seat(-335, 85),
@@ -59,7 +59,7 @@ export const PassionChatPlayerItemSkin = skin({
   layout: free,
 });
 
-// Who sits there
+// Challenge
 
 export const PassionChatChallengeWindowViewSkin = skin({
   width: 600,
@@ -112,10 +112,10 @@ export const HeroJobItemViewSkin = skin({
   ),
 });
 
-// On the main interface
+// Panel
 
 const glow = group({ ...untouched, width: 0, height: 0, top: 12 });
-/** The light at the bar's end stands at its beginning, too, and leaves the words free. */
+/** Bar with a glow at its end, which doesn't cover the texts. */
 const gain = (title: string, barName: string, glowName: string) =>
   row({ gap: 26 }, title, layers({ width: 232, height: 24 }, barName, glowName));
 

@@ -6,10 +6,10 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** How many have room in one line. */
+    /** Maximum number of players in a line. */
     BUBBLE_POINT_PERSON_NUM: number;
     BUBBLE_POINT_ACTIVITY_ID: number;
-    /** The most boxes that a player gets, and the seconds between two. */
+    /** Maximum number of boxes for a player, and the seconds between two boxes. */
     BUBBLE_POINT_AWARD_NUM: number;
     BUBBLE_POINT_AWARD_INTERVAL: number;
     /** "x,y" on the city's map. */
@@ -17,7 +17,7 @@ declare module '#data/tables' {
   }
 }
 
-/** What passion chat brings to players of some levels. */
+/** Rewards of passion chat for a range of levels. */
 export interface BubblePointData {
   id: number;
   name?: string;
@@ -27,7 +27,7 @@ export interface BubblePointData {
   specialDropId?: number;
   oneReward: number;
   twoReward: number;
-  /** The most money. */
+  /** Maximum money gained; 0 for none. */
   moneyMax?: number;
 }
 

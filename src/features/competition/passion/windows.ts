@@ -18,7 +18,7 @@ import type {
 
 export interface PassionChatRankView extends PartsOf<typeof PassionChatRankViewSkin> {}
 
-/** Which boxes were opened, and what lay in them. */
+/** History of opened boxes and their contents. */
 export class PassionChatRankView extends DialogView {
   static override skin = 'PassionChatRankViewSkin';
   override autoClose = true;
@@ -57,7 +57,7 @@ export class PassionChatRankItem extends ItemView<string> {
 
 export interface PassionChatRewardWindow extends PartsOf<typeof PassionChatRewardWindowSkin> {}
 
-/** What the boxes hold, by the player's level. */
+/** Contents of the boxes, by level. */
 export class PassionChatRewardWindow extends DialogView {
   static override skin = 'PassionChatRewardWindowSkin';
   override layerIndex = Layer.GROUND_PANEL;
