@@ -9,7 +9,7 @@ import { everybody } from '#sandbox/server/people';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
 
-// What stays open while others act says the same as when it is opened anew.
+// Open windows show the same as windows opened anew.
 
 const DAY = 86_400_000;
 let guest: Guest;
@@ -26,11 +26,11 @@ beforeAll(async () => {
   guest.ask('addParty', '长安帮', '小红');
   await pass(300);
   Player.in!._party!.operatePlayerApply(1);
-  // Others have heard of the guild by then, and asked to be let in.
+  // By then simulated players have applied to the guild.
   await pass(16_000);
 });
 
-/** A member gives, and so many can still do so today. */
+/** A member makes an offering, after which `left` more are possible today. */
 const offer = async (left: number) => {
   const guild = guildOf(player())!;
   guild.sacrificeTimes = levelRow(guild).sacrificeMaxTimes! - 1 - left;
@@ -63,7 +63,7 @@ const deeds = {
   async 'a new day begins'() {
     await offer(0);
     moveClock(world, DAY - ((now(world) + 8 * 3_600_000) % DAY) + 1000);
-    // Windows wait for what the server sends then.
+    // Windows wait for the server's new data.
     await pass(3500);
   },
 };
@@ -78,11 +78,11 @@ const pages: readonly Page[] = [
   ['GuildBossView'],
 ];
 
-test.each(Object.entries(deeds))('%s', async (_, deed) => {
+test.each(Object.entries(deeds))('updates open windows when %s', async (_, deed) => {
   expect(await staleAfter(deed, pages)).toEqual([]);
 });
 
-test("another makes the day's last offering", async () => {
+test('updates open windows after the last offering of the day', async () => {
   await offer(5);
   expect(await staleAfter(() => offer(0), [['GuildView', 1]])).toEqual([]);
 });

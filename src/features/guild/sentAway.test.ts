@@ -12,7 +12,7 @@ import { agreeToAll, open, player, playGame, tap, within, world } from '#sandbox
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
-// What others do to the guild while the player is busy with it.
+// Actions of other members while the player is busy with the guild.
 
 const BEAST = 70_016;
 const told = agreeToAll();
@@ -39,7 +39,7 @@ async function joinGuest(): Promise<void> {
 test.each([
   ['sent away', 'delParty', 'party_self_kicked_out'],
   ['without a guild any more', 'disbandParty', 'party_disbanded'],
-])('who is %s in the fight with its beast finds himself at home, and hears why', async (_, deed, reason) => {
+])("brings a player who is %s during the beast's fight home, with the reason", async (_, deed, reason) => {
   await joinGuest();
   moveClock(world, nextWindow(world, BEAST) - now(world));
   await pass(500);
@@ -56,7 +56,7 @@ test.each([
 
 const question = () => within(screen.stage!, Dialog);
 
-test('what a deed in a window of the guild costs is no longer asked when that has closed', async () => {
+test('closes the question about a price together with its window', async () => {
   await joinGuest();
   vi.mocked(Prompt.confirm).mockRestore();
   player().props.ingot = 100;
@@ -69,7 +69,7 @@ test('what a deed in a window of the guild costs is no longer asked when that ha
   guest.ask('disbandParty');
 });
 
-test('the question what to do to a member goes with him', async () => {
+test('closes the question about a member when the member leaves', async () => {
   await joinGuest();
   for (const job of [1, 0]) guest.ask('changePartyJob', player().props.rid, job);
   await pass(300);

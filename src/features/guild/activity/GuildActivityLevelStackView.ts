@@ -24,7 +24,7 @@ const styled = (props: readonly Prop[], style: number) =>
 
 export interface GuildActivityLevelStackView extends PartsOf<typeof GuildActivityLevelStackViewSkin> {}
 
-/** How active the player is in his guild, what that gives his heroes, and the deeds of the day that count. */
+/** Page of the activity level, with its attributes and the daily tasks. */
 export class GuildActivityLevelStackView extends StackViewBase {
   static override skin = 'GuildActivityLevelStackViewSkin';
   override commands = [Events.partyActivityChanged, Events.partyActivityLevelChanged, Events.guildTasksKnown];

@@ -3,7 +3,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { GuildActivityLevelStackView } from './GuildActivityLevelStackView';
 import { GuildActivityRewardStackView } from './GuildActivityRewardStackView';
 
-/** What the player does for his guild, and what that brings him. */
+/** Window of the player's activity in the guild. */
 export class GuildActivityMainView extends TabWindow {
   static override skin = 'GuildActivityMainViewSkin';
   override modal = true;

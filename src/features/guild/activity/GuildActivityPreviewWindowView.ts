@@ -11,7 +11,7 @@ import type { GuildActivityPreviewWindowItemSkin, GuildActivityPreviewWindowView
 
 export interface GuildActivityPreviewWindowView extends PartsOf<typeof GuildActivityPreviewWindowViewSkin> {}
 
-/** What each level of activity brings. Everybody begins with the first. */
+/** Rewards of all activity levels except the first, at which players start. */
 export class GuildActivityPreviewWindowView extends DialogView {
   static override skin = 'GuildActivityPreviewWindowViewSkin';
   override autoClose = true;

@@ -13,7 +13,7 @@ const [REACHED, SHORT] = [0x1a4b01, 0xc00c0c];
 
 export interface GuildActivityRewardStackView extends PartsOf<typeof GuildActivityRewardStackViewSkin> {}
 
-/** What the activity of a day brings. */
+/** Page of the rewards for the day's activity. */
 export class GuildActivityRewardStackView extends StackViewBase {
   static override skin = 'GuildActivityRewardStackViewSkin';
   override commands = [Events.partyDayActivityChanged, Events.partyDayActivityGradeChanged];

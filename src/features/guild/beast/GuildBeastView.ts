@@ -20,7 +20,7 @@ const SECOND = 1000;
 
 export interface GuildBeastView extends PartsOf<typeof GuildBeastViewSkin> {}
 
-/** The beast that is there now, and what the guild has done to it. */
+/** Window of the current beast, with the guild's damage. */
 export class GuildBeastView extends DialogView {
   static override skin = 'GuildBeastViewSkin';
   override modal = true;
@@ -68,7 +68,7 @@ export class GuildBeastView extends DialogView {
 
   override command(code: string): void {
     if (!this.#boss) return;
-    // Another one may be there by now.
+    // The current beast may be another one.
     if (code === Events.beastsChanged) this.update();
     else if (code === Events.beastRankingKnown) this.#showRanks();
     else this.#showCount();

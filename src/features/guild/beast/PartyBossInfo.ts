@@ -18,10 +18,10 @@ import { UI } from '#ui/UI';
 import type { GuildBoss } from './tables';
 
 const SHOWN_RANKS = 3;
-/** Seconds after a window, until the server has counted. */
+/** Seconds that the server needs after a window has started or ended. */
 const DELAY = 5;
 
-/** What a guild's damage brings; without a drop group there is nothing. */
+/** Damage tier. Without a drop group the tier is empty. */
 export interface Tier {
   readonly dropId: number;
   readonly level: number | string;
@@ -29,7 +29,7 @@ export interface Tier {
 }
 const EMPTY: Tier = { dropId: 0, level: '', name: '' };
 
-/** A member's place by damage; empty ones have nothing. */
+/** Entry of the damage ranking. Empty entries have no fields. */
 export interface BeastRank {
   readonly rid?: number;
   readonly name?: string;
@@ -40,11 +40,11 @@ export interface BeastRank {
 interface DamageReward {
   readonly curDropInfo: Tier;
   readonly nextDropInfo: Tier;
-  /** What the next tier asks for; the last one's threshold when all are reached. */
+  /** Damage required for the next tier, or for the last one if all are reached. */
   readonly nextDamage: number;
 }
 
-/** The player's place, and how far his guild has come. */
+/** The player's rank and the guild's progress. */
 interface Summary extends DamageReward {
   readonly rankList: readonly BeastRank[];
   readonly rank: number;
@@ -57,18 +57,18 @@ interface Summary extends DamageReward {
 const hurtText = (hurt: number) => Msg.getPHE('party_boss_rank_format', CurrencyConstD.formatMoney(hurt));
 const labelOf = ({ name, level }: Tier) => `${name}${level}`;
 
-/** A beast that the members of a guild fight together while it is there. */
+/** Beast that the members of a guild fight during its windows. */
 export class PartyBossInfo {
   readonly heroResUrl: string;
   readonly allDamageReward: readonly Tier[];
-  /** A rank of 0 stands for a range. */
+  /** `rank` is 0 for a range of ranks. */
   readonly allRankReward: readonly { readonly rank: number; readonly dropId: number }[];
   hp = 0;
   maxHp = 0;
   bossTime = 0;
   rankList: readonly BeastRank[] = [];
   selfRankInfo: Partial<Summary> = {};
-  /** The window has ended, and its last ranking is still to come. */
+  /** Whether the final ranking of an ended window is still to come. */
   needOpenResult = false;
 
   constructor(readonly config: GuildBoss) {
@@ -101,7 +101,7 @@ export class PartyBossInfo {
     return Data.getItem('RankAwardData', this.config.rankAward)?.datas ?? [];
   }
 
-  // When it is there
+  // Windows
 
   get #start(): number {
     const { cycleId } = this.config;
@@ -110,7 +110,7 @@ export class PartyBossInfo {
   get inCycle(): boolean {
     return this.#start > 0;
   }
-  /** Seconds that are left; none while it isn't there. */
+  /** Seconds left in the running window; not above 0 while none runs. */
   get endTime(): number {
     const row = Data.getItem('CycleData', this.config.cycleId);
     return row ? row.duration - Math.floor((DateUtils.serverNow - this.#start) / 1000) : 0;
@@ -134,7 +134,7 @@ export class PartyBossInfo {
     return !(prompts ? refuses(...reasons) : reasons.some(([holds]) => holds));
   }
 
-  // What the server tells
+  // Answers
 
   setData({ hp, maxHp, bossTime, rankList }: Partial<Struct<'PartyBossRecord'>>): void {
     Object.assign(this, { hp: hp ?? 0, maxHp: maxHp ?? 0, bossTime: bossTime ?? 0 });
@@ -176,7 +176,7 @@ export class PartyBossInfo {
     UI.in.openUI('GuildBeastResultView', this.id);
   }
 
-  /** Which tier so much damage has reached, and which one comes next. */
+  /** Returns the reached tier and the next tier for the guild's damage. */
   getDamageRewardInfo(total: number): DamageReward {
     const tiers = [...this.config.datas].sort((a, b) => a.normDamage - b.normDamage);
     const next = tiers.findIndex(({ normDamage }) => total < normDamage);
@@ -191,7 +191,7 @@ export class PartyBossInfo {
     };
   }
 
-  /** The tier that is sought shines in the colour of its prize. */
+  /** Returns the progress text. The tier has the colour of its first reward. */
   #progressText(total: number, { curDropInfo, nextDropInfo, nextDamage }: DamageReward): string {
     const isTop = nextDamage <= total;
     const tier = isTop ? curDropInfo : nextDropInfo;
@@ -203,7 +203,7 @@ export class PartyBossInfo {
     return Msg.getPHE('party_boss_reward_text', CurrencyConstD.formatMoney(nextDamage - total, true), label);
   }
 
-  /** What the player's place brings. */
+  /** Returns the rewards for the player's rank. */
   getRankItems(): ItemLike[] {
     const { rank = 0 } = this.selfRankInfo;
     const range = rank && this.#ranges.findLast(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);

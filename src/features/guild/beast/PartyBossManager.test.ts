@@ -29,7 +29,7 @@ beforeEach(() => {
   };
   useTables({
     GuildBoss: [
-      // Its tiers stand in no order.
+      // The tiers are not sorted.
       { id: 1, bossName: '青龙', heroRes: 0, rankAward: 0, cycleId: 5, datas: [tier(2, 500), tier(1, 100)] },
       { id: 2, bossName: '朱雀', heroRes: 0, rankAward: 0, cycleId: 99, datas: [] },
     ],
@@ -67,7 +67,7 @@ test.each([
   [99, 0, 1, 100],
   [100, 1, 2, 500],
   [500, 2, '', 500],
-])('damage of %i has reached tier %s, and %s comes next', (total, reached, next, nextDamage) => {
+])('maps damage of %i to tier %s, with %s as the next one', (total, reached, next, nextDamage) => {
   const found = boss().getDamageRewardInfo(total);
   expect([found.curDropInfo.level || 0, found.nextDropInfo.level, found.nextDamage]).toEqual([
     reached,
@@ -76,13 +76,16 @@ test.each([
   ]);
 });
 
-test.each(['', '{', 'null', '[null]', '{"a":1}'])('a ranking that says %j is empty', text => {
-  boss().updateRankList(text);
-  const { rankList, rank, totalDamage } = boss().selfRankInfo;
-  expect([rankList, rank, totalDamage]).toEqual([[{}, {}, {}], 0, 0]);
-});
+test.each(['treats the ranking %j as empty', '{', 'null', '[null]', '{"a":1}'])(
+  'a ranking that says %j is empty',
+  text => {
+    boss().updateRankList(text);
+    const { rankList, rank, totalDamage } = boss().selfRankInfo;
+    expect([rankList, rank, totalDamage]).toEqual([[{}, {}, {}], 0, 0]);
+  },
+);
 
-test('one challenge at a time, while the beast is there', () => {
+test('sends one challenge at a time, and only while a beast is there', () => {
   expect([beasts.challengePartyBoss(1), beasts.challengePartyBoss(1), beasts.challengePartyBoss(3)]).toEqual([
     true,
     false,
@@ -106,13 +109,13 @@ test.each<[string, object, unknown[][]]>([
     [['sys_buy_times_fail']],
   ],
   ['all challenges there', { partyBossCount: FULL }, [['party_boss_buy_count_not_enough']]],
-])('buying a challenge: %s', (_, state, messages) => {
+])('buys a challenge or refuses it: %s', (_, state, messages) => {
   Object.assign(player, state, { checkCurrencyEnough: () => true });
   beasts.reqBuyPartyBossCount(1);
   expect([said, player.requests.length]).toEqual([messages, messages.length ? 0 : 1]);
 });
 
-test('when the beast has gone, those who have fought see their result once', () => {
+test('opens the result once for ranked players after the window has ended', () => {
   boss().onCronEnd();
   expect(player.requests).toEqual([['getPartyBossRankList', 1]]);
   beasts.onPartyBossRankList(1, ranks(300, 50));

@@ -17,7 +17,7 @@ import { PartyBossInfo } from './PartyBossInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The beasts, or whether they are there; the ranking of one; a challenge was bought. */
+    /** The beasts or their states have changed; a ranking has arrived; a challenge was bought. */
     c355: undefined;
     c356: undefined;
     c357: undefined;
@@ -31,14 +31,14 @@ const PURCHASES = 20;
 
 const isOpen = () => [GUILD, BEAST].every(id => use('NewFunction')?.isOpen(id));
 
-/** The beasts that come at certain times, for all members of the guild. */
+/** Component of the guild's beasts. */
 export class PartyBossManager extends PlayerCom implements Handles<typeof partyBossCalls> {
   static in: PartyBossManager | undefined = undefined;
 
   readonly items = new Map<number, PartyBossInfo>();
-  /** By id. */
+  /** Sorted by ID. */
   itemList: readonly PartyBossInfo[] = [];
-  /** A challenge waits for its answer. */
+  /** Whether a challenge waits for its answer. */
   isBattle = false;
   protected override readonly redChecks: readonly RedCheck[] = [[REDS[0], () => this.checkCanChallenge()]];
 
@@ -78,7 +78,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     return ColorUtils.getProgressText(this.owner.partyBossCount ?? 0, this.#most);
   }
 
-  /** Further challenges that may be bought, and how many were there in all. */
+  /** Challenges that can still be bought, and the maximum. */
   get purchases(): { readonly left: number; readonly all: number } {
     const all = use('VipManager')?.getVipAddCount(PURCHASES, this.owner.vipLevel) ?? 0;
     return { left: all - this.owner.partyBossBuyCount, all };
@@ -87,7 +87,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     return Data.getSystemParam('PARTY_BOSS_BUY_COUNT')?.[this.owner.partyBossBuyCount + 1];
   }
 
-  // What the player asks for
+  // Requests
 
   getPartyBossList(): void {
     if (use('Party')?.hasParty) this.owner.hall.getPartyBossList();
@@ -97,7 +97,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     this.owner.hall.getPartyBossRankList(id);
   }
 
-  /** Tells whether it was sent. */
+  /** Returns whether the request was sent. */
   challengePartyBoss(id: number): boolean {
     const mayGo =
       !this.isBattle &&
@@ -123,7 +123,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     else Prompt.msg(Msg.getPHE('common_item_un_enough', CurrencyConstD.getCurrencyNameByType(type)));
   }
 
-  // What the server tells
+  // Answers
 
   onPartyBossList(list: readonly Struct<'PartyBossRecord'>[]): void {
     for (const record of list) this.getBossInfoById(record.id)?.setData(record);

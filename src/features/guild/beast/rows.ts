@@ -11,7 +11,7 @@ import { show } from '#ui/widgets/show';
 import type { BeastRank, Tier } from './PartyBossInfo';
 import type { GuildBeastItemSkin, GuildBeastListItemSkin, GuildBeastRewardItemSkin } from './skins';
 
-/** A bar of damage. */
+/** Shows the guild's damage on a bar. */
 export function showDamage(bar: ProgressBar, value = 0, maximum = 0): void {
   bar.labelFunction = (now, most) =>
     `${CurrencyConstD.formatMoney(now)}/${CurrencyConstD.formatNeed(most, now)}`;
@@ -36,7 +36,7 @@ export class GuildBeastRankItemView extends RankListBaseView<BeastRank> {
 
 export interface GuildBeastRewardItemView extends PartsOf<typeof GuildBeastRewardItemSkin> {}
 
-/** What a place brings, or a range of them. */
+/** Reward for a rank or a range of ranks. */
 export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; readonly dropId: number }> {
   static override skin = 'GuildBeastRewardItemSkin';
 
@@ -52,7 +52,7 @@ export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; 
 
 export interface GuildBeastGoodsItemView extends PartsOf<typeof GuildBeastItemSkin> {}
 
-/** What the guild gets for a tier of damage; it hides when there is none. */
+/** Damage tier, shown by its first reward. Hidden for an empty tier. */
 export class GuildBeastGoodsItemView extends ItemView<Tier> {
   static override skin = 'GuildBeastItemSkin';
 

@@ -9,7 +9,7 @@ const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
 const title = (text: string) => label('heading', text, { fontSize: 26 });
 const tier = () => part('GuildBeastGoodsItemView', { width: 84, height: 110 });
 
-/** How far the guild has come, between the tier that it has and the next one. */
+/** Progress between the reached tier and the next one. */
 const progress = column(
   { frame: 'field', pad: [12, 16], gap: 8, align: 'fill' },
   'progressTxt',
@@ -65,7 +65,7 @@ export const GuildBeastListItemSkin = skin({
   layout: placeRow('hurtTxt'),
 });
 
-/** A tier of damage, by its first prize. */
+/** Damage tier, shown by its first reward. */
 export const GuildBeastItemSkin = skin({
   width: 84,
   height: 110,
@@ -147,7 +147,7 @@ export const GuildBeastResultViewSkin = skin({
   ),
 });
 
-/** Beside the fight. */
+/** Panel beside the fight. */
 export const GuildBeastHomeViewSkin = skin({
   width: 300,
   frame: 'tip',

@@ -7,7 +7,7 @@ declare module '#data/tables' {
 
   interface SystemParamData {
     PARTY_BOSS_USER_CHALLEGE_NUM: number;
-    /** Prices of further challenges, by how many were bought before, from 1. */
+    /** Price of a further challenge, by the number of the purchase from 1. */
     PARTY_BOSS_BUY_COUNT: Record<number, { type: number; number: number }>;
   }
 }
@@ -16,11 +16,11 @@ export interface GuildBoss {
   id: number;
   bossName: string;
   heroRes: number;
-  /** What all of a guild's damage comes to, and what that brings. */
+  /** Damage tiers. */
   datas: DamageTier[];
   rankAward: number;
   cycleId: number;
-  /** Its room shows how much time is left. */
+  /** If set, the room shows the time left. */
   timeLimit?: number;
 }
 

@@ -21,7 +21,7 @@ const PURCHASES = 20;
 
 export interface GuildBeastBuyCountView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
-/** One more challenge, for a price that rises. */
+/** Window that buys a challenge. The price rises with each purchase. */
 export class GuildBeastBuyCountView extends DialogView {
   static override skin = 'BuyTimesLimitWindowSkin';
   override modal = true;
@@ -56,7 +56,7 @@ export class GuildBeastBuyCountView extends DialogView {
 
 export interface GuildBeastRewardView extends PartsOf<typeof GuildBeastRewardWindowSkin> {}
 
-/** What places and damage bring. */
+/** Rewards for ranks and for the guild's damage. */
 export class GuildBeastRewardView extends DialogView {
   static override skin = 'GuildBeastRewardWindowSkin';
   override modal = true;
@@ -77,7 +77,7 @@ export class GuildBeastRewardView extends DialogView {
 
 export interface GuildBeastResultView extends PartsOf<typeof GuildBeastResultViewSkin> {}
 
-/** The player's part in what the guild has done, when a beast has gone; the parameter is its id. */
+/** Result for the player after a beast's window has ended. The parameter is the beast's ID. */
 export class GuildBeastResultView extends DialogView<number> {
   static override skin = 'GuildBeastResultViewSkin';
   override modal = true;
@@ -114,7 +114,7 @@ export class GuildBeastResultView extends DialogView<number> {
 
 export interface GuildBeastHomeView extends PartsOf<typeof GuildBeastHomeViewSkin> {}
 
-/** How far the guild has come, beside the fight. */
+/** The guild's progress, shown beside the fight. */
 export class GuildBeastHomeView extends View {
   static override skin = 'GuildBeastHomeViewSkin';
   override commands = [Events.guildDamageChanged];

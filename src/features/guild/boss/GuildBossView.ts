@@ -22,16 +22,16 @@ import type { GuildBossTabItemViewSkin, GuildBossViewSkin } from './skins';
 const [FLOOR_RED, FIGHT_RED, SWEEP_RED] = [20_524, 20_525, 20_526];
 const TABS = 10;
 const SECOND = 1000;
-/** Milliseconds until the tabs have their places. */
+/** Milliseconds until the tabs are laid out. */
 const FILLING = 5;
 
-/** How much weaker a floor's boss is by now. */
+/** Returns how much weaker the boss of a floor has become. */
 const reductionOf = (boss: GuildPersonalInfo): string =>
   boss.getPercent(PartyPersonalBoss.in?.getBossRankList(boss.id).length ?? 0);
 
 export interface GuildBossView extends PartsOf<typeof GuildBossViewSkin> {}
 
-/** The floors that each member climbs alone, one boss after the other. The parameter is the id of one. */
+/** Window of the floors that each member climbs alone. The parameter is a floor's ID. */
 export class GuildBossView extends UIView<number | string> {
   static override skin = 'GuildBossViewSkin';
   override modal = true;
@@ -124,7 +124,7 @@ export class GuildBossView extends UIView<number | string> {
     this.bindItem(this.mopBtn, SWEEP_RED, [id]);
   }
 
-  /** The tabs turn to the page that has it. */
+  /** Scrolls the tabs to the page of the selected floor. */
   #select(): void {
     const index = Math.max(0, this.tabList.collection?.indexOf(this.#boss) ?? 0);
     this.tabList.selectedIndex = index;
@@ -139,7 +139,7 @@ export class GuildBossView extends UIView<number | string> {
         : Msg.getContent('common_on_reset');
   }
 
-  // The floor
+  // Floor
 
   #showFloor(): void {
     const boss = this.#boss;
@@ -172,7 +172,7 @@ export class GuildBossView extends UIView<number | string> {
     show(this.challengeBtn, isOpen && !maySweep);
   }
 
-  /** What waits at the next milestone. */
+  /** Shows the reward of the next milestone. */
   #showProgress(): void {
     const milestone = PartyPersonalBoss.in?.getProgressReward();
     show(this.progressGrp, !!milestone);
@@ -191,7 +191,6 @@ export class GuildBossTabItemView extends TabBarItem1 {
 
   constructor() {
     super();
-    // They stand in a column.
     this.grow = 0;
   }
 

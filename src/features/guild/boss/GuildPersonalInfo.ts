@@ -4,7 +4,7 @@ import type { Row } from '#data/tables';
 import { classes, use } from '#platform/core/classes';
 import { Player } from '#player/Player';
 
-/** A floor of the ladder that each member of a guild climbs alone. */
+/** Floor that each member climbs alone. */
 export class GuildPersonalInfo {
   id = 0;
   bossName = '';
@@ -14,7 +14,7 @@ export class GuildPersonalInfo {
   passReward = 0;
   isShow = false;
   battle: readonly { readonly percent?: string }[] = [];
-  /** 1 once it is cleared. */
+  /** 1 if the floor is cleared. */
   state = 0;
   #passRewards: ItemLike[] | undefined = undefined;
   #firstRewards: ItemLike[] | undefined = undefined;
@@ -42,12 +42,12 @@ export class GuildPersonalInfo {
     return isReached && !this.state;
   }
 
-  /** Up to half of the player's best. */
+  /** Floors up to half of the player's best can be won without a fight. */
   canMopUp(): boolean {
     return this.canChallenge() && this.id <= Math.floor((Player.in?.partyPerBossMaxId ?? 0) / 2);
   }
 
-  /** How much weaker he is for so many who have passed. */
+  /** Returns how much weaker the boss is after `count` members have passed the floor. */
   getPercent(count: number): string {
     const place = Math.max(0, Math.min(count, this.battle.length - 1));
     return place ? (this.battle[place].percent ?? '') : '';

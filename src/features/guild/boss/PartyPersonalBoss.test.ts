@@ -55,7 +55,7 @@ afterEach(() => {
 
 const pass = (rid: number, time: number, name = `侠${rid}`) => ({ rid, name, icon: 1, time });
 
-test('floors open one after the other, and low ones are swept; the next milestone is ahead', () => {
+test('opens the floors in order, allows sweeping low ones, and finds the next milestone', () => {
   const state = () =>
     con.bossInfoList.map(info => (info.canMopUp() ? 'sweep' : info.canChallenge() ? 'fight' : '-')).join();
   const seen = () => [state(), con.getDefaultBossInfo()?.id, con.getProgressReward()?.id];
@@ -69,16 +69,16 @@ test('floors open one after the other, and low ones are swept; the next mileston
   expect(seen()).toEqual(['-,-,-,-', 4, undefined]);
 });
 
-test('each member stands once among those who have passed, the earliest first; they weaken the boss', () => {
+test('lists each member once, earliest first, and weakens the boss for each', () => {
   con.onLoadPartyPerBoss([], [{ bossId: 1, passPlayer: [pass(8, 90), pass(9, 50)] }], 1);
   con.addPartyPerBossPass(1, pass(8, 10, '__proto__'));
   expect(con.getBossRankList(1).map(({ name }) => name)).toEqual(['__proto__', '侠9']);
-  // Entries that are no records count for nothing.
+  // Invalid entries don't count.
   expect([0, 1, 2, 9].map(count => con.getBossInfo(1)!.getPercent(count))).toEqual(['', '-5%', '-9%', '-9%']);
   expect(con.getBossInfo(2)!.getPercent(3)).toBe('');
 });
 
-test('requests go out in the windows of either schedule alone', () => {
+test('sends requests only during the windows of either cycle', () => {
   for (const hour of [8, 12, 20, 22]) {
     at(hour);
     con.reqChallengePartyPerBoss(hour);

@@ -15,7 +15,7 @@ import { GuildPersonalInfo } from './GuildPersonalInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All floors are loaded; a member has passed one; the player has swept one. */
+    /** The floors have been loaded; a member has passed a floor; the player has swept a floor. */
     c408: undefined;
     c409: { id: number };
     c410: { id: number };
@@ -34,11 +34,11 @@ const FUNCTION = 72_023;
 const [FIGHT_RED, SWEEP_RED] = [20_525, 20_526];
 const WINDOWS = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as const;
 
-/** The floors that members of a guild climb alone, and who of them has passed which. */
+/** Component of the floors that members climb alone, with the members who have passed each. */
 export class PartyPersonalBoss extends PlayerCom implements Handles<typeof partyPerBossCalls> {
   static in: PartyPersonalBoss | undefined = undefined;
 
-  /** In the order of the ladder. */
+  /** Sorted by ID. */
   readonly bossInfoList: readonly GuildPersonalInfo[] = Data.getData('GuildPersonalBossData')
     .map(row => {
       const info = new GuildPersonalInfo();
@@ -47,9 +47,9 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     })
     .sort((a, b) => a.id - b.id);
   readonly bossInfoMap = new Map(this.bossInfoList.map(info => [info.id, info]));
-  /** By floor and player. */
+  /** By floor ID and player ID. */
   readonly #passes = new Map<number, Map<number, PassRecord>>();
-  /** The highest that anybody in the guild has passed. */
+  /** Highest floor that a member of the guild has passed. */
   maxBossId = 0;
   protected override readonly redChecks: readonly RedCheck[] = [
     [FIGHT_RED, id => this.#isMember && !!this.getBossInfo(id)?.canChallenge()],
@@ -68,23 +68,23 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     return this.bossInfoMap.get(id);
   }
 
-  /** Where the player goes on. */
+  /** Returns the floor at which the player continues. */
   getDefaultBossInfo(): GuildPersonalInfo | undefined {
     return this.bossInfoList.find(info => info.canChallenge()) ?? this.bossInfoList.at(-1);
   }
 
-  /** The first one was the first. */
+  /** Returns the members who have passed a floor, earliest first. */
   getBossRankList(id: number): PassRecord[] {
     return [...(this.#passes.get(id)?.values() ?? [])].sort((a, b) => a.time - b.time);
   }
 
-  /** The next floor whose reward is announced. */
+  /** Returns the next floor with an announced reward. */
   getProgressReward(): GuildPersonalInfo | undefined {
     const next = this.bossInfoList.find(({ state }) => !state) ?? this.bossInfoList.at(-1);
     return next && this.bossInfoList.find(({ id, isShow }) => isShow && id >= next.id);
   }
 
-  /** Milliseconds that the floors are still open; none of them above 0 while they aren't. */
+  /** Returns the milliseconds until the floors close; not above 0 while they are closed. */
   resetTime(): number {
     const leftOf = (id = 0): number | undefined => {
       const { duration } = Data.getItem('CycleData', id) ?? {};
@@ -96,7 +96,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     return first > 0 ? first : (second ?? first);
   }
 
-  // What the player asks for
+  // Requests
 
   #mayGo(): boolean {
     if (!hasRoom()) return false;
@@ -114,9 +114,9 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     if (this.#mayGo()) this.owner.hall.reqMopPartyPerBoss(id);
   }
 
-  // What the server tells
+  // Answers
 
-  /** Without a list of floors they stay as they are. */
+  /** Without a list of floors, their states don't change. */
   onLoadPartyPerBoss(
     bossIds: readonly number[] | null | undefined,
     passes: readonly Struct<'PartyPerBossPass'>[] | null | undefined,

@@ -2,13 +2,13 @@ import { calls } from '#platform/core/remote/calls';
 
 export const partyPerBossCalls = calls('Player', {
   structs: {
-    /** Who has passed a floor; the time is in seconds. */
+    /** Member who has passed a floor. `time` is in seconds. */
     PartyPerBosssPassRec: { rid: 'int48', name: 'string', icon: 'int', time: 'uint' },
     PartyPerBossPass: { bossId: 'int', passPlayer: 'PartyPerBosssPassRec[]' },
   },
   hall: { reqChallengePartyPerBoss: 'bossId: int', reqMopPartyPerBoss: 'bossId: int' },
   client: {
-    /** The floors that the player has cleared, those whom members have passed, and the guild's highest. */
+    /** Floors cleared by the player, floors passed by members, and the guild's highest floor. */
     onLoadPartyPerBoss: 'bossIds: array, passes: PartyPerBossPass[], maxBossId: int',
     addPartyPerBossPass: 'bossId: int, passRec: PartyPerBosssPassRec',
     onChallengePartyPerBoss: 'ret: int, bossId: int',

@@ -6,24 +6,24 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The floors are open in the windows of either. */
+    /** The floors are open during the windows of both cycles. */
     PARTY_PER_BOSS_CYCLE_ID: number;
     PARTY_PER_BOSS_CYCLE_ID_2: number;
   }
 }
 
-/** A floor, and who guards it. */
+/** Floor, with its boss. */
 export interface GuildPersonalBossData {
   id: number;
   bossName: string;
-  /** The floor that has to be cleared before. */
+  /** Floor that must be cleared before this one. */
   preBattleId?: number;
   bossPic?: string;
   firstReward: number;
   passReward: number;
-  /** A milestone: its reward is announced from afar. */
+  /** Whether the reward of this floor is announced as a milestone. */
   isShow?: boolean;
-  /** By how many members have passed it: how much weaker he is. */
+  /** How much weaker the boss is, by the number of members who have passed the floor. */
   battle?: { percent?: string }[];
 }
 

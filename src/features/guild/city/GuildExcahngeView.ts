@@ -21,11 +21,11 @@ type Offer = ReturnType<NonNullable<ReturnType<typeof shop>>['getRandomShopListB
 
 export interface GuildExcahngeView extends PartsOf<typeof GuildExcahngeViewSkin> {}
 
-/** What the guild exchanges. New goods come by themselves, or for a price. */
+/** Exchange of the guild. Its goods change by schedule, or for a price. */
 export class GuildExcahngeView extends DialogView {
   static override skin = 'GuildExcahngeViewSkin';
   override commands = [Events.itemsChanged, Events.shopKnown, Events.shopRenewed];
-  /** When new goods come by themselves: milliseconds of the server's time, 0 for never. */
+  /** Time of the next scheduled change, in milliseconds of the server's clock; 0 for none. */
   #next = 0;
 
   protected override addUI(): void {

@@ -5,7 +5,7 @@ import type { GuildMapConveneViewSkin } from './skins';
 
 export interface GuildMapConveneView extends PartsOf<typeof GuildMapConveneViewSkin> {}
 
-/** Tells how members call one another together. */
+/** Explains how members call each other together. */
 export class GuildMapConveneView extends DialogView {
   static override skin = 'GuildMapConveneViewSkin';
 

@@ -10,12 +10,12 @@ import { Party } from '../hall/Party';
 import { type CityTask, isKillTask, isPickTask } from './GuildMapView';
 import type { GuildMapResetViewSkin } from './skins';
 
-/** What a VIP level adds to the times that each task can begin anew. */
+/** VIP rights that add resets of the two tasks. */
 const [MORE_PICKS, MORE_FIGHTS] = [14, 15];
 
 export interface GuildMapResetView extends PartsOf<typeof GuildMapResetViewSkin> {}
 
-/** Asks whether a task of the guild's city shall begin anew. */
+/** Window that resets a task of the guild's city. */
 export class GuildMapResetView extends DialogView<CityTask> {
   static override skin = 'GuildMapResetViewSkin';
   override commands = [Events.tasksChanged];
@@ -41,7 +41,7 @@ export class GuildMapResetView extends DialogView<CityTask> {
     else this.vipTxt.text = '';
   }
 
-  /** With a new day the task begins anew by itself. */
+  /** A new day resets the task without this window. */
   override command(): void {
     if (!use('TaskCon')?.getTaskInfo(this.params?.taskId ?? 0)?.reported) this.close();
   }

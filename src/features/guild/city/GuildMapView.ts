@@ -27,14 +27,14 @@ const guildCity = (): PartyCity | undefined => {
 
 export interface GuildMapView extends PartsOf<typeof GuildMapViewSkin> {}
 
-/** The tasks of the guild's city, and the ways to its exchange and its call. */
+/** Panel of the guild's city, with its tasks and the buttons to its exchange and its call. */
 export class GuildMapView extends View {
   static override skin = 'GuildMapViewSkin';
   override commands = [Events.tasksChanged];
 
   constructor() {
     super();
-    // The street lies behind it.
+    // Lets taps through to the street.
     this.touchEnabled = false;
   }
 
@@ -117,7 +117,7 @@ export class GuildMapItem extends ItemView<CityTask> {
     if (!city) this.autoBox.selected = false;
   }
 
-  /** The city lets him go from one to the next. */
+  /** Sets whether the city leads the player from one target to the next. */
   #setAuto(isOn: boolean): void {
     const city = guildCity();
     const { taskId = 0 } = this.data ?? {};

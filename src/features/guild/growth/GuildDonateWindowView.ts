@@ -13,12 +13,12 @@ import { followSource } from '#ui/widgets/sources';
 import type { GuildDonateWindowItemSkin, GuildDonateWindowViewSkin } from './skins';
 
 const DONATIONS = 21;
-/** It names the places where donations are found. */
+/** Item whose sources the window lists. */
 const SOUGHT = 318;
 
 export interface GuildDonateWindowView extends PartsOf<typeof GuildDonateWindowViewSkin> {}
 
-/** What the bag holds for the guild, and where there is more. */
+/** Donation items in the bag, and the places where they can be found. */
 export class GuildDonateWindowView extends DialogView {
   static override skin = 'GuildDonateWindowViewSkin';
   override commands = [Events.itemsChanged];
@@ -52,7 +52,7 @@ export class GuildDonateWindowView extends DialogView {
 
 export interface GuildDonateWindowItem extends PartsOf<typeof GuildDonateWindowItemSkin> {}
 
-/** A stack, which goes as a whole. */
+/** Stack of donation items. Donated as a whole. */
 export class GuildDonateWindowItem extends ItemView<Item> {
   static override skin = 'GuildDonateWindowItemSkin';
 

@@ -8,13 +8,13 @@ import type { GuildSacrificeRewardViewSkin } from './skins';
 
 interface Params {
   readonly data: { readonly value: number; readonly reward: number };
-  /** It was claimed today. */
+  /** Whether the box was claimed today. */
   readonly hasReceive: boolean;
 }
 
 export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeRewardViewSkin> {}
 
-/** A box of the day. The server's consent closes it. */
+/** Box for the day's offerings. Closed by the server's answer to a claim. */
 export class GuildSacrificeRewardView extends DialogView<Params> {
   static override skin = 'GuildSacrificeRewardViewSkin';
   override commands = [Events.offeringsChanged, Events.partyDaySacrificeGradeChanged];

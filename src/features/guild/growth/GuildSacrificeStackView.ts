@@ -14,7 +14,7 @@ const pictureOf = (name: string) => `resource/assets/res/icon/item/${name}.png`;
 
 export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeStackViewSkin> {}
 
-/** The offering of the day, what all of them come to, and the boxes that this opens. */
+/** Page of the daily offering, with the guild's progress and its boxes. */
 export class GuildSacrificeStackView extends StackViewBase {
   static override skin = 'GuildSacrificeStackViewSkin';
   override commands = [
@@ -95,11 +95,11 @@ export class GuildSacrificeStackView extends StackViewBase {
 
 export interface GuildSacrificeItem extends PartsOf<typeof GuildSacrificeItemSkin> {}
 
-/** One way of offering. */
+/** Option for the offering. */
 export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
   static override skin = 'GuildSacrificeItemSkin';
   override commands = [Events.partyDaySacrificeChanged, Events.offeringsChanged];
-  /** The name of what is burnt. */
+  /** Name of the icon. */
   picture = '';
 
   protected override addUI(): void {

@@ -12,12 +12,12 @@ import type { PartySkillInfo } from './records';
 import type { GuildSkillItemSkin, GuildSkillStackViewSkin } from './skins';
 
 const CONTRIBUTION = 6;
-/** Styles of attributes: what one has, and what comes next. */
+/** Styles for the attributes of the current and of the next level. */
 const [PRESENT, NEXT] = [39, 36];
 
 export interface GuildSkillStackView extends PartsOf<typeof GuildSkillStackViewSkin> {}
 
-/** The guild's skills, which are raised in turn. */
+/** Page of the guild's skills, which are raised in turn. */
 export class GuildSkillStackView extends StackViewBase {
   static override skin = 'GuildSkillStackViewSkin';
   override commands = [

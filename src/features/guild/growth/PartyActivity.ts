@@ -17,7 +17,7 @@ import { PartyActivityLevelData, PartyActivityRewardData, PartyTaskData } from '
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** One of the day's tasks was done; all have come. */
+    /** A task of the day was completed; the tasks of the day have arrived. */
     c404: { taskId: number };
     c405: undefined;
   }
@@ -31,7 +31,7 @@ const sortedByState = <T extends { readonly sortId: number; readonly id: number 
 const byId = <T extends { readonly id: number }>(records: readonly T[]) =>
   new Map(records.map(record => [record.id, record]));
 
-/** What members do every day, and the level that it raises: that one gives attributes to all heroes. */
+/** Part of `Party` for the daily tasks and the activity level, which strengthens all heroes. */
 export class PartyActivity extends PartyPart {
   override readonly atts = new GivenAtts<{ readonly baseAtts: Prop[] }>(this.party, {
     baseAtts: 'Pty_act_{0}',
@@ -60,7 +60,7 @@ export class PartyActivity extends PartyPart {
   get partyActiveRewardDatas(): PartyActivityRewardData[] {
     return sortedByState(this.#rewards);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getActivityRewardData(id: number): PartyActivityRewardData | undefined {
     return this.#rewardMap.get(id);
   }
@@ -118,7 +118,7 @@ export class PartyActivity extends PartyPart {
     App.dispatch(Events.guildTaskDone, { taskId });
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   updateActivityLevel(): void {
     this.atts.replace(this.#activityAtts());
@@ -128,7 +128,7 @@ export class PartyActivity extends PartyPart {
     return this.isOpen(false) ? { baseAtts: this.activePropList } : undefined;
   }
 
-  // The two tasks of the guild's city
+  // Tasks of the guild's city
 
   getMapRewards(taskId: number): ItemLike[] {
     const row = this.partyInfo?.partyCfg;
@@ -146,7 +146,7 @@ export class PartyActivity extends PartyPart {
     const question = this.party.payMoney(cost, 'party_task_one_finish', 'finishPartyTask', () => {
       if (this.isOpen()) this.owner.hall.finishPartyTask(taskId);
     });
-    // He goes on with it meanwhile.
+    // Closes the question when the player has finished the task.
     if (question) Dialog.hideUnless(question, () => tasks.isTaskAcceptNotFinish(taskId));
   }
 
@@ -170,7 +170,7 @@ export class PartyActivity extends PartyPart {
 
   // Red points
 
-  /** At the highest level there is nothing left to raise. */
+  /** Off at the highest level, where nothing can be raised. */
   checkPartyActivityLevelRedTip(): boolean {
     const isTop = !this.getActivityLevelData(this.owner.partyActivityLevel + 1);
     return this.party.mayAct && !isTop && this.checkUpdateActivityLevel(false);

@@ -12,7 +12,7 @@ import { PartyDonateInfo, PartySacrificeLog } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The log of offerings has come; what the guild or a member gave has changed. */
+    /** The log of offerings has arrived; the guild's progress or a member's donation has changed. */
     c402: undefined;
     c403: undefined;
   }
@@ -20,7 +20,7 @@ declare module '#platform/core/App' {
 
 const DONATION_ITEMS = 21;
 
-/** One offering a day, and rewards for what all members have offered. */
+/** Part of `Party` for the daily offering and its boxes. */
 export class PartyOfferings extends PartyPart {
   readonly #options: ReadonlyMap<number, PartyDonateInfo>;
   #logs: readonly PartySacrificeLog[] = [];
@@ -37,16 +37,16 @@ export class PartyOfferings extends PartyPart {
     this.#logs = [];
   }
 
-  /** By the kind of money. */
+  /** By currency kind. */
   get donateInfo(): ReadonlyMap<number, PartyDonateInfo> {
     return this.#options;
   }
-  /** The latest first. */
+  /** Newest first. */
   get sacrificeLogs(): readonly PartySacrificeLog[] {
     return this.#logs;
   }
 
-  /** All members together have offered as much as the guild takes in a day. */
+  /** Whether the guild has reached its maximum number of offerings for the day. */
   private get isFull(): boolean {
     const { sacrificeTimes = 0, partyCfg } = this.partyInfo ?? {};
     return sacrificeTimes >= (partyCfg?.sacrificeMaxTimes ?? Number.POSITIVE_INFINITY);
@@ -65,7 +65,7 @@ export class PartyOfferings extends PartyPart {
     const send = () => this.owner.hall.sacrificeGod(kind);
     if (kind !== 1 && !this.owner.checkCurrencyEnough(moneyType, num))
       Prompt.msgId('party_donation_no_enough', CurrencyConstD.getCurrencyNameByType(moneyType));
-    // Ingots may stand in for bound ones.
+    // Asks before ingots replace missing bound ingots.
     else this.party.payMoney({ moneyType, num }, 'party_donate_action', 'sacrificeGod', send);
   }
 

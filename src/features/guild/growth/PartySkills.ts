@@ -11,14 +11,14 @@ import { PartySkillInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The answer about a skill. */
+    /** Answer to raising a skill. */
     c393: { skillId: number; result: number };
   }
 }
 
 const CONTRIBUTION = 6;
 
-/** What the guild teaches: each skill gives attributes to all heroes. */
+/** Part of `Party` for the guild's skills, which strengthen all heroes. */
 export class PartySkills extends PartyPart {
   override readonly atts = new GivenAtts<{ readonly props: Prop[] }>(this.party, {
     props: 'Pty_skId_{0}_{1}',
@@ -59,18 +59,18 @@ export class PartySkills extends PartyPart {
     return AbilityUtils.calculateAttListAbility(this.getAllSkillAtts());
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getPartySkillTotalLevel(): number {
     if (this.owner.partyId <= 0) return 0;
     return this.getPartySkillList().reduce((sum, { level }) => sum + level, 0);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   isPartySkillCanLearn(): boolean {
     return this.getPartySkillList().some(skill => !this.#whyNotLearn(skill));
   }
 
-  /** A message that says why a skill can't be raised. */
+  /** Returns the message key for why a skill can't be raised, or undefined if it can. */
   #whyNotLearn(skill: PartySkillInfo): string | undefined {
     const now = skill.getLvData(skill.level);
     if (skill.level >= (this.partyInfo?.maxSkillLv ?? 0)) return 'party_skill_cur_max';

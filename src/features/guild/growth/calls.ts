@@ -1,10 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** What members do for the guild, and what it does for them. */
+/** Calls about skills, activity, offerings and donations. */
 export const partyGrowthCalls = calls('Player', {
   structs: {
     PartyTaskTimes: { taskId: 'int', times: 'int' },
-    /** `type` is the money that was offered. */
+    /** `type` is the currency kind that was offered. */
     PartySacrificeLog: { time: 'uint', rid: 'int48', name: 'string', type: 'int' },
   },
   hall: {
@@ -15,7 +15,7 @@ export const partyGrowthCalls = calls('Player', {
     resetPartyTask: 'taskId: int',
     sacrificeGod: 'kind: int',
     updatePartyActivityLevel: '',
-    /** Raises the one whose turn it is. */
+    /** Raises the skill whose turn it is. */
     updatePartySkill: '',
   },
   client: {

@@ -12,7 +12,7 @@ import type { PartySkillLevel, SacrificeOption } from './tables';
 const attsOf = (list: readonly PropCfg[] | undefined): Prop[] | undefined =>
   list && PropUtils.getPropsByCfg(list);
 
-/** A skill that the guild teaches, as far as the player has it. */
+/** Guild skill, with the player's level. */
 export class PartySkillInfo {
   level = 1;
   #maxLv: number | undefined = undefined;
@@ -48,7 +48,7 @@ export class PartySkillInfo {
   }
 }
 
-/** What a level of the player's activity gives, and what the next one asks for. */
+/** Activity level, with its attributes and the activity required for the next one. */
 export class PartyActivityLevelData {
   readonly id: number;
   readonly name: string;
@@ -82,7 +82,7 @@ export class PartyActivityLevelData {
   }
 }
 
-/** A reward for the activity of one day. */
+/** Reward for the activity of a day. */
 export class PartyActivityRewardData {
   readonly id: number;
   readonly needActiveNum: number;
@@ -95,7 +95,7 @@ export class PartyActivityRewardData {
     this.reward = reward;
   }
 
-  /** 1 once it is claimed. */
+  /** Sort key: 1 if the reward was claimed. */
   get sortId(): number {
     return (use('Player')?.partyDayActivityGrade ?? 0) >= this.id ? 1 : 0;
   }
@@ -108,7 +108,7 @@ export class PartyActivityRewardData {
   }
 }
 
-/** What members can do for their guild every day, so many times. */
+/** Daily task for the guild. */
 export class PartyTaskData {
   readonly id: number;
   readonly name: string;
@@ -139,7 +139,7 @@ export class PartyTaskData {
   set times(times: number) {
     this.#times = Math.min(times, this.maxNUM);
   }
-  /** Takes the server's count as it is. */
+  /** Sets the server's count without a limit. */
   synchronize(times: number): void {
     this.#times = times;
   }
@@ -147,13 +147,13 @@ export class PartyTaskData {
     this.#times = 0;
   }
 
-  /** 1 once nothing is left of it today. */
+  /** Sort key: 1 if the task is finished for today. */
   get sortId(): number {
     return this.#times >= this.maxNUM ? 1 : 0;
   }
 }
 
-/** An offering that can be made: what it costs, and what it brings. */
+/** Option for an offering, with its price and gains. */
 export class PartyDonateInfo {
   declare readonly moneyType: number;
   declare readonly num: number;
@@ -171,12 +171,12 @@ export class PartyDonateInfo {
 
 const OFFERINGS: Readonly<Record<number, number>> = { 1: 303, 2: 302, 3: 301 };
 
-/** Who made an offering, and when. */
+/** Entry in the log of offerings. */
 export class PartySacrificeLog {
   time = 0;
   rid = 0;
   name = '';
-  /** The kind of money that he paid. */
+  /** Currency kind that was offered. */
   type = 0;
 
   constructor(log?: Struct<'PartySacrificeLog'>) {

@@ -5,7 +5,7 @@ import { compared, paid, rewards, sheet } from '#ui/widgets/blocks';
 const panelBottomView = part('PanelBottomView');
 const dialog = { width: 650, frame: 'paper' } as const;
 
-// Donating
+// Donations
 
 export const GuildDonateWindowViewSkin = skin({
   ...dialog,
@@ -86,7 +86,7 @@ export const GuildSacrificeStackViewSkin = skin({
     column(
       { frame: 'field', pad: 16, gap: 12, align: 'fill' },
       row({ gap: 8 }, 'progressTitle', space(), 'timesTitle', 'timesTxt'),
-      // At a quarter, a half and three quarters of the bar.
+      // Places the boxes at a quarter, a half and three quarters of the bar.
       row({ justify: 'between', pad: [0, 119] }, 'box1', 'box2', 'box3'),
       'progressBar',
     ),

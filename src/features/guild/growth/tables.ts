@@ -11,15 +11,15 @@ declare module '#data/tables' {
 
   interface PartyData {
     maxSkillLv?: number;
-    /** For one hunt and one gathering in the guild's city. */
+    /** Rewards for the tasks of the guild's city. */
     killDropId?: number;
     killExp?: number;
     pickDropId?: number;
     pickExp?: number;
-    /** What a full bar of the guild's sacrifices stands for, and how many it may make in a day. */
+    /** Full value of the bar for offerings, and the maximum number of offerings in a day. */
     sacrificeMaxNum?: number;
     sacrificeMaxTimes?: number;
-    /** The boxes of the day: what the guild must have sacrificed, and what is inside. */
+    /** Boxes of the day: the progress required, and a drop group. */
     reward?: { value: number; reward: number }[];
   }
 
@@ -28,7 +28,7 @@ declare module '#data/tables' {
   }
 }
 
-/** What is paid, and what it brings: experience and offerings to the guild, contribution to the player. */
+/** Price and gains of an offering: experience and progress for the guild, contribution for the player. */
 export interface SacrificeOption {
   moneyType?: number;
   num?: number;
@@ -41,7 +41,7 @@ export interface SacrificeOption {
 export interface PartySkillLevel {
   lv: number;
   prop: PropCfg[];
-  /** Contribution that the next level costs. */
+  /** Contribution required for the next level. */
   cost: number;
 }
 
@@ -56,9 +56,9 @@ export interface PartySkillData {
 export interface PartyActiveLevelData {
   id: number;
   name: string;
-  /** Activity that leads to the next level. */
+  /** Activity required for the next level. */
   needActiveNum: number;
-  /** For having reached this one. */
+  /** Drop group for reaching this level. */
   rewardId: number;
   prop: PropCfg[];
 }

@@ -17,7 +17,7 @@ const HIGHEST_NEED = 1_000_000;
 
 export interface GuildApplicationView extends PartsOf<typeof GuildApplicationViewSkin> {}
 
-/** Who wants to join, and whom the guild lets in by itself. */
+/** Applications to the guild, and the terms for automatic acceptance. */
 export class GuildApplicationView extends DialogView {
   static override skin = 'GuildApplicationViewSkin';
   override commands = [
@@ -28,9 +28,9 @@ export class GuildApplicationView extends DialogView {
   ];
   #highestNeed = HIGHEST_NEED;
   #shownNeed: number | undefined = undefined;
-  /** Tells the first change after the input has gained focus. */
+  /** Whether the next change shows a message: only the first one after the input has gained focus does. */
   #tellsSuccess = true;
-  /** Those who wait already come in when the server has switched it on. */
+  /** Whether to accept the waiting applicants once the server has confirmed automatic acceptance. */
   #letsAllIn = false;
 
   protected override addUI(): void {
@@ -64,7 +64,7 @@ export class GuildApplicationView extends DialogView {
     else if (code !== Events.guildTermsChanged) this.#showAll();
     else {
       this.#showAuto();
-      // He may be typing another one.
+      // Keeps what the player is typing unless the threshold itself has changed.
       if (this.#shownNeed !== Party.in?.partyInfo?.abilityApplyNeed) this.#showNeed();
       if (this.#letsAllIn && Party.in?.partyInfo?.vipAutoAccept) {
         this.#letsAllIn = false;
@@ -73,7 +73,7 @@ export class GuildApplicationView extends DialogView {
     }
   }
 
-  /** None slips under his finger. */
+  /** Rows keep their places, so that a tap hits the intended applicant. */
   #showApplicants(): void {
     this.applyList.collection?.renew(Party.in?.getPlayerApplyList());
   }

@@ -15,7 +15,7 @@ import type { GuildCreateItemSkin, GuildCreateViewSkin } from './skins';
 
 export interface GuildCreateView extends PartsOf<typeof GuildCreateViewSkin> {}
 
-/** All guilds, for who has none: he asks to be let in, or founds another. */
+/** List of all guilds for players without one, who can apply or found a guild. */
 export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boolean }> {
   static override skin = 'GuildCreateViewSkin';
   override commands = [Events.guildsKnown, Events.partyIdChanged];
@@ -49,7 +49,7 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
     } else if (hasJoined(change)) {
       const { params } = this;
       this.close();
-      // Who came from the city goes back there.
+      // Passes on whether closing leads back to the city.
       UI.in.openUI('GuildView', params);
     }
   }
@@ -57,7 +57,7 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
 
 export interface GuildCreateItem extends PartsOf<typeof GuildCreateItemSkin> {}
 
-/** A guild, and the way into it. */
+/** Guild in the list, with the button to apply. */
 export class GuildCreateItem extends ItemView<PartyRankInfo> {
   static override skin = 'GuildCreateItemSkin';
   override commands = [Events.guildApplied, Events.guildInvitesKnown, Events.partyIdChanged];

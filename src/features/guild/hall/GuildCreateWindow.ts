@@ -20,7 +20,7 @@ const LONGEST_NAME = 6;
 
 export interface GuildCreateWindow extends PartsOf<typeof GuildCreateWindowSkin> {}
 
-/** Founding a guild: a name, and the level that it begins with. */
+/** Window that founds a guild, with the choice of its first level. */
 export class GuildCreateWindow extends DialogView<{ readonly closeShowCity?: boolean }> {
   static override skin = 'GuildCreateWindowSkin';
   override commands = [Events.guildFounded, Events.partyIdChanged];
@@ -63,7 +63,7 @@ export class GuildCreateWindow extends DialogView<{ readonly closeShowCity?: boo
 
 export interface GuildCreateWindowItem extends PartsOf<typeof GuildCreateWindowItemSkin> {}
 
-/** A guild of one level, and what it costs. */
+/** First level of a guild, with its price. */
 export class GuildCreateWindowItem extends ItemView<PartyRow> {
   static override skin = 'GuildCreateWindowItemSkin';
 

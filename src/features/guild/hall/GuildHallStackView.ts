@@ -21,7 +21,7 @@ const [WAR, BEAST] = [72_023, 70_016];
 const isOfficer = () => (Party.in?.selfInfo?.partyJob ?? Job.MEMBER) <= Job.VICE_LEADER;
 const open = (view: WindowName) => () => UI.in.openUI(view);
 
-/** For leaders alone. */
+/** Opens a window for leaders and vice leaders, and shows a message to others. */
 const openIfAllowed = (view: WindowName) => () => {
   if (isOfficer()) UI.in.openUI(view);
   else Prompt.msgId('party_modify_announce_no_permit');
@@ -29,7 +29,7 @@ const openIfAllowed = (view: WindowName) => () => {
 
 export interface GuildHallStackView extends PartsOf<typeof GuildHallStackViewSkin> {}
 
-/** What the guild is, and the ways to all that it offers. */
+/** Hall of the guild: its data, and the buttons to all its features. */
 export class GuildHallStackView extends StackViewBase {
   static override skin = 'GuildHallStackViewSkin';
   override commands = [
@@ -106,7 +106,7 @@ export class GuildHallStackView extends StackViewBase {
     if (!info) return;
     this.leaderTxt.text = info.createName;
     this.nameTxt.text = info.name;
-    // Others may tap them all the same, and hear why not.
+    // Other members can still tap them, since a tap shows the reason.
     for (const button of [this.applyBtn, this.noticeBtn, this.renameBtn])
       button.filters = isOfficer() ? null : FiltersUtils.GRAY_FILTER;
     this.#showNumbers();

@@ -14,7 +14,7 @@ const LEAVE = 5;
 
 export interface GuildListView extends PartsOf<typeof GuildListViewSkin> {}
 
-/** All guilds, for who has one. */
+/** List of all guilds for members of one. */
 export class GuildListView extends DialogView {
   static override skin = 'GuildListViewSkin';
   override commands = [
@@ -56,7 +56,7 @@ export class GuildListView extends DialogView {
   }
 }
 
-/** The same row, only to be read. */
+/** Guild in the list, without the button to apply. */
 export class GuildListItemView extends GuildCreateItem {
   override commands: string[] = [];
 

@@ -19,7 +19,7 @@ const MINUTE = 60_000;
 
 export interface GuildMemberListView extends PartsOf<typeof GuildMemberListViewSkin> {}
 
-/** All members, and what the player may do to them. */
+/** List of the members, with the actions for each. */
 export class GuildMemberListView extends DialogView {
   static override skin = 'GuildMemberListViewSkin';
   override commands = [
@@ -87,7 +87,7 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
     }
   }
 
-  /** In the order of their codes. */
+  /** Buttons in the order of their codes, from 1. */
   get #buttons() {
     return [this.demiseBtn, this.demotionBtn, this.appointBtn, this.kickBtn];
   }

@@ -10,7 +10,7 @@ import type { GuildModifyNameWindowViewSkin, GuildModifyNoticeWindowViewSkin } f
 
 export interface GuildModifyNameWindowView extends PartsOf<typeof GuildModifyNameWindowViewSkin> {}
 
-/** Another name for the guild. The server's consent closes it. */
+/** Window that renames the guild. Closed by the server's answer. */
 export class GuildModifyNameWindowView extends DialogView {
   static override skin = 'GuildModifyNameWindowViewSkin';
 
@@ -32,7 +32,7 @@ export class GuildModifyNameWindowView extends DialogView {
 
 export interface GuildModifyNoticeWindowView extends PartsOf<typeof GuildModifyNoticeWindowViewSkin> {}
 
-/** Another announcement. Its arrival closes it. */
+/** Window that changes the announcement. Closes when the new one arrives. */
 export class GuildModifyNoticeWindowView extends DialogView {
   static override skin = 'GuildModifyNoticeWindowViewSkin';
   override commands = [Events.guildNoticeChanged];

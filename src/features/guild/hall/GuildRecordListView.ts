@@ -9,13 +9,13 @@ import type { GuildRecordListItemSkin, GuildRecordListViewSkin } from './skins';
 
 export interface GuildRecord {
   readonly name: string;
-  /** In seconds; 0 for one that isn't known. */
+  /** Time in seconds; 0 for unknown. */
   readonly time: number;
 }
 
 export interface GuildRecordListView extends PartsOf<typeof GuildRecordListViewSkin> {}
 
-/** Who has done something, and when, in the order that it is given. */
+/** List of members with times, in the given order. */
 export class GuildRecordListView extends DialogView<readonly GuildRecord[]> {
   static override skin = 'GuildRecordListViewSkin';
   override modal = true;

@@ -6,7 +6,7 @@ import { GuildSkillStackView } from '../growth/GuildSkillStackView';
 import { GuildHallStackView } from './GuildHallStackView';
 import { Party } from './Party';
 
-/** The guild of the player. It closes when he loses it. */
+/** Window of the player's guild. Closes when the player leaves the guild. */
 export class GuildView extends TabWindow {
   static override skin = 'GuildViewSkin';
   override modal = true;

@@ -27,10 +27,10 @@ import { Job, PartyInfo, PartyRewardInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The guild is loaded; the player has lost it. */
+    /** The guild has been loaded; the player has lost the guild. */
     c373: undefined;
     c376: undefined;
-    /** The guild's experience or level. */
+    /** The guild's experience or level has changed. */
     c378: undefined;
     c387: { itemId: number; result: number };
   }
@@ -38,7 +38,7 @@ declare module '#platform/core/App' {
 
 const CITY = 201;
 const THROW_PAUSE = 10;
-/** The list of all guilds leads on to the way into another one. */
+/** Windows that only members use. The list of all guilds isn't among them, since it leads to another guild. */
 const OF_MEMBERS: readonly WindowName[] = [
   ...(['GuildView', 'GuildMemberListView', 'GuildApplicationView', 'GuildRecordListView'] as const),
   ...(['GuildModifyNameWindowView', 'GuildModifyNoticeWindowView', 'GuildDonateWindowView'] as const),
@@ -47,7 +47,7 @@ const OF_MEMBERS: readonly WindowName[] = [
   ...(['GuildBeastView', 'GuildBeastRewardView', 'GuildBeastBuyCountView'] as const),
 ];
 
-/** Other areas' offers depend on the guild's level. */
+/** Checks the red points of other areas that depend on the guild's level. */
 function checkNeighbours(): void {
   use('CrossBossCon')?.triggerRedTip();
   checkShop();
@@ -63,8 +63,8 @@ export interface Party
     Offers<PartyOfferings> {}
 
 /**
- * The guild of the player, his way into one, and what members may do there. The server decides; nothing changes here
- * before it has said so.
+ * Component of the guild: membership, joining, and the actions of members. State changes only with the server's
+ * answers.
  */
 export class Party extends GrowthCom implements Handles<typeof partyCalls>, Handles<typeof partyGrowthCalls> {
   static in: Party | undefined;
@@ -101,7 +101,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
 
   #lastThrow = -1;
 
-  // Who the player is there
+  // Membership
 
   get isInParty(): boolean {
     return this.owner.partyId > 0;
@@ -121,12 +121,12 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   #hasPost(job: number): boolean {
     return this.isInParty && !!this.partyInfo && this.selfInfo?.partyJob === job;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   isSelfParty(name: string): boolean {
     return this.partyInfo?.name === name;
   }
 
-  // What a guild's level brings
+  // Values by the guild's level
 
   get level(): number {
     return this.partyInfo?.level ?? 0;
@@ -134,7 +134,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   getPartyBaseData(lv: number): Row<'PartyData'> | undefined {
     return Data.getItem('PartyData', lv);
   }
-  /** The first gift that guilds of this level get, with all levels that share it. Nothing in this game asks for it. */
+  /** Returns the first gift of a level, with the range of levels that share it. Not used by the client itself. */
   getPartyRewardByLevel(lv: number): PartyRewardInfo | undefined {
     const rows = Data.getData('PartyData').filter(({ giftItemId }) => giftItemId);
     const gifts = [...new Set(rows.map(({ giftItemId }) => giftItemId!))].sort((a, b) => a - b);
@@ -145,7 +145,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     return rewards.find(({ minLv, maxLv }) => minLv <= lv && lv <= maxLv);
   }
 
-  // Belonging
+  // Requests
 
   getPartyReward(): void {
     if (this.isOpen() && !refuses([!this.owner.partyReward, 'party_no_reward']))
@@ -163,7 +163,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     }
   }
 
-  /** Tells whether the player is on his way: he may be there already. */
+  /** Returns whether the player is on the way to the city; false also if the player is already there. */
   reqEnterPartyCity(): boolean {
     if (!this.isOpen()) return false;
     const scenes = use('SceneManager');
@@ -174,7 +174,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     return !isThere;
   }
 
-  // The server tells
+  // Answers
 
   onLoadPartyReqList(
     invitations: readonly Struct<'InvitePartyInfo'>[],
@@ -240,12 +240,12 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   checkPartyApplyRedTip(): boolean {
     return this.isOpen(false) && this.hasParty && this.hasPlayerApply();
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   checkPartyHallRedTip(): boolean {
     return this.checkPartyApplyRedTip();
   }
 
-  // What heroes get
+  // Attributes of the heroes
 
   override addProps(hero: Hero): void {
     if (this.isInParty) super.addProps(hero);
@@ -255,12 +255,12 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     this.#activity.keepAtts();
   }
 
-  // For its parts
+  // For the parts of this component
 
   override isOpen(prompt = true): boolean {
     return super.isOpen(prompt);
   }
-  /** Members alone have something to do. */
+  /** Whether the function is open and the player is in a guild. */
   get mayAct(): boolean {
     return this.isOpen(false) && this.isInParty;
   }

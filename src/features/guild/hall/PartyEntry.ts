@@ -16,17 +16,17 @@ import { InvitePartyInfo, PartyCreateInfo, PartyRankInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Invitations, own applications and skills have come. */
+    /** Invitations, applications and skills have arrived. */
     c370: undefined;
-    /** Invitations have changed, and whether there is one. */
+    /** Invitations have changed; whether the player has an invitation. */
     c371: undefined;
     c372: { isShowTip: boolean };
-    /** The player's own application. */
+    /** An application of the player was recorded or dropped. */
     c384: { partyId: number };
-    /** Founded, or let in. */
+    /** Answer to founding a guild; the player has joined one. */
     c385: { result: number };
     c386: { result: number };
-    /** The list of guilds. */
+    /** The list of guilds has arrived. */
     c389: undefined;
   }
 }
@@ -34,12 +34,12 @@ declare module '#platform/core/App' {
 const VIP_TOO_LOW = 4002;
 export const ALL_PARTIES = 100;
 
-/** The player's way into a guild: the list of all, his applications, invitations to him, and founding one. */
+/** Part of `Party` for joining: the list of guilds, applications, invitations and foundation. */
 export class PartyEntry extends PartyPart {
   readonly #guilds = new Map<number, PartyRankInfo>();
   readonly #applications = new Map<number, InvitePartyInfo>();
   readonly #invitations = new Map<number, InvitePartyInfo>();
-  /** What the player would found. */
+  /** Options of the foundation that waits for its answer. */
   #wanted: PartyCreateInfo | undefined = undefined;
   readonly #prices = new Map<number, PartyCreateInfo>();
 
@@ -51,7 +51,7 @@ export class PartyEntry extends PartyPart {
     }
   }
 
-  /** By the level that a guild begins with. */
+  /** Prices and VIP levels by the guild's first level. */
   get createLimit(): ReadonlyMap<number, PartyCreateInfo> {
     return this.#prices;
   }
@@ -79,7 +79,7 @@ export class PartyEntry extends PartyPart {
     return this.#invitations.size > 0;
   }
 
-  // Founding and joining
+  // Requests
 
   createParty(name: string, announcement: string, kind: number, isSecondLevel: boolean): boolean {
     const limit = this.createLimit.get(isSecondLevel ? 2 : 1);
@@ -110,7 +110,7 @@ export class PartyEntry extends PartyPart {
     if (this.addParty(partyName, playerName)) Prompt.msgId('party_apply_in_party_succ');
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   quickInParty(): void {
     if (refuses([this.party.isInParty, 'party_already_in'])) return;
     const open = this.getPartyList().filter(
@@ -121,7 +121,7 @@ export class PartyEntry extends PartyPart {
     if (!open.length) Prompt.msgId('party_quick_in_cant_find_party');
   }
 
-  /** An application, its acceptance or an invitation. Tells whether the request went out. */
+  /** Sends an application, an acceptance or an invitation. Returns whether the request was sent. */
   addParty(partyName: string, playerName: string): boolean {
     if (!this.isOpen()) return false;
     this.owner.hall.addParty(partyName, playerName);
@@ -131,7 +131,7 @@ export class PartyEntry extends PartyPart {
   refuseInviteToParty(partyName: string): void {
     if (this.isOpen()) this.owner.hall.refuseInviteToParty(partyName);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   ingnoreAllPartyInvite(): void {
     for (const { partyName } of this.getPartyInviteList()) this.refuseInviteToParty(partyName);
   }
@@ -162,7 +162,7 @@ export class PartyEntry extends PartyPart {
     App.dispatch(Events.guildInviteWaits, { isShowTip: this.hasPartyInvite() });
   }
 
-  // The server tells
+  // Answers
 
   setRequests(
     invitations: readonly Struct<'InvitePartyInfo'>[],

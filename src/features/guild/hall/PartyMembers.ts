@@ -17,29 +17,29 @@ interface OfMember {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Whether players wait to be let in. */
+    /** Whether applicants are waiting. */
     c374: { isShowTip: boolean };
-    /** A member has come; another one has gone. */
+    /** A member has joined; another member has left. */
     c375: undefined;
     c377: OfMember;
-    /** A member's presence, head or sex; his level, power and name. */
+    /** A member's online state, head or sex has changed; the level; the power; the name. */
     c379: OfMember;
     c380: OfMember;
     c381: OfMember;
     c382: OfMember;
-    /** Applications to the guild. */
+    /** The applicants have changed. */
     c383: undefined;
-    /** A member's post. */
+    /** A member's post has changed. */
     c392: { rid: number; nowPost: number; oldPost: number };
   }
 }
 
-/** Some offers of the shop depend on the guild. */
+/** Checks the shop's red points: some goods depend on the guild. */
 export const checkShop = () => use('Player')?.shop?.triggerRedTip();
 
 const online = ({ isOnline }: PlayerInfo): number => (isOnline ? -1 : 0);
 
-/** Who is in the guild, and who wants to be. */
+/** Part of `Party` for members and applicants. */
 export class PartyMembers extends PartyPart {
   readonly #members = new Map<number, PlayerPartyInfo>();
   readonly #applicants = new Map<number, PlayerInfo>();
@@ -64,13 +64,13 @@ export class PartyMembers extends PartyPart {
       member.rid!,
     ]);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getBatchExpelList(): PlayerPartyInfo[] {
     const own = this.selfInfo;
     return own ? this.getMemberList().filter(({ partyJob }) => partyJob > own.partyJob) : [];
   }
 
-  /** 1 of today, 2 of all days. Nothing in this game asks for it. */
+  /** `kind`: 1 for today's donations, 2 for all. Not used by the client itself. */
   getDonateRankList(kind: number): PlayerPartyInfo[] {
     const givers = [...this.#members.values()].filter(({ donate }) => donate);
     if (kind === 1)
@@ -91,23 +91,23 @@ export class PartyMembers extends PartyPart {
     return [...this.#members.values()].filter(({ partyJob }) => partyJob === Job.VICE_LEADER).length;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   setSelectedMemberByRid(rid: number, isSelected: boolean): void {
     this.#selected.set(rid, isSelected);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getSelectedMemberByRid(rid: number): boolean {
     return !!this.#selected.get(rid);
   }
   clearSelectedMemberByRid(rid: number): void {
     this.#selected.delete(rid);
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   clearSelectedMemberList(): void {
     this.#selected.clear();
   }
 
-  // Members come and go
+  // Members
 
   setMembers(members: readonly Struct<'PlayerPartyInfo'>[]): void {
     this.#members.clear();
@@ -202,7 +202,7 @@ export class PartyMembers extends PartyPart {
     App.dispatch(Events.guildApplicantsChanged);
   }
 
-  // What becomes of members and applicants
+  // Changes of members and applicants
 
   #change(rid: number, write: (player: PlayerInfo) => void): void {
     for (const player of [this.#members.get(rid), this.#applicants.get(rid)]) if (player) write(player);

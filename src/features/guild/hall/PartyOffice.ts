@@ -17,18 +17,18 @@ import { Job, type PartyInfo, type PlayerPartyInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The announcement, the terms for applicants, the guild's name. */
+    /** The announcement has changed; the terms for applicants; the guild's name. */
     c390: undefined;
     c391: undefined;
     c395: undefined;
   }
 }
 
-/** What members do to the guild and to one another, by their posts. */
+/** Part of `Party` for everything that depends on a member's post. */
 export class PartyOffice extends PartyPart {
-  // Letting others in
+  // Applicants
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   inviteInParty(playerName: string): void {
     const { partyInfo } = this;
     const own = this.party.getMemberInfoByName(this.owner.name);
@@ -52,7 +52,7 @@ export class PartyOffice extends PartyPart {
     if (this.isOpen()) this.owner.hall.refuseApplyToParty(playerName);
   }
 
-  /** 1 lets all in, 2 none. Nothing in this game asks for it. */
+  /** `kind`: 1 accepts all applicants, 2 refuses them. Not used by the client itself. */
   operatePlayerApply(kind: number): void {
     const { partyInfo } = this;
     if (!partyInfo) return;
@@ -67,7 +67,7 @@ export class PartyOffice extends PartyPart {
     }
   }
 
-  /** Lets in all who are strong enough. */
+  /** Accepts all applicants whose power reaches the guild's threshold. */
   autoVipPlayerApply(): void {
     const { partyInfo } = this;
     if (!partyInfo?.vipAutoAccept || refuses([!this.party.isOfficer, 'party_auto_permission_denied'])) return;
@@ -83,7 +83,7 @@ export class PartyOffice extends PartyPart {
     if (this.isOpen()) this.owner.hall.changePartyAbilityNeed(ability);
   }
 
-  // Leading
+  // Actions of leaders and members
 
   changePartyAnnouncement(text: string): void {
     if (!this.isOpen()) return;
@@ -147,19 +147,21 @@ export class PartyOffice extends PartyPart {
       this.owner.hall.partyRecruitAd();
   }
 
-  /** What the player may do to a member, as texts. Nothing in this game asks for it. */
+  /** Returns the texts of the actions for a member. Not used by the client itself. */
   getMenus(member: PlayerPartyInfo): string[] {
     return menuOf(this.party.selfInfo, member).map(key => Msg.getContent(key));
   }
 
-  /** Asks first. 1 hands over the guild, 2 demotes, 3 appoints, 4 expels; 5 leaves it. */
+  /**
+   * Asks for confirmation, then acts. `code`: 1 hands over the guild, 2 demotes, 3 appoints, 4 expels, 5 leaves.
+   */
   menuHandler(code: number, member?: PlayerPartyInfo): void {
     const deed = deeds[code];
     if (!deed || (deed.menu && !member)) return;
     if (code === 5 && refuses([this.party.isPartyLeader, 'party_quit_tip'])) return;
     const question = Msg.getPHE(deed.question, playerText(member?.name));
     const dialog = Prompt.confirm(question, null, null, () => deed.run(this.party, member!), null, this);
-    // Members go and change their posts meanwhile, the player himself, too.
+    // Closes the question when a change of members or posts no longer allows the action.
     Dialog.hideUnless(dialog, () => {
       const { selfInfo, isPartyLeader } = this.party;
       const present = this.party.getMemberInfoByRid(member?.rid ?? 0);
@@ -168,7 +170,7 @@ export class PartyOffice extends PartyPart {
     });
   }
 
-  // The server tells
+  // Answers
 
   onChangePartyAnnouncement(announcement: string): void {
     const { partyInfo } = this;

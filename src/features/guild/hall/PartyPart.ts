@@ -6,17 +6,17 @@ import type { PartyInfo } from './records';
 
 export const GUILD_CHANNEL = 3;
 
-/** A line in the guild's channel. What players wrote has to be plain by now. */
+/** Posts a line in the guild's channel. Texts by players must be escaped already. */
 export function postToGuild(key: string, ...values: readonly (string | number)[]): void {
   use('ChatCon')?.onSendMsg(GUILD_CHANNEL, '', Msg.getPHE(key, ...values));
 }
 
 /**
- * What `Party` holds: a part for each thing that there is to do with a guild. All that a part has besides the
- * members of this base, `Party` has as well: others ask it, and parts ask it for one another.
+ * Base class for the parts of `Party`. All public members of a part, except those of this class, are also members
+ * of `Party`.
  */
 export abstract class PartyPart {
-  /** What members' heroes get by it. */
+  /** Attributes that this part adds to the heroes. */
   readonly atts: GivenAtts<any> | undefined = undefined;
 
   constructor(protected readonly party: Party) {}
@@ -31,9 +31,9 @@ export abstract class PartyPart {
     return this.party.isOpen(prompt);
   }
 
-  /** Makes its attributes from the present state. */
+  /** Records the attributes of the current state. */
   keepAtts(): void {}
 
-  /** Forgets what it knows. */
+  /** Clears the state. */
   clear(): void {}
 }

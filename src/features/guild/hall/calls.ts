@@ -3,7 +3,7 @@ import { profileStructs } from '#player/calls';
 
 const summary = profileStructs.spec.structs.PlayerInfo;
 
-/** Who is in the guild, who wants to be, and what it is called. */
+/** Calls about members, applicants and the guild's name. */
 export const partyCalls = calls('Player', {
   structs: {
     PartyInfo: {
@@ -24,9 +24,9 @@ export const partyCalls = calls('Player', {
       sacrificeTimes: 'int',
     },
     PlayerPartyInfo: { ...summary, partyJob: 'int', donate: 'int48', donateToday: 'int48' },
-    /** An invitation that the player got, or without an inviter an application of his own. */
+    /** Invitation to the player, or an application of the player if `inviter` is missing. */
     InvitePartyInfo: { partyId: 'int48', partyName: 'string', inviter: 'string?' },
-    /** A guild in the list of all. */
+    /** Guild in the list of all guilds. */
     PartyRankInfo: {
       partyId: 'int48',
       name: 'string',
@@ -50,7 +50,7 @@ export const partyCalls = calls('Player', {
     PartySkill: { skillId: 'int', level: 'int' },
   },
   hall: {
-    /** An application, its acceptance or an invitation: it depends on who asks, and for whom. */
+    /** Application, acceptance or invitation, depending on the names and the sender. */
     addParty: 'partyName: string, playerName: string',
     changePartyAbilityNeed: 'ability: int48',
     changePartyAnnouncement: 'announcement: lstring',
@@ -58,7 +58,7 @@ export const partyCalls = calls('Player', {
     changePartyName: 'name: string',
     changeVipAuto: 'isOn: bool',
     createParty: 'name: string, announcement: lstring, kind: int, isSecondLevel: bool',
-    /** Leaving, or with another's name expelling. */
+    /** Leaves the guild with the player's own name, expels with another one. */
     delParty: 'playerName: string',
     disbandParty: '',
     getPartyReward: '',

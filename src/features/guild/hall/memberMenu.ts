@@ -7,7 +7,7 @@ const DEMISE = 'menu_party_demise';
 const DEMOTION = 'menu_party_demotion';
 const APPOINT = 'menu_party_appoint';
 
-/** What one member may do to another, in the order of the menu. */
+/** Returns the message keys of the actions for another member, in the order of the menu. */
 export function menuOf(own: PlayerPartyInfo | undefined, member: PlayerPartyInfo): string[] {
   if (!own || own.rid === member.rid) return [];
   const isPlain = member.partyJob > Job.VICE_LEADER;
@@ -17,7 +17,7 @@ export function menuOf(own: PlayerPartyInfo | undefined, member: PlayerPartyInfo
 
 interface Deed {
   readonly question: string;
-  /** Of the member whom it is done to. */
+  /** Message key of the action in the menu; missing for actions without a member. */
   readonly menu?: string;
   readonly run: (party: Party, member: PlayerPartyInfo) => void;
 }
@@ -28,7 +28,7 @@ const post = (question: string, menu: string, job: number): Deed => ({
   run: (party, { rid = 0 }) => party.changePartyJob(rid, job),
 });
 
-/** By their codes. */
+/** Actions by code. */
 export const deeds: Readonly<Record<number, Deed>> = {
   1: post('party_demise_msg', DEMISE, Job.LEADER),
   2: post('party_demotion_msg', DEMOTION, Job.MEMBER),

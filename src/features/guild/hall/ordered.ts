@@ -1,4 +1,4 @@
-/** The numbers decide one after the other; what is to come first the larger it is has a minus. */
+/** Sorts by several numbers in turn, ascending. Negate a number for descending order. */
 export function ordered<T>(list: Iterable<T>, keysOf: (each: T) => readonly number[]): T[] {
   const keyed = Array.from(list, each => ({ each, keys: keysOf(each) }));
   const compare = (a: readonly number[], b: readonly number[]) => {

@@ -3,7 +3,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import { Party } from './Party';
 
-/** The player's own post, and all that he has given. */
+/** Shows the player's own post and total donation. */
 export function showOwnPost(parts: { readonly postTxt: Label; readonly donateTxt: Label }): void {
   const own = Party.in?.selfInfo;
   if (!own) return;

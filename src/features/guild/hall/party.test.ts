@@ -9,7 +9,7 @@ import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing'
 import { RedManager } from '#ui/red/RedManager';
 import { Party } from './Party';
 
-// The client, its server and another real player in one process. Each test goes on where the last one ended.
+// The client, its server and another player in one process. Each test continues where the previous one ended.
 
 let guest: Guest;
 const told = agreeToAll();
@@ -17,7 +17,7 @@ const told = agreeToAll();
 const party = () => Party.in!;
 const HOSTILE = 'constructor';
 
-/** The keys of the messages that requests leave. */
+/** Returns the message keys that the requests lead to. */
 async function hears(...deeds: (() => unknown)[]): Promise<unknown[]> {
   told.length = 0;
   for (const deed of deeds) deed();
@@ -31,7 +31,7 @@ beforeAll(async () => {
   await pass(500);
 });
 
-test('a newcomer sees the guilds of the others, and is let into one that takes him', async () => {
+test('lists the guilds to a newcomer, and joins one that accepts the application', async () => {
   party().searchPartyList(1, Party.SEARCH_MAX_NUM);
   await pass(200);
   const list = party().getPartyList();
@@ -59,7 +59,7 @@ test('a newcomer sees the guilds of the others, and is let into one that takes h
   ]);
 });
 
-test('a plain member may do nothing to the guild, whatever his client sends', async () => {
+test('refuses all requests that a plain member must not make', async () => {
   const { hall, rid, name } = Player.in!;
   const { name: guild, createName, announcement } = party().partyInfo!;
   const other = party()
@@ -89,7 +89,7 @@ test('a plain member may do nothing to the guild, whatever his client sends', as
   expect([party().isInParty, party().partyInfo, party().getMemberList()]).toEqual([false, undefined, []]);
 });
 
-test('who founds a guild leads it, and a taken or an unclean name costs nothing', async () => {
+test('founds a guild with the player as leader, and charges nothing for a refused name', async () => {
   const { hall } = Player.in!;
   const [gold, taken] = [player().props.gold, party().getPartyList()[0].name];
   for (const name of [taken, '<b>x</b>', '{user:a}', '', '七个字的帮会名'])
@@ -104,7 +104,7 @@ test('who founds a guild leads it, and a taken or an unclean name costs nothing'
     Msg.getContent('party_default_announce'),
   ]);
   expect(player().props.gold).toBe(gold - 50_000);
-  // All lists follow him.
+  // All lists follow the leader's new name and level.
   const { name } = player().props;
   Object.assign(player().props, { name: '杜甫', level: 21 });
   await pass(200);
@@ -116,7 +116,7 @@ test('who founds a guild leads it, and a taken or an unclean name costs nothing'
   Object.assign(player().props, { name, level: 20 });
   await pass(1000);
   expect(RedManager.getNode(20_507)).toMatchObject({ state: true });
-  // Made-up players hear of it.
+  // Simulated players apply to a new guild.
   await pass(15_000);
   expect([party().getPlayerApplyList().length, party().checkPartyApplyRedTip()]).toEqual([3, true]);
   party().operatePlayerApply(1);
@@ -124,7 +124,7 @@ test('who founds a guild leads it, and a taken or an unclean name costs nothing'
   expect([party().partyInfo?.curNum, party().hasPlayerApply()]).toEqual([4, false]);
 });
 
-test('a real player asks, is let in, rises and falls; what he misses he finds at his return', async () => {
+test('accepts another player, changes posts, and sends what a member has missed', async () => {
   guest.ask('addParty', '落霞帮', HOSTILE);
   await pass(200);
   const [applicant] = party().getPlayerApplyList();
@@ -152,7 +152,7 @@ test('a real player asks, is let in, rises and falls; what he misses he finds at
   expect(await hears(() => party().menuHandler(5))).toEqual(['party_quit_tip']);
 });
 
-test('an invitation waits for who is away, and can be refused or taken', async () => {
+test('keeps an invitation for an absent player, who can refuse or accept it', async () => {
   const other = new Guest(world, 'toString', { level: 20 });
   other.leave();
   expect(await hears(() => party().inviteInParty('toString'))).toEqual(['party_invite_msg_has_send']);
@@ -169,7 +169,7 @@ test('an invitation waits for who is away, and can be refused or taken', async (
   other.leave();
 });
 
-test('notices are plain text on every road', async () => {
+test('escapes announcements in all places', async () => {
   const line = '<font color="#f00">红</font>{linkText:3;ShopIngotsView}点我{/linkText}';
   guest.ask('changePartyAnnouncement', line);
   await pass(200);
@@ -180,7 +180,7 @@ test('notices are plain text on every road', async () => {
   expect(lines.at(-1)?.msg).toBe(announcement);
 });
 
-test('skills, offerings and activity are paid for once, and strengthen the heroes of members alone', async () => {
+test('charges skills, offerings and activity once, and strengthens only the heroes of members', async () => {
   const life = () => Player.in!.props.gv('baseHp');
   const before = life();
   const power = player().props.ability;
@@ -215,7 +215,7 @@ test('skills, offerings and activity are paid for once, and strengthen the heroe
   Player.in!.hall.disbandParty();
   await pass(300);
   expect([party().isInParty, guest.character.props.partyId]).toEqual([false, 0]);
-  // Of a skill and of activity.
+  // The attributes of a skill and of activity are gone.
   expect(life()).toBe(before - 120 - 200);
   expect(everybody(world).filter(({ props }) => props.partyName === '落霞帮')).toEqual([]);
 });

@@ -3,7 +3,7 @@ import type { Label } from '#platform/kit/Label';
 
 const MEDALS = 3;
 
-/** The first three have medals, the others a number. */
+/** Shows a medal for the first three places and a number for all others. */
 export function showPlace(
   parts: { readonly placeImg: Image; readonly placeTxt: Label },
   place: number,

@@ -14,7 +14,7 @@ export const Job = { LEADER: 0, VICE_LEADER: 1, ELITE: 2, MEMBER: 3 } as const;
 
 const rowOfLevel = (lv: number): PartyRow | undefined => Data.getItem('PartyData', lv);
 
-/** The player's own guild. What its leaders wrote is plain text from here on. */
+/** The player's guild. Escapes all texts by players. */
 export class PartyInfo {
   partyId = 0;
   name = '';
@@ -22,7 +22,7 @@ export class PartyInfo {
   level = 0;
   exp = 0;
   createTime = 0;
-  /** Who leads it now. */
+  /** ID and name of the current leader. */
   createRid = 0;
   createName = '';
   announcement = '';
@@ -68,12 +68,12 @@ export class PartyInfo {
   getMaxExp(lv: number): number {
     return rowOfLevel(lv)?.exp ?? 0;
   }
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getPartyCfgByLv(lv: number): PartyRow | undefined {
     return rowOfLevel(lv);
   }
 
-  /** The first level of a guild that allows a skill's level; 0 for none. Nothing in this game asks for it. */
+  /** Returns the lowest guild level that allows a skill level; 0 for none. Not used by the client itself. */
   getSkillLimitLevel(skillLevel: number): number {
     for (let lv = 1; lv <= this.maxLevel; lv++) {
       if (Number(rowOfLevel(lv)?.maxSkillLv) >= skillLevel) return lv;
@@ -111,7 +111,7 @@ export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'
     return Msg.getContent('party_off_line_disappear');
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get isActivePlayer(): boolean {
     return this.offlineTimeDays < ACTIVE_DAYS;
   }
@@ -129,7 +129,7 @@ export class PlayerTeamInfo extends PlayerInfo {
   }
 }
 
-/** An invitation that the player got, or an application of his own. */
+/** Invitation to the player, or an application of the player. */
 export class InvitePartyInfo {
   partyId = 0;
   partyName = '';
@@ -142,7 +142,7 @@ export class InvitePartyInfo {
   }
 }
 
-/** A guild in the list of all. */
+/** Guild in the list of all guilds. */
 export class PartyRankInfo {
   partyId = 0;
   name = '';
@@ -186,7 +186,7 @@ export class PartyRankInfo {
   }
 }
 
-/** What founding a guild asks for. */
+/** Price and VIP level for founding a guild. */
 export class PartyCreateInfo {
   constructor(
     readonly vip: number,
@@ -195,7 +195,7 @@ export class PartyCreateInfo {
   ) {}
 }
 
-/** Levels of a guild that share a gift. */
+/** Range of guild levels that share a gift. */
 export class PartyRewardInfo {
   #rewards: ItemLike[] | undefined = undefined;
 

@@ -24,12 +24,12 @@ export const GuildViewSkin = skin(
   ),
 );
 
-// The hall
+// Hall
 
 const icon = (name: string) => `resource/assets/res/icon/func/func_${name}.png`;
 const TOP = 236;
 
-/** A card that leads somewhere. */
+/** Button with a picture and a name. */
 const way = (name: string, text: string, picture: string) =>
   group(
     { touchChildren: false, height: 118, fillsWidth: true },
@@ -103,7 +103,7 @@ export const GuildHallStackViewSkin = skin({
 
 const panelBottomView = part('PanelBottomView');
 
-/** A tall window with one list, and a line below it. */
+/** Tall window with a list, and a row of controls below it. */
 const listWindow = (title: readonly LayoutSpec[], foot: readonly LayoutSpec[]) => ({
   width: 710,
   height: 980,
@@ -206,7 +206,7 @@ export const GuildRecordListItemSkin = skin({
   layout: row({ pad: [0, 18, 0, 8], gap: 12 }, place, 'nameTxt', space(), 'timeTxt'),
 });
 
-// All guilds
+// List of guilds
 
 export const GuildCreateViewSkin = skin({
   ...listWindow([], [row({ justify: 'center' }, 'createBtn')]),
@@ -262,7 +262,7 @@ export const GuildCreateItemSkin = skin({
   states: { 1: {}, 2: { without: ['appliedTxt'] } },
 });
 
-// Founding
+// Foundation
 
 const dialog = { width: 650, frame: 'paper' } as const;
 const content = { gap: 20, align: 'center' } as const;
@@ -305,7 +305,7 @@ export const GuildCreateWindowItemSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
-// Leading
+// Applications, name and announcement
 
 export const GuildApplicationViewSkin = skin({
   ...listWindow(

@@ -7,7 +7,7 @@ export interface MoneyCost {
 
 declare module '#data/tables' {
   interface PartyData {
-    /** What leads from this level to the next. */
+    /** Experience required for the next level. */
     exp?: number;
     memberNum?: number;
     viceleaderNum?: number;
@@ -15,10 +15,10 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Founding a guild, by its first level. */
+    /** Options for founding a guild, by its first level. */
     PARTY_COST: Record<number, { vip?: number; cost: { money: Record<number, MoneyCost> } }>;
     PARTY_CHANGE_NAME_COST: { money: Record<number, MoneyCost> };
-    /** The highest ability that a guild may ask for. */
+    /** Highest power threshold for applicants. */
     PARTY_APPLY_ABILITY_CONDITION: { condition: { maxAbility: number } };
   }
 }

@@ -17,7 +17,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { Party } from './Party';
 
-// The guild as a player finds, founds and leads it: by taps, with his server and another real player.
+// The guild's windows, operated by taps, with the server and another player.
 
 let guest: Guest;
 const told = agreeToAll();
@@ -39,7 +39,7 @@ beforeAll(async () => {
   await pass(1000);
 });
 
-test('from the list of guilds to a guild of his own', async () => {
+test('leads from the list of guilds to a founded guild', async () => {
   UI.in.openUI('GuildCreateView', { closeShowCity: true });
   await pass(300);
   const list = view('GuildCreateView').partyList;
@@ -50,7 +50,7 @@ test('from the list of guilds to a guild of his own', async () => {
   ]);
   await tap(row(list, 0).applyBtn);
   expect(told.splice(0)).toEqual(['party_ability_limit']);
-  // A leader has raised it meanwhile.
+  // A leader has raised the threshold since.
   const needs = () => [0, 1, 2, 3].map(place => row(list, place).abilityTxt.text);
   const place = needs().indexOf('0');
   guildByName(player(), row(list, place).nameTxt.text)!.abilityApplyNeed = 5000;
@@ -78,7 +78,7 @@ test('from the list of guilds to a guild of his own', async () => {
   expect(UI.in.isOpen('HomeCityView')).toBe(true);
 });
 
-test('applications are judged by hand, by a threshold, or by themselves', async () => {
+test('handles applications by hand, by threshold, and automatically', async () => {
   guest.ask('addParty', '落霞帮', '__proto__');
   await pass(200);
   const hall = await turnTo(0);
@@ -105,7 +105,7 @@ test('applications are judged by hand, by a threshold, or by themselves', async 
   ]);
 });
 
-test('a new name is paid for, a new notice reaches all, and both close their windows', async () => {
+test('charges for a new name, sends a new announcement to all, and closes both windows', async () => {
   const hall = await turnTo(0);
   await tap(hall.renameBtn);
   view('GuildModifyNameWindowView').nameInput.text = ' 孤鹜帮 ';
@@ -126,7 +126,7 @@ test('a new name is paid for, a new notice reaches all, and both close their win
   expect([hall.noticeTxt.text, open()]).toEqual(['今晚＜b＞集合＜/b＞', ['GuildView']]);
 });
 
-test('members rise, fall and go by the buttons of their rows', async () => {
+test("changes posts and expels by the buttons of a member's row", async () => {
   await tap((await turnTo(0)).memberBtn);
   const list = view('GuildMemberListView').memberList;
   const buttons = (index: number) => {
@@ -150,7 +150,7 @@ test('members rise, fall and go by the buttons of their rows', async () => {
   expect([place(), guest.player.props.partyId]).toEqual([-1, 0]);
 });
 
-test('donations, an offering, its boxes and a skill', async () => {
+test('takes donations and an offering, opens its boxes, and raises a skill', async () => {
   const [RICE, LEFT] = [321, countOf(player(), 321)];
   give(player(), [{ id: RICE, num: 5 - LEFT }]);
   await pass(200);
@@ -195,7 +195,7 @@ test('donations, an offering, its boxes and a skill', async () => {
   expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
 });
 
-test('what a day has earned, by its activity or by offerings, comes by letter at midnight', async () => {
+test('sends unclaimed rewards for activity and offerings by mail at midnight', async () => {
   player().props.partyDayActivity = 50;
   moveClock(world, 86_400_000 - ((now(world) + 28_800_000) % 86_400_000) + 1000);
   await pass(2000);
@@ -209,7 +209,7 @@ test('what a day has earned, by its activity or by offerings, comes by letter at
   expect(player().props.partyDayActivity).toBe(0);
 });
 
-test('the guild fights: its beast, its floors, and in teams that take members alone', async () => {
+test('starts the fights of the guild: its beast, its floors, and stages in teams of members', async () => {
   const roomName = () => SceneManager.in.room?.$className;
   const home = async () => {
     goHome(player());
@@ -261,7 +261,7 @@ test('the guild fights: its beast, its floors, and in teams that take members al
   expect([Player.in!.inTeam, stages.createTeamBtn.visible]).toEqual([false, true]);
 });
 
-test('the guild has a city, whose tasks are there while one belongs to it', async () => {
+test("opens the guild's city, which shows its tasks while the player has them", async () => {
   const hunt = () => Player.in!._task!.getTaskInfo(9001);
   const gather = () => Player.in!._task!.getTaskInfo(9002);
   await tap((await turnTo(0)).mapBtn);
@@ -274,7 +274,7 @@ test('the guild has a city, whose tasks are there while one belongs to it', asyn
   const [first, second] = [row(panel.taskList, 0), row(panel.taskList, 1)];
   await tap(second.autoBox);
   expect([city.autoPick, city.autoKill]).toEqual([true, false]);
-  // Nobody is asked any longer to pay for what he has done meanwhile.
+  // The question closes once the task is finished.
   const { bindIngot } = player().props;
   player().props.bindIngot = 0;
   await pass(100);
@@ -283,7 +283,7 @@ test('the guild has a city, whose tasks are there while one belongs to it', asyn
   const question = within(screen.stage!, Dialog);
   expect(question).toBeDefined();
   for (let count = 0; count < 60 && !gather()?.canSumbit; count++) await pass(1000);
-  // The last one ends it.
+  // The last item finishes the task.
   expect([gather()?.valueList, second.autoBox.visible, city.autoPick]).toEqual([[5], false, false]);
   await pass(100);
   expect(question.isShow).toBe(false);
@@ -310,7 +310,7 @@ test('the guild has a city, whose tasks are there while one belongs to it', asyn
   for (let count = 0; count < stock!; count++) await tap(row(goods, 0).exchangeBtn);
   expect(bartered()).toEqual([held - stock! * cost!.item![0].num!, true]);
 
-  // Whoever is sent away hears it, and finds himself at home, without any window of the guild.
+  // An expelled player gets a message, and is at home without any window of the guild.
   guest.ask('addParty', player().props.partyName, '__proto__');
   await pass(300);
   if (!guest.player.props.partyId) party().operatePlayerApply(1);

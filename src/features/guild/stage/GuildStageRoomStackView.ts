@@ -17,7 +17,7 @@ import type { GuildStageRoomStackViewSkin } from './skins';
 
 const CARDS = 3;
 const POLL = 1000;
-/** Milliseconds until the strip is as long as it has to be. */
+/** Milliseconds until the row of cards has its full width. */
 const FILLING = 200;
 const NONE = -1;
 
@@ -25,7 +25,7 @@ const con = () => PartyDungeonCon.in!;
 
 export interface GuildStageRoomStackView extends PartsOf<typeof GuildStageRoomStackViewSkin> {}
 
-/** The stages for members of the guild, and the teams of one of them, or the player's own. */
+/** Page of the stages for members, with the teams of the selected stage or the player's own team. */
 export class GuildStageRoomStackView extends StackViewBase {
   static override skin = 'GuildStageRoomStackViewSkin';
   override commands = [
@@ -97,7 +97,7 @@ export class GuildStageRoomStackView extends StackViewBase {
   override command(code: string, change?: { readonly stageId: number }): void {
     if (!PartyDungeonCon.in) return;
     const deeds: Record<string, () => void> = {
-      // A higher level of the guild opens another one.
+      // A higher level of the guild opens another stage.
       c378: () => this.dungeonInfoList.collection?.refresh(),
       c543: () => this.update(),
       c544: () => this.#showChange(),
@@ -135,14 +135,14 @@ export class GuildStageRoomStackView extends StackViewBase {
     const text = (left: number, key: 'PARTY_DUNGEON_NUM' | 'PARTY_DUNGEON_HELP_NUM') =>
       `(${left}/${Data.getSystemParam(key) ?? 0})`;
     this.remainIncomeCount.text = text(con().remainChallengeCount, 'PARTY_DUNGEON_NUM');
-    // It brings them so often a day.
+    // Grey when no rewards are left for today.
     this.rewardList.filters = con().remainChallengeCount > 0 ? null : FiltersUtils.GRAY_FILTER;
     this.remainingTimesTxt.text = text(con().remainHelpCount, 'PARTY_DUNGEON_HELP_NUM');
   }
 
-  // The stages
+  // Stages
 
-  /** Shows the chosen stage: at first that of a followed link, or the default one. */
+  /** Selects a stage: at the opening that of a followed link, or the default one. */
   #showChosen(): void {
     if (this.#index === NONE) {
       const { reqData, defaultDungeonId = 0 } = con();
@@ -181,7 +181,7 @@ export class GuildStageRoomStackView extends StackViewBase {
     if (this.#stage) con().reqPartyDungeonTeamList(this.#stage.id);
   }
 
-  // The teams, or the members of the own one
+  // Teams, or the members of the player's own team
 
   #showChange(): void {
     this.#showMembers();

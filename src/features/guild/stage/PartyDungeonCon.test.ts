@@ -69,7 +69,7 @@ afterEach(() => {
 
 const codes = () => told.splice(0).map(([code]) => code);
 
-test('the default stage is the last that the guild opens, the first before that, and the own team’s before all', () => {
+test("defaults to the own team's stage, then to the highest open stage, then to the first one", () => {
   const found = [1, 2, 3, 9].map(level => {
     guildLevel = level;
     return con.defaultDungeonId;
@@ -78,7 +78,7 @@ test('the default stage is the last that the guild opens, the first before that,
   expect([found, con.defaultDungeonId]).toEqual([[1, 1, 2, 3], 2]);
 });
 
-test('who fights alone and for nothing is asked, until he wants to hear no more of it', () => {
+test('asks before a start alone without any gain, until the player turns the question off', () => {
   con.onPartyDungeonCreateTeam(0, 1);
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   const starts = () => player.requests.splice(0).length;
@@ -93,7 +93,7 @@ test('who fights alone and for nothing is asked, until he wants to hear no more 
   expect([asked.mock.calls.length, starts()]).toEqual([1, 1]);
 });
 
-test('a link leads to its stage, also when the team could not be joined', () => {
+test("opens the stage of a link, also if its team couldn't be joined", () => {
   con.reqPartyDungeonJoinTeam(2, 30, true);
   con.onPartyDungeonJoinTeam(508, 2, 30, []);
   expect([con.team, con.reqData?.dungeonId, prompts]).toEqual([undefined, 2, [[508]]]);
@@ -134,7 +134,7 @@ test.each<[string, () => void, string[], unknown[]]>([
   },
 );
 
-test('a list that knows the player as a member gives him his team, and the fullest one is joined', () => {
+test("takes the player's team from a list, and joins the team with the most members", () => {
   con.onPartyDungeonTeamList([team(1, 20), team(1, 30, 31)]);
   for (const stageId of [1, 2]) con.quickJoin(stageId);
   con.onPartyDungeonTeamList([team(2, 40, ME)]);

@@ -20,18 +20,21 @@ import { PartyDungeonInfo, PartyDungeonTeamInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The stages have come for the first time. */
+    /** The stages have arrived for the first time. */
     c543: undefined;
-    /** The player has a team; the open ones have come; who is in his has changed; he has left it. */
+    /**
+     * The player has created or joined a team; the list of teams has arrived; the members have changed; the player
+     * has left.
+     */
     c544: undefined;
     c545: undefined;
     c546: undefined;
     c547: undefined;
-    /** The team is dissolved; its fight begins. */
+    /** The team was dissolved; its fight starts. */
     c550: undefined;
     c551: undefined;
     c552: { stageId: number };
-    /** The switches: start when full, start after a while; another team or none; join by itself. */
+    /** Changes of the options: start when full, start by time, the player's team, automatic joining. */
     c553: undefined;
     c554: undefined;
     c555: undefined;
@@ -43,7 +46,7 @@ const SCENE_TYPE = 108;
 const [GUILD, STAGES] = [72_020, 72_022];
 const PAGE = 2;
 const [VICTORY, DEFEAT] = [1, 2];
-/** Milliseconds until who was sent away looks for another team. */
+/** Milliseconds until an expelled player requests the other teams. */
 const PAUSE = 300;
 const SWITCHES = {
   full: Events.guildFullChanged,
@@ -52,7 +55,7 @@ const SWITCHES = {
 } as const;
 
 const FIGHTS_RED = 20_509;
-/** The tasks of the guild's city: under way, and done. */
+/** Tasks of the guild's city: accepted, and ready to submit. */
 const TASK_REDS = [
   [20_518, 'accepted'],
   [20_520, 'accepted'],
@@ -62,7 +65,7 @@ const TASK_REDS = [
 
 type Items = readonly Struct<'ItemInfo'>[];
 
-/** The stages where members of a guild fight in teams of three. */
+/** Component of the stages that members of a guild play in teams of three. */
 export class PartyDungeonCon
   extends TeamStarts<PartyDungeonTeamInfo>
   implements Handles<typeof partyDungeonCalls>
@@ -70,12 +73,12 @@ export class PartyDungeonCon
   static in: PartyDungeonCon | undefined = undefined;
 
   isInitFinished = false;
-  /** By id. */
+  /** Sorted by ID. */
   readonly dungeonList: readonly PartyDungeonInfo[] = Data.getData('PartyDungeonData')
     .map(row => new PartyDungeonInfo(row))
     .sort((a, b) => a.id - b.id);
   teamList: PartyDungeonTeamInfo[] = [];
-  /** The team of a link that was followed; the stage page opens at its stage. */
+  /** Team of a followed link. The stage page opens at its stage. */
   reqData: { readonly dungeonId: number; readonly leaderRid: number; readonly clientLink: true } | undefined =
     undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -96,7 +99,7 @@ export class PartyDungeonCon
     if (use('NewFunction')?.isOpen(STAGES)) super.triggerRedTip();
   }
 
-  // The stages
+  // Stages
 
   getPartyDungeonInfo(id: number): PartyDungeonInfo | undefined {
     return this.dungeonList.find(stage => stage.id === id);
@@ -105,7 +108,7 @@ export class PartyDungeonCon
     return this.dungeonList.findIndex(stage => stage.id === id);
   }
 
-  /** The team's, or the last that the guild's level opens. */
+  /** The stage of the player's team, or the highest open stage. */
   get defaultDungeonId(): number | undefined {
     if (this.team) return this.team.stageId;
     const end = this.dungeonList.findIndex(({ isUnlock }) => !isUnlock);
@@ -120,7 +123,7 @@ export class PartyDungeonCon
     return (Data.getSystemParam('PARTY_DUNGEON_HELP_NUM') ?? 0) - this.owner.partyDungeonHelpNum;
   }
 
-  // The team
+  // Team
 
   get myTeamInfo(): PartyDungeonTeamInfo | undefined {
     return this.team;
@@ -129,7 +132,7 @@ export class PartyDungeonCon
     if (this.setTeam(team)) this.#tell(Events.guildTeamReplaced);
   }
 
-  /** Before the stages are known, nothing is news. */
+  /** Raises an event, but only after the stages have arrived. */
   #tell(code: keyof AppEvents): void {
     if (this.isInitFinished) App.dispatch<string>(code);
   }
@@ -144,7 +147,7 @@ export class PartyDungeonCon
     this.#tell(SWITCHES[which]);
   }
 
-  // What the player asks for
+  // Requests
 
   getPartyDungeonList(): void {
     this.owner.hall.getPartyDungeonList();
@@ -154,7 +157,7 @@ export class PartyDungeonCon
     this.owner.hall.reqPartyDungeonTeamList(stageId);
   }
 
-  /** Tells whether it was sent, as the next one. */
+  /** Returns whether the request was sent, like `reqPartyDungeonJoinTeam`. */
   reqPartyDungeonCreateTeam(stageId: number): boolean {
     if (!hasRoom() || !this.mayEnter(true)) return false;
     if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) return false;
@@ -186,7 +189,7 @@ export class PartyDungeonCon
     this.owner.hall.reqPartyDungeonKickSomeoneOut(rid);
   }
 
-  /** Who would fight alone, and for nothing, is asked before. */
+  /** Asks before a start alone without any reward left. */
   reqPartyDungeonStartDungeon(): void {
     const send = () => this.owner.hall.reqPartyDungeonStartDungeon();
     const isVain = this.team?.memberNum === 1 && this.remainChallengeCount <= 0 && this.remainHelpCount <= 0;
@@ -202,7 +205,7 @@ export class PartyDungeonCon
     Prompt.confirm(Msg.getPHE('party_challenge_msg'), null, labels, onSure, null, this, true);
   }
 
-  // What the server tells
+  // Answers
 
   onPartyDungeonList(stages: readonly Struct<'PartyDungeonState'>[]): void {
     for (const stage of stages) this.getPartyDungeonInfo(stage.id)?.setStruct(stage);
@@ -246,7 +249,7 @@ export class PartyDungeonCon
     App.dispatch(Events.guildTeamLeft);
   }
 
-  // The team may be gone by now.
+  // These calls may arrive after the team was dissolved.
 
   onPartyDungeonKickAnotherOut(ret: number, rid: number): void {
     if (isRefused(ret)) return;

@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const partyDungeonCalls = calls('Player', {
   structs: {
-    /** 1 once the player has passed it. */
+    /** `status`: 1 if the player has cleared the stage. */
     PartyDungeonState: { id: 'int', status: 'int' },
     PartyDungeonMember: {
       rid: 'int48',

@@ -13,7 +13,7 @@ import type { GuildStageItemSkin, GuildStagePlayerItemSkin, GuildStageRoomItemSk
 
 export interface GuildStageItem extends PartsOf<typeof GuildStageItemSkin> {}
 
-/** A stage, and what the next victory there brings. */
+/** Stage, with the rewards of the next victory. */
 export class GuildStageItem extends ItemView<PartyDungeonInfo> {
   static override skin = 'GuildStageItemSkin';
   override commands = [Events.guildStageOver];
@@ -46,7 +46,7 @@ export class GuildStageItem extends ItemView<PartyDungeonInfo> {
 
 export interface GuildStageRoomItem extends PartsOf<typeof GuildStageRoomItemSkin> {}
 
-/** A team that waits for members. */
+/** Team with a free place. */
 export class GuildStageRoomItem extends ItemView<PartyDungeonTeamInfo> {
   static override skin = 'GuildStageRoomItemSkin';
 
@@ -67,7 +67,7 @@ export class GuildStageRoomItem extends ItemView<PartyDungeonTeamInfo> {
 
 export interface GuildStagePlayerItem extends PartsOf<typeof GuildStagePlayerItemSkin> {}
 
-/** A member of the player's team. */
+/** Member of the player's team. */
 export class GuildStagePlayerItem extends ItemView<TeamMember> {
   static override skin = 'GuildStagePlayerItemSkin';
 

@@ -5,7 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { type MemberFields, TeamRecord } from '#player/teams/TeamRecord';
 
-/** A place where members of a guild fight together. */
+/** Stage that members of a guild play in teams. */
 export class PartyDungeonInfo {
   static readonly STATE_UN_FIRST_PASS = 0;
   static readonly STATE_PASS = 1;
@@ -49,13 +49,13 @@ export class PartyDungeonInfo {
     this.#expItem ??= Item.getItemObject(0, EXPERIENCE, this.exp);
     return this.#expItem;
   }
-  /** After the first victory. */
+  /** Rewards after the first victory. */
   get passDropIdItems2(): ItemLike[] {
     return this.expItem ? [this.expItem] : [];
   }
 }
 
-/** A team for one of the stages. */
+/** Team for a stage. */
 export class PartyDungeonTeamInfo extends TeamRecord {
   constructor(
     readonly stageId: number,

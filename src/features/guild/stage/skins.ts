@@ -3,7 +3,7 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { openTeam, TEAM_DEEDS, teamDeeds, teamMember } from '#player/teams/blocks';
 import { rewards, stand } from '#ui/widgets/blocks';
 
-/** Three of them, with their gaps, fill the strip between the arrows. */
+/** Size of a card. Three cards with their gaps fill the space between the arrows. */
 const CARD = { width: 192, height: 300 } as const;
 const centred = { horizontalCenter: 0 } as const;
 
@@ -65,7 +65,6 @@ export const GuildStageRoomStackViewSkin = skin({
   ),
 });
 
-/** Without its flag. */
 export const GuildStageItemSkin = skin({
   ...CARD,
   parts: {

@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Victories of a day that are rewarded for themselves, and further ones for the help. */
+    /** Number of rewarded victories in a day, and of further ones that are rewarded for helping. */
     PARTY_DUNGEON_NUM: number;
     PARTY_DUNGEON_HELP_NUM: number;
   }
@@ -15,7 +15,7 @@ declare module '#data/tables' {
 export interface PartyDungeonData {
   id: number;
   name: string;
-  /** Of the guild. */
+  /** Guild level required. */
   levelLimit?: number;
   firstDropId: number;
   dropId: number;
