@@ -9,7 +9,10 @@ import type { AreaBattleData, AreaNode } from './tables';
 
 const CONTESTED = 2;
 
-/** A place of the three camps' map. The client makes it from its row; who is there, the city knows. */
+/**
+ * Node of the three camps' map. Created by the client from its configuration row; the city knows the teams that
+ * stand here.
+ */
 export class CNode extends Sprite {
   declare scene: ThreeCity | undefined;
   declare guise: Of<'GNode'> | undefined;
@@ -27,7 +30,7 @@ export class CNode extends Sprite {
     return !!this.nodeCfg?.guise && !!classes.find('GNode');
   }
 
-  // Its row
+  // Configuration
 
   get isBornNode(): boolean {
     const { camp1, camp2, camp3 } = this.threeCfg ?? {};
@@ -55,12 +58,12 @@ export class CNode extends Sprite {
     return this.attactList.includes(nodeId);
   }
 
-  /** The teams that stand here. */
+  /** Number of teams that stand here. */
   get teamNum(): number {
     return this.scene?.getTeamNumByNode(this.nodeId) ?? 0;
   }
 
-  // Life
+  // Life cycle
 
   override setParams(extra: NodeExtra): void {
     super.setParams(extra);
@@ -102,7 +105,7 @@ export class CNode extends Sprite {
     }
   }
 
-  /** Its pictures are there, and with them the places where people stand. */
+  /** Places the players on the node once its pictures, which define their positions, are loaded. */
   protected override start(): void {
     super.start();
     if (this.isBornNode) this.scene?.updateNodePelativePos(this.nodeId);

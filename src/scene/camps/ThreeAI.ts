@@ -8,10 +8,10 @@ import type { ThreeCityAgent } from './ThreeCityAgent';
 const SPEED = 10;
 export const runSpeed = (): number => Data.getSystemParam('THREE_RUN_SPEED') || SPEED;
 
-/** Walks from node to node, in straight lines. */
+/** Walks from node to node in straight lines. */
 export class ThreeAI extends NormalAI {
   declare owner: ThreeCityAgent;
-  /** What lies behind the present target. */
+  /** Targets after the current one. */
   paths: Goal[] | undefined = undefined;
 
   override onDestroy(): void {
@@ -47,7 +47,7 @@ export class ThreeAI extends NormalAI {
     if (!target) return;
     this.turnTarget();
     const { x, y } = owner;
-    // Who should go beyond the road ends at its edge.
+    // Targets outside the road are reached at its edge.
     const { x: goalX, y: goalY } = owner.onAdjustPos(target.x, target.y);
     const way = Math.ceil(Math.hypot(goalX - x, goalY - y)) || 1;
     const step = runSpeed() / way;

@@ -16,16 +16,16 @@ import { TEAM_SIZE, type ThreeCityAgent } from './ThreeCityAgent';
 import { ThreeMapView } from './ThreeMapView';
 import type { AreaBattleData } from './tables';
 
-/** The share of the view within which he may move before the camera follows. */
+/** Share of the view in which the player can move before the camera follows. */
 const FREE = 0.02;
 const CAMPS = [1, 2, 3] as const;
 
 export interface CampTeam {
   readonly teamId: number;
   readonly members: Map<number, ThreeCityAgent>;
-  /** By their slots: the first one leads. */
+  /** Sorted by slot. The first member is the leader. */
   readonly memberList: ThreeCityAgent[];
-  /** Where it waits, counted from the middle of its camp's place. */
+  /** Position of a waiting team, relative to the middle of its born node. */
   readonly bornRandomx: number;
   readonly bornRandomy: number;
 }
@@ -40,7 +40,7 @@ export interface CampRank {
 const signed = (limit: number) => Math.floor(limit * Math.random()) * (Math.random() >= 0.5 ? 1 : -1);
 const within = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
-/** The map on which teams of three camps fight for nodes. */
+/** Map on which teams of three camps fight for nodes. */
 export interface ThreeCity extends Props<'ThreeCity'> {}
 export class ThreeCity extends RCity {
   declare mapView: ThreeMapView | undefined;
@@ -58,7 +58,7 @@ export class ThreeCity extends RCity {
     return ThreeMapView;
   }
 
-  // Its time
+  // Time of the activity
 
   override get isShowEndTime(): boolean {
     return true;
@@ -70,7 +70,7 @@ export class ThreeCity extends RCity {
     return activityWindow(this.threeCfg.activityId).duration;
   }
 
-  // Life
+  // Life cycle
 
   override onCreate(): void {
     this.on_threeId();
@@ -102,11 +102,11 @@ export class ThreeCity extends RCity {
     this.isFollowCamera = true;
   }
 
-  /** Nothing is won or lost here as a whole. */
+  /** The city as a whole can't be won or lost. */
   onPass(): void {}
   onFail(): void {}
 
-  // The camps
+  // Camps
 
   on_campPoint1(): void {
     this.updateRank();
@@ -153,7 +153,7 @@ export class ThreeCity extends RCity {
     return this.cnodeIds.get(nodeId);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getNodeByEid(eid: number): CNode | undefined {
     return this.cnodes.get(eid);
   }
@@ -163,7 +163,7 @@ export class ThreeCity extends RCity {
     return [camp1, camp2, camp3].includes(nodeId);
   }
 
-  /** There is one way between any two. */
+  /** Returns the target alone: all nodes are connected directly. */
   getMovePath(from: number, to: number): CNode[] | undefined {
     const target = this.getNodeById(to);
     return this.getNodeById(from) && target ? [target] : undefined;
@@ -215,7 +215,8 @@ export class ThreeCity extends RCity {
   }
 
   sortTeam(teamId: number): void {
-    // Who has just come hears of his place a moment later, and never leads until then.
+    // A new member gets a slot with the next update. Until then the member is sorted last, and can't be the
+    // leader.
     const placeOf = ({ teamSlotId }: ThreeCityAgent) => teamSlotId || TEAM_SIZE + 1;
     this.teams.get(teamId)?.memberList.sort((a, b) => placeOf(a) - placeOf(b));
   }
@@ -240,12 +241,12 @@ export class ThreeCity extends RCity {
     return this.teamsAt(nodeId).length;
   }
 
-  /** Those with room for another. */
+  /** Returns the teams on a node that have a free place. */
   getTeamsByNode(nodeId: number): CampTeam[] {
     return this.teamsAt(nodeId).filter(({ memberList }) => memberList.length < TEAM_SIZE);
   }
 
-  /** Whoever came first holds it. */
+  /** Returns the team that has been on the node for the longest time. */
   getGuardTeamByNode(nodeId: number): CampTeam | undefined {
     const since = ({ memberList }: CampTeam) => memberList[0].nodeExistTime;
     return this.teamsAt(nodeId).reduce<CampTeam | undefined>(
@@ -268,7 +269,7 @@ export class ThreeCity extends RCity {
     }
   }
 
-  // The way of the own player
+  // Path of the player
 
   showPath(): void {
     this.showingPath = true;
@@ -285,7 +286,7 @@ export class ThreeCity extends RCity {
     this.mapView?.hidePath();
   }
 
-  // Camera. It goes up and down, too
+  // Camera, which also moves vertically
 
   override initSceneLock(): void {
     this.lockLeft = 0;
@@ -342,13 +343,13 @@ function follow(from: number, size: number, target: number): number {
 classes.register('ThreeCity', ThreeCity);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The camera of the three camps' city follows the player now, or no longer. */
+    /** The camera has started or stopped following the player. */
     c182: undefined;
     c602: { teamId: number; eid: number; isCreate: boolean; nowIsFull: boolean };
     c603: { teamId: number; eid: number; isDisband: boolean; oldIsFull: boolean };
-    /** The ranking of the camps. */
+    /** The ranking of the camps has changed. */
     c604: undefined;
-    /** The nodes are there. */
+    /** The nodes have been created. */
     c605: undefined;
   }
 }

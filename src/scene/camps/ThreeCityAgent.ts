@@ -20,7 +20,7 @@ export const TEAM_SIZE = 3;
 const NODE_VIEW = 'ThreeNodeView';
 const [OWN_CAMP, CONTESTED] = [1, 2];
 
-/** A player in the war of the three camps. Teams walk, hold and fight together, and their leader decides. */
+/** Player in the city of the three camps. Teams walk, hold nodes and fight together, as their leader decides. */
 export interface ThreeCityAgent extends Props<'ThreeCityAgent'> {}
 export class ThreeCityAgent extends RCityAgent {
   declare readonly hall: Remote<'ThreeCityAgent', 'hall'>;
@@ -54,7 +54,7 @@ export class ThreeCityAgent extends RCityAgent {
     scene?.updateNodeGuardPelativePos(nodeId);
   }
 
-  // What the server changes
+  // Property hooks
 
   private change(old: number, now: number) {
     return { rid: this.rid, eid: this.$eid, now, old };
@@ -64,7 +64,7 @@ export class ThreeCityAgent extends RCityAgent {
     const { scene, teamId } = this;
     if (old) scene?.quitTeam(this, old);
     if (teamId) scene?.joinTeam(this, teamId);
-    // Whoever has left his team stands alone from now on.
+    // A player without a team stands alone.
     this.updatePelativePos();
     for (const id of [old, teamId]) scene?.updateTeamPelativePos(id);
     App.dispatch(Events.campTeamChanged, this.change(old, teamId));
@@ -84,7 +84,7 @@ export class ThreeCityAgent extends RCityAgent {
     App.dispatch(Events.campNodeChanged, this.change(old, this.nodeId));
   }
 
-  /** Whoever has waited longest guards the place: now that may be another team. */
+  /** Another team may have become the guard team, which is the one that has waited longest. */
   on_nodeExistTime(): void {
     if (this.nodeId !== this.bornNodeId) this.scene?.updateNodePelativePos(this.nodeId);
   }
@@ -113,9 +113,9 @@ export class ThreeCityAgent extends RCityAgent {
     this.guise?.updateNameStyle();
   }
 
-  // Looks
+  // Display
 
-  /** It stands for him, whatever he does. */
+  /** Always shows the idle action. */
   override playAction(): void {
     super.playAction('C_idle');
   }
@@ -136,7 +136,7 @@ export class ThreeCityAgent extends RCityAgent {
     if (this.hold && this.movingNodeId) this.scene?.updatePath();
   }
 
-  // Teams. Each tells whether the server was asked
+  // Requests for teams. Each returns whether it was sent.
 
   private mayTeamUp(show: boolean): boolean {
     return use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE, show) !== false;
@@ -191,7 +191,7 @@ export class ThreeCityAgent extends RCityAgent {
 
   // Walking
 
-  /** A tap on a node. */
+  /** Called when the player taps a node. */
   moveToNode(node: CNode): void {
     if (node.isBornNode) return;
     if (node.attackType === OWN_CAMP && node.camp !== this.side) {
@@ -223,12 +223,12 @@ export class ThreeCityAgent extends RCityAgent {
     this.ai.moveToTarget(node);
   }
 
-  /** The leader speaks for his team. */
+  /** Sends the target of the whole team, so only for the leader or a player without a team. */
   movingNode(nodeId: number): void {
     if (this.hold && (!this.teamId || this.isLeader)) this.hall.movingNode(nodeId);
   }
 
-  /** Those who were in the way have been looked at already when it is `direct`. */
+  /** Enters a node. With `direct`, its guards are attacked without showing them first. */
   enterNode(nodeId: number, direct = false, show = true): boolean {
     const { scene, side } = this;
     const node = scene?.getNodeById(nodeId);
@@ -250,7 +250,7 @@ export class ThreeCityAgent extends RCityAgent {
       if (!passes(isFull ? 'threecity_attack_node_maxnum' : '', show)) return false;
       const labels = Msg.getContent('common_confirm_shi_fou');
       const areFriends = () => scene?.getGuardTeamByNode(nodeId)?.memberList[0].side === side;
-      // The place may have changed hands meanwhile.
+      // Another camp may have taken the node since the question.
       const agree = () => (areFriends() ? enter() : this.enterNode(nodeId));
       Prompt.confirm(Msg.getContent('threecity_collection_confirm'), null, labels, agree);
     } else if (direct) enter();
@@ -261,12 +261,12 @@ export class ThreeCityAgent extends RCityAgent {
   private refusalAt(nodeId: number): string {
     const { scene, fighting } = this;
     if (fighting) return 'threecity_attack_is_fight';
-    // A player who turns back may always enter the current node again.
+    // A player who turns back can always enter the current node again.
     const isNear = nodeId === this.nodeId || scene?.getNodeById(this.nodeId)?.canAttactNode(nodeId);
     return scene?.threeCfg.isArbitrarilyAttack || isNear ? '' : 'threecity_attack_not_attack';
   }
 
-  /** Attacks whoever holds a node, without a look at him. Nothing in this game asks for it. */
+  /** Attacks the guards of a node without showing them first. Not used by the client itself. */
   snatchNode(nodeId: number, show = true): boolean {
     const node = this.scene?.getNodeById(nodeId);
     const refusal = !this.isLeader
@@ -302,7 +302,7 @@ export class ThreeCityAgent extends RCityAgent {
     tellRefusal(error);
   }
 
-  /** He is out at once, whenever the rest of the news comes. */
+  /** Removes the player from the team at once, before the properties change. */
   onKickByLeader(_rid: number, teamId: number): void {
     const { scene } = this;
     scene?.quitTeam(this, teamId);
@@ -339,7 +339,7 @@ export class ThreeCityAgent extends RCityAgent {
   }
 }
 
-/** Without a refusal it does. */
+/** Shows the message of a refusal. Returns whether there is none. */
 function passes(refusal: string, show: boolean): boolean {
   if (refusal && show) Prompt.msgId(refusal);
   return !refusal;
@@ -355,12 +355,12 @@ interface Change {
 }
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Of a player in the three camps' city: his team, his node, the node he walks to, his points. */
+    /** Changes of a player in this city: team, node, target node, points. */
     c30: Change;
     c31: Change;
     c32: Change & { nodeId: number };
     c33: Change;
-    /** Answers to the own player: he enters a node, makes a team, leaves it. */
+    /** Answers to the player's requests: entering a node, creating a team, leaving it. */
     c35: { result: number };
     c36: { result: number };
     c37: { result: number };

@@ -16,10 +16,10 @@ const GROUND = 3;
 const FIGURES = 4;
 /** Height of the screen below the camera, in points. */
 const BELOW_CAMERA = 250;
-/** Points from which on a touch drags the map. */
+/** Distance in points from which a touch drags the map. */
 const DRAG = 10;
 
-/** The ground of a map whose camera also moves up and down. */
+/** Ground of a map whose camera also moves vertically. */
 export class ThreeMapLayer extends CityMapLayer {
   /** Also draws the tiles between the camera's lower edge and the menu. */
   override updateElementItem(): void {
@@ -28,10 +28,10 @@ export class ThreeMapLayer extends CityMapLayer {
   }
 }
 
-/** The map of the three camps: nodes to tap, the way of the own player, and a view that a finger moves. */
+/** Map view of the three camps, with nodes to tap, the player's path, and a camera that can be dragged. */
 export class ThreeMapView extends CityMapView {
   declare owner: ThreeCity | undefined;
-  // Made while the map is: further up than where fields get their first values.
+  // Without initial values: the base constructor creates them, before initial values would be set.
   declare nodeContainer: DisplayContainer;
   declare pathContainer: DisplayContainer;
   readonly #arrows: UIImage[] = [];
@@ -102,19 +102,19 @@ export class ThreeMapView extends CityMapView {
 
   protected override touchTapHandler({ target }: TouchEvent): void {
     const agent = this.owner?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;
-    // The finger meets a part of the building.
+    // The tap hits a part of the node's picture.
     let node = target as DisplayContainer | null;
     while (node && !isA(node, 'GNode')) node = node.parent as DisplayContainer | null;
     if (!this.#hasMoved && agent && node) agent.moveToNode(node.owner as never);
   }
 
-  // The way
+  // Path
 
   showPath(): void {
     this.updatePath();
   }
 
-  /** At each step of the walk: the arrows that are there already only move. */
+  /** Called at each step of a walk. Moves the existing arrows instead of creating new ones. */
   updatePath(): void {
     const { owner } = this;
     const agent = owner?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;

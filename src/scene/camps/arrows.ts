@@ -1,10 +1,10 @@
 import type { PointLike } from '#platform/core/Random';
 
-/** Points from one arrow to the next. */
+/** Distance between two arrows, in points. */
 const GAP = 50;
 
 export interface Arrow extends PointLike {
-  /** In degrees, from the top clockwise. */
+  /** Clockwise from the top, in degrees. */
   readonly angle: number;
 }
 
@@ -18,7 +18,7 @@ function angleOf(dx: number, dy: number): number {
   return dy > 0 ? degrees(dx, dy) + 180 : degrees(dy, dx) + 270;
 }
 
-/** The marks of a way: from each of its points back to the one before. */
+/** Returns the arrows along a path. Each segment starts at its end point. */
 export function arrowsAlong(points: readonly PointLike[]): Arrow[] {
   return points.slice(1).flatMap((to, index) => {
     const [dx, dy] = [to.x - points[index].x, to.y - points[index].y];

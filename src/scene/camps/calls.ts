@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** The city in which three camps fight for nodes, and who walks there. */
+/** Calls and properties of the city of the three camps. */
 export const campCalls = [
   calls('ThreeCity', {
     base: 'RCity',
@@ -10,7 +10,7 @@ export const campCalls = [
       campPoint1: 'int',
       campPoint2: 'int',
       campPoint3: 'int',
-      /** When each camp had its points, in seconds: of equals the first leads. */
+      /** Time at which each camp reached its points, in seconds. The earlier camp leads on equal points. */
       campPointTime1: 'uint',
       campPointTime2: 'uint',
       campPointTime3: 'uint',
@@ -21,14 +21,14 @@ export const campCalls = [
     base: 'RCityAgent',
     props: {
       bornNodeId: 'int',
-      /** Where he stands, or stood before this walk. */
+      /** Current node, or the last one during a walk. */
       nodeId: 'int',
       nodeTime: 'uint',
-      /** Since when he is there, in seconds. */
+      /** Time of arrival at the current node, in seconds. */
       nodeExistTime: 'uint',
       teamId: 'int',
       point: 'int',
-      /** Where he is going; 0 while he stands. */
+      /** Target node; 0 while standing. */
       movingNodeId: 'int',
       movingNodeTime: 'uint',
       movingPosX: 'int',

@@ -75,7 +75,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('camps stand by their points, then by who had them first, then by their numbers', () => {
+test('ranks camps by points, then by time, then by number', () => {
   const order = (points: number[], times: number[]) => {
     points.forEach((point, index) => {
       city[`campPointTime${(index + 1) as 1}`] = times[index];
@@ -89,7 +89,7 @@ test('camps stand by their points, then by who had them first, then by their num
 });
 
 describe('teams', () => {
-  test('the first to come guards a node; both count, and whoever walks does not', () => {
+  test("takes the first team on a node as its guards, and doesn't count teams that walk", () => {
     const late = team(2, 8, { nodeId: FORT, nodeExistTime: 20 });
     team(3, 9, { nodeId: FORT, nodeExistTime: 10 });
     expect([city.getGuardTeamByNode(FORT)?.teamId, city.getTeamNumByNode(FORT)]).toEqual([9, 2]);
@@ -97,13 +97,13 @@ describe('teams', () => {
     expect(city.getNodeById(FORT)!.teamNum).toBe(1);
   });
 
-  test('who joins leads nobody before he has a place', () => {
+  test('never makes a new member without a slot the leader', () => {
     const leader = team(2, 7, { teamSlotId: 1 });
     change(agent(3), 'teamId', 7);
     expect(city.getTeamLeader(7)).toBe(leader);
   });
 
-  test('what happens to them is told once each, and a full one takes nobody', () => {
+  test('raises one event for each change, and refuses to join a full team', () => {
     const events: string[] = [];
     const hear = (code: string) => (data: any) =>
       events.push(`${code} ${data.isCreate ?? data.isDisband} ${data.nowIsFull ?? data.oldIsFull}`);
@@ -128,7 +128,7 @@ describe('teams', () => {
   });
 });
 
-test('a walk is a straight line of ten points a step, and ends with the wish to enter', () => {
+test('walks ten points per step in a straight line, and enters the node at its end', () => {
   me.moveToNode(city.getNodeById(MINE)!);
   expect(told.slice(0, 2)).toEqual([['createTeam'], ['movingNode', MINE]]);
   Object.assign(me, { teamId: 5, teamSlotId: 1, movingNodeId: MINE });
@@ -140,7 +140,7 @@ test('a walk is a straight line of ten points a step, and ends with the wish to 
     [110, 120, 125],
     ['enterNode', MINE],
   ]);
-  // A further tap there enters at once.
+  // Another tap on the reached node enters it at once.
   me.moveToNode(city.getNodeById(MINE)!);
   expect(told.filter(([name]) => name === 'enterNode')).toHaveLength(2);
 });
@@ -179,14 +179,14 @@ test.each<[string, object, number, boolean, unknown, unknown]>([
   ['foes there', { foe: 2 }, FORT, false, ['ThreeNodeView', { nodeId: FORT }], undefined],
   ['foes who were seen', { foe: 2 }, FORT, true, undefined, ['enterNode', FORT]],
   ['no room among friends', { foe: 1 }, FORT, false, 'threecity_attack_node_maxnum', undefined],
-])('entering a node with %s', (_, { foe, ...values }: any, nodeId, direct, message, request) => {
+])('enters a node or refuses: %s', (_, { foe, ...values }: any, nodeId, direct, message, request) => {
   if (foe) team(2, 8, { side: foe, nodeId: FORT, nodeExistTime: 1 });
   Object.assign(me, { teamId: 5, teamSlotId: 1, movingNodeId: nodeId, ...values });
   me.enterNode(nodeId, direct);
   expect([said.at(-1), told.at(-1)]).toEqual([message, request]);
 });
 
-test('who agrees to stay beside friends attacks nobody who has come in their place', () => {
+test("doesn't attack when the guards change after the question about joining friends", () => {
   let agree = () => {};
   stand('Prompt', { confirm: (...values: any[]) => (agree = values[3]), msgId: () => {} });
   const friends = team(2, 8, { nodeId: FAR, nodeExistTime: 1 });
@@ -199,7 +199,7 @@ test('who agrees to stay beside friends attacks nobody who has come in their pla
   expect([told.length, said]).toEqual([1, [['ThreeNodeView', { nodeId: FAR }]]]);
 });
 
-test('arrows lead back from each point of the way to the one before', () => {
+test('places arrows along a path, pointing back to its start', () => {
   const along = (x: number, y: number) =>
     arrowsAlong([
       { x: 0, y: 0 },
@@ -226,7 +226,7 @@ test('arrows lead back from each point of the way to the one before', () => {
   ).toEqual([]);
 });
 
-test('a finger drags the map from ten points on, and then the camera follows nobody', () => {
+test('drags the map from a distance of ten points, and stops following the player', () => {
   const touch = (type: 'onBegin' | 'onMove', stageX: number, stageY: number) =>
     (city.mapView as any)[type]({ stageX, stageY });
   city.isSceneOpen = true;

@@ -6,38 +6,38 @@ declare module '#data/tables' {
   }
 }
 
-/** A war of three camps for the nodes of a map. */
+/** War of three camps for the nodes of a map. */
 export interface AreaBattleData {
   id: number;
-  /** Its row of "ActivityMgrData". */
+  /** Row of `ActivityMgrData`. */
   activityId: number;
-  /** Seconds until whoever has left may come back. */
+  /** Seconds before a player who has left can enter again. */
   waitTime?: number;
-  /** Where each camp begins. */
+  /** Born nodes of the camps. */
   camp1: number;
   camp2: number;
   camp3: number;
-  /** Any node may be entered from any other. */
+  /** Whether each node can be entered from any other. */
   isArbitrarilyAttack?: boolean;
-  /** Fights for a node show how much time is left. */
+  /** If set, fights for a node show the time left. */
   battleTime?: number;
-  /** The node with the number 1 comes first. */
+  /** Nodes by ID, from 1. */
   data: AreaNode[];
 }
 
 export interface AreaNode {
-  /** The folder of its pictures; nothing shows without it. */
+  /** Folder of the node's pictures. Without it the node isn't drawn. */
   guise?: string;
   camp?: number;
-  /** 0 is just a place, 1 is only for its own camp, 2 is fought for. */
+  /** 0: plain node; 1: only for its own camp; 2: contested. */
   attackType?: number;
-  /** So many teams have room; 0 for any number. */
+  /** Maximum number of teams; 0 for no limit. */
   maxNum?: number;
-  /** Seconds until holding it pays. */
+  /** Seconds from one reward to the next. */
   time?: number;
-  /** The nodes that can be entered from here. */
+  /** Nodes that can be entered from here. */
   attackList?: number[];
-  /** Along the map, down the map, and whether it looks to the right. */
+  /** x, y, and whether the node faces right. */
   position?: number[];
   timeDrop?: number;
 }

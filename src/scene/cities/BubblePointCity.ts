@@ -8,10 +8,10 @@ import { RCity } from './RCity';
 const SEATS = [1, 2, 3, 4, 5];
 const PLACE = [1210, 680];
 
-/** A seat, and who holds it. */
+/** Seat, with its holder. */
 export type Desk = Partial<Struct<'DeskInfo'>> & { pos: number; cd: number };
 
-/** The city of passion chat: five seats, of which the boxes come. */
+/** City of passion chat, with five seats. */
 export interface BubblePointCity extends Props<'BubblePointCity'> {}
 export class BubblePointCity extends RCity {
   readonly deskMap = new Map<number, Desk>();
@@ -34,7 +34,7 @@ export class BubblePointCity extends RCity {
 
   override onDestroy(): void {
     const state = use('GameStatic');
-    // On the way to another line that one is here already.
+    // When the player changes the line, the next city already exists and has set the ID.
     const next = use('SceneManager')?.city;
     if (state && (next === this || !(next instanceof BubblePointCity))) state.activityId = 0;
     if (this.seatView) this.mapView?.removeOtherUI(this.seatView);
@@ -72,7 +72,7 @@ export class BubblePointCity extends RCity {
 classes.register('BubblePointCity', BubblePointCity);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player is in another line of passion chat. */
+    /** The player has changed the line of passion chat. */
     c633: undefined;
   }
 }

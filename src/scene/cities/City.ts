@@ -12,10 +12,10 @@ import { delist, enlist, type Master } from '../Scene';
 
 type Npc = Of<'Npc'>;
 
-/** How near to the ends of the map nobody goes. */
+/** Distance in points that the camera keeps from the ends of the map. */
 const MARGIN = 100;
 
-/** A place where players walk about between fights. It is entered as soon as it exists. */
+/** Place where players walk between fights. Entered as soon as it is created. */
 export interface City extends Props<'City'> {}
 export class City extends LandScene {
   cityCfg: CitySceneData | undefined = undefined;
@@ -47,7 +47,7 @@ export class City extends LandScene {
     return !!this.cityCfg?.keepHp;
   }
 
-  /** Of the activity that happens here; in seconds, 0 for none. */
+  /** Start and duration of the city's activity, in seconds; 0 for none. */
   getStartTime(): number {
     return 0;
   }
@@ -97,7 +97,7 @@ export class City extends LandScene {
     this.updateCameraPosition(datum, x, y, runSpeedx, runSpeedy, right, 0, this.mapWidth, this.lockScreen);
   }
 
-  // Who is here
+  // Agents and NPCs
 
   override getSceneMaster(): Master | undefined {
     return (this.getAgentByRid(ownRid()) as Master | undefined) ?? this.master;

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { City } from './City';
 
-/** A city of the player's own, where nobody hears of his steps. */
+/** City that only this player sees, so that no movements are sent. */
 export class LCity extends City {}
 
 classes.register('LCity', LCity);

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { LCity } from './LCity';
 
-/** The city that the player comes from. */
+/** City of the player's own server. */
 export class LocalCity extends LCity {}
 
 classes.register('LocalCity', LocalCity);

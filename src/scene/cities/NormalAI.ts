@@ -8,7 +8,7 @@ import { towards } from '../steps';
 
 type Npc = Of<'Npc'>;
 
-/** A point to walk to. The server's own also tell where to look at the end. */
+/** Point to walk to. Points from the server also give the final direction. */
 export interface Place extends PointLike {
   z?: number;
   right?: boolean;
@@ -18,10 +18,10 @@ export interface Place extends PointLike {
 export type Goal = Sprite | Place;
 
 const LEFT_SCENE = 'onExeuntScene';
-/** Points from whom one walks to. */
+/** Distance in points at which a figure counts as reached. */
 const REACH = 30;
 
-/** Walks a figure of a city to its goal, first along x and then along y, and counts down what it collects. */
+/** Walks a city figure to its target, first along x, then along y, and counts down what it collects. */
 export class NormalAI extends GameCom<CityAgent> {
   target: Goal | undefined = undefined;
   #isWalking = false;
@@ -29,12 +29,12 @@ export class NormalAI extends GameCom<CityAgent> {
   #collection: { readonly eid: number; readonly mineTime: number; remineTime: number } | undefined =
     undefined;
 
-  /** Something is being collected, or has been asked for. */
+  /** Whether the figure is collecting, or has asked to. */
   get isCollection(): boolean {
     return this.#isCollecting;
   }
 
-  /** In milliseconds. */
+  /** Times are in milliseconds. */
   get collection() {
     return this.#collection;
   }
@@ -55,13 +55,13 @@ export class NormalAI extends GameCom<CityAgent> {
     this.#isWalking = this.#isCollecting = false;
   }
 
-  /** One step of the scene. */
+  /** Called at each step of the scene. */
   tick(dt: number): void {
     if (this.owner.isMining) this.onCollectionTimer(dt);
     else if (this.target) this.move();
   }
 
-  // The walk
+  // Walking
 
   moveToTarget(target: Goal | undefined): void {
     if (!target) return;
@@ -75,7 +75,7 @@ export class NormalAI extends GameCom<CityAgent> {
     this.turnTarget();
     if (!this.#isWalking) {
       this.#isWalking = true;
-      // Who collects something sets out afterwards.
+      // A figure that is collecting starts to run afterwards.
       if (!owner.isMining) owner.playAction('C_run');
     }
     owner.move(target.x || 0, target.y || 0, target.z || 0, owner.right);
@@ -86,7 +86,7 @@ export class NormalAI extends GameCom<CityAgent> {
     if (!target) return;
     this.turnTarget();
     const { x, y } = owner;
-    // Who stands beyond the end of the road is met at its end.
+    // Targets outside the road are reached at its edge.
     const { x: goalX, y: goalY } = owner.onAdjustPos(target.x, target.y);
     const nextX = towards(x, goalX, owner.runSpeedx);
     const nextY = nextX === x ? towards(y, goalY, owner.runSpeedy) : y;
@@ -135,13 +135,13 @@ export class NormalAI extends GameCom<CityAgent> {
     if (target instanceof Sprite) target.addListener(LEFT_SCENE, this.onTargetExeuntScene, this);
   }
 
-  /** Whoever he walked to has gone: he stands where he is, and does nothing there. */
+  /** Stops without any action when the target has left the scene. */
   protected onTargetExeuntScene(): void {
     this.#halt();
     this.owner.clearLastTarget();
   }
 
-  // What follows at its end
+  // Actions at the target
 
   protected onEndTrigger(target: Goal): void {
     if (isA(target, 'Npc')) this.onNpcTriggerAction(target);
@@ -151,7 +151,7 @@ export class NormalAI extends GameCom<CityAgent> {
   protected onNpcTriggerAction(npc: Npc): void {
     if (npc.isCollectionNpc) this.#isCollecting = true;
     if (this.owner.doNpc(npc.$eid, true)) return;
-    // Nothing was asked for, so no answer will free him for another try.
+    // Without a request there is no answer that would allow the next try.
     this.#isCollecting = false;
     this.owner.clearLastTarget();
   }
@@ -160,7 +160,7 @@ export class NormalAI extends GameCom<CityAgent> {
     if (!(target instanceof Sprite) && target.isSvrSyn) this.owner.changeDirection(!!target.right);
   }
 
-  // Collecting. It only shows: the server says when it is over
+  // Collecting. Only the countdown is shown; the server decides when it is over
 
   startCollection(npc: Npc | undefined): void {
     if (!npc) return;

@@ -10,7 +10,7 @@ import { walkSpeeds } from './walkSpeeds';
 
 const [LOCAL_BATTLE, REMOTE_BATTLE, COLLECTION] = [0, 1, 2];
 
-/** Who stands in a city for all players: to be fought, or to be collected from. */
+/** NPC that all players of a city see, to be fought or collected from. */
 export interface Npc extends Props<'Npc'> {}
 export class Npc extends Sprite {
   declare guise: Of<'GNpc'> | undefined;
@@ -26,7 +26,7 @@ export class Npc extends Sprite {
     return !!this.npcCfg?.guiseId && !!classes.find('GNpc');
   }
 
-  // Its kind
+  // Configuration
 
   get type(): number {
     return this.npcCfg?.type ?? 0;
@@ -43,7 +43,7 @@ export class Npc extends Sprite {
   get isCollectionNpc(): boolean {
     return this.type === COLLECTION;
   }
-  /** In milliseconds. */
+  /** Milliseconds that collecting takes. */
   get mineTime(): number {
     return (this.npcCfg?.mineTime ?? 0) * 1000;
   }
@@ -54,7 +54,7 @@ export class Npc extends Sprite {
     return !!this.npcCfg?.canBeAttack;
   }
 
-  // Life
+  // Life cycle
 
   override onCreate(): void {
     this.needReadyShow = false;

@@ -17,12 +17,12 @@ type Task = 'PARTY_PICK_TASK_ID' | 'PARTY_KILL_TASK_ID';
 
 const CHECK_INTERVAL = 1000;
 
-/** How a member who is only there to be seen walks, and what he shows. */
+/** State of a simulated member who walks in the city. */
 export type Bot = ReturnType<PartyCity['botOf']>;
 
 /**
- * The guild's city. Its two tasks can run by themselves: the player then goes to whatever is nearest, one after the
- * other, and from one kind to the other when both run.
+ * City of the guild. Its two tasks can run automatically: the player then goes to the nearest target, and switches
+ * between the tasks when both run.
  */
 export class PartyCity extends LCity {
   declare playerSelf: CityAgent | undefined;
@@ -57,7 +57,7 @@ export class PartyCity extends LCity {
     return !!this.playerSelf?.inScene && !this.playerSelf.isMining;
   }
 
-  // The two tasks
+  // Tasks
 
   checkCanPick(): boolean {
     return isTaken('PARTY_PICK_TASK_ID');
@@ -129,7 +129,7 @@ export class PartyCity extends LCity {
     return !!me && !me.isMining && !me.fighting && (this.autoPick || this.autoKill);
   }
 
-  /** Once a second. */
+  /** Called once a second. */
   checkAuto(): void {
     const { playerSelf, _autoTarget: target } = this;
     if (!playerSelf) return;
@@ -148,7 +148,7 @@ export class PartyCity extends LCity {
     this.lastAutoTarget = { npc: target, isBattle: target.isBattleNpc };
   }
 
-  /** The other kind first, so that both tasks go on; the same kind as long as its task does. */
+  /** Starts the other task's next target if both run, otherwise one of the same task. */
   triggerNextAuto(): void {
     const last = this.lastAutoTarget;
     if (!last) return;
@@ -174,7 +174,7 @@ export class PartyCity extends LCity {
     if (npc && npc === this._autoTarget) this.triggerNextAuto();
   }
 
-  /** The player went somewhere else of his own will: afterwards he is sent back. */
+  /** Called when the player has walked elsewhere by hand. Continues the tasks afterwards. */
   private onStopMove({ target }: { target: Goal | undefined }): void {
     if (!isA(target, 'Npc')) this.lastAutoTarget = undefined;
   }
@@ -183,7 +183,7 @@ export class PartyCity extends LCity {
     if (isA(scene, 'LNpcRoom') && scene.isFail) this.stopAutoBattleNpc();
   }
 
-  // Members who are only seen
+  // Simulated members
 
   override onEnterFrame(dt: number): void {
     super.onEnterFrame(dt);
@@ -237,7 +237,7 @@ export class PartyCity extends LCity {
       hold: false,
       runSpeedx: 13,
       runSpeedy: 8,
-      /** In milliseconds: how long he stands, and how often he thinks of going on. */
+      /** Milliseconds between two walks, and between two decisions. */
       idleTime: Math.trunc(3000 + 2000 * Math.random()),
       timeGap: Math.trunc(1000 + 2000 * Math.random()),
     };
@@ -257,7 +257,7 @@ export class PartyCity extends LCity {
   }
 }
 
-/** The player has it, done or not. */
+/** Whether the player has the task, finished or not. */
 const isTaken = (task: Task): boolean =>
   !!use('TaskCon')?.getTaskInfo(Data.getSystemParam(task) ?? 0)?.received;
 

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { City } from './City';
 
-/** A city that players share. */
+/** City that several players share. */
 export class RCity extends City {}
 
 classes.register('RCity', RCity);

@@ -4,10 +4,10 @@ import type { Props } from '#platform/core/remote/calls';
 import { activityWindow } from './activityWindow';
 import { RCity } from './RCity';
 
-/** The battleground's activity where no parameter names one. */
+/** Activity of the battleground if no parameter names one. */
 const ACTIVITY = 1004;
 
-/** One floor of the troubled battleground. It is open for as long as its activity runs. */
+/** Floor of the troubled battleground. Open while its activity runs. */
 export interface TroubledBattleGroundCity extends Props<'TroubledBattleGroundCity'> {}
 export class TroubledBattleGroundCity extends RCity {
   private get present() {

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { RCity } from './RCity';
 
-/** The city where the players of all servers meet. */
+/** City where the players of all servers meet. */
 export class WorldCity extends RCity {}
 
 classes.register('WorldCity', WorldCity);

@@ -1,7 +1,7 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 
-/** The first schedule of an activity that runs now: its start and its length, in seconds; both 0 for none. */
+/** Returns the start and the duration of an activity's running cycle, in seconds; 0 for none. */
 export function activityWindow(activityId: number | undefined): { start: number; duration: number } {
   for (const cycleId of Data.getItem('ActivityMgrData', activityId ?? 0)?.cycleList ?? []) {
     const start = CronUtils.instance.getDefaultStartTime(cycleId);

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** The cities that players share, and what servers keep of those who walk there. */
+/** Calls and properties of shared cities and of their players. */
 export const cityCalls = [
   calls('RCity', { base: 'City' }),
   calls('WorldCity', { base: 'RCity' }),
@@ -22,15 +22,15 @@ export const cityCalls = [
   calls('BubblePointCity', {
     base: 'RCity',
     props: {
-      /** Which of the like places this is. */
+      /** Number of the line. */
       line: 'int',
-      /** When the next box is due, in seconds. */
+      /** Time of the next box, in seconds. */
       nextAwardTime: 'uint',
     },
     structs: {
       DeskInfo: {
         pos: 'int',
-        /** Nobody may challenge its holder before, in seconds. */
+        /** Time in seconds before which the holder can't be challenged. */
         cd: 'uint',
         info: 'DeskHolder?',
       },
@@ -60,7 +60,7 @@ export const cityCalls = [
       partyName: 'string',
       fashionId: 'int',
       weaponId: 'int',
-      /** From 0 to 1. */
+      /** 0 to 1. */
       hpRate: 'float',
       isMining: 'bool',
       fighting: 'bool',

@@ -76,7 +76,7 @@ afterEach(() => {
 });
 
 describe('walking', () => {
-  test('goes along x, then along y, and ends on the point', () => {
+  test('goes along x, then along y, and stops on the point', () => {
     enter('RCity');
     me.moveToTarget({ x: 130, y: 520, z: 0 });
     const way = Array.from({ length: 7 }, () => {
@@ -94,14 +94,14 @@ describe('walking', () => {
     ['to somebody, within reach', () => other(300), 270],
     ['beyond the road, to its end', () => ({ x: 5000, y: 500 }), 1240],
     ['to somebody beyond the road, to its end', () => other(1330), 1240],
-  ])('%s', (_, goal, x) => {
+  ])("stops near a figure or at the road's edge: %s", (_, goal, x) => {
     enter('RCity', 140);
     me.moveToTarget(goal());
     step(120);
     expect([me.x, me.ai.target]).toEqual([x, undefined]);
   });
 
-  test('stops where he is when the other one goes', () => {
+  test('stops when the target leaves the scene', () => {
     enter('RCity');
     const agent = other(900);
     const stops = vi.fn();
@@ -120,7 +120,7 @@ describe('walking', () => {
     App.removeL('c21', stops, stops);
   });
 
-  test('a change of place is told twice a second, a long step once', () => {
+  test('sends its position twice a second, and a long step once', () => {
     enter('RCity');
     step(1, 1200);
     me.x = 200;
@@ -133,7 +133,7 @@ describe('walking', () => {
     ]);
   });
 
-  test('others go where the server says, and look as it says', () => {
+  test('moves other players as the server says', () => {
     enter('RCity');
     const agent = other(300);
     agent.onMove(326, 500, 0, false);
@@ -144,7 +144,7 @@ describe('walking', () => {
   });
 });
 
-describe('somebody who stands there', () => {
+describe('NPC', () => {
   test.each<[string, number, string, (() => unknown)?]>([
     ['is collected from', HERB, ''],
     ['is fought', WOLF, ''],
@@ -158,7 +158,7 @@ describe('somebody who stands there', () => {
     ],
     ['has nothing more for today', HERB, 'task_has_done', () => tasks.delete(PICK)],
     ['has fought enough', WOLF, 'task_has_done', () => tasks.delete(KILL)],
-  ])('%s', (_, npcId, refusal, before) => {
+  ])('refuses or sends the action: %s', (_, npcId, refusal, before) => {
     enter('PartyCity');
     const target = npc(npcId, 150, 500);
     before?.();
@@ -166,7 +166,7 @@ describe('somebody who stands there', () => {
     step(10);
     expect(events).toEqual(refusal ? [refusal] : []);
     expect(calls('doNpc')).toEqual(refusal ? [] : [['doNpc', target.$eid]]);
-    // Who was refused may try again.
+    // After a refusal the player can try again.
     expect(me.lastTarget).toBe(refusal ? undefined : target);
   });
 
@@ -189,7 +189,7 @@ describe('somebody who stands there', () => {
     expect([me.ai.collection, me.lastTarget, herb.selected]).toEqual([undefined, undefined, false]);
   });
 
-  test('keeps him from running until he has it', () => {
+  test('keeps the player from running while collecting', () => {
     enter('RCity');
     const { calls: actions } = vi.spyOn(me, 'playAction').mock;
     for (const isMining of [true, false]) {
@@ -201,7 +201,7 @@ describe('somebody who stands there', () => {
     }
   });
 
-  test('that has gone meanwhile is left alone', () => {
+  test('ignores an NPC that has left', () => {
     enter('PartyCity');
     const herb = npc(HERB, 300, 500);
     me.moveToTarget(herb);
@@ -211,10 +211,10 @@ describe('somebody who stands there', () => {
   });
 });
 
-describe("the guild's tasks by themselves", () => {
+describe('automatic tasks of the guild', () => {
   const guild = () => city as PartyCity;
   const target = () => (guild() as any)._autoTarget as Npc | undefined;
-  /** The player has walked there, and it is used up. */
+  /** The player has reached the target, and it is used up. */
   const finish = () => {
     guild().checkAuto();
     GameService.removeEntity(target()!.$eid);
@@ -230,7 +230,7 @@ describe("the guild's tasks by themselves", () => {
       [HERB, WOLF, HERB, WOLF],
     ],
     ['until both are done', [() => guild().setAutoCollection()], [() => tasks.clear()], [HERB, undefined]],
-  ])('%s', (_, starts, between, kinds) => {
+  ])('continues with the right kind of target: %s', (_, starts, between, kinds) => {
     enter('PartyCity');
     for (const x of [300, 220]) npc(HERB, x, 500);
     for (const x of [500, 600]) npc(WOLF, x, 500);
@@ -243,7 +243,7 @@ describe("the guild's tasks by themselves", () => {
     expect(guild().autoPick || guild().autoKill).toBe(tasks.size > 0);
   });
 
-  test('a walk of his own is only a break', () => {
+  test('pauses for a walk by hand', () => {
     enter('PartyCity');
     const herb = npc(HERB, 600, 500);
     guild().setAutoCollection();
@@ -257,7 +257,7 @@ describe("the guild's tasks by themselves", () => {
   });
 });
 
-test('what two see of one another is what the city allows', () => {
+test('shows whether two players can attack each other', () => {
   const allows = (battleType?: number[]) => {
     useTables({ CitySceneData: [{ id: 1, mapId: 1, battleType }] });
     enter('RCity');

@@ -7,13 +7,13 @@ declare module '#data/tables' {
 
   interface NpcData {
     id: number;
-    /** A row of HeroResData. */
+    /** Row of `HeroResData`. */
     guiseId?: number;
-    /** 0 and 1 fight, here and at the server; 2 is collected from; others only stand there. */
+    /** 0 and 1: can be fought, locally or on the server; 2: can be collected from; others: no action. */
     type?: number;
-    /** Seconds that collecting from it takes. */
+    /** Seconds that collecting takes. */
     mineTime?: number;
-    /** The fight that it opens. */
+    /** ID of the fight. */
     battleId?: number;
     canBeAttack?: boolean;
     npcName?: string;
@@ -21,7 +21,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The guild's two tasks that are done in its city. */
+    /** IDs of the guild's two tasks in its city. */
     PARTY_PICK_TASK_ID: number;
     PARTY_KILL_TASK_ID: number;
   }
@@ -29,7 +29,7 @@ declare module '#data/tables' {
   interface HeroResData {
     scaleX?: number;
     scaleY?: number;
-    /** Points of one step, for those of a city. */
+    /** Points per step, for figures of a city. */
     moveSpeedX?: number;
     moveSpeedY?: number;
   }
