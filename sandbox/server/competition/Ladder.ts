@@ -5,7 +5,7 @@ import type { Character, World } from '../core/World';
 import { everybody, type Person, personById } from '../people';
 import { sendUnclaimed } from '../unclaimed';
 
-/** What somebody has not fetched of his last prize, for which this ends the time: it comes to him by letter. */
+/** Returns the unclaimed rewards of the previous settlement, which the player then gets by mail. */
 type Settlement = (person: Person, place: number) => readonly Goods[];
 
 interface Member {
@@ -14,8 +14,8 @@ interface Member {
 }
 
 /**
- * Places that players win from one another, from 1. The made-up hold theirs by power at first, and whoever comes
- * later stands at the foot.
+ * Ladder whose places, from 1, players win from each other. Simulated players are sorted by power at first;
+ * newcomers start at the bottom.
  */
 export class Ladder {
   private readonly places: (of: { readonly world: World }) => { rids: number[] };
@@ -29,7 +29,7 @@ export class Ladder {
     }));
   }
 
-  /** 0 for who isn't on it. */
+  /** Returns 0 for players who aren't on the ladder. */
   placeOf(of: Member): number {
     return this.places(of).rids.indexOf(of.character.rid) + 1;
   }
@@ -45,12 +45,12 @@ export class Ladder {
     return rid ? personById({ world }, rid) : undefined;
   }
 
-  /** Where people stand, by their numbers, for who is shown them. */
+  /** Returns the places of the given people, by player ID. */
   placesOf(people: readonly Person[]): Record<number, number> {
     return Object.fromEntries(people.map(person => [person.rid, this.placeOf(person)]));
   }
 
-  /** From one place to another. */
+  /** Returns the people from one place to another. */
   list(here: { readonly world: World }, from = 1, to = Number.POSITIVE_INFINITY): Person[] {
     const last = Math.min(to, this.places(here).rids.length);
     return Array.from(
@@ -59,7 +59,7 @@ export class Ladder {
     ).flat();
   }
 
-  /** Who has won against somebody above him takes his place. Tells whether he has risen. */
+  /** Gives the winner the loser's place if it is better. Returns whether the winner has risen. */
   win(winner: Member, loser: Member): boolean {
     const { rids } = this.places(winner);
     const [own, other] = [this.placeOf(winner), this.placeOf(loser)];
@@ -69,7 +69,7 @@ export class Ladder {
     return true;
   }
 
-  /** At the start of each window of a cycle, for all players on it, also those who are away. */
+  /** Settles the ladder at the start of each window of a cycle, also for players who are offline. */
   settleAt(cycleId: number, letter: { title: string; text: string }, settle: Settlement): void {
     eachStart(cycleId, world => {
       for (const [index, person] of this.list({ world }).entries()) {

@@ -15,32 +15,32 @@ type Agent = Thing<'ThreeCityAgent'>;
 
 const [OWN_CAMP, CONTESTED] = [1, 2];
 const TEAM_SIZE = 3;
-/** How near he has to be who wants to enter a node. */
+/** Maximum distance in points for entering a node. */
 const NEAR = 60;
 const BORDER = 4;
-/** What holding a node brings to a camp and to each of the team. */
+/** Points for holding a node, for the camp and for each member. */
 const POINTS = 10;
-/** Seconds between two comrades who join a real player. */
+/** Seconds between two simulated members who join a player's team. */
 const COMES = 4;
-/** The same when the leader has sent one away: he may wait for somebody. */
+/** The same after an expulsion, so that the leader can wait for somebody else. */
 const WAITS = 30;
-/** Points that a figure goes in a second: ten a step. */
+/** Walking speed in points per second. */
 const PACE = 240;
 
 interface Team {
   readonly id: number;
-  /** The first one leads. */
+  /** The first member is the leader. */
   readonly members: Figure[];
-  /** Those whom the leader didn't want. */
+  /** Members whom the leader has expelled. */
   readonly expelled: Set<Figure>;
   isFighting: boolean;
-  /** When the made-up leader thinks of something new, and where he is going. */
+  /** Time of a simulated leader's next decision, in seconds. */
   next: number;
 }
 
 const propsOf = ({ agent }: Figure): Props<'ThreeCityAgent'> => (agent as unknown as Agent).props;
 
-/** Three camps fight for nodes: their teams, where they go, and what they win. */
+/** War of the three camps: teams, walks, fights and points. */
 export class War {
   private readonly teams = new Map<number, Team>();
   private lastTeam = 0;
@@ -66,7 +66,7 @@ export class War {
   private get now(): number {
     return seconds(this.town);
   }
-  /** Seconds until the war is over. */
+  /** Seconds until the war ends. */
   private get left(): number {
     return Math.floor((windowOf(this.town, this.kind.funcId)?.end ?? 0) / 1000) - this.now;
   }
@@ -131,7 +131,7 @@ export class War {
     return 0;
   }
 
-  /** Whoever is without a team waits at home. */
+  /** Removes a member and moves it to the born node. */
   quit(figure: Figure): number {
     const team = this.teamOf(figure);
     if (!team) return codeOf('threecity_join_team_not_exist');
@@ -144,7 +144,7 @@ export class War {
   private dismiss(figure: Figure, team: Team): void {
     const wasLeader = team.members[0] === figure;
     team.members.splice(team.members.indexOf(figure), 1);
-    // No real player is led by the others.
+    // Real players come before simulated ones as the new leader.
     if (wasLeader) team.members.sort((a, b) => Number(a.person.isMadeUp) - Number(b.person.isMadeUp));
     Object.assign(propsOf(figure), { teamId: 0, teamSlotId: 0 });
     team.members.forEach((member, index) => {
@@ -172,7 +172,7 @@ export class War {
     return (this.town.ownAgentOf(player) as unknown as Entity<'ThreeCityAgent'> | undefined)?.client;
   }
 
-  /** A player has come, or gone for good. */
+  /** Called when a player has entered. */
   welcome(player: Player): void {
     const { own } = this.standing;
     const figure = this.figureOf(player);
@@ -183,7 +183,7 @@ export class War {
   }
 
   forget(player: Player): void {
-    // Who has lost his line may come back at once.
+    // A player who has lost the connection can enter again at once.
     if (this.town.world.sessions.has(player.session)) player.props[this.kind.quitTime] = this.now;
     for (const team of this.teams.values()) {
       const figure = team.members.find(({ person }) => person.character === player.character);
@@ -227,7 +227,7 @@ export class War {
     return 0;
   }
 
-  /** Homes and own nodes are for their camps. */
+  /** Born nodes and mines are only for their own camp. */
   private mayStand(figure: Figure, nodeId: number): boolean {
     const { side, bornNodeId } = propsOf(figure);
     const isHome = nodeId <= CAMPS.length;
@@ -267,7 +267,7 @@ export class War {
       this.settle(team, nodeId);
       return 0;
     }
-    // Whoever has just won may read of it.
+    // Guards who still see the result of a fight can't be attacked.
     const isAway = guards.members.some(({ person: { player } }) => player && this.town.isAway(player));
     if (guards.isFighting || isAway) return codeOf('battle_target_in_fighting');
     this.fight(team, guards, nodeId);
@@ -293,7 +293,8 @@ export class War {
       this.sendHome(loser.members);
       loser.next = this.now + 10 + Math.random() * 20;
       if (!isWon || !winner.members.length) return;
-      // The place is his. Of those who stood behind the guards, real players alone stay for a fight of their own.
+      // Teams with real players that stood behind the guards stay for a fight of their own. All others are sent
+      // home.
       const others = this.teamsAt(nodeId).filter(each => sideOf(each) !== sideOf(winner));
       const rivals = others.filter(({ members }) => members.some(({ person }) => !person.isMadeUp));
       for (const other of others) if (!rivals.includes(other)) this.sendHome(other.members);
@@ -310,7 +311,7 @@ export class War {
       });
       return;
     }
-    // Nobody watches those who are made up.
+    // Fights between simulated teams are decided by power and chance.
     const [strength, other] = people.map(all => all.reduce((sum, { props }) => sum + props.ability, 1));
     for (const { agent } of [...team.members, ...guards.members]) agent.props.fighting = true;
     this.town.addOnceTimer(6, () => {
@@ -319,7 +320,7 @@ export class War {
     });
   }
 
-  // What time brings
+  // Every second
 
   private onSecond(): void {
     const { now } = this;
@@ -356,14 +357,14 @@ export class War {
   private tellPoints(): void {
     const props = this.town.city.props as Record<string, number>;
     const { points, times } = this.standing;
-    // The times first, in a message of their own: the client ranks anew with the points.
+    // The times are sent first, since the client ranks the camps when the points arrive.
     for (const camp of CAMPS) props[`campPointTime${camp}`] = times[camp] ?? 0;
     queueMicrotask(() => {
       for (const camp of CAMPS) props[`campPoint${camp}`] = points[camp] ?? 0;
     });
   }
 
-  /** Whoever leads a team of his own and waits at home finds comrades there, one after the other. */
+  /** Adds simulated members to the team of a player who waits at the born node. */
   private gather(team: Team, leader: Figure): void {
     if (team.members.length >= TEAM_SIZE || !this.isAtHome(leader)) return;
     const { side } = propsOf(leader);
@@ -380,12 +381,12 @@ export class War {
     this.join(comrade, team);
   }
 
-  /** The made-up leader goes on, or enters where he has arrived. */
+  /** Lets a simulated leader enter the reached node, or choose the next one. */
   private think(team: Team): void {
     const leader = team.members[0];
     const { nodeId, movingNodeId } = propsOf(leader);
     team.next = this.now + 8 + Math.random() * 20;
-    // Those who are led by the made-up would rather stay with a real player who is on his way.
+    // Simulated members leave for the team of a player who is walking.
     if (movingNodeId) {
       const { x, y } = this.place(movingNodeId);
       Object.assign(leader, { x, y });

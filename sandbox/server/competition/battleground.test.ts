@@ -28,9 +28,9 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('it opens with its window; beasts bring points, and points rewards, one after the other', async () => {
+test('opens with its window, and gives points for beasts and rewards for points', async () => {
   const toWindow = () => nextWindow(server(), FUNCTION) - now(server());
-  // It is over by then.
+  // The window has ended by then.
   moveClock(server(), toWindow() + 2_500_000);
   ground().reqEnterTroubledBattleGround();
   await fight.play(1);
@@ -66,7 +66,7 @@ test('it opens with its window; beasts bring points, and points rewards, one aft
       .filter(({ rid }) => rid);
   const own = places().find(({ rid }) => rid === Player.in!.rid);
   expect([own?.rank, own?.playerScore]).toEqual([ground().selfScoreRank, 30]);
-  // The others have just begun, too.
+  // Simulated players have just started, too.
   const former = places().length;
   moveClock(server(), 1_800_000);
   ground().reqTroubledBattleGroundRank(0);

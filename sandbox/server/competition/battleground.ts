@@ -20,19 +20,19 @@ import { fightOver } from './versus';
 type Player = Entity<'Player'>;
 
 const FUNCTION = 70_015;
-/** Seconds that a fight lasts. */
+/** Duration of a fight, in seconds. */
 const LASTS = 90;
 const scores = ranking('battleground');
 const months = ranking('battlegroundMonth');
 const SHOWN = 20;
-/** Of what a victory over a beast brings: another player is worth twice as much, and who loses gets a little. */
+/** Shares of a beast's points for a duel, won or lost. */
 const [DUEL_WON, DUEL_LOST] = [2, 0.25];
 const ladder = Object.values(paramOf('TROUBLE_B_G_POINT_LIST')!).flatMap(step => step ?? []);
 
-/** The activity in which he has got his points. */
+/** Start of the activity in which the player's points were won. */
 const visits = keep('battleground', () => ({ since: 0 }));
 
-/** Where it is fought now. Who rises there stays on his floor until he comes anew. */
+/** Floors of the running towns. A player who rises a level stays on the floor until the next visit. */
 const fields = new WeakMap<Town, (typeof floors)[number]>();
 
 const floorFor = ({ props }: Pick<Person, 'props'>) => floors.findLast(({ from }) => props.level >= from)!;
@@ -45,7 +45,7 @@ function score(person: Person, points: number): void {
   if (!person.isMadeUp) person.props.TroubledBattleGroundPoint += gained;
 }
 
-/** What others will have won at the end is settled at first. */
+/** Starts a ranking again, with the final points of the simulated players. */
 function beginAnew(list: Ranking, world: World, best: number): void {
   list.clear({ world });
   const crowd = everybody({ world }).filter(
@@ -57,7 +57,7 @@ function beginAnew(list: Ranking, world: World, best: number): void {
   }
 }
 
-/** How much of a fight is over, and of a month. */
+/** Returns the share of the activity or of the month that has passed. */
 function shareOf(here: Here, list: Ranking): number {
   if (list === months) {
     const date = dateOf(here);
@@ -67,7 +67,7 @@ function shareOf(here: Here, list: Ranking): number {
   return window ? (now(here) - window.start) / (window.end - window.start) : 1;
 }
 
-/** Others win a beast after the other. */
+/** Returns the ranking. The points of simulated players grow with the time, by whole beasts. */
 function standings(here: Here, list: Ranking, share = shareOf(here, list)) {
   return list
     .list(here)
@@ -89,7 +89,7 @@ const sendPrizes = (world: World, list: Ranking, awardId: number, title: string)
   }
 };
 
-/** What anybody has earned there and not taken. */
+/** Sends the unclaimed rewards of the activity by mail. */
 function endScores(world: World): void {
   for (const person of everybody({ world })) {
     if (person.isMadeUp) continue;
@@ -126,7 +126,7 @@ onWindow(FUNCTION, {
   },
 });
 
-/** Each activity has points and rewards of its own. */
+/** Resets a player's points and rewards for a new activity. */
 function begin(player: Player): void {
   const since = windowOf(player, FUNCTION)?.start ?? 0;
   const visit = visits(player);
@@ -136,7 +136,7 @@ function begin(player: Player): void {
   player.props.TroubledBattleGroundAwardTimes = 0;
 }
 
-/** The month that counts now. It ends for all with the first player of the next one. */
+/** Current month. It ends for all players when the first one logs in after it. */
 const month = keepForAll('battlegroundMonth', () => ({ number: 0 }));
 eachMonth(({ world }) => {
   const state = month({ world });
@@ -149,7 +149,7 @@ eachMonth(({ world }) => {
   beginAnew(months, world, 2600);
 });
 
-/** A fight ends with the ground. */
+/** Returns the duration of a fight, which ends with the activity at the latest. */
 const secondsFor = (here: Here): number =>
   Math.max(1, Math.min(LASTS, Math.floor((windowOf(here, FUNCTION)?.end ?? 0) / 1000) - seconds(here) - 1));
 
@@ -180,7 +180,7 @@ function meet(player: Player, other: Person): number {
     seconds: secondsFor(player),
     sides: [1, 2],
     decided(isWon, hasFled) {
-      // What the end breaks off is neither won nor lost.
+      // A fight that the activity's end interrupts has no result.
       if (!windowOf(town, FUNCTION)) return;
       score(isWon ? me : other, DUEL_WON * integralNum);
       if (!hasFled) score(isWon ? other : me, DUEL_LOST * integralNum);

@@ -5,21 +5,21 @@ import type { World } from '../core/World';
 export const CAMPS = [1, 2, 3];
 
 export interface WarKind {
-  /** Its row. */
+  /** Row of `AreaBattleData`. */
   readonly id: number;
   readonly cityId: number;
   readonly funcId: number;
-  /** Where a player has the time at which he left last. */
+  /** Field of the player with the time of the last exit. */
   readonly quitTime: 'threeQuitTime' | 'captureQuitTime';
 }
 
-/** How a war stands, also while nobody is there. It begins anew with each window. */
+/** Standing of a war. Kept while nobody is in the city, and reset for each window. */
 interface Standing {
   readonly since: number;
-  /** By camp: its points, and when it has reached them. */
+  /** By camp: points, and the time in seconds at which they were reached. */
   readonly points: Record<number, number>;
   readonly times: Record<number, number>;
-  /** By player: his own points, and the camp that he stays in. */
+  /** By player ID: points and camp. */
   readonly own: Record<number, number>;
   readonly sides: Record<number, number>;
 }
@@ -33,7 +33,7 @@ export function standingOf(world: World, { id, funcId }: WarKind) {
   return all[id];
 }
 
-/** As the client ranks them: of two with as many points, who had them first is before the other. */
+/** Ranks the camps like the client: by points, then by the earlier time. */
 export const rankedCamps = ({ points, times }: Standing): number[] =>
   [...CAMPS].sort(
     (a, b) => (points[b] ?? 0) - (points[a] ?? 0) || (times[a] ?? 0) - (times[b] ?? 0) || a - b,

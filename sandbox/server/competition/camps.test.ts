@@ -14,7 +14,7 @@ import { personOf } from '../people';
 import { sharedBattleOf } from '../rooms/SharedBattle';
 import { fightOver } from './versus';
 
-// The ways in, and what they ask.
+// Loads the components and their calls.
 import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'], {
   eager: true,
 });
@@ -45,7 +45,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('a player finds three camps with their teams, and leads his own to a node that pays', async () => {
+test('puts the player among three camps, and pays for holding a node', async () => {
   expect([city().$className, city().cnodeList.length, me().nodeId]).toEqual(['ThreeCity', 10, me().side]);
   expect(new Set(city().agentList.map(({ side }) => side)).size).toBe(3);
   expect(city().teamList.length).toBeGreaterThan(8);
@@ -57,14 +57,14 @@ test('a player finds three camps with their teams, and leads his own to a node t
   await fight.play(0.5);
   expect([me().movingNodeId, city().showingPath]).toEqual([0, false]);
   const { gold } = server().props;
-  // Not for having come.
+  // The arrival itself gives no points.
   expect(await fight.play(20, () => me().point > 0)).toBe(false);
   expect(await fight.play(65, () => me().point > 0)).toBe(true);
   expect(server().props.gold).toBeGreaterThan(gold);
   expect(city().rankList[0].point).toBeGreaterThan(0);
 });
 
-/** Another player, in this war already. */
+/** Adds another player to this war. */
 function comrade(side: number) {
   const guest = new Guest(fight.world, '小红', { level: 60 });
   setFunction(guest.player, WINDOW, 1);
@@ -77,11 +77,13 @@ function comrade(side: number) {
   return { guest, town, ask, told };
 }
 
-/** He attacks a node that another player holds, who never tells that he has loaded. Gives its number. */
+/**
+ * Attacks a node that another player holds, whose client never reports that it has loaded. Returns the node's ID.
+ */
 async function attack(): Promise<number> {
   const home = me().side;
   const { guest, town, ask, told } = comrade(home === 3 ? 1 : 3);
-  // Both may go there from home.
+  // Both camps can reach this node from their born nodes.
   const goal = home === 2 ? 9 : 8;
   const { x, y } = city().getNodeById(goal)!;
   ask('createTeam');
@@ -100,13 +102,13 @@ async function attack(): Promise<number> {
   return goal;
 }
 
-test('he takes a node from those who hold it, in a fight over the city', async () => {
+test('takes a node from its guards in a fight over the city', async () => {
   const place = city();
   const goal = await attack();
   const room = SceneManager.in.room!;
   expect([me().fighting, new Set(room.heroList.map(({ side }: any) => side)).size]).toEqual([true, 2]);
   expect(await fight.play(110, () => room.isPass)).toBe(true);
-  // Before anybody comes to take it from him.
+  // Checked before another team attacks.
   await fight.play(0.5);
   expect(me().nodeId).toBe(goal);
   expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);
@@ -114,7 +116,7 @@ test('he takes a node from those who hold it, in a fight over the city', async (
   expect(sharedBattleOf(server())).toBeUndefined();
 });
 
-test('he has beaten the guards of a node, and those behind them give way', async () => {
+test('sends home the teams behind beaten guards', async () => {
   const goal = await attack();
   const other = townOf(server())!.figures.find(({ person, agent }) => {
     const { side, teamSlotId } = agent.props as unknown as ThreeCityAgent;
@@ -123,11 +125,11 @@ test('he has beaten the guards of a node, and those behind them give way', async
   Object.assign(other, { nodeId: goal, movingNodeId: 0, nodeExistTime: seconds(server()) });
   expect(await fight.play(110, () => SceneManager.in.room!.isPass)).toBe(true);
   await fight.play(0.5);
-  // The other team is at home, or has set out for another node since.
+  // The other team is at home, or has left for another node since.
   expect([me().nodeId, other.nodeId === goal]).toEqual([goal, false]);
 });
 
-test('the way home is none for who is there', async () => {
+test('ignores the way home for a player who is there', async () => {
   fight.world.lag = 100;
   me().moveToBornNode();
   await fight.play(1);
@@ -135,7 +137,7 @@ test('the way home is none for who is there', async () => {
   expect([me().movingNodeId, me().teamId]).toEqual([0, 0]);
 });
 
-test('whoever flees from his node has lost it', async () => {
+test('counts a flight from a fight as lost', async () => {
   const town = townOf(server())!;
   const foe = town.figures.find(
     ({ person, agent }) => person.isMadeUp && (agent.props as unknown as { side: number }).side !== me().side,
@@ -163,12 +165,12 @@ test('opens the window of the born node as soon as a lost fight sends the player
   expect([me().nodeId === me().bornNodeId, isOpened()]).toEqual([true, true]);
 });
 
-test('teams are joined at home, led by one, and left; what is not allowed changes nothing', async () => {
+test('lets players join, lead and leave teams at the born node, and refuses everything else', async () => {
   const { guest, town, ask, told } = comrade(me().side);
   me().createTeam();
   await fight.play(0.5);
   const { teamId, side } = me();
-  // Another camp is at home elsewhere.
+  // The other camp has another born node.
   const { props } = town.agentOf(guest.player)!;
   const [foe, friend] = [(side % 3) + 1, side].map(camp => ({ side: camp, bornNodeId: camp, nodeId: camp }));
   Object.assign(props, foe);
@@ -192,12 +194,12 @@ test('teams are joined at home, led by one, and left; what is not allowed change
   me().kickTeam(guest.rid);
   await fight.play(0.5);
   expect([told('onKickByLeader').length, city().getTeamById(teamId)!.memberList.length]).toEqual([1, 1]);
-  // The place stays free for whom he waits for.
+  // No simulated player takes the place of an expelled one at once.
   await fight.play(15);
   expect(city().getTeamById(teamId)!.memberList).toHaveLength(1);
 });
 
-test('who leaves has to wait, and the end of the war pays by the camp and leads home', async () => {
+test('lets a player enter again after a pause, and rewards and sends home all at the end', async () => {
   Player.in!.exitScene();
   await fight.play(1);
   expect(SceneManager.in.room?.$className).toBe('MainRoom');
@@ -214,7 +216,7 @@ test('who leaves has to wait, and the end of the war pays by the camp and leads 
   expect(mails.at(-1).title).toContain('阵营奖励');
 });
 
-test('the letter tells the place that the city has shown, also to who has gone before', async () => {
+test('writes the rank that the city has shown, also to players who left before the end', async () => {
   const leave = async () => {
     Player.in!.exitScene();
     await fight.play(1);
@@ -223,7 +225,7 @@ test('the letter tells the place that the city has shown, also to who has gone b
   const other = (side % 3) + 1;
   await leave();
   const [now, { rid }] = [seconds(server()), Player.in!];
-  // As many points as others, who had them first.
+  // Another camp reached the same points earlier.
   Object.assign((fight.world.areas.camps as any)[1], {
     points: { [side]: 40, [other]: 40 },
     times: { [side]: now, [other]: now - 60 },
@@ -242,7 +244,7 @@ test('the letter tells the place that the city has shown, also to who has gone b
   const letters = () => (server().character.areas.mail as any).mails.map(({ text }: any) => text);
   moveClock(server(), 3_000_000);
   expect(letters().at(-1)).toContain('位列第2');
-  // Nobody takes part in the next one.
+  // The player takes no part in the following wars.
   for (const _ of 'ab') moveClock(server(), 3_000_000);
   expect(letters().filter((text: string) => text.includes('位列'))).toHaveLength(1);
 });

@@ -22,7 +22,7 @@ const WARS: readonly WarKind[] = [
 const CROWD = 27;
 const wars = new WeakMap<Town, War>();
 
-// Beginning and end
+// Start and end
 
 for (const kind of WARS) {
   onWindow(kind.funcId, {
@@ -36,7 +36,7 @@ for (const kind of WARS) {
         const person = personById({ world }, Number(rid));
         const town = person?.player && townOf(person.player);
         const isHere = !!town && wars.get(town)?.kind === kind;
-        // Who has gone before the end has still fought for his camp.
+        // Players who left before the end are rewarded if they have won points.
         if (!person || !(isHere || state.own[person.rid])) continue;
         const rank = camps.indexOf(side) + 1;
         sendMail(person, {
@@ -61,7 +61,7 @@ function enter(player: Player, kind: WarKind): number {
   if (!windowOf(player, funcId) || !isOpenFor(player, funcId)) return codeOf('threecity_not_open');
   if (player.props[quitTime] + (row.waitTime ?? 0) > seconds(player)) return codeOf('threecity_quit_wait');
   const sides = new Map<number, number>();
-  /** The made-up by their numbers, each real player where there are fewest. */
+  /** Assigns simulated players by their IDs, and real players to the smallest camp. */
   const sideOf = (person: Person): number => {
     const known = sides.get(person.rid);
     if (known) return known;
@@ -81,7 +81,7 @@ function enter(player: Player, kind: WarKind): number {
     isCalm: true,
     agentProps(person) {
       const side = sideOf(person);
-      // A player arrives when he sees it, and finds the teams of his camp.
+      // The client opens the node's window when `nodeId` changes, so a player gets it after the arrival.
       const nodeId = person.isMadeUp ? side : 0;
       return { side, bornNodeId: side, nodeId, nodeExistTime: seconds({ world }) };
     },
@@ -113,7 +113,7 @@ answer('Player', {
   },
 });
 
-/** A client may name the agents of others, too. */
+/** Returns the player's own agent only: a client could name those of others. */
 function own(agent: Entity): { war: War; figure: Figure } | undefined {
   const { player } = agent.session;
   const town = player && townOf(player);

@@ -28,14 +28,14 @@ const MOST_LOGS = 30;
 const grades = rowsOf('StrongestKingData').toSorted((a, b) => a.id - b.id);
 const lowest = grades.at(-1)!;
 const gradeOf = (rank: number) => grades.find(({ rankingMax = 0 }) => rankingMax >= rank) ?? lowest;
-/** The last rank above a grade. */
+/** Returns the last rank above a grade. */
 const above = (id: number) => grades.find(grade => grade.id === id - 1)?.rankingMax ?? 0;
 
 const ladder = new Ladder('duelKing');
 const kept = keep('duelKing', () => ({
   offered: [] as number[],
   raising: [] as number[],
-  /** Of all who are offered. */
+  /** Ranks of the offered opponents, by player ID. */
   places: {} as Record<number, number>,
   logs: [] as Struct<'KingLog'>[],
   ...{ lastRank: 0, lastDropId: 0, isGot: false },
@@ -64,7 +64,7 @@ function describe(person: Person): Struct<'KingInfo'> {
   };
 }
 
-/** Some of a grade, at random, the best first. */
+/** Draws some random opponents of a grade, sorted by rank. */
 function draw(player: Player, gradeId: number): Person[] {
   const grade = grades.find(({ id }) => id === gradeId);
   const all = grade ? ladder.list(player, above(gradeId) + 1, grade.rankingMax) : [];
@@ -103,7 +103,7 @@ function note(person: Person, log: ReturnType<typeof kept>['logs'][number]): voi
   person.player?.client.onAddKingLog(log);
 }
 
-/** What is his for the grades that he had reached; his window no longer offers it where he stands now. */
+/** Sends unclaimed rise awards by mail after a fall, since the window doesn't offer them any more. */
 function sendRises(person: Person, former: number): void {
   const own = kept(person);
   const { id: reached } = gradeOf(former);
@@ -115,7 +115,7 @@ function sendRises(person: Person, former: number): void {
   if (person.player) sendAwards(person.player);
 }
 
-/** Ranks change, and both read of it. Tells whether the challenger has risen. */
+/** Changes the ranks and notes the duel for both. Returns whether the challenger has risen. */
 function settle(challenger: Person, other: Person, isWon: boolean): boolean {
   const { rid, name } = challenger;
   const log = {
@@ -131,11 +131,11 @@ function settle(challenger: Person, other: Person, isWon: boolean): boolean {
   return hasRisen;
 }
 
-/** `place` is his opponent's, when the fight began. */
+/** Ends a duel. `place` is the opponent's rank at the start of the fight. */
 function end(player: Player, rival: Person, isWon: boolean, place: number): void {
   const former = ladder.placeOf(player);
   const hasRisen = settle(personOf(player), rival, isWon);
-  // Somebody else stands there by now.
+  // Another player has taken the opponent's rank since.
   if (isWon && !hasRisen && place < former) player.client.onCommonRet(codeOf('ladder_rival_fallen'));
   kept(player).point += isWon ? WON_POINTS : LOST_POINTS;
   const items = spoils(player, dropsOf(isWon ? duels.victory : duels.defeat));
@@ -148,7 +148,7 @@ function end(player: Player, rival: Person, isWon: boolean, place: number): void
 eachDay(player => {
   const { props } = player;
   Object.assign(props, { kingCount: paramOf('KING_CHALLENGE_FREE_COUNT')!, kingBuy: 0 });
-  // Somebody below wants the player's place.
+  // Lets a simulated player from below challenge the player.
   const rank = ladder.placeOf(player);
   const rival = rank ? ladder.at(player, rank + 1) : undefined;
   if (rival?.isMadeUp) settle(rival, personOf(player), rival.props.ability > props.ability);
@@ -156,7 +156,7 @@ eachDay(player => {
 
 const steps = () => paramOf('KING_BONUS_POINT_LIST')!;
 
-/** The next prize for points, if it is earned. */
+/** Takes the next earned reward for points. Returns its drop group, or 0 for none. */
 function nextPoints(player: Player): number {
   const own = kept(player);
   const { point = Number.POSITIVE_INFINITY, drop = 0 } = steps()[own.maxPointGrade + 1] ?? {};

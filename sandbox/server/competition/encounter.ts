@@ -20,14 +20,14 @@ type Player = Entity<'Player'>;
 
 const SECONDS = paramOf('ENCOUNT_ROOM_TIMEOUT')!;
 const [WON, LOST] = [1, 2];
-/** How far the opponents stand from the player, and how many he sees. */
+/** Distances of the offered opponents from the player's rank. */
 const STEPS = [-8, -4, -2, -1, 1, 2, 3, 4, 5, 6];
 const SHOWN = 6;
 
 const ladder = new Ladder('encounter');
 const kept = keep('encounter', () => ({
   offered: [] as number[],
-  /** Of those who are offered. */
+  /** Ranks of the offered opponents, by player ID. */
   places: {} as Record<number, number>,
   ...{ lastRank: 0, isGot: false },
 }));
@@ -36,11 +36,11 @@ function showPlace(player: Player): void {
   if (!isOpenFor(player, encounters.funcId)) return;
   const { props } = player;
   props.encounterRank = ladder.join(player);
-  // His best: what it has opened for him stays so, whoever takes his place.
+  // Best rank so far, which keeps opened goods open.
   props.encounterRankCov = Math.min(props.encounterRankCov || props.encounterRank, props.encounterRank);
 }
 
-// Challenges come back by and by
+// Challenges return over time
 
 function regrow(player: Player): void {
   const { props } = player;
@@ -96,11 +96,11 @@ function sendOpponents(player: Player): void {
   player.client.onGetEncounterList(own, near.map(describe));
 }
 
-/** `place` is his opponent's, when the fight began. */
+/** Ends a fight. `place` is the opponent's rank at its start. */
 function end(player: Player, rival: Person, isWon: boolean, place: number): void {
   const former = ladder.placeOf(player);
   const hasRisen = isWon && ladder.win(player, rival);
-  // Somebody else stands there by now.
+  // Another player has taken the opponent's rank since.
   if (isWon && !hasRisen && place < former) player.client.onCommonRet(codeOf('ladder_rival_fallen'));
   showPlace(player);
   if (rival.player) showPlace(rival.player);

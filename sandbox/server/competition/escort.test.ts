@@ -22,14 +22,14 @@ beforeEach(() => {
   };
 });
 
-test('a better car is paid for, goes, is robbed on its way, and brings its goods once', () => {
+test('charges for a better car, which is robbed on its way and brings its reward once', () => {
   const { props } = guest.player;
   expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 0)).toEqual([0]);
   expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([0]);
   expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([codeOf('dart_car_level_max')]);
   expect([props.dartCarType, props.bindIngot]).toEqual([5, 780]);
 
-  // Made-up players always plan to come, and always win.
+  // Simulated players always plan a robbery and win it.
   vi.spyOn(Math, 'random').mockReturnValue(0);
   expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 5)).toEqual([0, 5, expect.any(Number)]);
   expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 5)[0]).toBe(codeOf('dart_car_is_start'));
@@ -48,7 +48,7 @@ test('a better car is paid for, goes, is robbed on its way, and brings its goods
   expect([after.dartCarNum, after.dartCarTimes, after.dartCarType]).toEqual([1, 1, 1]);
 });
 
-test('arriving at once costs money, and a day has three escorts', () => {
+test('charges for immediate arrival, and allows three escorts a day', () => {
   const { props } = guest.player;
   for (let escort = 0; escort < 3; escort++) {
     guest.ask('reqStartDartCar', 1);
@@ -62,7 +62,7 @@ test('arriving at once costs money, and a day has three escorts', () => {
   expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 1)[0]).toBe(0);
 });
 
-test('nobody robs himself, a car that is gone, or one more than three a day', () => {
+test('refuses to rob the own car, a car that has arrived, and a fourth car in a day', () => {
   const cars = guest.answerTo('reqDartCarList', 'onDartCarList')[0] as { rid: number; svrId: number }[];
   expect(cars.length).toBeGreaterThan(4);
   const rob = (rid: number) => guest.answerTo('reqRobDartCar', 'onRobDartCar', rid, 0)[0];
@@ -73,7 +73,7 @@ test('nobody robs himself, a car that is gone, or one more than three a day', ()
   expect(revenge[0]).toBe(codeOf('dart_car_gone'));
 });
 
-test('a robbery takes nothing from the car behind the one that it was for', () => {
+test('takes nothing from the next car when a robbery ends late', () => {
   const robber = new Guest(world, '小明', { level: 40 });
   setFunction(robber.player, 70_011, 1);
   const car = () => guest.character.areas.escort as any;

@@ -23,15 +23,15 @@ const TO_BEST = 1;
 const BEST = rowsOf('DartCarData').length;
 const MOST_ROBBERIES = 2;
 const RECORDS = 10;
-/** Others' cars that a player sees: those of people who are about as strong as he is. */
+/** Maximum number of cars that a player sees. Their owners have similar power. */
 const SHOWN = 12;
-/** Seconds that the made-up rest between two escorts. */
+/** Seconds between two escorts of a simulated player. */
 const REST = 300;
 /** Seconds by which a client's clock may be ahead. */
 const TOLERANCE = 2;
 const FIGHT = 90;
 
-/** Without a start there is no escort. `raids` are those that made-up players plan. */
+/** `startTime` is 0 without an escort. `raids` are robberies that simulated players plan. */
 const kept = keep('escort', () => ({
   type: 1,
   startTime: 0,
@@ -44,7 +44,10 @@ const kept = keep('escort', () => ({
 const hasArrived = (who: Player | Person, tolerance = 0) =>
   seconds(who) + tolerance >= kept(who).startTime + DURATION;
 
-/** The made-up are on their way most of the time; what they have says only how often the present car was robbed. */
+/**
+ * Returns a person's car, if one is on its way. The escorts of simulated players follow from their IDs and the
+ * time.
+ */
 function carOf(person: Person) {
   const own = kept(person);
   if (person.isMadeUp) {
@@ -98,8 +101,8 @@ function note(of: Player | Person, record: Robbery): void {
 }
 
 /**
- * Both hear of it, and the car carries less. If it has arrived while they fought, or been sent for, its owner has lost
- * nothing.
+ * Notes a robbery for both players, and reduces the reward. The owner loses nothing if the car has arrived or was
+ * claimed during the fight.
  */
 function rob(
   robber: Person,
@@ -126,7 +129,7 @@ function rob(
   if (result && isThere && owner.player) tellAll(owner.player, []);
 }
 
-/** The made-up come when they have planned it, also while he is away. */
+/** Carries out the planned robberies, also those during the player's absence. */
 function suffer(player: Player): void {
   const own = kept(player);
   const due = own.raids.filter(({ at }) => at <= seconds(player));
@@ -174,7 +177,7 @@ function fight(
   });
 }
 
-// The end of an escort
+// End of an escort
 
 function refusalToClaim(player: Player, isPaid: boolean): number {
   const own = kept(player);

@@ -27,7 +27,7 @@ afterEach(() => {
 const answer = (order: number, option: number): number[] =>
   guest.answerTo('examAnswer', 'onExamAnswer', order, option);
 
-test('each question is answered once, in its time, and the best one becomes champion', async () => {
+test('takes one answer for each question in its time, and makes the best player champion', async () => {
   await pass(32);
   const [[questions]] = guest.told('onExamStart') as [[number[]]];
   expect(new Set(questions).size).toBe(exam.questions);
@@ -49,7 +49,7 @@ test('each question is answered once, in its time, and the best one becomes cham
   expect(mails.filter(({ title }) => title === '科举放榜')).toHaveLength(1);
   await pass(60);
   expect(guest.told('onExamEnd')).toHaveLength(1);
-  // Whoever comes later hears of the champion, and sees that it is over.
+  // A player who logs in later gets the champion and the closed exam.
   guest.leave();
   guest.told('onLoadExamInfo');
   guest.enter();
@@ -57,7 +57,7 @@ test('each question is answered once, in its time, and the best one becomes cham
   expect([(asked as number[]).length, champion, order]).toEqual([exam.questions, '小红', exam.questions]);
 });
 
-test('a server that was started anew goes on with the same exam', async () => {
+test('continues the same exam after a restart of the server', async () => {
   await pass(100);
   const [[questions]] = guest.told('onExamStart');
   const next = new World({ schema: Dump.instance, log: line => faults.push(line) });
@@ -69,7 +69,7 @@ test('a server that was started anew goes on with the same exam', async () => {
   expect([loaded, guest.told('onExamAnswerStart').length]).toEqual([questions, 1]);
 });
 
-test('whoever has answered and loses his connection finds his answer given', async () => {
+test('keeps the answer of a player who has lost the connection', async () => {
   await pass(95);
   expect(answer(1, 1)[0]).toBe(0);
   guest.leave();

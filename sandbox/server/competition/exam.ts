@@ -23,20 +23,20 @@ const PREPARE = paramOf('IMPERIAL_EXAM_PREPARE_TIME')!;
 const ANSWER = paramOf('IMPERIAL_EXAM_ANSWER_TIME')!;
 const ROUND = ANSWER + paramOf('IMPERIAL_EXAM_NEXT_TIME')!;
 const SHOWN_RANKS = 50;
-/** For a right answer, and for each second that was left. */
+/** Points for a right answer, and for each second left. */
 const [RIGHT, EACH_SECOND] = [10, 1];
 
-/** `order` is the last question that was asked, and `closed` the last whose time is over. */
+/** `order`: last question that was asked. `closed`: last question whose time is over. */
 const kept = keepForAll('exam', () => ({
   ...{ since: 0, order: 0, closed: 0 },
   questions: [] as number[],
   points: {} as Record<number, number>,
-  /** The last question that somebody has answered. */
+  /** Last answered question, by player ID. */
   answered: {} as Record<number, number>,
   champion: { rid: 0, avatarId: 0, name: '', score: 0 },
 }));
 
-/** When a question is asked, in seconds of the clock. */
+/** Returns the time of a question, in seconds. */
 const askedAt = (here: Here, order: number) => kept(here).since + PREPARE + (order - 1) * ROUND;
 
 interface Place {
@@ -45,7 +45,7 @@ interface Place {
   readonly point: number;
 }
 
-/** None until the first question has brought points. */
+/** Returns the ranking; empty until the first question is closed. */
 function places(here: Here): Place[] {
   const { points, closed } = kept(here);
   if (!closed) return [];
@@ -62,14 +62,14 @@ const recordOf = ({ rank, point, person }: Place) => {
   };
 };
 
-/** Who has answered nothing has no place. */
+/** Returns the ranking with the player's own rank and points; rank 0 without an answer. */
 function ranksFor(player: Player, all = places(player)): [Struct<'ExamRank'>[], number, number] {
   const own = all.find(({ person }) => person.character === player.character);
   const point = own?.point ?? kept(player).points[player.props.rid] ?? 0;
   return [all.slice(0, SHOWN_RANKS).map(recordOf), own?.rank ?? 0, point];
 }
 
-// The course. Whatever the clock does, each question is asked and closed once, in their order.
+// Asks and closes each question once and in order, whatever the clock does.
 
 class Course extends TimerOwner {
   constructor(world: World) {
@@ -104,7 +104,7 @@ function proceed(world: World): void {
   running.get(world)?.end();
 }
 
-/** The made-up who take part. */
+/** Simulated players who take part. */
 const candidates = (world: World) =>
   everybody({ world }).filter(
     ({ isMadeUp, isOnline, props }) => isMadeUp && isOnline && props.level >= exam.level,
@@ -160,10 +160,10 @@ onWindow(exam.cycle, {
 greet(player => {
   const { questions, champion, order, closed } = kept(player);
   const { rid, avatarId, name, score } = champion;
-  // A server that was started anew goes on where it was.
+  // Continues a running exam after a restart of the server.
   if (closed < questions.length && !running.has(player.world)) begin(player.world);
   player.client.onLoadExamInfo(questions, rid, avatarId, name, score, order);
-  // He has answered, and lost his connection then: it counts already.
+  // The answer that a player gave before losing the connection already counts.
   const { answered } = kept(player);
   if (order > closed && answered[player.props.rid] === order) player.client.onExamAnswer(0, order, 0, 0);
 });

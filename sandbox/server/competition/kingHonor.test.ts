@@ -25,7 +25,7 @@ const opened: string[] = [];
 
 beforeEach(async () => {
   fight = await Fight.start();
-  // His new functions have windows of their own.
+  // Ignores the windows of new functions.
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void (name.startsWith('Honor') && opened.push(name)));
   [own] = fight.world.players;
   guest = new Guest(fight.world, '小红', { level: 60 });
@@ -49,7 +49,7 @@ async function meet(): Promise<void> {
   expect(honor.opponentData!.name).toBe('小红');
 }
 
-test('two players fight each other, and see the same end', async () => {
+test('lets two players fight, and shows both the same end', async () => {
   await meet();
   expect(await fight.play(30, () => room()?.$className === 'KingHonorRoom' && room().isReady)).toBe(true);
   const battle = sharedBattleOf(own)!;
@@ -57,7 +57,7 @@ test('two players fight each other, and see the same end', async () => {
   const healthOfGuest = () =>
     room().heroList.flatMap((hero: any) => (hero.hold ? [] : hero.props.gv('hp'))) as number[];
   const before = healthOfGuest();
-  // His heroes are hurt by the player's, as the server tells both. He himself does nothing.
+  // The other player's heroes are hurt, and do nothing themselves.
   expect(await fight.play(30, () => healthOfGuest().every((hp, index) => hp < before[index]))).toBe(true);
   battle.fall(guest.player);
   expect(await fight.play(5, () => room().isPass)).toBe(true);
@@ -68,7 +68,7 @@ test('two players fight each other, and see the same end', async () => {
   expect(Player.in!._kingHonor!.myRank).toMatchObject({ score: 20, winTimes: 1, battleTimes: 1 });
 });
 
-test('who has asked for an opponent and gone elsewhere is fetched for no duel minutes later', async () => {
+test('matches nobody who has left the queue', async () => {
   const honor = Player.in!._kingHonor!;
   fillPlaces(honor);
   guest.ask('reqApplyKingHonor', 0, ...honor.embattleList.slice(2).map(({ id }) => id), 1);
@@ -78,7 +78,7 @@ test('who has asked for an opponent and gone elsewhere is fetched for no duel mi
   expect(opened).toEqual(['HonorMatchView']);
 });
 
-test('who has lost his opponent before the fight may apply again, and has paid nothing', async () => {
+test('refunds a challenge when the opponent leaves before the fight', async () => {
   await meet();
   guest.leave();
   await fight.play(4);
@@ -90,7 +90,7 @@ test('who has lost his opponent before the fight may apply again, and has paid n
   expect(opened).toEqual(['HonorMatchView']);
 });
 
-test('a match that the line takes away before anything was seen counts for nothing', async () => {
+test('refunds a challenge when the connection is lost before the fight shows', async () => {
   const honor = Player.in!._kingHonor!;
   fillPlaces(honor);
   const { props } = guest.player;
@@ -102,7 +102,7 @@ test('a match that the line takes away before anything was seen counts for nothi
   expect([props.kingHonorTimes, props.kingHonorTotalTimes]).toEqual([kingHonorTimes, 0]);
 });
 
-test('a duel counts for nobody who has lost his line before he has seen it', async () => {
+test('counts no duel for a player who has lost the connection before it', async () => {
   await meet();
   const { props } = guest.player;
   const { kingHonorTimes } = props;
@@ -111,7 +111,7 @@ test('a duel counts for nobody who has lost his line before he has seen it', asy
   expect([props.kingHonorTimes, props.kingHonorTotalTimes]).toEqual([kingHonorTimes, 0]);
 });
 
-test('who has left a place empty is told so, and keeps his challenge', async () => {
+test('refuses a line-up with an empty slot, without spending a challenge', async () => {
   const told = vi.spyOn(Prompt, 'msgId');
   const honor = Player.in!._kingHonor!;
   honor.reqApplyKingHonor(honor.embattleList);
@@ -123,7 +123,7 @@ test('who has left a place empty is told so, and keeps his challenge', async () 
   expect(opened).toEqual(['HonorMatchView']);
 });
 
-test('nobody takes companions that are neither his nor lent, nor a prize before its time', async () => {
+test("refuses companions that are neither owned nor lent, and rewards that aren't earned", async () => {
   guest.ask('reqUpdateKingHonor', 0, 0, 5, 5, 5, 99);
   guest.ask('reqKingHonorTimesAward', 1);
   const [[ret, ...lineUp]] = guest.told('onUpdateKingHonor');
@@ -131,7 +131,7 @@ test('nobody takes companions that are neither his nor lent, nor a prize before 
   expect(guest.told('onKingHonorTimesAward')[0][0]).not.toBe(0);
 });
 
-test('whoever has found his match fights with those whom he entered with, though they are lent no more', async () => {
+test("keeps the line-up of the application, even if its companions aren't lent any more", async () => {
   await meet();
   const { lineUp } = own.character.areas.kingHonor as { lineUp: number[] };
   own.character.areas.kingHonor = Object.assign(own.character.areas.kingHonor!, {
@@ -144,7 +144,7 @@ test('whoever has found his match fights with those whom he entered with, though
   expect([lineUp[5] > 0, SceneManager.in.getPlayerStoic()?.btImgId]).toEqual([true, lineUp[5]]);
 });
 
-test('whoever comes back late in the week finds what the others have won since it began', async () => {
+test('adds the victories of simulated players since the start of the week', async () => {
   const { world } = fight;
   guest.leave();
   fight.disconnect();

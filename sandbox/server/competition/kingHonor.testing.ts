@@ -1,6 +1,6 @@
 import type { KingHonor } from '#features/competition/kingHonor/KingHonor';
 
-/** Into each empty place of the line-up the first who may stand there. */
+/** Fills each empty slot with the first possible companion. */
 export function fillPlaces(honor: KingHonor): void {
   for (const info of honor.embattleList) {
     const [choice] = info.id ? [] : honor.getEmbattleList(info);

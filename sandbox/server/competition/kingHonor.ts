@@ -23,38 +23,38 @@ import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 
 type Player = Entity<'Player'>;
-/** Soldier, war spirit, pet, peri and stoic, and the look of the last. */
+/** IDs of soldier, war spirit, pet, peri and stoic, and the stoic's level. */
 type LineUp = [number, number, number, number, number, number];
 
 const FUNCTION = 70_017;
 const CHALLENGES = 5;
 const SECONDS = 120;
-/** Seconds in which both see whom they will fight. */
+/** Seconds for which both players see the line-ups. */
 const GREETING = 2;
 const SHOWN_RANKS = 50;
 const WON = 20;
 const LOST = -10;
-/** Below it nobody made-up takes part. */
+/** Minimum level of simulated opponents. */
 const LOWEST = 30;
 
 const kept = keep('kingHonor', () => ({
   lineUp: undefined as LineUp | undefined,
   ...{ score: 0, wins: 0, since: 0, battles: 0, awarded: 0 },
 }));
-/** When it began, in seconds. */
+/** Start of the season, in seconds. */
 const thisSeason = keepForAll('kingHonorSeason', world => ({ since: weekStart({ world }) }));
 greet(player => void thisSeason(player));
 
-/** How often the made-up win in a week. */
+/** Victories of simulated players in a week. */
 const zeal = new WeakMap<Person, number>();
 furnish((person, chance) => {
   const { level } = person.props;
   if (level >= LOWEST) zeal.set(person, 1 + Math.round((level / 4) * chance.range(0.5, 1)));
 });
 
-// The ranking
+// Ranking
 
-/** With what the made-up have won from one another, besides what the real have seen. */
+/** Returns a person's results. Those of simulated players also grow with the time. */
 function resultsOf(person: Person) {
   const own = kept(person);
   const { since } = thisSeason(person);
@@ -91,7 +91,7 @@ onWindow(season.cycle, {
   },
 });
 
-/** The prizes for battles that he has earned and not fetched. */
+/** Sends the unclaimed rewards for battles by mail. */
 function sendAwards(person: Person): void {
   const { battles, awarded } = kept(person);
   const goods = Object.values(paramOf('KING_HONOR_TIMES_AWARD')!)
@@ -108,9 +108,9 @@ function pay({ rank, person }: Place): void {
   sendMail(person, { title: '王者荣誉赛季奖励', text: `少侠本赛季名列第${rank}，特奉上奖励。`, goods });
 }
 
-// The line-up
+// Line-up
 
-/** Everybody may use what the present period lends, and his own. */
+/** Returns whether the player owns all companions of a line-up, or the period lends them. */
 function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]: LineUp): boolean {
   const free = rowsOf('GloryKingsData').find(({ cycleId }) => windowOf(player, cycleId));
   const has = (id: number, lent: number[] | undefined, isOwn: boolean) =>
@@ -128,7 +128,7 @@ function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]:
   );
 }
 
-/** At first those who fight beside him anyway. They also stand in for whom the last period had lent. */
+/** Returns the saved line-up. Active companions replace missing ones and those that aren't lent any more. */
 function lineUpOf(leader: Leader): LineUp {
   const { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId } = leader.props;
   const [soldier, warSpirit, pet, peri, stoic, look] = kept(leader).lineUp ?? [0, 0, 0, 0, 0, 0];
@@ -141,14 +141,14 @@ function lineUpOf(leader: Leader): LineUp {
   ];
 }
 
-/** Keeps it, unless something in it is neither his nor lent. */
+/** Saves a line-up. Returns the code of the refusal, or 0. */
 function setLineUp(player: Player, lineUp: LineUp): number {
   if (!isAllowed(player, lineUp)) return codeOf('king_honor_locked_member');
   kept(player).lineUp = lineUp;
   return 0;
 }
 
-/** The present period lends him whom he lacks. */
+/** Whether no slot is empty. */
 const isWhole = (lineUp: LineUp): boolean => lineUp.slice(0, 5).every(id => id > 0);
 
 function fightersOf(player: Player, lineUp = lineUpOf(player)) {
@@ -156,10 +156,10 @@ function fightersOf(player: Player, lineUp = lineUpOf(player)) {
   return withChoices(player, { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId }, look);
 }
 
-// Behind the companions, by which the client judges it.
+// Sent after the companions, since the client checks the line-up with them.
 const tellLineUp = (player: Player) => player.client.onLoadKingHonor(...lineUpOf(player));
 greet(tellLineUp, 4);
-// Whoever fights beside him by now takes a place that is still empty.
+// Newly active companions fill empty slots.
 whenRenewed(player => {
   const { lineUp } = kept(player);
   if (!lineUp || !isWhole(lineUp)) tellLineUp(player);
@@ -170,12 +170,12 @@ eachDay(({ props }) => {
 
 // Matches
 
-/** Who waits for an opponent, and since when; and who has found one and sees him already. */
+/** Players in the queue with the time of their application, and players who already see their opponent. */
 const waiting = new Map<Player, number>();
-/** Milliseconds until somebody made-up comes, and a little more: who hasn't asked for him has gone elsewhere. */
+/** Milliseconds after which a player who hasn't requested a simulated opponent leaves the queue. */
 const PATIENCE = 35_000;
 const pairs = new Map<Player, Player | Person>();
-/** With whom each has asked for his match. What the period lends may be over before he has found it. */
+/** Line-ups at the application, which stay valid when the period ends. */
 const entered = new WeakMap<Player, LineUp>();
 
 function tellOpponent(player: Player, other: Person): void {
@@ -204,7 +204,7 @@ function part(player: Player): void {
 }
 farewell(part);
 
-/** Each of them pays with a challenge, whatever comes of it. Below 0 it is given back. */
+/** Spends challenges; a negative number refunds them. */
 function count(player: Player, num = 1): void {
   const { props } = player;
   props.kingHonorTimes -= num;
@@ -222,7 +222,7 @@ function note(person: Person, isWon: boolean): void {
 
 function duel(one: Player, other: Player): void {
   if (pairs.get(one) !== other) return;
-  // Somebody has gone elsewhere meanwhile.
+  // One of the two has left since.
   if (away(one) || away(other)) {
     for (const player of [one, other]) part(player);
     one.client.onKingHonorPlayerOffline(other.props.rid);
@@ -237,7 +237,7 @@ function duel(one: Player, other: Player): void {
     isTeam: true,
     won(player, { client }) {
       end(player, true);
-      // This room's result names no prizes, so the lines of gains do.
+      // The result of this room shows no rewards, so they are sent separately.
       reward(player, dropsOf(season.victory));
       client.onPass([]);
     },
@@ -288,7 +288,7 @@ function noteBoth(player: Player, other: Person, isWon: boolean): void {
   note(other, !isWon);
 }
 
-/** One of those who are about as strong. */
+/** Returns a simulated player of similar power. */
 function robotFor(player: Player): Person {
   const suitable = everybody(player).filter(({ isMadeUp, props }) => isMadeUp && props.level >= LOWEST);
   return alike(suitable, player.props.ability)[Math.floor(5 * Math.random())];

@@ -16,7 +16,7 @@ let guest: Guest;
 const faults: string[] = [];
 
 beforeEach(() => {
-  // Half past ten in the morning.
+  // 10:30 in China.
   vi.useFakeTimers({ now: Date.UTC(2030, 0, 9, 2, 30) });
   world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   guest = new Guest(world, '小红', { level: 90, ability: 1, ingot: 1000, gold: 1_000_000 });
@@ -29,19 +29,19 @@ beforeEach(() => {
 });
 
 const goTo = (cycleId: number) => moveClock(world, nextWindow(world, cycleId) - now(world) + 1000);
-/** Days pass, and what else they have brought comes, too. */
+/** Mails of the ladders, without those that other features send over the days. */
 const letters = () =>
   guest
     .told('onRecvMail')
     .map(([letter]) => (letter as { title: string }).title)
     .filter(title => title !== '在线奖励');
 
-test('challenges of the ladder come back by and by, and its settlement pays once', () => {
+test('returns challenges of the encounter ladder over time, and pays its settlement once', () => {
   const { props } = guest.player;
   const [rank, rivals] = guest.answerTo('getEncounterList', 'onGetEncounterList');
   expect([rank, props.encounterRank, props.encounterCount]).toEqual([43, 43, 10]);
   expect(rivals.every((rival: any) => rival.rank !== rank)).toBe(true);
-  // Neither somebody who wasn't offered, nor a fight without fighting from down there.
+  // Neither opponents that weren't offered, nor a sweep from a low rank.
   expect(guest.answerTo('challengeEncounter', 'onChallengeEncounter', 7)).toEqual([codeOf('encounter_gone')]);
   expect(guest.answerTo('reqMopEncounter', 'onMopEncounter', 1)[0]).toBe(
     codeOf('encounter_mop_rank_not_enough'),
@@ -67,17 +67,17 @@ test('challenges of the ladder come back by and by, and its settlement pays once
   expect(guest.told('onReqEncounterAward').at(-1)).toEqual([43, expect.any(Number), false]);
   expect(guest.answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(0);
   expect(guest.answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(codeOf('encounter_award_got'));
-  // Who is away at the time finds it done.
+  // The player is offline at the settlement.
   guest.leave();
   moveClock(world, 3 * 86_400_000);
   guest.enter();
   expect(guest.answerTo('reqEncounterAward', 'onReqEncounterAward')).toEqual([43, expect.any(Number), false]);
-  // What isn't fetched comes by mail with the next one.
+  // An unclaimed reward arrives by mail at the next settlement.
   goTo(encounters.settlement);
   expect(letters()).toEqual(['王者之战赛季奖励', '江湖榜奖励']);
 });
 
-test('only the first of a grade may challenge the next, and prizes come one after the other', () => {
+test('allows rise challenges only to the first of a grade, and gives rewards in order', () => {
   const { props } = guest.player;
   const [rank, , rivals] = guest.answerTo('getKingList', 'onGetKingList', false);
   expect([rank, rivals.length]).toEqual([43, 5]);
@@ -87,7 +87,7 @@ test('only the first of a grade may challenge the next, and prizes come one afte
     codeOf('duel_king_gone'),
   ]);
   const { rids } = world.areas.duelKingLadder as { rids: number[] };
-  // Up to the second place of the second grade.
+  // Moves the player to the second rank of the second grade.
   rids.splice(7, 0, ...rids.splice(rids.indexOf(guest.rid), 1));
   const [, , better] = guest.answerTo('getKingList', 'onGetKingList', true);
   expect([props.kingRank, better.length]).toEqual([8, 5]);
@@ -98,7 +98,7 @@ test('only the first of a grade may challenge the next, and prizes come one afte
     ...[5, 4, 3, 2].map(grade => [true, grade]),
     [false, 2],
   ]);
-  // Who is pushed out of a grade finds what he hasn't taken for it in a letter.
+  // A player who falls out of a grade gets its unclaimed reward by mail.
   const own = guest.character.areas.duelKing as any;
   own.maxRiseGrade = 4;
   rids.splice(5, 0, ...rids.splice(rids.indexOf(guest.rid), 1));
@@ -138,7 +138,7 @@ test.each([
   },
 );
 
-test('a tournament goes from its applications to its champion, and pays who has bet on a winner', () => {
+test('runs a tournament from the applications to the champion, and pays for bets on winners', () => {
   const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
   expect(guest.answerTo('reqApplyFighterMath', 'onApplyFighterMath')[0]).not.toBe(0);
   moveClock(world, 30 * 60_000);
@@ -148,7 +148,7 @@ test('a tournament goes from its applications to its champion, and pays who has 
   ]);
   expect(guest.answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', guest.rid, 1)[0]).not.toBe(0);
   const left: number[][] = [];
-  // The made-up with the better number always win.
+  // Simulated players with the better seed always win.
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   for (const minutes of [20, 10, 6, 6, 6, 6]) {
     moveClock(world, minutes * 60_000);
@@ -173,12 +173,12 @@ test('a tournament goes from its applications to its champion, and pays who has 
   expect(letters()).toEqual(['武道会押注']);
 });
 
-test('in tournaments one comes as far as his power says, and bets on the stronger one make nobody rich', () => {
+test('ranks fighters by power, and makes bets on favourites unprofitable', () => {
   const chance = new Random(1);
   vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
   const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
   let [bets, returned] = [0, 0];
-  /** Of eight tournaments, in how many he is among the sixteen. */
+  /** Returns in how many of eight tournaments the player is among the best sixteen. */
   function reachedBy(power: number): number {
     let reached = 0;
     for (let hour = 0; hour < 8; hour++) {
@@ -208,7 +208,7 @@ test('in tournaments one comes as far as his power says, and bets on the stronge
   expect(Math.abs(returned / bets - 1)).toBeLessThan(0.15);
 });
 
-test('an empty seat is taken at once, and pays when the fights are over', async () => {
+test('gives an empty seat at once, and rewards its holder after the fights', async () => {
   const take = (seat: number) => guest.answerTo('reqChallenegOverlord', 'onChallenegOverlord', seat)[0];
   expect(take(3)).toBe(codeOf('activity_not_open'));
   goTo(overlord.fights);
@@ -216,7 +216,7 @@ test('an empty seat is taken at once, and pays when the fights are over', async 
   expect(guest.told('addOverlordRec')).toMatchObject([
     [{ rid: guest.rid, rank: 0 }, { rid: 0, rank: 3 }, expect.any(Number), true],
   ]);
-  // Whoever taps a free seat just then wants no fight.
+  // A tap on a seat that was just taken starts no fight.
   const late = new Guest(world, '小白', { level: 60 });
   setFunction(late.player, overlord.funcId, 1);
   const tap = () => late.answerTo('reqChallenegOverlord', 'onChallenegOverlord', 3)[0];
@@ -230,7 +230,7 @@ test('an empty seat is taken at once, and pays when the fights are over', async 
   expect(letters()).toEqual(['霸主争夺']);
 });
 
-test('a bet on the last round is neither taken nor paid for when the next one has begun', () => {
+test('refuses a bet on the previous round, and charges nothing', () => {
   const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
   moveClock(world, 3_600_000 - (now(world) % 3_600_000) + 30 * 60_000);
   const [stage, , players] = info();

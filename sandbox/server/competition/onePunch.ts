@@ -18,12 +18,12 @@ const HOUR = 3600;
 const [APPLY, SCORE, MATCHES, FINAL, OVER] = [1, 2, 3, 6, 7];
 const ROUNDS = 6;
 const [WON, LOST] = [3, 1];
-/** How often the stake a bet may bring. */
+/** Maximum factor by which a bet can grow. */
 const MOST = 10;
 const PLACES = 16;
-/** The first matches of the eight best. */
+/** First matches of the eight best fighters, by seed. */
 const SEEDS = [1, 2, 6, 5, 7, 8, 4, 3];
-/** Of the made-up only these take part. */
+/** Minimum level of simulated fighters. */
 const LOWEST = 30;
 const DAYS_PER_TIER = 7;
 
@@ -34,7 +34,7 @@ interface Fighter {
   isWin: boolean;
 }
 
-/** It begins anew with every hour, and nobody has to be here for it: whoever asks brings it up to date. */
+/** State of the tournament, which starts every hour. Each request brings it up to date. */
 const kept = keepForAll('onePunch', () => ({
   ...{ hour: 0, stage: 0 },
   fighters: [] as Fighter[],
@@ -74,7 +74,7 @@ function advance(world: World, state: Tournament): void {
 const powerOf = (world: World, { rid }: Fighter) =>
   Math.max(1, personById({ world }, rid)?.props.ability ?? 0);
 
-/** How likely the one fells the other. Each does between 0.6 and 1.4 times what his power says. */
+/** Returns the chance of a victory. Each fighter does 0.6 to 1.4 times the damage of its power. */
 function chanceOf(world: World, one: Fighter, other: Fighter): number {
   const ratio = powerOf(world, other) / powerOf(world, one);
   const chances = Array.from({ length: 80 }, (_, step) => {
@@ -85,7 +85,7 @@ function chanceOf(world: World, one: Fighter, other: Fighter): number {
 }
 const beats = (world: World, one: Fighter, other: Fighter) => Math.random() < chanceOf(world, one, other);
 
-/** Chance seats all in a ring, where everybody meets the three on either side of him. */
+/** Puts all fighters into a random ring, in which each meets three on either side. */
 function scoreAll(world: World, { fighters, records }: Tournament): void {
   const seats = new Map(fighters.map(fighter => [fighter, Math.random()]));
   const ring = fighters.toSorted((a, b) => seats.get(a)! - seats.get(b)!);
@@ -103,11 +103,11 @@ function scoreAll(world: World, { fighters, records }: Tournament): void {
       note(other, one, !isWon);
     }
   }
-  // Of those with as many points the stronger one is ahead.
+  // The stronger fighter is first on equal points.
   fighters.sort((a, b) => b.score - a.score || powerOf(world, b) - powerOf(world, a));
 }
 
-/** The best meet the last of the sixteen first, and one another as late as can be. */
+/** Seeds the best against the last of the sixteen, so that favourites meet late. */
 function seed({ fighters }: Tournament): void {
   for (const [index, fighter] of fighters.slice(0, PLACES).entries()) {
     fighter.mathId = SEEDS[Math.min(index, PLACES - 1 - index)];
@@ -117,7 +117,7 @@ function seed({ fighters }: Tournament): void {
 
 function fightOut(world: World, state: Tournament): void {
   const { stage, fighters } = state;
-  /** What a bet on each winner brings for what was staked. */
+  /** Factor of a bet, by winner. */
   const odds = new Map<number, number>();
   for (const matches of FIGHTS[stage]) {
     const [one, other] = fighters.filter(({ mathId, isWin }) => isWin && matches.includes(mathId));
@@ -145,14 +145,14 @@ function award(world: World, { rid }: Fighter, place: number): void {
     });
 }
 
-/** The less likely a victory was, the more it brings to who has bet on it. */
+/** Pays the bets. An unlikely victory pays more. */
 function payBets(world: World, state: Tournament, odds: ReadonlyMap<number, number>): void {
   for (const [rid, { orid, betId }] of Object.entries(state.bets)) {
     const person = personById({ world }, Number(rid));
     const stake = rowOf('PunchScheduleData', state.stage)?.consume?.[betId - 1];
     const times = odds.get(orid);
     if (!person || !stake || !times) continue;
-    // However sure it was, it has brought something.
+    // Even a bet on a sure winner pays at least 1 more than its stake.
     const goods = [money(stake.type, Math.max(stake.num + 1, Math.round(times * stake.num)))];
     sendMail(person, { title: '武道会押注', text: '少侠慧眼识英雄，所押之人已经得胜。', goods });
   }
@@ -164,7 +164,7 @@ function tierOf(player: Player): number {
   return Math.min(rowsOf('PunchHegemonyData').length, 1 + Math.floor(Math.max(0, days) / DAYS_PER_TIER));
 }
 
-/** The stage that each of them sees. */
+/** Stage that each player's client shows. */
 const seen = new WeakMap<Player, number>();
 
 function send(player: Player): void {
@@ -215,7 +215,7 @@ answer('Player', {
             ? 'fighter_math_round_over'
             : !fighters.some(fighter => fighter.rid === orid && fighter.isWin) &&
               'fighter_math_bookmake_orid_err';
-    // He has chosen between those of the last round, and at its price.
+    // The player has chosen a fighter and a stake of the previous round.
     if (refusal === 'fighter_math_round_over') send(player);
     const ret = refusal ? codeOf(refusal) : pay(player, [money(stake!.type, stake!.num)]);
     if (!ret) bets[rid] = { orid, betId };

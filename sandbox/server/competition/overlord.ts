@@ -19,10 +19,10 @@ type Holder = Struct<'OverlordInfo'>;
 const SECONDS = 90;
 const SEATS = [1, 2, 3];
 const MOST_RECORDS = 30;
-/** The made-up want the seats, too: one of them tries it after so many seconds. */
+/** Seconds between two challenges by simulated players. */
 const PAUSE = 180;
 const AMBITIOUS = 12;
-/** Milliseconds in which a tap may still be meant for whoever sat there before, or for a free seat. */
+/** Milliseconds after a change in which a tap may have been meant for the previous holder. */
 const UNSEEN = 1000;
 
 const kept = keepForAll('overlord', world => ({
@@ -38,7 +38,7 @@ const ambitious = (world: World) =>
     .sort((a, b) => b.props.ability - a.props.ability)
     .slice(0, AMBITIOUS);
 
-/** Two seats are taken, and one is free. */
+/** Fills two seats with simulated players, and leaves the third empty. */
 function firstHolders(world: World): number[] {
   const [first, second] = ambitious(world).slice(AMBITIOUS / 3);
   return [first.rid, second.rid, 0];
@@ -72,7 +72,7 @@ function settle(challenger: Person, seat: number, isWin: boolean): void {
   const former = seatOf({ world }, rid);
   const player = describe(challenger, former);
   const oplayer = describe(holderOf({ world }, seat), seat);
-  // Milliseconds keep their order, too.
+  // In milliseconds, so that the order is unambiguous.
   const record = { player, oplayer, time: now({ world }), isWin };
   state.records = [...state.records, record].slice(-MOST_RECORDS);
   if (isWin && (!oplayer.rid || !former || former > seat)) {
@@ -98,7 +98,7 @@ function stir(world: World): void {
 function announce(world: World, except?: Player): void {
   const holder = holderOf({ world }, 1);
   if (!holder) return;
-  // Newcomers know of none.
+  // Players without the function get no notice.
   for (const player of world.players)
     if (player !== except && isOpenFor(player, overlord.funcId))
       player.client.onOverlordUpLine(describe(holder, 1));
@@ -124,9 +124,9 @@ onWindow(overlord.fights, {
   },
 });
 
-/** An icon of its own tells that the fights are near. */
+/** Whether the icon that announces the fights is shown. */
 const icons = keep('overlordIcons', () => ({ isNear: undefined as boolean | undefined }));
-/** The client looks only after so many milliseconds how long it lasts. */
+/** Milliseconds after the start at which the client reads the duration. */
 const LATER = 11_000;
 function showIcons(player: Player): void {
   const { start = Number.POSITIVE_INFINITY } = windowOf(player, overlord.announcement) ?? {};
@@ -177,7 +177,7 @@ answer('Player', {
     const own = personOf(player);
     const rival = holderOf(player, seat);
     if (!rival) return settle(own, seat, true);
-    /** Somebody else may sit there by now, or the time may be over. */
+    /** Ends a fight. The seat may have another holder, or the fights may be over. */
     const end = (isWon: boolean) => {
       if (!isOpen(player)) client.onCommonRet(codeOf('overlord_over'));
       else if (holderOf(player, seat) === rival) settle(own, seat, isWon);

@@ -39,7 +39,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('time there brings experience, money and boxes, each up to its limit', async () => {
+test('gives experience, money and boxes over time, up to their limits', async () => {
   expect([city().$className, city().line]).toEqual(['BubblePointCity', 2]);
   const { gold } = server().props;
   expect(await fight.play(70, () => Player.in!.bubblePointAwardNum > 0)).toBe(true);
@@ -57,26 +57,26 @@ test('time there brings experience, money and boxes, each up to its limit', asyn
   ]);
 });
 
-test('a free seat is taken at once, another one in a fight with who holds it', async () => {
+test('gives a free seat at once, and a held one after a fight', async () => {
   expect([1, 2, 3, 4, 5].filter(pos => city().getDeskInfo(pos)?.info)).toEqual([1, 3, 4]);
   me().challengeDesk(2);
   await fight.play(0.5);
   const isSeated = () => city().getDeskInfo(2)!.info?.rid === me().rid;
   expect(isSeated()).toBe(true);
-  // Whoever walks leaves it.
+  // A player who walks loses the seat.
   me().moveToTarget({ x: me().x + 300, y: me().y });
   await fight.play(0.5);
   expect(isSeated()).toBe(false);
   me().challengeDesk(2);
   await fight.play(0.5);
-  // A tap in this moment was meant for the free seat.
+  // A tap right after the change was meant for the free seat.
   const guest = new Guest(fight.world, '小红', { level: 60 });
   setFunction(guest.player, FUNCTION, 1);
   guest.ask('reqBubblePointCity', 2);
   answerOf(['CityAgent'], 'challengeDesk')!(townOf(server())!.ownAgentOf(guest.player), 2);
   expect(guest.told('onChallengeDesk')).toEqual([[codeOf('bubble_point_in_colddown')]]);
   guest.leave();
-  // The holder is one of the strongest: otherwise his first blow may end it.
+  // The holder is strong, so the player needs a high level to survive the first hit.
   server().props.level = 100;
   me().challengeDesk(1);
   expect(await fight.play(10, () => SceneManager.in.room?.isReady ?? false)).toBe(true);
@@ -94,7 +94,7 @@ test('a free seat is taken at once, another one in a fight with who holds it', a
   expect([desk.info!.rid, desk.cd > 0, city().getDeskInfo(2)!.info]).toEqual([me().rid, true, undefined]);
 });
 
-test('another player is asked before a fight, and may refuse', async () => {
+test('asks another player before a fight, who can refuse', async () => {
   const guest = new Guest(fight.world, '小红', { level: 60 });
   setFunction(guest.player, FUNCTION, 1);
   guest.ask('reqBubblePointCity', 2);
@@ -109,7 +109,7 @@ test('another player is asked before a fight, and may refuse', async () => {
   ask('rejectQC', me().rid);
   await fight.play(0.5);
   expect(said.mock.calls.at(-1)).toEqual(['bubble_point_reject_msg', '小红']);
-  // Nobody has asked any longer.
+  // The challenge was already refused.
   ask('acceptQC', me().rid);
   expect(guest.told('onAcceptQC')[0][1]).toBeGreaterThan(0);
 
@@ -120,7 +120,7 @@ test('another player is asked before a fight, and may refuse', async () => {
   await fight.play(0.5);
   const holds = closing.mock.calls[0][1];
   expect(!!holds()).toBe(true);
-  // Elsewhere nobody has asked him.
+  // Nobody has challenged the player in the other line.
   for (const line of [1, 2]) {
     Player.in!.hall.reqBubblePointCity(line);
     await fight.play(2);
@@ -131,6 +131,6 @@ test('another player is asked before a fight, and may refuse', async () => {
   await fight.play(0.5);
   (confirm.mock.calls[1][3] as () => void)();
   expect(await fight.play(3, () => SceneManager.in.room?.$className === 'PKRoom')).toBe(true);
-  // What others have asked meanwhile is off.
+  // The question about the old challenge closes.
   expect(!!closing.mock.calls[1][1]()).toBe(false);
 });

@@ -24,17 +24,17 @@ const ROOM = paramOf('BUBBLE_POINT_PERSON_NUM')!;
 const INTERVAL = paramOf('BUBBLE_POINT_AWARD_INTERVAL')!;
 const BOXES = paramOf('BUBBLE_POINT_AWARD_NUM')!;
 const BOX = 571;
-/** Seconds from one gain to the next, and for which a seat that was won is safe. */
+/** Seconds between two gains, and seconds for which a won seat can't be challenged. */
 const [GAIN_EVERY, SAFE] = [10, 30];
 const SEATS = [1, 2, 3, 4, 5];
 const HISTORY = 30;
-/** Milliseconds in which a tap may still be meant for a free seat, and not for a fight. */
+/** Milliseconds after a change in which a tap may have been meant for the free seat. */
 const UNSEEN = 1000;
 
 interface Seat {
   readonly person: Person;
   readonly cd: number;
-  /** In milliseconds. */
+  /** Milliseconds. */
   readonly since: number;
 }
 interface Line {
@@ -53,7 +53,7 @@ interface Opened {
   readonly name: string;
   readonly items: readonly Goods[];
 }
-/** Others were here before anybody comes. */
+/** History of boxes, which starts with those of simulated players. */
 const history = keepForAll('passionBoxes', (world): { boxes: Opened[] } => ({
   boxes: everybody({ world })
     .filter(({ isMadeUp }) => isMadeUp)
@@ -70,9 +70,9 @@ const bandOf = ({ props: { level } }: Pick<Person, 'props'>) =>
     ({ levelLowerLimit, levelUpperLimit }) => level >= levelLowerLimit && level <= levelUpperLimit,
   );
 
-// What the time there brings
+// Gains
 
-/** A day's worth of experience is worth about so many levels. */
+/** Number of levels that a day's maximum experience is worth. */
 const LEVELS = 1.5;
 const setLimit = ({ props }: Player) => {
   props.bubblePointExpMax = Math.round(LEVELS * (rowOf('LeaderLevelData', props.level)?.exp ?? 0));
@@ -138,7 +138,7 @@ function tellSeats({ town, seats }: Line): void {
   (town.city as Thing<'BubblePointCity'>).client.syncDeskList(list);
 }
 
-// A town renews its figures first.
+// The town updates its figures first.
 const renew = (player: Player) => {
   const line = lineOf(player);
   if (line && seatOf(line, personOf(player))) tellSeats(line);
@@ -156,7 +156,7 @@ function sit(line: Line, pos: number, person: Person, cd = 0): void {
   tellSeats(line);
 }
 
-/** Who walks, or goes, leaves his seat to others. */
+/** Frees the seat of a player who walks or leaves. */
 function rise(player: Player, town: Town): void {
   const line = lines.get(town);
   if (line?.seats.delete(seatOf(line, personOf(player)))) tellSeats(line);
@@ -167,7 +167,7 @@ function challengeSeat(player: Player, pos: number): number {
   const me = personOf(player);
   if (!line || !SEATS.includes(pos)) return codeOf('battle_target_miss');
   const seat = line.seats.get(pos);
-  // All bring the same: he needn't go down for one.
+  // All seats give the same, so a fight for another one is pointless.
   const own = seatOf(line, me);
   if (own && own <= pos) return codeOf('bubble_point_seated');
   if (!seat) {
@@ -177,10 +177,10 @@ function challengeSeat(player: Player, pos: number): number {
   const isUnseen = now(player) - seat.since < UNSEEN;
   if (isUnseen || seat.cd > seconds(player)) return codeOf('bubble_point_in_colddown');
   return duel(line, me, seat.person, isWon => {
-    // Whoever has gone meanwhile takes no seat.
+    // The winner has left since.
     if (!isWon || lineOf(player) !== line) return;
     const present = line.seats.get(pos)?.person;
-    // The loser may have left it to somebody else.
+    // The seat has another holder by now.
     if (present && present !== seat.person) player.client.onCommonRet(codeOf('bubble_point_in_colddown'));
     else sit(line, pos, me, seconds(player) + SAFE);
   });
@@ -202,7 +202,7 @@ function duel({ town }: Line, me: Person, other: Person, decided: (isWon: boolea
   return 0;
 }
 
-/** The other is asked first. */
+/** Asks the other player before the fight. */
 function ask(player: Player, other: Person): number {
   const line = lineOf(player)!;
   if (other.player) {
@@ -232,7 +232,7 @@ const linesIn = (player: Player): Map<number, Line> => {
   if (!all) open.set(player.world, (all = new Map()));
   return all;
 };
-/** Each of the made-up has a line of his own. */
+/** Assigns each simulated player to one line. */
 const isAt = (number: number) => (person: Person) => person.rid % LINES === number % LINES;
 const peopleIn = (player: Player, number: number): number =>
   linesIn(player).get(number)?.town.figures.length ??
@@ -243,7 +243,7 @@ function begin(player: Player, number: number, town: Town): void {
   linesIn(player).set(number, line);
   lines.set(town, line);
   Object.assign(town.city.props, { line: number, nextAwardTime: seconds(player) + INTERVAL });
-  // Some of the made-up sit there already.
+  // Simulated players hold some seats from the start.
   for (const [index, pos] of [1, 3, 4].entries()) {
     const person = town.figures[index]?.person;
     if (person) line.seats.set(pos, { person, cd: 0, since: 0 });

@@ -5,20 +5,20 @@ import type { Entity } from '../core/Entity';
 import type { Person } from '../people';
 import { SharedBattle, type SharedRoom } from '../rooms/SharedBattle';
 
-/** Rooms in which players fight one another. */
+/** Rooms in which players fight each other. */
 type DuelRoom = 'PKRoom' | 'TroubledBattleGroundRoom' | 'ThreeRoom';
 
 interface Duel<C extends SharedRoom> {
   readonly name: string;
   readonly props?: Partial<Props<C>>;
   readonly seconds: number;
-  /** Who asks for it stands on the first side. When the time is over, the second has won. */
+  /** The attackers are on the first side. The second side wins when the time is over. */
   readonly sides: readonly [number, number];
-  /** Once. When all real players have gone in the middle, the side of the last one has fled, and lost. */
+  /** Called once. `hasFled` means that all players of the losing side have left during the fight. */
   decided(isWon: boolean, hasFled: boolean): void;
 }
 
-/** A fight over a town. All who are in it come back there. */
+/** Starts a fight over a town. All fighters return to the town afterwards. */
 export function fightOver<C extends DuelRoom>(
   town: Town,
   room: C,
