@@ -2,7 +2,7 @@ import { cycles } from '../activities/hall';
 import { townOf } from '../stages';
 import { functions, messages, table } from '../table';
 
-/** The street of lanterns, where everybody meets. */
+/** ID of the city where all players meet. */
 const STREET = 1;
 
 export const rooms = table('RoomData', [
@@ -36,7 +36,7 @@ export const activities = table('ActivityMgrData', [
   },
 ]);
 
-/** Over the head of the strongest of all. */
+/** Title above the strongest player. */
 export const honours = table('SystemParamData', { SPECIAL_TITLE: { 1: 'title_天下第一_5' } });
 
 const FIGHT = 0;

@@ -43,12 +43,12 @@ export const cities = table('CitySceneData', [
   { id: CITY + 1, mapId: MAP },
 ]);
 
-// The nodes. From everywhere a way leads home
+// Nodes. Born nodes can be entered from everywhere
 
 const HOMES = [1, 2, 3];
 const [OWN, CONTESTED] = [1, 2];
 const PRIZES = 62_100;
-/** Names of figures whose number gives both the building and its colours. */
+/** Names of figures. The number selects both the building and its colours. */
 const looks = ['camp_5', 'camp_8', 'camp_14', 'mine_15', 'mine_3', 'mine_9'];
 const nodes = [
   { attackList: [4, 7, 8] },
@@ -77,13 +77,13 @@ export const wars = table('AreaBattleData', [
     id: 2,
     activityId: 1021,
     ...common,
-    // Every place is open from the first moment, and pays sooner.
+    // All nodes are open from the start, and pay sooner.
     isArbitrarilyAttack: true,
     data: nodes.map(node => ('time' in node ? { ...node, time: 30 } : node)),
   },
 ]);
 
-/** What the camps get in the end, by their places. */
+/** Row with the rewards of the camps by rank. */
 export const ids = { award: 62_010 } as const;
 const awards = prizes(ids.award, 62_110, 14);
 export const rankAwards = table('RankAwardData', [awards.row]);
@@ -158,7 +158,7 @@ export const pictures = group('ui_pages', { arrow_12: 'assets/res/ui/common/arro
 export const windowTitles = titles({ ThreeNodeView: '据点', ThreeNodeRewardView: '据点收益' });
 
 export const texts = messages('三营争锋', {
-  // The interface asks for it by a number.
+  // The main interface uses a number as the key.
   common_introduction_1000:
     '在本营结成三人小队，由队长点选据点出征。<br/>无主据点直接占领，敌营据点须先战胜守军。<br/>守满时限可得物资与积分，阵营积分决定最终排名。',
   threecity_activity_data_error: '活动尚未备好',
@@ -187,7 +187,7 @@ export const texts = messages('三营争锋', {
   threecity_player_ability: '战力 {$0}',
   threecity_over: '大战已经落幕，阵营奖励随信奉上',
   threecity_quit_wait: '刚刚离开战场，{$0}秒后可再入',
-  // As the names of their people on the map.
+  // The same colours as the names on the map.
   threecity_rank_camp:
     '{color:#41d9cc}沧海营{/color},{color:#c632f1}紫霄营{/color},{color:#ffef6c}金乌营{/color}',
   threecity_rank_msg: '{$0} {$1} {color:#ffcf5a}{$2}{/color}',

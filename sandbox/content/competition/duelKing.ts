@@ -60,7 +60,7 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-/** From the highest. The ladder of the sample has some forty players. */
+/** Grades from the highest. The sample ladder has about forty players. */
 const grades = [
   { name: '王者', grade2: '王者', rankingMax: 6, upgradeMin: 0, worth: 12, sign: 'imperial-crown' },
   { name: '宗师', grade2: '宗师', rankingMax: 12, upgradeMin: 2, worth: 8, sign: 'queen-crown' },

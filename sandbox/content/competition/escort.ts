@@ -75,7 +75,7 @@ export const cars = table(
     missNum: 1,
     revengeNum: 2,
     costType: BOUND_INGOT,
-    // The one-click way to the best has one price: it is never more than what is left of the steps.
+    // The price of the best car is never higher than the sum of the steps left.
     costNum: STEPS[index],
     finishTpye: BOUND_INGOT,
     finishNum: 10 * worth,

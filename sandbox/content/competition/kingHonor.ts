@@ -11,7 +11,7 @@ const WEEK = 604_800;
 const [HONOUR, HONOUR_ITEM] = [12, 22];
 const honour = (min: number) => coins(HONOUR, min);
 
-/** From one Monday to the next; and what a victory brings. */
+/** Season from Monday to Monday, with its rewards and the reward for a victory. */
 export const season = { cycle: SEASON, awards: RANKS, victory: DROPS } as const;
 
 export const rooms = table('RoomData', [
@@ -29,7 +29,7 @@ export const opening = functions([
   },
 ]);
 
-/** Each lends other companions to everybody. */
+/** Periods, each of which lends other companions. */
 const periods = [
   { name: '子夜', hour: '0', companions: 2 },
   { name: '清晨', hour: '6', companions: 3 },
@@ -82,7 +82,7 @@ export const activity = table('ActivityMgrData', [
 
 // Rewards
 
-/** Battles needed for each prize; a season has 35. */
+/** Battles required for each reward. A season has 35. */
 const steps = [3, 8, 15, 25, 35];
 const places = [
   { rank: '1', minNum: 1, maxNum: 1, worth: 10 },

@@ -9,7 +9,7 @@ const [BOUND_INGOT, GOLD] = [2, 3];
 const [SCORE, SCORE_ITEM] = [7, 17];
 const score = (min: number) => coins(SCORE, min);
 
-/** The minutes of each hour at which its stages begin. */
+/** Minutes of each hour at which the stages start. */
 const starts = [0, 20, 30, 36, 42, 48, 54];
 const places = [
   { name: '十六强', worth: 1 },
@@ -22,7 +22,7 @@ const places = [
 export const tournament = {
   funcId: FUNCTION,
   starts,
-  /** For those who lose in each round, and for who never does. */
+  /** Rewards by the round of the defeat, then for the champion. */
   prizes: places.map(({ name }, index) => ({ name, drop: DROPS + index })),
 } as const;
 

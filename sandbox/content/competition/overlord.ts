@@ -36,7 +36,7 @@ export const opening = functions([
   },
 ]);
 
-/** Where it is told in all scenes that the overlord has come online. */
+/** Container for the notices that the overlord has come online, shown in all scenes. */
 export const notices = table('HomeItemData', [
   {
     id: FUNCTION,
@@ -45,7 +45,7 @@ export const notices = table('HomeItemData', [
     parent: 'itemGroup2',
     isHide: true,
     showType: { main: 1, other: 1 },
-    // It rises from here into the sky.
+    // Start of the notices, which rise from here.
     layout: '{type:1,top:690,hc:0}',
   },
 ]);

@@ -10,7 +10,7 @@ const FUNCTION = 70_016;
 const SCENE_TYPE = 101;
 const AWARDS = 7_204_000;
 const TIERS = 7_204_100;
-/** For most of an hour, in turns. */
+/** Seconds for which each beast stays. */
 const STAY = 3300;
 const FIGHT = 180;
 const hours = (first: number) => Array.from({ length: 12 }, (_, index) => first + 2 * index).join();
@@ -26,7 +26,7 @@ export const guildBeasts = named<Beast>(7_001_601, [
   { id: 1, name: '护山青龙', heroId: 3002, map: 'lake', cycleId: 70_016 },
   { id: 2, name: '浴火朱雀', heroId: 3003, map: 'lava', cycleId: 70_017 },
 ]);
-/** Of one challenge. */
+/** Duration of a fight, in seconds. */
 export const beastFight = { seconds: FIGHT } as const;
 
 export const rooms = table('RoomData', [
@@ -35,7 +35,7 @@ export const rooms = table('RoomData', [
     roomName: 'PartyRoom',
     isShowBattleName: true,
     quitUi: 'GuildBeastView',
-    // Who falls is rewarded too.
+    // Defeats are rewarded, too.
     failState: '2',
   },
 ]);
@@ -57,7 +57,7 @@ export const opening = functions([
     picture: 'egyptian-bird',
     level: 41,
     description: '神兽苏醒之时，全帮上下合力迎战。',
-    // The guild says when it sleeps.
+    // The guild's window tells when no beast is there.
     linkProcess: 'GuildView',
   },
 ]);
@@ -79,10 +79,10 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-/** The first thing stands for all that a tier brings. */
+/** Item shown for a tier. */
 const CHEST = 402;
 const damages = [50_000, 200_000, 600_000, 1_500_000, 4_000_000];
-/** A guild is small: behind the third all are alike. */
+/** Ranks with rewards. All ranks from 4 on get the same, since a guild is small. */
 const RANGES = [
   [1, 1],
   [2, 2],
@@ -131,7 +131,7 @@ export const points = redPoints([
   { code: 20_610, under: [20_501, hallPages.timed], funcIdList: [FUNCTION], ...ofMembers },
 ]);
 
-/** Beside the fight. */
+/** Panel beside the fight. */
 export const interfaceParts = table('HomeItemData', [
   {
     id: 2022,
@@ -140,7 +140,7 @@ export const interfaceParts = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [SCENE_TYPE],
     showType: { main: 1, other: 1 },
-    // The ranking stands at the left edge, and the boss speaks at the right.
+    // Keeps clear of the ranking at the left and of the boss's speech at the right.
     layout: '{type:2,bottom:134,left:104}',
   },
 ]);

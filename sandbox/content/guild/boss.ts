@@ -10,7 +10,7 @@ const [FIRST, USUAL] = [7_203_100, 7_203_200];
 const FLOORS = 40;
 const MILESTONE = 5;
 const HALF_DAY = 43_200;
-/** The ladder begins anew with each of them. */
+/** Cycles at whose windows the ladder starts again. */
 export const ladderCycles = [72_023, 72_024] as const;
 
 interface Guard {
@@ -32,7 +32,7 @@ const guards = named<Guard>(7_202_301, [
   { name: '覆海青蛟', res: 'boss_dragon_1', heroId: 3002, map: 'lake' },
 ]);
 
-/** Each member who has passed a floor makes its boss so much weaker for the others. */
+/** Share by which each member who has passed a floor weakens its boss. */
 const REDUCTION = 0.05;
 const MOST_REDUCTIONS = 8;
 export const reductionFor = (passed: number) => REDUCTION * Math.min(passed, MOST_REDUCTIONS);

@@ -5,7 +5,7 @@ import { townOf } from '../stages';
 import { messages, redPoints, schedules, table, titles } from '../table';
 import { ofMembers, reds } from './hall';
 
-/** The guild's city, and the two tasks that are done there. */
+/** ID of the guild's city. */
 export const places = { city: 2 } as const;
 const SCENE = 201;
 const HALL = 300;
@@ -28,7 +28,7 @@ export const taskIds = table('SystemParamData', {
   PARTY_PICK_TASK_ID: tasks.gather,
 });
 
-/** Beside the street. */
+/** Panel at the side of the city. */
 export const interfaceParts = table('HomeItemData', [
   {
     id: 2021,
@@ -63,7 +63,7 @@ export const duties = table('TaskDataNew', [
   duty(tasks.gather, '采集灵芝', 'guildGather', 5, '采集紫灵芝'),
 ]);
 
-// The exchange: for what members would else donate
+// Exchange of donation items
 
 const EXCHANGE = 10_001;
 const HOURLY = 10_001;

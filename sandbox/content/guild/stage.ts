@@ -13,7 +13,7 @@ interface Stage extends TeamFight {
   readonly res: string;
 }
 
-/** What the server knows of each stage beside its row, and what a mere help brings. */
+/** Server data of the stages, and the reward for helping. */
 export const guildStages: { readonly list: readonly Stage[]; readonly help: number } = {
   list: [
     { name: '狼烟谷', level: 24, res: 'wolf_1', boss: 2101, kinds: [2001, 2006], map: 'autumn' },

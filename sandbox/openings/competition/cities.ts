@@ -2,10 +2,10 @@ import { use } from '#platform/core/classes';
 import type { Openings } from '../index';
 
 export const openings: Openings = {
-  /** Its teams are those of the war, which the player joins for it. */
+  /** Enters the war, whose teams the window shows. */
   ThreeNodeView: () => void use('Player')?.three?.reqEnterThreeCity(false),
   ThreeNodeRewardView: () => ({ threeId: 1, nodeId: 10 }),
-  /** The player as others see him. */
+  /** Shows the player as the holder of the seat. */
   PassionChatChallengeWindowView() {
     const { name, level, ability, partyName, vipLevel, icon, sex, upAvatarId, upSoldierId } = use('Player')!;
     const master = { name, level, ability, partyName, vipLevel, icon, sex, avatarId: upAvatarId };

@@ -5,7 +5,7 @@ import type { Openings } from '../index';
 const escorts = () => use('BodyguardCon')!;
 const nowSeconds = () => Math.floor(DateUtils.serverNow / 1000);
 
-/** Who looks before the list has come meets one that has just left. */
+/** Returns the first listed car, or a new one if the list hasn't arrived. */
 function firstCar() {
   const data = escorts().viewGetData();
   if (!data._carList.length)
@@ -13,7 +13,7 @@ function firstCar() {
   return data._carList[0];
 }
 
-/** Robberies with all outcomes. */
+/** Returns robberies with all possible results. */
 function records() {
   const { recordList } = escorts().viewGetData();
   const { rid: own, name: ownName } = use('Player')!;

@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Openings } from '../index';
 
-/** In the middle of an exam, with a ranking. */
+/** Starts in the middle of an exam, with a ranking. */
 function begin(): void {
   const exam = use('ImperialExamCon')!;
   const { name = '' } = use('Player') ?? {};

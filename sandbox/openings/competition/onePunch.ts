@@ -4,7 +4,7 @@ import type { Openings } from '../index';
 const tournament = () => use('FighterMathCon')!;
 
 export const openings: Openings = {
-  /** Its second round, whatever the time is. */
+  /** Shows the second round at any time. */
   OnePunchStackView() {
     const fighters = tournament().players.slice(0, 16);
     const players = fighters.map((player, index) => ({

@@ -26,7 +26,7 @@ beforeEach(async () => {
 });
 afterEach(() => fight.end());
 
-test('others walk about, each to where the server says', async () => {
+test('shows simulated players walking to where the server says', async () => {
   const others = city().agentList.filter(agent => !agent.hold) as CityAgent[];
   expect(others.length).toBeGreaterThan(8);
   const before = others.map(({ x, y }) => `${x} ${y}`);
@@ -41,7 +41,7 @@ test('others walk about, each to where the server says', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('halos show here as in a fight, and the strongest wears a title of his own', async () => {
+test('shows halos as in fights, and the title of the strongest player', async () => {
   const { world } = fight;
   const player = world.players[0];
   expect(me().speTitleId).toBe(0);
@@ -58,7 +58,7 @@ test('halos show here as in a fight, and the strongest wears a title of his own'
   expect(fight.faults).toEqual([]);
 });
 
-test('two players see each other walk, also when one comes later, and go', async () => {
+test("shows two players to each other, from one's arrival to the other's exit", async () => {
   const { world } = fight;
   const told: number[] = [];
   const session = world.welcome({ send: ({ length }) => told.push(length), close() {} });
@@ -71,13 +71,13 @@ test('two players see each other walk, also when one comes later, and go', async
   visitStreet(other);
   await fight.play(1);
   const seen = city().getAgentByRid(props.rid) as CityAgent;
-  // Not where somebody stands.
+  // Arrivals are placed apart from others.
   expect([seen.name, Math.abs(seen.x - me().x) >= 110]).toEqual(['后来者', true]);
   expect(seen.y).toBeLessThan(1200);
   town.move(other, 300, 1200);
   expect(await fight.play(10, () => seen.x === 300 && seen.y === 1200)).toBe(true);
 
-  // What this client does reaches the other one, too.
+  // The other client gets what this client does.
   told.length = 0;
   me().moveToTarget({ x: 500, y: 1200 });
   await fight.play(0.2);
@@ -88,7 +88,7 @@ test('two players see each other walk, also when one comes later, and go', async
   expect(fight.faults).toEqual([]);
 });
 
-test('who comes while another one walks sees him arrive', async () => {
+test('shows a walking player to a newcomer', async () => {
   const guest = new Guest(fight.world, '小红', { level: 60 });
   visitStreet(guest.player);
   Player.in!.enterLocal(1);
@@ -100,7 +100,7 @@ test('who comes while another one walks sees him arrive', async () => {
   expect(await fight.play(15, () => seen.x === 300 && seen.y === 1200)).toBe(true);
 });
 
-test('who collects is busy for a while, has the thing, and finds it gone', async () => {
+test('keeps a collecting player busy, gives the item, and removes the NPC for a while', async () => {
   const herb = npcOf(HERB);
   me().moveToTarget(herb);
   expect(await fight.play(20, () => me().isMining)).toBe(true);
@@ -112,7 +112,7 @@ test('who collects is busy for a while, has the thing, and finds it gone', async
   expect(fight.faults).toEqual([]);
 });
 
-test('whoever walks here can be met in a fight, which leads back here', async () => {
+test('starts a fight with a player who is met, and returns to the city', async () => {
   const other = city().agentList.find(agent => !agent.hold) as CityAgent;
   const answered = vi.spyOn(me(), 'onDoAgent');
   me().hall.doAgent(other.rid);
@@ -127,7 +127,7 @@ test('whoever walks here can be met in a fight, which leads back here', async ()
   expect(fight.faults).toEqual([]);
 });
 
-test('another real player is asked first', async () => {
+test('asks another real player before a fight', async () => {
   const guest = new Guest(fight.world, '小红', { level: 30 });
   visitStreet(guest.player);
   await fight.play(1);
@@ -144,18 +144,18 @@ test('another real player is asked first', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('a fight covers the city, and leads back to it', async () => {
+test('covers the city with a fight, and returns to it', async () => {
   const place = city();
   me().moveToTarget(npcOf(DRUNKARD));
   expect(await fight.play(20, () => !!SceneManager.in.room)).toBe(true);
   expect([SceneManager.in.room!.$className, me().fighting]).toEqual(['LNpcRoom', true]);
   await fight.play(3);
-  // Nobody walks out of it.
+  // The player can't leave the fight by entering another city.
   Player.in!.enterCity(1, 0);
   await fight.play(1);
   expect(SceneManager.in.room?.$className).toBe('LNpcRoom');
   Player.in!.exitScene();
-  // He has given up, which is shown slowly.
+  // The result of giving up is shown for some seconds.
   await fight.play(5);
   Player.in!.exitScene();
   await fight.play(1);
@@ -166,7 +166,7 @@ test('a fight covers the city, and leads back to it', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('whoever loses his connection there finds himself at home, and the city forgets him', async () => {
+test('removes a player who has lost the connection, and starts at home after the next login', async () => {
   const town = townOf(fight.world.players[0])!;
   me().moveToTarget(npcOf(HERB));
   await fight.play(20, () => me().isMining);
@@ -180,7 +180,7 @@ test('whoever loses his connection there finds himself at home, and the city for
   expect(fight.faults).toEqual([]);
 });
 
-test('whoever is in a fight begins no other: his attacker was a moment earlier than his tap', async () => {
+test('refuses a fight to a player who has just been attacked', async () => {
   const player = fight.world.players[0];
   const town = townOf(player)!;
   town.setAway(player, true);

@@ -12,7 +12,7 @@ import { comesBack, goHome, leave, vacate, whenLeaving } from '../rooms/Battle';
 import { adornmentOf, whenRenewed } from '../rooms/Team';
 import { codeOf, rowOf } from '../tables';
 
-// A place where players walk among one another:
+// Place in which players see each other:
 //
 //   answer('Player', {
 //     reqEnterPartyCity(player) {
@@ -26,7 +26,7 @@ import { codeOf, rowOf } from '../tables';
 //     },
 //   });
 //
-// Players who name the same place meet there. It is empty again when the last one goes. Who fights comes back to it.
+// Players who name the same place meet there. The place closes when the last player leaves. Fighters return to it.
 
 type Player = Entity<'Player'>;
 type CityClass = { [C in ClassName]: 'cityId' extends keyof Props<C> ? C : never }[ClassName];
@@ -41,52 +41,54 @@ export interface Standing {
 export interface TownPlan<C extends CityClass = CityClass> {
   readonly city: C;
   readonly props: Partial<Props<C>> & { cityId: number };
-  /** Players of an "RCityAgent" see one another walk. */
+  /** With "RCityAgent", players see each other walk. */
   readonly agent?: AgentClass;
-  /** What a mode keeps of each who walks here. */
+  /** Returns properties of an agent that belong to the mode. */
   readonly agentProps?: (person: Person) => object;
-  /** So many made-up players walk about, as far as they are awake; without `comes` any of them. */
+  /** Number of simulated players, chosen from those online. `comes` restricts the choice. */
   readonly crowd?: number;
   readonly comes?: (person: Person) => boolean;
   readonly npcs?: readonly Standing[];
-  /** Seconds until an NPC that is used up comes again. */
+  /** Seconds until a used NPC returns. */
   readonly respawn?: number;
-  /** Where somebody stands first, if not anywhere, and whether the made-up stroll about. */
+  /** Returns the position of an arriving person; random if missing. `isCalm`: simulated players don't walk. */
   readonly place?: (person: Person) => { x: number; y: number };
   readonly isCalm?: boolean;
-  /** One of the made-up who stays where he is. */
+  /** Returns whether a simulated player stays in place. */
   readonly rests?: (person: Person, town: Town) => boolean;
-  /** The first player is about to come. */
+  /** Called before the first player enters. */
   readonly opened?: (town: Town) => void;
-  /** A player has come, or gone. */
+  /** Called when a player has entered; when a player has left. */
   readonly entered?: (player: Player, town: Town) => void;
   readonly left?: (player: Player, town: Town) => void;
-  /** A player sets out. */
+  /** Called when a player starts to walk. */
   readonly walks?: (player: Player, town: Town) => void;
   readonly collected?: (player: Player, npc: Standing) => void;
-  /** Begins the fight, in a room over the city; a code refuses it. */
+  /** Starts the fight with an NPC in a room over the city. Returns the code of a refusal. */
   readonly fight?: (player: Player, npc: Standing) => number | void;
-  /** Answers a challenge; a code refuses it. */
+  /** Starts the fight with another player. Returns the code of a refusal. */
   readonly meet?: (player: Player, other: Person) => number | void;
-  /** Asks the other first, instead; who isn't asked is met at once. */
+  /**
+   * Asks the other player first. Returns undefined for players who aren't asked, so that `meet` follows at once.
+   */
   readonly ask?: (player: Player, other: Person) => number | undefined;
 }
 
-/** Points that a figure walks in a second. */
+/** Walking speed in points per second. */
 const PACE = 260;
-/** How near to the ends of the map nobody goes. */
+/** Distance in points that figures keep from the ends of the map. */
 const MARGIN = 100;
 const STROLL = 420;
-/** Who stands so near to a thing, or to another, covers him: a tap would mean the wrong one. */
+/** Minimum distances between figures and NPCs, so that a tap hits the intended one. */
 const ROOM = { x: 110, y: 130 };
 const TRIES = 8;
-/** Who stands further from where he wanted to go has stopped on the way. */
+/** Distance in points from the goal at which a walk counts as stopped on the way. */
 const SHORT_OF = 60;
 const RESPAWN = 8;
 
-/** What others see of a player. */
+/** Properties that other players see. */
 const LOOKS = ['name', 'level', 'partyName', 'titleId'] as const;
-/** Of the strongest. */
+/** Title of the strongest player. */
 const FIRST_OF_ALL = 1;
 
 export interface Figure {
@@ -95,7 +97,7 @@ export interface Figure {
   x: number;
   y: number;
   right: boolean;
-  /** Where he is going, and when he will be there. */
+  /** Goal of the walk, and the time of arrival in seconds. */
   goal: { x: number; y: number };
   arrival: number;
 }
@@ -103,7 +105,7 @@ export interface Figure {
 interface Post {
   readonly standing: Standing;
   readonly npc: Thing<'Npc'>;
-  /** Who collects from it now. */
+  /** Player who is collecting from the NPC. */
   user: Player | undefined;
 }
 
@@ -121,7 +123,7 @@ export class Town extends TimerOwner {
     readonly world: World,
     readonly plan: TownPlan,
     private readonly close: () => void,
-    /** Those who are here are about as strong as its first visitor: he may have to fight them. */
+    /** Simulated players are chosen by similar power to the first visitor's, who may have to fight them. */
     { props: { ability } }: Player,
   ) {
     super();
@@ -145,13 +147,13 @@ export class Town extends TimerOwner {
     return this.visitors.get(player)?.agent;
   }
 
-  /** As his own client has it: for what nobody else hears. */
+  /** Returns the agent as the player's own client has it, for calls that only this client gets. */
   ownAgentOf(player: Player): Entity<'CityAgent'> | undefined {
     const agent = this.agentOf(player);
     return agent && this.audience.copyFor(agent, player.session);
   }
 
-  // Who is here
+  // Figures
 
   private looksOf(person: Person): Partial<Props<'CityAgent'>> {
     const { name, level, icon, ability, partyName, titleId } = person.props;
@@ -160,7 +162,7 @@ export class Town extends TimerOwner {
     const { ghLevel = 0, ghImgId = 0 } = adornmentOf('Avatar', person);
     return {
       ...{ name, level, ability, partyName, titleId },
-      // Who has chosen none has the first.
+      // Players without a chosen head have the first one.
       icon: icon || 1,
       avatarId: upAvatarId || 1,
       heroId: rowOf('AvatarData', upAvatarId || 1)?.heroId ?? 1,
@@ -173,9 +175,9 @@ export class Town extends TimerOwner {
 
   private add(person: Person, x?: number): Figure {
     const { top } = this.bounds;
-    // A player finds himself above the chat.
+    // Real players arrive above the chat.
     const depth = () => (person.isMadeUp ? below(1e4) : top + below(floorOfFights() - top));
-    // Aside, where there is no room in the middle.
+    // Moves to the side if there is no room in the middle.
     let aside = 0;
     const along = () => {
       if (x === undefined) return below(1e4);
@@ -194,12 +196,12 @@ export class Town extends TimerOwner {
     return figure;
   }
 
-  /** Somebody has changed, and all see it. He may have taken the place of another. */
+  /** Updates all figures after a person has changed or was replaced. */
   renew(): void {
     for (const { agent, person } of this.figures) Object.assign(agent.props, this.looksOf(person));
   }
 
-  /** Who comes while somebody walks sees him go on. */
+  /** Shows a figure to a client, with the rest of its walk. */
   private show({ x, y, right, goal }: Figure, client: Thing<'CityAgent'>['client']): void {
     client.enterScene(this.city.eid);
     client.onLocation(x, y, 0, right);
@@ -261,7 +263,7 @@ export class Town extends TimerOwner {
     return { x: Math.round(along), y: Math.round(onRoad) };
   }
 
-  /** A place with nobody and nothing beside it, if there is one. */
+  /** Returns a drawn position with nobody near it, if one is found. */
   private free(draw: () => { x: number; y: number }): { x: number; y: number } {
     const others = [
       ...Array.from(this.posts.values(), ({ standing }) => standing),
@@ -285,7 +287,7 @@ export class Town extends TimerOwner {
     figure.agent.client.onMove(goal.x, goal.y, 0, figure.right);
   }
 
-  /** The made-up go a little way, and stand for a while. */
+  /** Lets simulated players walk a short way, then stand for a while. */
   private stroll(): void {
     const now = seconds(this);
     for (const figure of this.figures) {
@@ -311,19 +313,19 @@ export class Town extends TimerOwner {
     const stands = x === figure.x && y === figure.y;
     Object.assign(figure, { x, y, right });
     const { goal, agent } = figure;
-    // Who still collects something sets out afterwards.
+    // A collecting figure starts to walk afterwards.
     if (stands && !agent.props.isMining && Math.hypot(goal.x - x, goal.y - y) > SHORT_OF)
       this.walk(figure, x, y);
   }
 
-  // Meeting
+  // Meetings
 
   doNpc(player: Player, eid: number): number {
     const post = this.posts.get(eid);
     const agent = this.agentOf(player);
     const row = rowOf('NpcData', post?.standing.npcId);
     if (!post || !agent || !row || agent.props.isMining) return codeOf('battle_target_miss');
-    // Somebody has attacked him, and he doesn't see it yet.
+    // Another player has attacked this one, whose client doesn't show it yet.
     if (this.isAway(player)) return codeOf('city_in_fight');
     if (post.user) return codeOf('city_npc_in_use');
     if (row.type !== 2) return this.fight(player, () => this.plan.fight?.(player, post.standing));
@@ -339,20 +341,20 @@ export class Town extends TimerOwner {
     return 0;
   }
 
-  /** It is gone for a while. */
+  /** Removes an NPC for a while. */
   use({ npc, standing }: Pick<Post, 'npc' | 'standing'>): void {
     this.posts.delete(npc.eid);
     this.audience.remove(npc);
     this.addOnceTimer(this.plan.respawn ?? RESPAWN, () => this.post(standing));
   }
 
-  /** From 0 to 1. */
+  /** `rate`: 0 to 1. */
   showHealth(npcId: number, rate: number): void {
     for (const { standing, npc } of this.posts.values())
       if (standing.npcId === npcId) npc.props.hpRate = rate;
   }
 
-  /** For a mode whose fight was won. */
+  /** Called by a mode after a won fight against an NPC. */
   beaten(standing: Standing): void {
     const post = [...this.posts.values()].find(each => each.standing === standing);
     if (post) this.use(post);
@@ -379,7 +381,7 @@ export class Town extends TimerOwner {
     return this.fight(player, () => this.plan.meet?.(player, other.person));
   }
 
-  /** His place here is kept. */
+  /** Starts a fight. The player keeps the place in the town. */
   fight(player: Player, begin: () => number | void): number {
     this.setAway(player, true);
     const code = keeping(begin) ?? 0;
@@ -400,21 +402,21 @@ export class Town extends TimerOwner {
   }
 }
 
-// Who is where
+// Registry
 
 const towns = new WeakMap<World, Map<string, Town>>();
 const visits = new Map<Player, Town>();
 
 export const townOf = (player: Player): Town | undefined => visits.get(player);
 
-/** The place has closed. Also out of a fight, and then out of the city. */
+/** Brings a player home, also out of a fight over the town. */
 export function sendHome(player: Player): void {
   const town = townOf(player);
   goHome(player);
   if (town && townOf(player) === town) goHome(player);
 }
 
-/** Brings a player to a place, which is made when nobody is there yet. */
+/** Brings a player to a place, which is created if nobody is there. */
 export function visitTown<C extends CityClass>(player: Player, place: string, plan: TownPlan<C>): Town {
   const { world } = player;
   let all = towns.get(world);
@@ -435,7 +437,7 @@ export function visitTown<C extends CityClass>(player: Player, place: string, pl
   return town;
 }
 
-/** Fights that begin meanwhile are fought over the city, not in place of it. */
+/** Whether fights start over the city instead of replacing it. */
 let isKept = false;
 function keeping<R>(begin: () => R): R {
   isKept = true;
@@ -468,7 +470,7 @@ comesBack(player => {
   return true;
 });
 
-/** A client may name the agents of others, too. */
+/** Returns the player's own agent only: a client could name those of others. */
 function own({ session, eid }: Entity): { town: Town; player: Player } | undefined {
   const { player } = session;
   const town = player && visits.get(player);

@@ -5,10 +5,10 @@ import { townOf } from './Town';
 
 type Player = Entity<'Player'>;
 
-/** Who has asked each of the players for a fight, and what a yes begins. */
+/** Open challenges by challenged player and challenger, each with the start of its fight. */
 const challenges = new WeakMap<Player, Map<Player, () => number>>();
 
-/** Asks a real player, in the town of both, before he has to fight. */
+/** Asks a real player in the same town before a fight. */
 export function challenge(by: Player, target: Player, begin: () => number): void {
   const asked = challenges.get(target) ?? new Map();
   challenges.set(target, asked.set(by, begin));
@@ -16,7 +16,7 @@ export function challenge(by: Player, target: Player, begin: () => number): void
   townOf(target)?.ownAgentOf(target)?.client.onBeReqQc(rid, name, level, ability);
 }
 
-/** Each challenge is answered once, while both are still there. */
+/** Takes an open challenge, which can be answered once and while both players are there. */
 function take(player: Player | undefined, rid: number) {
   const asked = player && challenges.get(player);
   const [by, begin] = [...(asked ?? [])].find(([{ props }]) => props.rid === rid) ?? [];

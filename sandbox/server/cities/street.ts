@@ -15,7 +15,7 @@ import { type Standing, townOf, visitTown } from './Town';
 
 type Player = Entity<'Player'>;
 
-/** The street of lanterns. */
+/** ID of the city. */
 const STREET = 1;
 const [HERB, DRUNKARD] = [1, 2];
 const REAGENT = 201;
@@ -42,7 +42,7 @@ function fight(player: Player, npc: Standing): void {
   });
 }
 
-/** The server leads the made-up. */
+/** Starts a fight against a simulated player, who is controlled by the server. */
 function meet(player: Player, person: Person): void {
   const me = personOf(player);
   fightOver(townOf(player)!, 'PKRoom', [[me], [person]], {
@@ -54,12 +54,12 @@ function meet(player: Player, person: Person): void {
   });
 }
 
-/** Two real players fight when both want to. */
+/** Asks a real player before the fight. */
 function ask(player: Player, { player: other }: Person): number | undefined {
   const town = townOf(player)!;
   if (!other) return undefined;
   challenge(player, other, () => {
-    // It is the other who says yes.
+    // The other player may be in a fight when the answer arrives.
     if (town.isAway(other)) return codeOf('city_in_fight');
     if (town.isAway(player)) return codeOf('battle_target_in_fighting');
     return town.fight(other, () => town.fight(player, () => begin([player, other])));
@@ -81,7 +81,7 @@ export function visitStreet(player: Player): void {
   });
 }
 
-/** Seconds until he can look around. */
+/** Seconds after the arrival. */
 const ARRIVED = 4;
 const WELCOME = '点夜明菇即可采下，点山鬼、高手即可过招。';
 

@@ -17,8 +17,8 @@ import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { GOLD, money, pay } from '../wallet';
 import { type Guild, guildOf, guildsIn, memberOf, personsOf } from './guilds';
 
-// Beasts that come for each guild by itself. All that its members do to one while it is there adds up; when it goes,
-// that brings prizes to those who have fought, and more to the best of them.
+// Beasts of the guilds. The damage of all members adds up while a beast is there. At its end those who have fought
+// are rewarded, by rank and by the total.
 
 type Player = Entity<'Player'>;
 type Beast = (typeof guildBeasts)[number];
@@ -28,13 +28,13 @@ interface Here {
 
 const FUNCTION = 70_016;
 const HEALTH = 50_000_000;
-/** So many made-up members fight beside the real ones. */
+/** Number of simulated members who fight beside real ones. */
 const COMPANY = 3;
-/** Who comes with less time left gets a fight of his own. */
+/** Minimum time left, in seconds, for joining a fight that has already started. */
 const ENOUGH = 60;
-/** What they do in a second while no player is there, against their power. */
+/** Damage of simulated members per second while no player fights, as a share of their power. */
 const ZEAL = 0.002;
-/** What each fight brings by itself. */
+/** Gold for each fight. */
 const CONSOLATION = 2000;
 
 const hurts = keepForAll('guildBeasts', (): Record<string, Record<number, number>> => ({}));
@@ -60,7 +60,7 @@ const rankText = (here: Here, guild: Guild, beast: Beast): string =>
     })),
   );
 
-// It comes and goes
+// Start and end
 
 const tellState = (world: World, { id }: Beast, flag: number) => {
   for (const player of world.players) if (guildOf(player)) player.client.onUpdatePartyBossState(id, flag);
@@ -71,7 +71,7 @@ function award(world: World, guild: Guild, beast: Beast): void {
   const total = totalOf({ world }, guild, beast);
   const tier = datas.findLast(({ normDamage }) => normDamage <= total);
   for (const { person, rank } of ranksOf({ world }, guild, beast)) {
-    // Who has left the guild has left its prizes.
+    // Players who have left the guild get no reward.
     if (person.isMadeUp || !memberOf(guild, person)) continue;
     const range = awardFor(rankAward, rank);
     const text = `迎战${bossName}，少侠伤害为全帮第${rank}，特奉上奖励。`;
@@ -92,7 +92,7 @@ for (const beast of guildBeasts) {
           end: end / 1000,
           company: company.map(({ rid }) => rid),
         };
-        // They have begun before anybody else comes.
+        // Simulated members have struck the beast before the first player comes.
         hurts({ world })[keyOf(guild, beast)] = Object.fromEntries(
           company.map(({ rid, props }, index) => [rid, Math.round((6 * props.ability) / (index + 1))]),
         );
@@ -112,7 +112,7 @@ for (const beast of guildBeasts) {
 
 const present = (here: Here): Beast | undefined => guildBeasts.find(({ cycleId }) => windowOf(here, cycleId));
 
-/** Whether one is there, or still comes before the challenges are counted anew. */
+/** Returns whether a beast is there, or one comes before the daily reset. */
 const comesToday = (player: Player): boolean =>
   guildBeasts.some(({ cycleId }) => dayOf(beginOf(player, cycleId)) <= dayNumber(player));
 
@@ -121,24 +121,24 @@ eachDay(({ props }) => {
   props.partyBossBuyCount = 0;
 });
 
-// The fight
+// Fight
 
 const companyOf = (world: World, guild: Guild): Person[] =>
   personsOf({ world }, guild)
     .filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline)
     .slice(0, COMPANY);
 
-/** The last fight of each guild. */
+/** Last fight of each guild. */
 const fights = new WeakMap<World, Map<number, { battle: SharedBattle<'PartyRoom'>; end: number }>>();
 
-/** Whoever has lost his guild has no beast to fight. */
+/** Ends the fight of a player who has lost the guild. */
 follow('partyId', player => {
   for (const [id, { battle }] of fights.get(player.world) ?? []) {
     if (id !== player.props.partyId && battle.isPlaying && battle.players.includes(player)) goHome(player);
   }
 });
 
-/** What is left, in seconds, of the hours in which some made-up members strike it while no player is there. */
+/** Remaining seconds of the hours in which simulated members strike a beast while no player fights. */
 const hours = keepForAll(
   'guildBeastCompanies',
   (): Record<string, { since: number; end: number; company: readonly number[] }> => ({}),
@@ -157,7 +157,7 @@ function goOn({ world }: Here, guild: Guild, beast: Beast): void {
   }
 }
 
-/** It goes in the middle of the last ones. */
+/** Returns the duration of a beast's window. */
 const lengthOf = (world: World, { cycleId }: Beast): number => {
   const { end = 0 } = windowOf({ world }, cycleId) ?? {};
   return Math.max(1, Math.min(beastFight.seconds, Math.floor(end / 1000) - seconds({ world })));
@@ -177,7 +177,7 @@ function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoo
     health: { left: HEALTH, full: HEALTH },
     seconds: lengthOf(world, beast),
     fallen: 'lose',
-    // Each fight adds to those before.
+    // Adds the damage of this fight to the previous one.
     ranks: () =>
       ranksOf({ world }, guild, beast).map(({ person, hurt, rank }) => ({
         ...{ rid: person.rid, name: person.name, icon: person.props.icon },
@@ -209,7 +209,7 @@ function fight(player: Player, guild: Guild, beast: Beast): void {
   battle.join(player, OWN_SIDE, undefined, 0, () => void player.props.partyBossCount++);
 }
 
-/** Why he can't fight it: the key of a message. */
+/** Returns the message key of the refusal, or undefined. */
 function refusal(player: Player, id: number): string | undefined {
   if (!guildOf(player)) return 'party_self_not_in_party';
   if (player.props.partyBossCount <= 0) return 'party_boss_count_insufficient';

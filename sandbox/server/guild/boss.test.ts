@@ -11,7 +11,7 @@ import { battleOf } from '../rooms/Battle';
 import { codeOf } from '../tables';
 import { guildsFor, join } from './guilds';
 
-test('a floor that is won when the ladder has begun anew brings its prize, and no place on the new one', () => {
+test('rewards a floor won after the ladder has started again, without marking it as cleared', () => {
   const faults: string[] = [];
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const [guest, mate] = ['小红', '小明'].map(name => new Guest(world, name, { level: 60 }));
@@ -35,7 +35,7 @@ test('a floor that is won when the ladder has begun anew brings its prize, and n
     guest.forget();
   });
   expect([player.props.gold - gold, player.props.partyPerBossMaxId]).toEqual([3000, 2]);
-  // By then his client has marked the floor, and what the others have passed since stays theirs.
+  // The client has marked the floor, so the server sends the new ladder again.
   const calls = guest.toldAll();
   const [cleared, passes] = calls.at(-1)!.args as [number[], { passPlayer: { name: string }[] }[]];
   expect([calls.at(-1)!.name, cleared, passes[0].passPlayer.map(({ name }) => name)]).toEqual([
@@ -50,7 +50,7 @@ test('a floor that is won when the ladder has begun anew brings its prize, and n
   expect(faults).toEqual([]);
 });
 
-test('no challenge is sold when the last beast of the day has gone', () => {
+test('sells no challenge after the last beast of the day', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60, bindIngot: 1000, vipLevel: 10 });
   const { props } = guest.player;
@@ -64,7 +64,7 @@ test('no challenge is sold when the last beast of the day has gone', () => {
   world.close();
 });
 
-test('what the others do to a beast counts whether anybody looks or not', () => {
+test('counts the damage of simulated members, whether the list is requested or not', () => {
   const faults: string[] = [];
   const [{ id, cycleId }] = guildBeasts;
   const [unseen, seen] = [0, 3].map(looks => {
@@ -86,7 +86,7 @@ test('what the others do to a beast counts whether anybody looks or not', () => 
   expect(faults).toEqual([]);
 });
 
-test('what the others do to a beast counts once, however often the server is started anew', () => {
+test('counts the damage of simulated members once, also after restarts of the server', () => {
   const faults: string[] = [];
   const [{ id, cycleId }] = guildBeasts;
   let world = new World({ schema: Dump.instance, log: line => faults.push(line) });

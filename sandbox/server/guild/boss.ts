@@ -13,8 +13,8 @@ import { codeOf, rowOf } from '../tables';
 import { reward } from '../wallet';
 import { type Guild, guildOf, personsOf, tellGuild } from './guilds';
 
-// A ladder of floors, which each member climbs alone. It begins anew with each window of its schedules; who has passed
-// a floor first, and how many have, is the guild's.
+// Ladder of floors that each member climbs alone. It starts again with each window of its cycles. The guild keeps
+// who has passed a floor.
 
 type Player = Entity<'Player'>;
 interface Here {
@@ -22,14 +22,14 @@ interface Here {
 }
 interface Pass {
   readonly rid: number;
-  /** In seconds. */
+  /** Seconds. */
   readonly time: number;
 }
 
 const FUNCTION = 72_023;
 const SECONDS = 120;
 
-/** When the present ladder began, also for a victory on the last one. */
+/** Returns the start of the current ladder, or of the last one. */
 const since = (here: Here): number =>
   Math.max(0, ...ladderCycles.map(id => Math.floor((windowOf(here, id, now(here))?.start ?? 0) / 1000)));
 
@@ -45,7 +45,7 @@ const records = keepForAll(
   'guildFloorPasses',
   (): Record<number, { since: number; max: number; passes: Record<number, Pass[]> }> => ({}),
 );
-/** The made-up climb through the hours, as far as they can. */
+/** Seconds that a simulated member needs for a floor. */
 const PACE = 900;
 const floorsOf = (level: number) => Math.floor((level - 12) / 4);
 
@@ -70,11 +70,11 @@ const passRecord = (here: Here, { rid, time }: Pass) => {
   return { rid, name: person?.name ?? '', icon: person?.props.icon || person?.props.sex || 0, time };
 };
 
-/** Until when each client knows of the made-up. */
+/** Time up to which each client knows the progress of simulated members. */
 const told = new WeakMap<Player, number>();
 const LOOKS_EVERY = 20;
 
-/** They climb while he is here, too. */
+/** Sends the progress of simulated members during a player's visit. */
 function tellPasses(player: Player): void {
   const guild = guildOf(player);
   if (!guild) return;
@@ -113,7 +113,7 @@ for (const id of ladderCycles) {
   });
 }
 
-/** Why he can't go there: a code, or 0. */
+/** Returns the code of the refusal, or 0. */
 function refusal(player: Player, id: number): number {
   const cleared = clearedBy(player);
   if (!guildOf(player)) return codeOf('party_self_not_in_party');
@@ -123,13 +123,13 @@ function refusal(player: Player, id: number): number {
   return isNext && isOpenFor(player, FUNCTION) ? 0 : codeOf('party_per_boss_locked');
 }
 
-/** One floor more, fought for or not, on the ladder that began then; the first of the guild gets more. */
+/** Clears a floor, and returns its reward. The first member of the guild gets more. */
 function clear(player: Player, id: number, ladderStart = since(player)) {
   const guild = guildOf(player);
   const { firstReward, passReward } = rowOf('GuildPersonalBossData', id)!;
   player.props.partyPerBossMaxId = Math.max(player.props.partyPerBossMaxId, id);
   did(player, 'guildBoss');
-  // The next one has begun in the middle of his fight: there he starts at its foot.
+  // The ladder has started again during the fight, so the player continues at its first floor.
   if (ladderStart !== since(player)) return dropsOf(passReward);
   const isFirst = !!guild && !passesOf(player, guild, id).length;
   clearedBy(player).push(id);
@@ -138,7 +138,7 @@ function clear(player: Player, id: number, ladderStart = since(player)) {
     const pass = { rid: player.props.rid, time: seconds(player) };
     record.passes[id] = [...(record.passes[id] ?? []).filter(({ rid }) => rid !== pass.rid), pass];
     record.max = Math.max(record.max, id);
-    // After the answer that the floor is cleared.
+    // Sent after the answer that the floor is cleared.
     queueMicrotask(() =>
       tellGuild(player, guild, client => client.addPartyPerBossPass(id, passRecord(player, pass))),
     );
@@ -165,7 +165,7 @@ answer('Player', {
       seconds: SECONDS,
       won({ client }) {
         client.onPass(spoils(player, clear(player, bossId, ladderStart)));
-        // His client has marked the floor, be it on the next ladder.
+        // The client has marked the floor, also if the ladder has started again.
         if (ladderStart !== since(player)) send(player);
       },
     });

@@ -22,10 +22,10 @@ import { type Guild, guildOf, levelRow, personsOf, whenRemoved } from './guilds'
 type Player = Entity<'Player'>;
 
 const GUILD = 72_020;
-/** Until the client has its map. */
+/** Seconds that the client needs for loading the map. */
 const BUILDING = 3;
 
-/** Nobody who has just come finds one under the lists at the edges of his screen, nor where he stands himself. */
+/** Positions that are free of the lists at the screen's edges and of the player's own entrance. */
 const standings: readonly Standing[] = [
   { npcId: kinds.herb, x: 550, y: 1180 },
   { npcId: kinds.herb, x: 820, y: 1270 },
@@ -33,7 +33,7 @@ const standings: readonly Standing[] = [
   { npcId: kinds.raider, x: 1100, y: 1125 },
   { npcId: kinds.raider, x: 1235, y: 1185 },
 ];
-/** Beside the lists, and before the others, who would hide him and his name. */
+/** Position beside the lists and in front of other players. */
 const ENTRANCE = { x: 1030, y: 1285 };
 
 function fight(player: Player, npc: Standing): void {
@@ -77,7 +77,7 @@ function enter(player: Player): void {
   });
 }
 
-// The two tasks
+// Tasks
 
 const newTask = (taskId: number) => ({ taskId, state: State.ACCEPTED as number, valueList: [0], time: 0 });
 const newTasks = () => ({ tasks: Object.values(ids).map(newTask) });
@@ -102,7 +102,7 @@ const prizeOf = (guild: Guild, taskId: number) => {
   return [...dropsOf(drop), { id: EXPERIENCE, num: exp }];
 };
 
-/** For what he has done and not reported. */
+/** Sends the rewards of finished tasks by mail. */
 function sendPrizes(to: Player | Person, guild: Guild): void {
   const done = city(to).tasks.filter(({ state }) => state === State.MET);
   for (const task of done) task.state = State.REPORTED;
@@ -145,13 +145,13 @@ whenReported((player, taskId) => {
   return true;
 });
 
-/** What counts them, and how many a VIP level allows. */
+/** Fields with the resets used, and the VIP rights that add resets, by task ID. */
 const RESETS = new Map([
   [ids.hunt as number, ['partyKillResetNum', 'partyFightRestNum'] as const],
   [ids.gather, ['partyPickResetNum', 'partyCollectRestNum'] as const],
 ]);
 
-/** Pays for a step of a task that stands so, and gives the code of the refusal, or 0. */
+/** Charges for a step of a task in the state `from`. Returns the code of the refusal, or 0. */
 function buy(player: Player, taskId: number, from: number, what: 'oneclick' | 'reset'): number {
   const task = city(player).tasks.find(each => each.taskId === taskId);
   const price = rowOf('TaskDataNew', taskId)?.[what];

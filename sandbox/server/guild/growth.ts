@@ -48,12 +48,12 @@ function sacrifice(player: Player, kind: number): number {
   return 0;
 }
 
-/** Boxes open in their order. */
+/** Opens the next box. Returns the code of the refusal, or 0. */
 function openBox(player: Player): number {
   const guild = guildOf(player);
   const box = guild && levelRow(guild).reward?.[player.props.partyDaySacrificeGrade];
   if (!box) return codeOf('party_nothing_to_claim');
-  // Over midnight he may still be in a fight of the day before.
+  // After midnight the player may still be in a fight of the previous day.
   const isLate = duties(player).day < guild.day;
   if (isLate || guild.sacrifice < box.value) return codeOf('party_box_closed');
   player.props.partyDaySacrificeGrade++;
@@ -61,7 +61,7 @@ function openBox(player: Player): number {
   return 0;
 }
 
-/** Only members have somebody to give it to. */
+/** Donation items can only be used in a guild. */
 whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
   if (!guildOf(player)) return 'msg_party_no';
   const worth = (misc?.[0] ?? 0) * num;
@@ -70,7 +70,7 @@ whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
   return [];
 });
 
-// Activity: so many times a day, each deed counts.
+// Activity: each action counts a limited number of times a day.
 
 const duties = keep('guildDuties', () => ({ times: {} as Record<number, number>, day: 0 }));
 
@@ -123,7 +123,7 @@ answer('Player', {
   },
 });
 
-/** The boxes that offerings have opened, and he hasn't: of the last day on which he was there. */
+/** Sends the unclaimed boxes of the last day on which the player was online. */
 function sendBoxes(person: Person, guild: Readonly<Guild>): void {
   if (person.isMadeUp || duties(person).day !== guild.day) return;
   const boxes = levelRow(guild).reward?.slice(person.props.partyDaySacrificeGrade) ?? [];
@@ -139,7 +139,7 @@ whenDayEnds((here, guild) => {
   for (const person of personsOf(here, guild)) sendBoxes(person, guild);
 });
 
-/** What a day's activity has earned and he has not fetched. */
+/** Sends the unclaimed rewards for a day's activity. */
 function sendActivity(player: Player): void {
   const { partyDayActivity, partyDayActivityGrade } = player.props;
   const due = rowsOf('PartyDayActiveRewardData').filter(
@@ -151,7 +151,7 @@ function sendActivity(player: Player): void {
 }
 
 eachDay(player => {
-  // His guild's day ends before his own begins.
+  // Starts the guild's new day before the player's.
   guildOf(player);
   sendActivity(player);
   Object.assign(player.props, {

@@ -13,7 +13,7 @@ import { GUILD } from './hall';
 
 const DAY = 86_400_000;
 
-/** Two real players in a guild of their own. */
+/** Creates a guild with two real players. */
 function start() {
   const faults: string[] = [];
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
@@ -27,7 +27,7 @@ function start() {
   return { faults, world, leader, member, guild, letters };
 }
 
-test.each([1, 2, 9])('boxes that were open when he went wait for him, %i days later, too', days => {
+test.each([1, 2, 9])('sends open boxes to a member who returns after %i days', days => {
   const { faults, world, leader, member, guild, letters } = start();
   const boxes = levelRow(guild).reward!;
   guild.sacrifice = boxes[1].value;
@@ -36,7 +36,7 @@ test.each([1, 2, 9])('boxes that were open when he went wait for him, %i days la
   for (let day = 0; day < days; day++) {
     moveClock(world, DAY);
     leader.ask('getPartySacrificeLog');
-    // What is offered without him is not for him.
+    // Later offerings open no boxes for absent members.
     guildOf(leader.player)!.sacrifice = boxes[0].value;
   }
   member.enter();
@@ -45,7 +45,7 @@ test.each([1, 2, 9])('boxes that were open when he went wait for him, %i days la
   expect(faults).toEqual([]);
 });
 
-test('boxes that were open when the guild sent him away come by letter, and none twice', () => {
+test('sends open boxes to an expelled member once', () => {
   const { faults, leader, member, guild, letters } = start();
   const boxes = levelRow(guild).reward!;
   guild.sacrifice = boxes[1].value;
@@ -58,7 +58,7 @@ test('boxes that were open when the guild sent him away come by letter, and none
   expect([member.player.props.partyDaySacrificeGrade, faults]).toEqual([2, []]);
 });
 
-test('what becomes of his guild and of him there while he is away comes by letter', () => {
+test('tells an absent member by mail about changes of the guild and of the post', () => {
   const { faults, leader, member, guild, letters } = start();
   member.leave();
   for (const job of [1, 0]) leader.ask('changePartyJob', member.rid, job);
@@ -73,7 +73,7 @@ test('what becomes of his guild and of him there while he is away comes by lette
   expect([member.player.props.partyId, faults]).toEqual([0, []]);
 });
 
-test("a name that he or his guild has given up is nobody else's: lists may still show it", () => {
+test('reserves former names of players and guilds, since lists may still show them', () => {
   const { faults, world, leader, member, guild } = start();
   for (const { player } of [leader, member]) {
     player.props.ingot = 1e5;

@@ -8,12 +8,12 @@ import { everybody, type Person, personById, summaryOf } from '../people';
 import { writeIfAway } from '../social/mail';
 import { codeOf, paramOf, rowsOf } from '../tables';
 
-// The guilds, and who is in them: four of made-up players, and those that players found.
+// Guilds and their members: four guilds of simulated players, and those founded by real players.
 //
-//   const guild = guildOf(player);                 also of a person who is away
+//   const guild = guildOf(player);                 also for a person who is offline
 //   tellGuild(player, guild, client => client.onPartyBossState(…));
-//   contribute(player, 30, 10);                    contribution for him, experience for his guild
-//   personsOf(player, guild)                       its members
+//   contribute(player, 30, 10);                    contribution for the player, experience for the guild
+//   personsOf(player, guild)                       the guild's members
 
 type Player = Entity<'Player'>;
 type Struct<K extends keyof Calls<'Player', 'client'>, N extends number> = Parameters<
@@ -34,18 +34,18 @@ export interface Member {
 
 export interface Guild {
   readonly id: number;
-  /** Of the server where it was founded; the made-up are at home on all. */
+  /** Server on which the guild was founded. Simulated guilds belong to all servers. */
   readonly svrId: number;
   readonly createTime: number;
   name: string;
-  /** No other guild takes these: whoever still reads them means this one. */
+  /** Reserved, since lists may still show them. */
   formerNames?: string[];
   level: number;
   exp: number;
   announcement: string;
   vipAutoAccept: boolean;
   abilityApplyNeed: number;
-  /** The day to which the offerings belong. */
+  /** Day of the offerings. */
   day: number;
   sacrifice: number;
   sacrificeTimes: number;
@@ -56,7 +56,7 @@ export interface Guild {
   lastAd: number;
 }
 
-/** Above the numbers of the made-up guilds. */
+/** Above the IDs of the simulated guilds. */
 const FIRST_ID = 101;
 const MOST_LOGS = 50;
 
@@ -87,7 +87,7 @@ const MOTTOS = [
   '天机不可泄，但入我阁者，皆可一窥。',
   '落霞满山，归人有家。新人尽管来！',
 ];
-/** The strongest guilds ask for the most. */
+/** Level requirements of the simulated guilds, strongest first. */
 const ASKED_LEVELS = [60, 40, 20, 0];
 
 function madeUpGuilds(world: World): Guild[] {
@@ -117,15 +117,15 @@ function madeUpGuilds(world: World): Guild[] {
   });
 }
 
-// Looking them up
+// Queries
 
-/** All that players of a server can see. */
+/** Returns the guilds that players of a server see. */
 export function guildsFor(player: Player | Person): Guild[] {
   const { svrId } = player.character;
   return state(player).list.filter(guild => !guild.svrId || !svrId || guild.svrId === svrId);
 }
 
-/** Of all servers. */
+/** Returns the guilds of all servers. */
 export const guildsIn = (here: Here): readonly Guild[] => state(here).list;
 
 export const levelRow = ({ level }: Guild) => rowsOf('PartyData').find(({ lv }) => lv === level)!;
@@ -154,11 +154,11 @@ export const isFull = (guild: Guild): boolean => guild.members.length >= (levelR
 export const leaderOf = (here: Here, guild: Guild): Person =>
   personById(here, guild.members.find(({ job }) => job === Job.LEADER)!.rid)!;
 
-// Telling
+// Messages to members
 
 type Client = Player['client'];
 
-/** Those of its members who are here. */
+/** Calls the clients of all members who are online. */
 export function tellGuild(
   { world }: Here,
   guild: Guild,
@@ -176,7 +176,7 @@ export const recordOf = (guild: Guild, person: Person): Struct<'onAddParty', 0> 
   return { ...summaryOf(person), partyJob, donate, donateToday };
 };
 
-/** Applications concern the officers alone. */
+/** Returns the applicants for officers, and none for other members. */
 export const applicantsFor = (player: Player, guild: Guild): Struct<'onLoadParty', 2> =>
   isOfficer(guild, player)
     ? guild.applicants.flatMap(rid => {
@@ -185,7 +185,7 @@ export const applicantsFor = (player: Player, guild: Guild): Struct<'onLoadParty
       })
     : [];
 
-/** All that a member's client holds of his guild. */
+/** Sends all data of the guild to a member. */
 export function sendGuild(player: Player): void {
   const guild = guildOf(player);
   if (!guild) return;
@@ -202,7 +202,7 @@ export function sendGuild(player: Player): void {
   );
 }
 
-// Founding, coming and going
+// Foundation and membership
 
 export function found(by: Person, name: string, announcement: string, level: number): Guild {
   const all = state(by);
@@ -222,7 +222,7 @@ function belong(person: Person, guild: Guild | undefined): void {
   person.props.partyName = guild?.name ?? '';
 }
 
-/** Whoever has a guild asks no other, and is asked by none. */
+/** Drops the applications and invitations of a player who has joined a guild. */
 function forgetWishes(person: Person): void {
   for (const guild of state(person).list) {
     dropApplication(person, guild);
@@ -258,7 +258,7 @@ export function join(person: Person, guild: Guild): void {
 }
 
 const farewells: ((person: Person, guild: Guild) => void)[] = [];
-/** For what he did with the others. A player hears of it by his `partyId`, too. */
+/** Registers a callback for removed members. Real players are also told by their `partyId`. */
 export function whenRemoved(part: (person: Person, guild: Guild) => void): void {
   farewells.push(part);
 }
@@ -294,7 +294,7 @@ export function rename(here: Here, guild: Guild, name: string): void {
   tellGuild(here, guild, client => client.onPartyNameChanged(name));
 }
 
-// Growing
+// Growth
 
 function enrich(here: Here, guild: Guild, exp: number): void {
   const levels = rowsOf('PartyData').length;
@@ -307,7 +307,7 @@ function enrich(here: Here, guild: Guild, exp: number): void {
   tellGuild(here, guild, client => client.onPartyExpLevel(guild.exp, guild.level));
 }
 
-/** What a member has done for his guild: he has the contribution, and it counts for his place in the lists. */
+/** Adds contribution to a member, and experience to the guild. */
 export function contribute(player: Player, contribution: number, exp: number): void {
   const guild = guildOf(player);
   const member = guild && memberOf(guild, player);
@@ -327,12 +327,12 @@ export function offer(guild: Guild, by: Person, type: number, sacrifice: number,
 }
 
 const evenings: ((here: Here, guild: Readonly<Guild>) => void)[] = [];
-/** For what a day leaves to its members, who may be away for long: the guild is as it was when that day ended. */
+/** Registers a callback for the end of a day, with the guild's state at that time. */
 export function whenDayEnds(part: (here: Here, guild: Readonly<Guild>) => void): void {
   evenings.push(part);
 }
 
-/** A new day: nothing is offered yet, but what made-up members have found time for since midnight. */
+/** Starts a new day, with the offerings that simulated members have made since midnight. */
 function renew(here: Here, guild: Guild): void {
   const day = dayNumber(here);
   if (guild.day === day) return;

@@ -43,18 +43,18 @@ export const GUILD = 72_020;
 const LONGEST_NAME = 6;
 const LONGEST_NOTICE = 120;
 const AD_PAUSE = 60;
-/** Clients count from the request, so they may be a little ahead. */
+/** Less than the client's pause, because clients count from the request. */
 const THROW_PAUSE = 9;
 const lastThrow = keep('guildDice', () => ({ time: 0 }));
-/** Seconds; after the answer. */
+/** Seconds after the answer. */
 const AT_ONCE = 0.2;
-/** Made-up players who want to join a guild that someone founds. */
+/** Number of simulated players who apply to a new guild. */
 const APPLICANTS = 3;
 const MOTTO = '落霞与孤鹜齐飞，秋水共长天一色。每晚八时驻地集合，新人有酒喝！';
 
 const refuse = (player: Player, msgId: string) => player.client.onCommonRet(codeOf(msgId));
 
-/** The guild that the player helps to lead; tells him if there is none. */
+/** Returns the guild that the player leads or helps to lead, or sends a refusal. */
 function ledBy(player: Player): Guild | undefined {
   const guild = guildOf(player);
   if (guild && isOfficer(guild, player)) return guild;
@@ -73,7 +73,7 @@ function faultOf(player: Player, name: string): string | undefined {
   return isTaken ? 'party_name_taken' : undefined;
 }
 
-// Joining. Each tells what is in its way.
+// Joining. Each function returns the message key of the refusal, or undefined.
 
 function apply(player: Player, guild: Guild): string | undefined {
   const person = personOf(player);
@@ -89,7 +89,7 @@ function apply(player: Player, guild: Guild): string | undefined {
   guild.applicants.push(person.rid);
   player.client.onReqApplyToParty(guild.id, guild.name);
   tellOfficers(player, guild, client => client.onApplyToParty(recordOf(guild, person)));
-  // Some say that whoever asks is in: the client of an officer who is here lets him in itself.
+  // With automatic acceptance, the client of an officer who is online accepts the applicant itself.
   const isLed = personsOf(player, guild).some(each => each.player && isOfficer(guild, each));
   const wait = guild.vipAutoAccept && !isLed ? AT_ONCE : 1 + 2 * Math.random();
   player.addOnceTimer(wait, () => admit(person, guild));
@@ -99,7 +99,7 @@ function apply(player: Player, guild: Guild): string | undefined {
 const isInvited = ({ rid }: Person, guild: Guild): boolean =>
   guild.invitations.some(each => each.rid === rid);
 
-/** Where no real player leads, the made-up let in whoever asks; others have said whether the strong may come at once. */
+/** Accepts an applicant of a simulated guild, or one who qualifies for automatic acceptance. */
 function admit(person: Person, guild: Guild): void {
   const { applicants } = guild;
   const isWelcome = guild.vipAutoAccept && person.props.ability >= guild.abilityApplyNeed;
@@ -107,12 +107,12 @@ function admit(person: Person, guild: Guild): void {
   if ((isWelcome || !isLed) && applicants.includes(person.rid) && !isFull(guild)) join(person, guild);
 }
 
-/** Whom each guild has turned down last, and when. */
+/** Last refused applicant of each guild. */
 const turnedDown = new WeakMap<Guild, { readonly rid: number; readonly time: number }>();
-/** Milliseconds in which another officer may still see the application. */
+/** Milliseconds for which another officer may still see a refused application. */
 const UNSEEN = 1000;
 
-/** An officer lets in who has asked, or asks somebody himself. */
+/** Accepts an applicant, or invites the player. */
 function letIn(player: Player, guild: Guild, name: string): string | undefined {
   const person = personByName(player, name);
   if (guildOf(player) !== guild || !isOfficer(guild, player)) return 'party_player_invite_limit';
@@ -133,7 +133,7 @@ function letIn(player: Player, guild: Guild, name: string): string | undefined {
   return undefined;
 }
 
-/** Whoever helps to lead the guild hears the answer, also for one who has left it. */
+/** Question to a player whether to join the guild. */
 const askToJoin = question(
   player => {
     const guild = guildOf(player);
@@ -151,7 +151,7 @@ const askToJoin = question(
   },
 );
 
-/** Made-up players without a guild hear of a new one. */
+/** Lets simulated players apply to a new guild. */
 function attract(player: Player, guild: Guild): void {
   const free = everybody(player).filter(
     ({ isMadeUp, props, rid }) => isMadeUp && !props.partyId && !guild.applicants.includes(rid),
@@ -166,7 +166,7 @@ function attract(player: Player, guild: Guild): void {
   }
 }
 
-// The list of all
+// List of guilds
 
 function ranked(player: Player) {
   return guildsFor(player)
@@ -196,7 +196,7 @@ function changeJob(player: Player, guild: Guild, rid: number, job: number): stri
   } else if (!isVice || (job !== Job.LEADER && job !== Job.MEMBER)) return 'party_not_permit';
   const changed = [target];
   target.job = job;
-  // There is one leader, and the former one takes the free post.
+  // The former leader takes the new leader's post.
   if (job === Job.LEADER) {
     own.job = Job.VICE_LEADER;
     changed.push(own);
@@ -250,7 +250,7 @@ answer('Player', {
         ? apply(player, guild)
         : letIn(player, guild, playerName);
     if (reason) refuse(player, reason);
-    // It has changed, or has gone, since he saw the list.
+    // The client's list may be out of date.
     if (!guild || (isOwn && reason)) sendGuilds(player, 1, MOST_LISTED);
   },
   refuseApplyToParty(player, playerName) {
@@ -355,7 +355,7 @@ answer('Player', {
   },
 });
 
-// Coming back: whatever happened meanwhile is there.
+// Sends the state of the guild at a login.
 
 watch((player, rid) => {
   const guild = guildOf(player);
@@ -375,13 +375,13 @@ greet(player => {
     .map(({ id: partyId, name: partyName }) => ({ partyId, partyName }));
   player.client.onLoadPartyReqList(invitations, applications, skillsOf(player));
   const guild = guildOf(player);
-  // Of a guild that this server doesn't know any more.
+  // The guild isn't known to this server.
   if (!guild && player.props.partyId) Object.assign(player.props, { partyId: 0, partyName: '' });
   sendGuild(player);
   if (guild && isOfficer(guild, player) && guild.members.length < APPLICANTS) attract(player, guild);
 });
 
-/** He leads a guild, in which there is something to do. */
+/** Makes the player the leader of a guild with members and applicants. */
 command('debug_guild', player => {
   if (guildOf(player)) return;
   const guild = found(personOf(player), '落霞帮', MOTTO, 3);

@@ -13,7 +13,7 @@ type Player = Entity<'Player'>;
 const GUILD = 72_020;
 const CONTRIBUTION = 6;
 
-/** The level of each skill; whoever leaves a guild keeps what he has learnt for the next one. */
+/** Skill levels by ID. Kept when the player leaves a guild. */
 const levels = keep('guildSkills', (): Record<number, number> => ({}));
 const levelOf = (player: Player, id: number): number => levels(player)[id] ?? 1;
 
@@ -39,7 +39,7 @@ answer('Player', {
     const ret = typeof reason === 'string' ? codeOf(reason) : reason;
     player.client.onUpdatePartySkill(id, levelOf(player, id), ret);
     if (ret) return;
-    // They take turns.
+    // The skills are raised in turn.
     player.props.partySkillId = rowOf('PartySkillData', id + 1) ? id + 1 : 1;
     updateAbility(player);
     did(player, 'guildSkill');

@@ -13,7 +13,8 @@ import { explainNothing, fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { paramOf, rowOf, type rowsOf } from '../tables';
 import { guildOf, whenRemoved } from './guilds';
 
-// Members of one guild gather in teams of three. A victory is rewarded so often a day, and some more as a help.
+// Stages for teams of three members of a guild. A limited number of victories a day is rewarded, and some more for
+// helping.
 
 type Player = Entity<'Player'>;
 type Stage = ReturnType<typeof rowsOf<'PartyDungeonData'>>[number];
@@ -21,14 +22,14 @@ type Stage = ReturnType<typeof rowsOf<'PartyDungeonData'>>[number];
 const FUNCTION = 72_022;
 const MOST = 3;
 const SECONDS = 180;
-/** Between two made-up members who come. */
+/** Seconds between two simulated members who join a team. */
 const COMES = 5;
 
 const passed = keep('guildStages', () => ({ ids: [] as number[] }));
 const send = (player: Player) =>
   player.client.onPartyDungeonList(passed(player).ids.map(id => ({ id, status: 1 })));
 greet(send);
-/** The teams are the guild's. */
+/** Players who leave the guild also leave its teams. */
 follow('partyId', player => {
   const team = teams.teamOf(player);
   if (!team || team.isFighting || team.members.every(member => isMate(member, player))) return;
@@ -47,7 +48,7 @@ const memberOf = ({ rid, name, props }: Person) => {
 const isMate = (person: Pick<Person, 'props'>, { props }: Pick<Person, 'props'>) =>
   person.props.partyId > 0 && person.props.partyId === props.partyId;
 
-/** Of the made-up, those who have come so far themselves. */
+/** Returns whether a simulated member is strong enough for the stage. */
 const comes = (person: Person, leader: Pick<Person, 'props'>) =>
   isMate(person, leader) && isOpenFor(person, FUNCTION);
 
@@ -66,7 +67,7 @@ const teams = new TeamRoom<Stage>({
   begin: fight,
 });
 
-/** What a victory brings him: for himself, or for his help; the first one more than all others. */
+/** Returns the rewards of a victory: the first one of the stage, a normal one, or for helping. */
 function claim(player: Player, { id, exp = 0, firstDropId, dropId }: Stage) {
   const { props } = player;
   const { ids } = passed(player);
@@ -111,7 +112,7 @@ function fight(team: Team<Stage>): void {
   for (const member of [...members]) battle.join(member);
 }
 
-/** Once all have heard how it ended. */
+/** Called after all members have got the result. */
 const part = (team: Team<Stage>) => queueMicrotask(() => teams.dissolve(team));
 
 answer('Player', {
