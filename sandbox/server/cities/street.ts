@@ -81,7 +81,7 @@ export function visitStreet(player: Player): void {
   });
 }
 
-/** Seconds after the arrival. */
+/** Seconds after the arrival at which the welcome message is sent. */
 const ARRIVED = 4;
 const WELCOME = '点夜明菇即可采下，点山鬼、高手即可过招。';
 
