@@ -87,14 +87,14 @@ export async function tap(...controls: (Container | undefined)[]): Promise<void>
   for (const control of controls) await press(control);
 }
 
-/** Puts items into the player's bag, and away what celebrates them. */
+/** Puts items into the player's bag, and closes the windows that offer to activate them. */
 export async function hold(...goods: readonly (readonly [id: number, num: number])[]): Promise<void> {
   give(
     player(),
     goods.map(([id, num]) => ({ id, num })),
   );
   await pass(100);
-  UI.in.closeUI('FuncNewItemWindow');
+  while (UI.in.isOpen('FuncNewItemWindow')) UI.in.closeUI('FuncNewItemWindow');
 }
 
 export const view = <V = any>(name: WindowName) => UI.in.getUI(name) as V;

@@ -156,7 +156,6 @@ declare module '#platform/core/classes' {
     ChangeSexItem: typeof import('#ui/ItemView').ItemView;
     ChangeSexView: typeof import('#features/advancement/lord/ChangeSexView').ChangeSexView;
     ChapterInfo: typeof import('#features/dungeons/mainStage/ChapterInfo').ChapterInfo;
-    ChapterTitle: typeof import('#hud/battle/BattleSceneNameView').ChapterTitle;
     ChatBattleViewItem: typeof import('#features/social/chat/ChatBattleViewItem').ChatBattleViewItem;
     ChatChannelItem: typeof import('#ui/ItemView').ItemView;
     ChatCon: typeof import('#features/social/chat/ChatCon').ChatCon;
@@ -1364,7 +1363,7 @@ declare module '#platform/core/classes' {
     SystemAlertManager: typeof import('#ui/widgets/alerts/SystemAlertManager').SystemAlertManager;
     SystemFightPowerItem: typeof import('#ui/widgets/alerts/SystemFightPowerItem').SystemFightPowerItem;
     SystemNoticeItem: typeof import('#ui/widgets/alerts/SystemNoticeItem').SystemNoticeItem;
-    SystemPropItem: typeof import('#ui/widgets/alerts/PropRow').SystemPropItem;
+    SystemPropItem: typeof import('#ui/widgets/alerts/PropColumn').SystemPropItem;
     TabBar: typeof import('#platform/kit/TabBar').TabBar;
     TabBarItem1: typeof import('#ui/widgets/tabs/TabBarItem1').TabBarItem1;
     TabBarItem2: typeof import('#ui/widgets/tabs/TabBarItem2').TabBarItem2;

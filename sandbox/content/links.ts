@@ -13,7 +13,6 @@ export const refusals = messages('链接', {
 });
 
 export const states = messages('提示', {
-  battle_auto_behind_exam: '科举后挑战',
   common_auto_battle_off: '已关闭自动挑战',
   common_auto_battle_on: '已开启自动挑战',
   common_hour: '{$0}小时',

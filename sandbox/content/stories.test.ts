@@ -1,18 +1,20 @@
+import type { Container } from 'pixi.js';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { UIName } from '#data/UIName';
 import { State } from '#features/tasks/main/NpcState';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
+import { FocusRect } from '#hud/plot/guides/symbols';
 import { Plot } from '#hud/plot/Plot';
 import { middleOf, shown, tapAt } from '#hud/plot/testing';
 import { openStage } from '#hud/testing';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import type { PointLike } from '#platform/core/Random';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
 import '#theme';
-import { isCalm } from '#ui/inTurn';
 import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
 import { Game } from '#ui/registration/Game';
 import { RegisterClass } from '#ui/registration/RegisterClass';
@@ -68,10 +70,15 @@ async function reconnect(): Promise<void> {
 const taskName = () => use('TaskCon')!.taskList[0].taskCfg!.name;
 const tapOn = (name: string) => tapAt(middleOf(UIName.getUI<DisplayObject>(name)!));
 const words = () => shown('BustHint').map(({ text }) => text.text);
-const hands = () => [
-  ...shown('FocusRect').map(middleOf),
-  ...shown('Arrow').map(hand => hand.toGlobal({ x: 0, y: 0 })),
-];
+const depthOf = ({ parent }: Container) => parent!.parent!.getChildIndex(parent!);
+/** Of several the one in the highest layer: a window has darkened the others. */
+function hands(): PointLike[] {
+  const all = [...shown('FocusRect'), ...shown('Arrow')];
+  const depth = Math.max(...all.map(depthOf));
+  return all
+    .filter(hand => depthOf(hand) === depth)
+    .map(hand => (hand instanceof FocusRect ? middleOf(hand) : hand.toGlobal({ x: 0, y: 0 })));
+}
 const allShown = () => [...shown('PlotDialog'), ...words(), ...hands()];
 
 /** Taps what a hand points at, and nothing else. Gives what he has read. */
@@ -176,22 +183,6 @@ test('who has used his great skill by himself is not asked to', async () => {
   expect(await fight.play(30, () => words().length > 0)).toBe(false);
 });
 
-test.each([
-  ['behind a window', 3.5, State.ACCEPTED],
-  ['and some for a prize', 7.5, State.MET],
-])('a boss that comes by himself leaves him some seconds: %s', async (_, seconds, state) => {
-  await followHands('披坚执锐');
-  expect(mainRoom()!.bossCanChallenge).toBe(false);
-  use('GameStatic')!.isAutoChallange = true;
-  UI.in.openUI('MailView');
-  expect(await fight.play(25, () => !!mainRoom()?.bossCanChallenge)).toBe(true);
-  const [{ taskId }] = use('TaskCon')!.taskList;
-  fight.world.players[0].client.onAutoAcceptTask({ taskId, state, valueList: [0], time: 0 });
-  UI.in.closeUI('MailView');
-  const isCalled = () => !!mainRoom()?.isBoss;
-  expect([await fight.play(seconds, isCalled), await fight.play(25, isCalled)]).toEqual([false, true]);
-});
-
 test('a defeat in the middle of a hint holds up neither the next try nor the next hints', async () => {
   await followHands('山道拦路');
   await callBoss();
@@ -202,22 +193,14 @@ test('a defeat in the middle of a hint holds up neither the next try nor the nex
   await followHands('小有所成');
 });
 
-test('a hint that is passed over goes, and the next one comes', async () => {
+test('replaces a hint that the player has ignored with the next one', async () => {
   await followHands('背包初探');
-  // Behind what shows by itself.
   await fight.play(15, () => words().length > 0);
-  await fight.play(1);
   expect(words()).toEqual([expect.stringContaining('背包')]);
-  // It waits while he reads something else.
-  UI.in.openUI('MailView');
-  await fight.play(3);
-  expect(allShown()).toEqual([]);
-  UI.in.closeUI('MailView');
-  expect(await fight.play(15, () => hands().length > 0)).toBe(true);
+  await fight.play(5, () => !UI.in.isOpen('FuncNewWindow'));
   tapOn('ZJM-ZXRW');
-  // In a window that he has just opened, nobody talks to him.
-  await fight.play(3);
-  expect([UI.in.isOpen('BagView'), allShown()]).toEqual([true, []]);
+  await fight.play(1);
+  expect(UI.in.isOpen('BagView')).toBe(true);
   UI.in.closeOpenedUI();
   use('Player')!.reportTask(use('TaskCon')!.taskList[0].taskId);
   await fight.play(1);
@@ -243,56 +226,30 @@ test.each([
   expect(await fight.play(30, () => allShown().length > 0)).toBe(false);
 });
 
-test.each([false, true])(
-  'in the second chapter he hears that the automatic challenge begins anew, unless it is on: %s',
-  async isOn => {
-    const { props, client } = fight.world.players[0];
-    const taskId = mainLine.find(({ name }) => name === '青蛟寒泽')!.id;
-    const isTold = () => words().join().includes('新地界');
-    await fight.play(60, () => shown('PlotDialog').length > 0);
-    props.level = 18;
-    await fight.play(2);
-    use('GameStatic')!.isAutoChallange = isOn;
-    client.onAutoAcceptTask({ taskId, state: State.ACCEPTED, valueList: [0], time: 0 });
-    // A new companion at this level has a window.
-    const look = () => {
-      UI.in.closeUI('FuncNewItemWindow');
-      return isTold();
-    };
-    expect(await fight.play(60, look)).toBe(!isOn);
-    use('GameStatic')!.isAutoChallange = true;
-    await fight.play(1);
-    expect(isTold()).toBe(false);
-  },
-);
-
-test('no boss comes by himself while a story calls the player away', async () => {
-  const { props } = fight.world.players[0];
-  props.level = 20;
-  use('GameStatic')!.isAutoChallange = true;
-  UI.in.openUI('MailView');
-  const room = mainRoom()!;
-  expect(await fight.play(60, () => room.bossCanChallenge)).toBe(true);
-  props.level = 30;
-  await fight.play(1);
-  UI.in.closeOpenedUI();
-  const isCalled = () => {
+test('explains in the second chapter that the automatic challenge has to be switched on again', async () => {
+  const { props, client } = fight.world.players[0];
+  const taskId = mainLine.find(({ name }) => name === '青蛟寒泽')!.id;
+  const isTold = () => words().join().includes('新地界');
+  await fight.play(60, () => shown('PlotDialog').length > 0);
+  props.level = 18;
+  await fight.play(2);
+  client.onAutoAcceptTask({ taskId, state: State.ACCEPTED, valueList: [0], time: 0 });
+  // A new companion at this level has a window.
+  const look = () => {
     UI.in.closeUI('FuncNewItemWindow');
-    return shown('PlotDialog').length > 0;
+    return isTold();
   };
-  expect(await fight.play(20, isCalled)).toBe(true);
-  expect(await fight.play(10, () => room.isBoss)).toBe(false);
+  expect(await fight.play(60, look)).toBe(true);
+  use('GameStatic')!.isAutoChallange = true;
+  await fight.play(1);
+  expect(isTold()).toBe(false);
 });
 
 test('who is called to another fight finds the automatic challenge on behind it', async () => {
   fight.world.players[0].props.level = 20;
   const road = mainRoom()!;
   expect(await fight.play(60, () => road.bossCanChallenge)).toBe(true);
-  const isFree = () => {
-    UI.in.closeOpenedUI();
-    return isCalm();
-  };
-  expect(await fight.play(90, isFree)).toBe(true);
+  UI.in.closeOpenedUI();
   // He has been on the point of calling the boss.
   UI.in.openUI('StageHelpView');
   const manager = use('SceneManager')!;
@@ -326,25 +283,6 @@ test('a full bag says why no boss comes by himself any more', async () => {
   const asked = vi.spyOn(Prompt, 'alert');
   expect(await fight.play(60, () => !use('GameStatic')!.isAutoChallange)).toBe(true);
   expect(asked.mock.calls).toEqual([expect.arrayContaining(['bag_equip_capability_unenough'])]);
-});
-
-test.each([
-  ['looks into his bag', 'BagView'],
-  ['goes to the city', 'HomeCityView'],
-] as const)('who %s in the middle of a story misses none of it', async (_, view) => {
-  fight.world.players[0].props.level = 30;
-  await fight.play(2);
-  use('Player')!.hall.reqEnterPlotRoom(902);
-  expect(await fight.play(10, () => Plot.instance!.isPlotActive(21_000))).toBe(true);
-  UI.in.openUI(view);
-  const isTold = () => shown('PlotDialog').length > 0;
-  const hasBoss = () => !!use('SceneManager')!.room?.monsterList.some(({ isBoss }) => isBoss);
-  expect(await fight.play(60, hasBoss)).toBe(true);
-  expect(await fight.play(15, isTold)).toBe(false);
-  expect(hasBoss()).toBe(true);
-  UI.in.closeUI(view);
-  expect(await fight.play(3, isTold)).toBe(true);
-  expect(hasBoss()).toBe(true);
 });
 
 test('a fight that is left takes its story along', async () => {

@@ -7,8 +7,6 @@ const STANDSTILL = 2 * MINUTE;
 const LONGEST_VISIT = 4 * MINUTE;
 /** Without anything new for so long, he calls it dull. */
 const DULL = 10 * MINUTE;
-/** One may fade while the next one comes. */
-const GLIMPSE = 600;
 /** What comes and goes may lie over his task for a moment. */
 const MOMENT = 5000;
 /** The key of a missing message, a placeholder that nobody filled, a value that isn't one. */
@@ -20,19 +18,13 @@ export class Critic {
   /** What was last seen of each kind, and since when. */
   readonly #last = new Map<string, { what: unknown; at: number }>();
 
-  #covered: ReadonlyMap<string, string> = new Map();
-
   /** Tells whether he plays on. */
   judge(sight: Sight): boolean {
-    const { time, texts, events, windows, hands, controls, player, defeat } = sight;
+    const { time, texts, isTalking, windows, controls, player, defeat } = sight;
     for (const text of texts) if (RAW_TEXT.test(text)) this.faults.add(`On the screen: ${text}`);
-    if (hands.length > 1) this.faults.add(`${hands.length} hands point at once`);
-    const rivals = [...events].sort().join(', ');
-    if (this.#age('rivals', rivals, time) > GLIMPSE && events.length > 1)
-      this.faults.add(`Two things compete: ${rivals}`);
     if (defeat?.advice === 0) this.faults.add('A defeat, and no way to become stronger');
     // Whoever is told a story reads that.
-    const isFighting = !windows.length && !events.includes('talk');
+    const isFighting = !windows.length && !isTalking;
     // Bosses and other fights than those of the main road hide it.
     const isCovered = isFighting && player?.isOnRoad && !player.isAtBoss && !controls[TASK];
     if (this.#age('covered', !!isCovered, time) > MOMENT && isCovered) {
@@ -47,14 +39,6 @@ export class Critic {
       this.faults.add(`No way out of ${windows.join(', ')}`);
     else return true;
     return false;
-  }
-
-  /** `covered` has words that something lies on, by what that is. */
-  read(covered: ReadonlyMap<string, string>, time: number): void {
-    for (const what of this.#covered.keys()) if (!covered.has(what)) this.#last.delete(what);
-    for (const [what, words] of covered)
-      if (this.#age(what, true, time) > GLIMPSE) this.faults.add(`${what}: ${words}`);
-    this.#covered = covered;
   }
 
   /** Milliseconds for which it has been so. */

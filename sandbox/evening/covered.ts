@@ -1,13 +1,12 @@
 import type { Container } from 'pixi.js';
 import { shown } from '#hud/plot/testing';
 import { classes } from '#platform/core/classes';
-import { type DisplayObject, isDisplayed } from '#platform/engine/displayed';
+import { type DisplayObject, isDisplayed, isWithin } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
 import { TextField } from '#platform/engine/text/TextField';
 import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { UIView } from '#ui/UIView';
 import { type Box, boxOf, clipped, common, lettersOf } from '../looks';
 
 /** Part of what comes and goes as one. */
@@ -21,21 +20,12 @@ interface Piece {
 
 /** Fainter things are on their way in or out. */
 const FAINT = 0.4;
-/** Of a text's letters, and of a control, so much may lie below something. */
-const READABLE = 0.25;
 /** What is larger than any button: lists, and the grounds of windows. */
 const LARGE = 200;
-/**
- * Only a line around what it points at, a talk before which all else waits, the band with a new chapter's name, what an
- * empty place says when it is tapped, and prizes on their way to the bag.
- */
-const EXPECTED = ['FocusRect', 'PlotDialog', 'ChapterTitle', 'Label', 'Image'];
-
 /** Plain groups are known by what they hold. */
 const nameOf = (object: Container): string =>
   classes.nameOf(object).replace('com.', '') ||
   (object.children[0] ? nameOf(object.children[0]) : object.constructor.name);
-const SCREEN: Box = { x: 0, y: 0, right: 750, bottom: 1206 };
 const areaOf = ({ x, y, right, bottom }: Box) => Math.max(0, right - x) * Math.max(0, bottom - y);
 
 /** Wherever a list has been scrolled to. */
@@ -62,27 +52,6 @@ function* pieces(object: Container, whole: Container | undefined, alpha: number)
   for (const child of object.children) yield* pieces(child, whole ?? (isHolder ? undefined : child), seen);
 }
 
-/** Words and controls that something lies on which the player hasn't opened: by both their names. */
-export function coveredWords(): Map<string, string> {
-  const found = new Map<string, string>();
-  const all = LAYERS.flatMap(id => [...pieces(LayerManager.getLayer(id), undefined, 1)]);
-  for (const [index, { whole, box, text, control }] of all.entries()) {
-    const what = text ?? control;
-    if (what === undefined) continue;
-    const others = all.slice(index + 1).filter(other => other.whole !== whole && !other.control);
-    // Nobody reads what a window has darkened.
-    if (others.some(other => areaOf(other.box) >= areaOf(SCREEN))) continue;
-    const above = others.find(
-      other =>
-        !(other.whole instanceof UIView) &&
-        !EXPECTED.includes(nameOf(other.whole)) &&
-        areaOf(common(box, other.box)) > READABLE * areaOf(box),
-    );
-    if (above) found.set(`${nameOf(above.whole)} lies on ${nameOf(whole)}`, what);
-  }
-  return found;
-}
-
 /** Where a hand is drawn, from its fingertip. */
 const HAND = [14, 14, 64, 70] as const;
 const GRID = 14;
@@ -107,6 +76,9 @@ function handOf({ effect }: { readonly effect: Container }): Box {
   return { x: left, y: top, right: end, bottom: foot };
 }
 
+const depthOf = (object: Container): number =>
+  LAYERS.findLast(id => isWithin(object, LayerManager.getLayer(id))) ?? 0;
+
 /** Words that the hands and the bubbles of guides lie on, and controls beside the one that they are about. */
 export function coveredByGuides(): string[] {
   const guides = [
@@ -115,6 +87,7 @@ export function coveredByGuides(): string[] {
   ];
   const own: readonly unknown[] = guides.map(({ guide }) => guide);
   const texts = LAYERS.flatMap(id => [...pieces(LayerManager.getLayer(id), undefined, 1)]);
+  const isBelow = (guide: Container, other: Container) => depthOf(guide) < depthOf(other);
   const found = new Set<string>();
   for (const { guide, boxes } of guides) {
     const tip = guide.toGlobal({ x: 0, y: 0 });
@@ -122,12 +95,17 @@ export function coveredByGuides(): string[] {
     const covers = (box: Box, lower: Box) => areaOf(common(box, lower)) > UNSEEN * areaOf(lower);
     for (const box of boxes) {
       for (const { whole, text = '', box: letters } of texts)
-        if (WORDS.test(text) && !own.includes(whole) && covers(box, letters))
+        if (WORDS.test(text) && !own.includes(whole) && !isBelow(guide, whole) && covers(box, letters))
           found.add(`${nameOf(guide)} lies on ${text}`);
       for (let { x } = box; x < box.right; x += GRID)
         for (let { y } = box; y < box.bottom; y += GRID) {
           const control = controlAt(x, y);
-          if (control && !about.includes(control) && covers(box, placeOf(control)))
+          if (
+            control &&
+            !about.includes(control) &&
+            !isBelow(guide, control) &&
+            covers(box, placeOf(control))
+          )
             found.add(`${nameOf(guide)} lies on ${nameOf(control)}`);
         }
     }

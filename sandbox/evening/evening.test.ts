@@ -14,7 +14,6 @@ import { pictureArt } from '../art/pictures';
 import { tapAt } from '../inspect';
 import { enterGame, leaveGame, setStage } from '../wholeGame';
 import { Critic, MINUTE } from './Critic';
-import { coveredWords } from './covered';
 import { Newcomer } from './Newcomer';
 import { look, type Sight } from './sight';
 
@@ -114,7 +113,6 @@ test('a newcomer gets on, has something new all the time, and never stands befor
   const diary: string[] = [];
   let rounds = 0;
   for (let start: number | undefined; ; await pass(GLANCE)) {
-    critic.read(coveredWords(), Date.now());
     const sight = see();
     if (!sight) continue;
     start ??= sight.time;

@@ -15,8 +15,8 @@ export interface Sight {
   readonly red: readonly Place[];
   /** Where a hand points, or a story asks for a tap. */
   readonly hands: readonly Place[];
-  /** What asks for his eye by itself: a new level, function or companion, his rising power, hints. */
-  readonly events: readonly string[];
+  /** Whether a story shows a dialog. */
+  readonly isTalking: boolean;
   /** Open windows beside the main interface. */
   readonly windows: readonly string[];
   /** Of a lost battle: the ways to become stronger that it names, if that is where they belong. */
@@ -66,39 +66,12 @@ export function look(): Sight | undefined {
   const home = UI?.in.getUI('HomeView');
   const controls: Record<string, Place> = {};
   const [redInMenu, red, hands, texts]: [Place[], Place[], Place[], string[]] = [[], [], [], []];
-  const events = new Set<string>();
-  const eventful: Record<string, string> = {
-    FuncNewWindow: 'function',
-    FuncNewItemWindow: 'companion',
-    FightPowerChangeItem: 'power',
-    SystemPropItem: 'attributes',
-    SystemAlertItem: 'gain',
-    BustHint: 'hint',
-    Arrow: 'hint',
-    FocusRect: 'hint',
-    PlotDialog: 'talk',
-    GetItemAlert: 'rare item',
-    EquipWearPromptView: 'better equipment',
-    SkillActiveView: 'skill',
-    ChapterTitle: 'chapter',
-    BattleResultView: 'result',
-  };
-  const kinds = new Map(
-    Object.entries(eventful).map(([name, event]) => [
-      classes.find(name) ?? classes.find(`com.${name}`),
-      event,
-    ]),
-  );
-  const titles: Record<string, string> = { djts: 'level', qiangdilaixi: 'boss', shenglijiesuan: 'victory' };
+  const PlotDialog = classes.find('PlotDialog');
+  let isTalking = false;
   const visit = (node: any): void => {
     if (!node.visible) return;
     if (typeof node.text === 'string') texts.push(node.text);
-    const event = kinds.get(node.constructor) ?? titles[String(node.url).split('/').at(-2) ?? ''];
-    // The fight goes on behind his windows, where he sees neither who comes nor who falls.
-    const isBehind = (event === 'boss' && !UI?.in.isFree) || (event === 'victory' && !!UI?.in.hasFullUI);
-    // An answer to his tap is none.
-    const isAnswer = event === 'gain' && node.word;
-    if (event && node.alpha > 0.3 && !isBehind && !isAnswer) events.add(event);
+    if (PlotDialog && node instanceof PlotDialog) isTalking = true;
     const points =
       node.getCurActionName?.() === 'xiaoshouzhi' ||
       (node.touchEnabled !== undefined && node.name === 'tapHint');
@@ -147,7 +120,7 @@ export function look(): Sight | undefined {
     redInMenu,
     red,
     hands,
-    events: [...events],
+    isTalking,
     windows,
     texts,
     defeat: defeat || undefined,

@@ -425,9 +425,6 @@ const endings: Record<string, Ending> = {
       Object.assign(room, { showDropItems: () => true });
       await fight.play(100, () => room.isPass);
       await fight.play(2);
-      // Whoever wants to leave then sees first what he has won.
-      Player.in!.exitScene();
-      await fight.play(1);
       releaseBattleWait(room, true);
     },
   },

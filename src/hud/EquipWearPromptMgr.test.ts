@@ -4,7 +4,6 @@ import { classes } from '#platform/core/classes';
 import { Component } from '#platform/kit/index';
 import type { Equip } from '#player/items/Equip';
 import { ItemView } from '#ui/ItemView';
-import { isShowing } from '#ui/inTurn';
 import * as uiSkins from '#ui/skins';
 import { EquipWearPromptMgr } from './EquipWearPromptMgr';
 import { enter, openStage, pass } from './testing';
@@ -49,17 +48,6 @@ function drop(slotId: number, canWear: () => boolean = () => true): void {
   EquipWearPromptMgr.goodsMap.set(slotId, equip as unknown as Equip);
 }
 
-test('nothing is offered while a question of the exam waits for him', () => {
-  const exam = { isAsking: true };
-  stand('ImperialExamCon', { in: exam });
-  drop(2);
-  manager.updateGoodsList();
-  const isEarly = manager.isRunning;
-  exam.isAsking = false;
-  manager.checkNext();
-  expect([isEarly, manager.isRunning]).toEqual([false, true]);
-});
-
 test('the highest slot comes first, and each piece is put on after five seconds', () => {
   drop(2);
   drop(7);
@@ -79,27 +67,12 @@ test('the highest slot comes first, and each piece is put on after five seconds'
     false,
   ]);
   expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
-  // Nothing else comes before the power that they bring.
-  const waits = isShowing('card');
-  seconds(2);
-  expect([waits, isShowing('card')]).toEqual([true, false]);
 });
 
-test('nothing else comes between a card and what its piece brings, however slow the frames', () => {
-  drop(5);
-  manager.updateGoodsList();
-  seconds(4);
-  now += 1500;
-  expect([worn, isShowing('card')]).toEqual([[], true]);
-  seconds(0.2);
-  expect([worn, isShowing('card')]).toEqual([[[5, 5]], true]);
-});
-
-test('what the hero has outgrown is dropped in silence, and the next piece is offered', () => {
-  drop(2);
+test('what the hero has outgrown is dropped in silence', () => {
   drop(3, () => false);
   manager.updateGoodsList();
-  expect([card().visible, card().itemLabel.text, EquipWearPromptMgr.goodsMap.size]).toEqual([true, '2', 0]);
+  expect([manager.isRunning, card().visible, EquipWearPromptMgr.goodsMap.size]).toEqual([false, false, 0]);
 });
 
 test('nothing is put on from a place in the bag that holds something else by now', () => {

@@ -36,8 +36,7 @@ export class MainTopMenuView extends View {
       return;
     }
     this.#showBar();
-    if (UI.in.hasFullUI) this.#money.giveWay();
-    else this.#money.dispose();
+    if (!UI.in.hasFullUI) this.#money.dispose();
   }
 
   #showBar(): void {

@@ -10,7 +10,6 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { dueFunctions } from '#player/functions/dueFunctions';
 import { ownRid } from '#scene/ownRid';
 import { inTurn } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
@@ -87,7 +86,6 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   c443(view) {
     view.updateFullStyle();
     view.updateWorldBoss();
-    view.money.giveWay();
   },
   c177(view) {
     // The place that he leaves still shows until the loading screen covers it.
@@ -336,7 +334,7 @@ export class MainView extends UIView {
 
   updateWorldBoss(): void {
     const room = mainRoom();
-    const isReady = room && !room.isBoss && !dueFunctions.has(WORLD_BOSS);
+    const isReady = room && !room.isBoss;
     this.#toggle(this.worldBossBtn, isReady && use('WorldBossCon')?.showTip());
   }
 

@@ -2,14 +2,10 @@ import { ConstD } from '#data/ConstD';
 import { BOUND_INGOT, CurrencyConstD, GOLD, INGOT } from '#data/CurrencyConstD';
 import { Item } from '#data/items';
 import { use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
-import { beginShow, COINS, endShow, FLOWING, inTurn, isAsked, isQuiet, isSeen, NEWS, When } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
-import { topOfWindow } from '#ui/widgets/alerts/places';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { moneyParts } from './skins';
 
@@ -17,10 +13,6 @@ const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]:
 
 const GOLD_RED_POINT = 110_000;
 const FADE_OUT = 1500;
-/** The height of the sum that floats. */
-const LINE = 30;
-/** What comes more often than this, and by itself, keeps nothing else waiting. */
-const FLOWS = 2 * FADE_OUT;
 /** Between the coin and the plus; a longer amount is written narrower. */
 const ROOM = 72;
 
@@ -29,10 +21,6 @@ interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}
 /** Currencies that a screen shows at its top, with the ways to get more. A gain of gold floats up there. */
 export class MoneyBar {
   readonly #gain = new EffectSlot();
-  /** Gold that hasn't floated up yet, until when it is news, and when some did. */
-  #gained = 0;
-  #until = 0;
-  #since = Number.NEGATIVE_INFINITY;
 
   constructor(private readonly view: Pick<View, 'onTap' | 'bindItem'> & MoneyBarParts) {}
 
@@ -56,35 +44,10 @@ export class MoneyBar {
   /** "c11". */
   onChange({ currencyType, addValue }: { currencyType: number; addValue: number }): void {
     this.#show(currencyType);
-    if (currencyType !== GOLD || !(addValue > 0) || !DisplayObjectUtils.isVisible(this.view.effect)) return;
-    this.#await(addValue);
+    if (currencyType === GOLD && addValue > 0) this.#celebrate(addValue);
   }
 
   dispose(): void {
-    this.#gained = 0;
-    this.#end();
-  }
-
-  /** Nobody sees it in the dark behind a window: it comes when that has closed. */
-  giveWay(): void {
-    const { effect, goldContainer, goldTxt } = this.view;
-    if (!goldContainer.visible || isSeen(effect)) return;
-    if (engineTime() - this.#since < FADE_OUT / 2) this.#await(Number(goldTxt.text));
-    this.#end();
-    endShow(COINS);
-  }
-
-  #await(gain: number): void {
-    const now = engineTime();
-    this.#gained = gain + (now < this.#until ? this.#gained : 0);
-    this.#until = now + NEWS;
-    const { effect } = this.view;
-    // Lines tell of the rest that he has gained with it.
-    if (isSeen(effect) && isQuiet(...FLOWING)) this.#celebrate();
-    else inTurn(this.#celebrate, When.SOON, NEWS, effect);
-  }
-
-  #end(): void {
     this.#gain.dispose();
     Tween.stop(this.view.goldContainer);
     this.view.goldContainer.visible = false;
@@ -102,20 +65,12 @@ export class MoneyBar {
     label.scaleX = Math.min(1, ROOM / width);
   }
 
-  readonly #celebrate = () => {
+  #celebrate(gain: number): void {
     const { effect, goldContainer, goldTxt } = this.view;
-    if (!this.#gained) return;
     this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jb', false);
-    goldTxt.text = `+${this.#gained}`;
-    this.#gained = 0;
-    // A window may reach up to its purse: there the amount itself tells.
-    const { y = 0 } = goldContainer.stage?.toLocal({ x: 0, y: LINE }, goldContainer) ?? {};
-    if (y > topOfWindow()) return;
+    goldTxt.text = `+${gain}`;
     floatOff(goldContainer);
-    const now = engineTime();
-    if (isAsked() || now - this.#since > FLOWS) beginShow(FADE_OUT, COINS);
-    this.#since = now;
-  };
+  }
 }
 
 /** Shows something and lets it fade; a new gain takes the place of the last one. */

@@ -1,12 +1,9 @@
 import { Data } from '#data/Data';
-import * as Events from '#framework/events';
-import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
 import { GameStatic } from '#ui/GameStatic';
 import { bottomInset, topInset } from '#ui/insets';
-import { inTurn, When } from '#ui/inTurn';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 import type { HomeItemData } from './tables';
 
@@ -64,29 +61,17 @@ export function plotUI(key: string): PlotUI | undefined {
   return plotRoom() ? use('Plot')?.plotStepUIParam?.[key] : undefined;
 }
 
-/** The activity of which he has heard when nothing else came. */
-let invited: unknown;
-const invite = () => {
-  invited = use('ActivityHallCon')?.infoInRemind;
-  App.dispatch(Events.remindersChanged);
-};
-
 /** The rules of single parts, beside scene and boss. */
 const rules: Readonly<Record<string, () => unknown>> = {
   ActivityRemindView() {
     const info = use('ActivityHallCon')?.infoInRemind;
-    // The next time it waits again.
-    if (!info) invited = undefined;
-    if (!info || !isOpen(info.funcId) || !isInCycle(info)) return false;
-    if (info !== invited) inTurn(invite, When.LAST);
-    return info === invited;
+    return info && isOpen(info.funcId) && isInCycle(info);
   },
   BattleSceneNameView: () => use('SceneManager')?.room?.sceneCfg?.isShowBattleName,
   FuncView: () => use('Func')?.getForeshowInNormal() && isOpen(100_100),
   HomeTaskView: byPlot('HomeTaskView', () => use('TaskCon')?.taskList.length),
   ImperialExamRemindView() {
-    // It steps aside for what he is offered to wear between two questions.
-    if (!use('ImperialExamCon')?.isRunning || use('EquipWearPromptMgr')?.isRunning) return false;
+    if (!use('ImperialExamCon')?.isRunning) return false;
     const activity = Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0;
     return use('ActivityHallCon')?.getInfo_id(activity)?.isInCycle;
   },

@@ -271,13 +271,14 @@ export const MainViewSkin = skin({
 });
 
 export const EquipWearPromptViewSkin = skin({
+  width: 230,
   frame: 'tip',
   parts: {
     item: part('SingleItemView', { infoId: 3, width: 100, height: 100 }),
     itemLabel: label('bright', '', { fontSize: 20 }),
     btnWear: button('gold', '', { width: 196 }),
   },
-  layout: row({ pad: [10, 14], gap: 14 }, 'item', column({ gap: 8 }, 'itemLabel', 'btnWear')),
+  layout: column({ pad: [16, 14], gap: 12 }, 'item', 'itemLabel', 'btnWear'),
 });
 
 export const StartGameViewSkin = skin({

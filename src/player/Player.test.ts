@@ -197,12 +197,10 @@ test('changes of money are told together, half a second after the first', () => 
   expect(steps.at(-1)).toEqual(['c11', { currencyType: 3, now: 120, old: 120, addValue: 0 }]);
 });
 
-test('what a player comes with is not shown as a gain', () => {
+test('shows no attribute lines for the attributes that a player logs in with', () => {
   const show = vi.fn();
-  const scene = { enteredMap: true };
   const others: Record<string, unknown> = {
     SystemAlertManager: { instance: { showPropValue: show } },
-    GameStatic: scene,
   };
   vi.spyOn(classes, 'find').mockImplementation(name => others[name] as never);
   const grow = (value: number) => {
@@ -214,10 +212,6 @@ test('what a player comes with is not shown as a gain', () => {
   expect(show).not.toHaveBeenCalled();
   grow(130);
   expect(show.mock.calls).toEqual([['maxHp', 30]]);
-  // Nor is it shown over a loading screen.
-  scene.enteredMap = false;
-  grow(140);
-  expect(show).toHaveBeenCalledOnce();
 });
 
 test('a lack of bound ingots is made up with ingots', () => {

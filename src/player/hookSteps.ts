@@ -8,10 +8,7 @@ import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { ResManager } from '#platform/resources/ResManager';
-import { belowIcons, hasSky, topInset } from '#ui/insets';
-import { inTurn, isShowing, LEVEL, When } from '#ui/inTurn';
 import { roleReport } from '#ui/roleReport';
-import { showTitle } from '#ui/showTitle';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
 import type { PlayerCom } from './PlayerCom';
@@ -105,13 +102,10 @@ export const CURRENCIES = [
 export const money: Step = (player, before, name) =>
   player.currencyChange(CURRENCIES.indexOf(name as 'gold') + 1, Number(player[name]), before);
 
-const isShortOfIngots = () =>
-  (use('Player')?.ingot ?? 0) < (Data.getSystemParam('INGOT_COST_GUIDE')?.currencyNum ?? 0);
-const showOffers = () => isShortOfIngots() && use('RechargePopUpWindow')?.checkShowWindow();
-
-/** Who runs out of ingots is shown where there are more, when what he has paid for doesn't need him any more. */
+/** Who runs out of ingots is shown where there are more. */
 export const offerIngots: Step = ({ ingot }, before) => {
-  if (ingot < before && isShortOfIngots()) inTurn(showOffers, When.FREE);
+  const guide = Data.getSystemParam('INGOT_COST_GUIDE');
+  if (guide && ingot < before && ingot < guide.currencyNum) use('RechargePopUpWindow')?.checkShowWindow();
 };
 
 const FIRST_RECHARGE = { activityId: 1000, subId: 31 };
@@ -123,7 +117,7 @@ export const showFirstRecharge: Step = (player, before) => {
   const activity = player._timeLimit?.getTimeLimitActivity(activityId);
   const sub = activity?.getSubDataByActivityId(subId);
   if (sub?.data && sub.isOpen && use('NewFunction')?.isOpen(activity!.funcId))
-    inTurn(() => use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`), When.FREE);
+    use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`);
 };
 
 /** Gifts for logging in day after day begin once so much has been paid. */
@@ -143,24 +137,6 @@ export const reportLevel: Step = (player, before) => {
   if (login) callPage('sdk_report_levelup', login.channel, rid, login.uid, svrId, ability, level, before);
 };
 
-/** Milliseconds for which its title may be on its way to a player with a slow line, and for which it shows. */
-const LEVEL_TIMES = [6000, 1600] as const;
-/** It waits for the end of a boss who has come just then. */
-const LEVEL_WAITS = 60_000;
-/** In the free sky left of the bowl of treasures, or else between the task and the icons, where his new power follows. */
-const levelPlace = () =>
-  hasSky() ? { x: -34, y: 221 + belowIcons(), scale: 0.7 } : { x: 92, y: 378 + topInset(), scale: 0.5 };
-
-/** Several levels at once are one. */
-const celebrateLevel = () => {
-  if (isShowing(LEVEL)) return;
-  const url = ConstD.getUIEffect('djts/');
-  const { x, y, scale } = levelPlace();
-  const title = use('RenderUtils')?.playSceneEffect(url, 'idle', undefined, 'MT', x, y);
-  title?.scale.set(scale);
-  showTitle(title, LEVEL, LEVEL_TIMES, () => title?.dispose());
-};
-
 /** What new levels open comes while he looks at them; after a leap only what the last of them bring. */
 export const fetchPlaces: Step = ({ level }, before) => {
   for (let next = Math.max(before + 1, level - 2); next <= level; next++)
@@ -168,10 +144,8 @@ export const fetchPlaces: Step = ({ level }, before) => {
 };
 
 export const showLevel: Step = ({ level }) => {
-  // Where he takes a level himself, he sees it rise.
-  if (use('UI')?.isOpen('RoleView')) return;
-  // It comes once, however often he rises in a window, and doesn't cover what he is doing there.
-  if (level >= (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) inTurn(celebrateLevel, When.LEVEL, LEVEL_WAITS);
+  if (level < (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) return;
+  use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts/'), 'idle');
 };
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));

@@ -1,5 +1,4 @@
 import { isA, type KnownClass, use } from '#platform/core/classes';
-import { isShowing, RESULT } from '#ui/inTurn';
 import { call } from './components';
 import type { Player } from './Player';
 
@@ -31,8 +30,7 @@ export const scenes: Scenes & ThisType<Player> = {
   exitScene() {
     const { room, city } = use('SceneManager') ?? {};
     const agent = (room ?? city)?.getAgentByRid(this.rid);
-    // Whoever has just won sees first what it was.
-    if (!agent || room?.isSlowRate || (room && isShowing(RESULT))) return;
+    if (!agent || room?.isSlowRate) return;
     const isKind = (names: readonly KnownClass[]) => names.some(name => isA(room, name));
     const isFight = room?.isPlaying && isKind(FIGHTS) && !isKind(OPEN_ENDED);
     call(agent, isFight ? 'giveUp' : 'quit');

@@ -1,19 +1,15 @@
 import { ConstD } from '#data/ConstD';
 import { getMonsterExtraData, type MonsterExtra } from '#data/creationRecords';
-import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { topInset } from '#ui/insets';
-import { BOSS as BOSS_TITLE, isShowing } from '#ui/inTurn';
-import { showTitle } from '#ui/showTitle';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
@@ -49,8 +45,6 @@ const BOSS = 3;
 const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
 const TOWERS = [27, 28, 29];
-/** Milliseconds for which the title of a strong enemy may be on its way, and for which it stands. */
-const TITLE_TIMES = [2000, 1600] as const;
 /** Below the time that is left, and the life bars of all who fight for him. */
 const TITLE_TOP = 465;
 /** Seconds after which the next round is open, whatever is still loading. */
@@ -67,7 +61,6 @@ export class LRoom extends Room {
   private firstMonsters: readonly MonsterSpawn[] = [];
   private readonly dropPlaces = new Map<number, DropPlace>();
   private nextRoundId = 0;
-  private title: MmeRender | undefined = undefined;
 
   onEnterMap(
     monsters: readonly MonsterSpawn[],
@@ -88,42 +81,11 @@ export class LRoom extends Room {
     this.refreshMonster(monsters);
   }
 
-  /** He has been called, and his title stands, or he can't be hit yet. A great skill would spoil the one and miss the other. */
-  override get isBossComing(): boolean {
-    const boss = this.monsterList.find(({ isBoss }) => isBoss);
-    return isShowing(BOSS_TITLE) && (!!this.title?.parent || !boss?.isEntend);
-  }
-
-  /** They leave him the time for his first words, too. */
-  override checkAutoUseSkill(): boolean {
-    return !isShowing(BOSS_TITLE) && super.checkAutoUseSkill();
-  }
-
-  /** A great skill darkens the sky, and has a title of its own. */
-  override onBeginUseSkill(eid: number, skillId: number, level: number): void {
-    super.onBeginUseSkill(eid, skillId, level);
-    if (!Data.getSkillLvItem(skillId, level).skillResCfg?.sceneMaskAlpha) return;
-    this.title?.dispose();
-    this.title = undefined;
-    for (const { guise } of this.monsterList) guise?.hush();
-  }
-
   /** They come one a step. */
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
-      // It takes the place of the name of a great skill.
-      this.mapView?.clearSkillNames();
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
-      this.title = RenderUtils.playSceneEffect(
-        url,
-        'qiangdilaixi',
-        Layer.MAP_EFFECT,
-        'MT',
-        0,
-        TITLE_TOP + topInset(),
-      );
-      // Hints about him come behind it.
-      showTitle(this.title, BOSS_TITLE, TITLE_TIMES);
+      RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, TITLE_TOP + topInset());
     }
     this.waiting = false;
     use('SceneManager')?.stopBattleWait();

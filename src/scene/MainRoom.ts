@@ -1,15 +1,12 @@
 import { ConstD } from '#data/ConstD';
-import { CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { getBulletExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
-import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
-import { classes, isA, type Of, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
+import { classes, isA, use } from '#platform/core/classes';
 import { callLater } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { ObjectPool } from '#platform/core/ObjectPool';
@@ -20,7 +17,6 @@ import { assets } from '#platform/resources/assets';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { beginShow, isCalm, isElsewhere, isShowing, seesFight } from '#ui/inTurn';
 import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
@@ -46,33 +42,11 @@ const LAST = -2;
 const CHEER = 'C_win';
 /** Seconds in which a round has loaded what it shows itself. */
 const OWN_LOADING = 6;
-/** Milliseconds until the drops of the boss have reached the player. */
-const WIN_SHOWS = 4500;
-/** Seconds between two looks at whether something else shows. */
-const SHOW_REST = 0.3;
-/** Milliseconds after which the boss has waited for long enough, and takes the next free moment of so many. */
-const [WAITS, MOMENT] = [15_000, 1500];
-/** Milliseconds that a finished task keeps the boss away, once the player could take its prize. */
-const PRIZE_WAITS = 4000;
-let offered = { taskId: 0, since: 0 };
-
-/** Who reaches for it finds it there. It is new once only. */
-function hasNewPrize(): boolean {
-  const { taskId } =
-    use('TaskCon')?.taskList.find(({ isMainLine, canSumbit }) => isMainLine && canSumbit) ?? {};
-  if (!taskId) return false;
-  if (taskId !== offered.taskId) offered = { taskId, since: engineTime() };
-  return engineTime() - offered.since < PRIZE_WAITS;
-}
-
 /** A round of the main stage: waves that raise the power until the boss can be challenged, and behind him the next round. */
 export interface MainRoom extends Props<'MainRoom'> {}
 export class MainRoom extends LRoom {
   private retries = 0;
   private delayId = 0;
-  private challengeId = 0;
-  /** When the boss could be called first. */
-  private readySince = 0;
   private isDelayOver = false;
   private isNextLoaded = false;
   /** What the boss's fall shows, and the next round: both are there when he falls. */
@@ -94,12 +68,6 @@ export class MainRoom extends LRoom {
   get lackedPower(): number {
     const power = Math.ceil(this.powerLimit);
     return (use('Player')?.clientAbility ?? 0) < power ? power : 0;
-  }
-
-  /** Behind its boss another chapter begins, or none. */
-  private get isChapterEnd(): boolean {
-    const [own, next] = [this.mainRoundId, this.posId].map(id => Data.getItem('CopyData', id)?.sectionId);
-    return own !== next;
   }
 
   /** The picture of the boss, for the stage window. */
@@ -125,33 +93,16 @@ export class MainRoom extends LRoom {
 
   override on_power(): void {
     super.on_power();
-    if (!this.bossCanChallenge) {
-      this.readySince = 0;
-      return;
-    }
-    this.readySince ||= engineTime();
+    if (!this.bossCanChallenge) return;
     App.dispatch(Events.plotEventRaised, { event: 'GQBOSSKTZ' });
     this.challengeBySelf();
   }
 
   private challengeBySelf(): void {
-    this.delTimer(this.challengeId);
     // What falls in the boss's own phase still counts, and must not end the automatic challenge.
     if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
     // He is on his way to another fight: behind that it goes on.
     if (use('SceneManager')?.room !== this) return;
-    // The player sees first what he has won, and then the fight. The fall of a chapter's lord waits for him however long
-    // he stays away: behind it the automatic challenge ends anyway.
-    // He may watch the exam's questions without a tap.
-    const isAtExam = !!use('ImperialExamCon')?.isRunning;
-    const isAway = isAtExam || (this.isChapterEnd ? !seesFight() : isElsewhere());
-    // Only where he could see him come does the boss wait.
-    if (isAway) this.readySince = engineTime();
-    const rest = engineTime() - this.readySince > WAITS ? MOMENT : undefined;
-    if (UI.in.isOpen('StageHelpView') ? isShowing() : isAway || !isCalm(rest) || hasNewPrize()) {
-      this.challengeId = this.addOnceTimer(SHOW_REST, this.challengeBySelf);
-      return;
-    }
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
     if (agent.reqBoss(false)) {
@@ -253,7 +204,6 @@ export class MainRoom extends LRoom {
     firstItems: readonly Struct<'ItemInfo'>[],
   ): void {
     this.waiting = true;
-    beginShow(WIN_SHOWS, 'victory');
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
     this.showVictory();
     if (this.lastRound) this.endAutoChallenge();
@@ -265,8 +215,6 @@ export class MainRoom extends LRoom {
       firstDrop: ItemUtils.decodeDropItems(firstItems),
       show: false,
     });
-    // Who was in a window has seen none of them.
-    if (!seesFight()) for (const prize of prizes) tellLater(prize);
     use('PlatformUtils')?.postGameLog(6);
   }
 
@@ -382,14 +330,6 @@ export class MainRoom extends LRoom {
       transFashionId: player.warSpirtCon?.getInfo(transId)?.selectExteId,
     };
   }
-}
-
-/** In a line, when he is back on the road. Gold falls into his purse wherever he is. */
-function tellLater(prize: ItemLike): void {
-  const { id, num, itemTipsColorName, icon } = prize as Of<'Item'>;
-  if (CurrencyConstD.getCurrencyTypeByItemId(id) === GOLD) return;
-  const gain = { itemColorName: itemTipsColorName, num, icon, isLoot: true, isMissed: true };
-  use('SystemAlertManager')?.showGainItemAlert(gain);
 }
 
 classes.register('MainRoom', MainRoom);

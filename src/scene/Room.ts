@@ -116,10 +116,6 @@ export class Room extends BattleScene {
     return this.status === 1;
   }
 
-  get isBossComing(): boolean {
-    return false;
-  }
-
   get isPlaying(): boolean {
     return this.status === 2;
   }

@@ -110,22 +110,6 @@ describe('the end of a battle', () => {
     expect(opened[0][1]).toMatchObject({ result: 1, dropItems: [{ id: 2 }, { id: 1 }] });
     expect(battleWait().length).toBe(0);
   });
-
-  test.each<[string, (room: LRoom) => unknown]>([
-    ['he has closed it', () => UI.in.closeUI('BagView')],
-    ['the server has taken him out of the room', room => GameService.removeEntity(room.$eid)],
-    ['he has long gone', () => play(15)],
-  ])('waits with its result for a player who uses a window, until %s', async (_, end) => {
-    const room = enter('LRoom');
-    UI.in.openUI('BagView');
-    opened.length = 0;
-    SceneManager.in.battleOver(room.$eid, 3, 0, 1);
-    await play(20);
-    expect(opened).toEqual([]);
-    await end(room);
-    await play(1);
-    expect(opened.map(([name]) => name)).toEqual(['BattleResultView']);
-  });
 });
 
 test.each<[string, number, unknown[][], unknown[][]]>([

@@ -1,17 +1,14 @@
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import type { Deed } from '#platform/core/remote/turns';
 import { TimerManager } from '#platform/core/TimerManager';
-import { beginShow, endShow, RESULT } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { Agent } from './agents/Agent';
-import { awaitPlayer, battleWait, holdBattleWait, showResult, takeWish } from './battleWait';
+import { battleWait, holdBattleWait } from './battleWait';
 import type { City } from './cities/City';
 import { ownRid } from './ownRid';
 import type { Room } from './Room';
@@ -21,8 +18,6 @@ import type { Scene } from './Scene';
 /** Seconds of slow motion at the end of a battle. */
 const SLOW_TIME = 1.2;
 const STRONGER_TASK = 'SceneManager.openStrongerUI';
-/** From the last blow until its window stands, at most, in milliseconds. */
-const RESULT_COMES = 6000;
 const VICTORY = 1;
 const MAIN_STAGE = 1;
 const PLOT = 2;
@@ -140,35 +135,21 @@ export class SceneManager {
   enterMap(scene: Scene): void {
     const former = this.preSceneType;
     const advice = this.lastStrongerInfo;
-    const wish = takeWish();
     if (isA(scene, 'MainRoom')) {
       const view = returnViewOf(former);
-      if (wish && !advice) this.grant(wish, scene);
-      else if (view && advice?.closeUI) this.openStrongerUI(advice.id);
+      if (view && advice?.closeUI) this.openStrongerUI(advice.id);
       else if (view) {
         openReturnView(view);
         if (advice) this.followAdvice(advice.id, view.waitFor);
       }
     } else {
       // The home city would cover it, or whatever a player looks at while his team's leader begins.
-      if (scene === this.room) {
-        Dialog.hideOfWindows();
-        UI.in.closeOpenedUI();
-      } else UI.in.closeFullUI();
+      UI.in.closeFullUI();
       if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
       if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
     }
     this.lastStrongerInfo = undefined;
     this.preSceneType = scene.sceneType;
-  }
-
-  /** He stays where he has asked for the next fight, and it begins as soon as there is one to leave for. */
-  private grant(wish: Deed, scene: Scene): void {
-    const begin = ({ sceneEid }: { sceneEid: number }) => {
-      App.removeL(Events.sceneLoading, begin);
-      if (sceneEid === scene.$eid && wish.isThere()) wish.again();
-    };
-    App.addL(Events.sceneLoading, begin);
   }
 
   private followAdvice(id: number, waitFor?: string): void {
@@ -200,7 +181,6 @@ export class SceneManager {
     this.room?.leaveMap(1);
     this.city?.leaveMap(1);
     this.preSceneType = 0;
-    takeWish();
     this.setRoom(undefined);
     this.setCity(undefined);
     this.lastStrongerInfo = undefined;
@@ -331,7 +311,7 @@ export class SceneManager {
     const row = (this.room ?? this.city)?.sceneCfg;
     if (!row) return false;
     if (row.canEnterRoom?.includes(sceneType)) return true;
-    if (showsMessage && !showResult(this.room)) Prompt.msgId('round_in_other_dungeon');
+    if (showsMessage) Prompt.msgId('round_in_other_dungeon');
     return false;
   }
 
@@ -375,12 +355,6 @@ export class SceneManager {
       });
     }
     if (sceneType === 100 || sceneType === 114) queue.add(() => UI.in.closeUI('BossExtraRewardPreView'));
-    const hasResult = sceneType !== PLOT && !(sceneType === MAIN_STAGE && result === VICTORY);
-    if (room && hasResult) {
-      // No gold falls into his purse before he has read what he has won.
-      beginShow(RESULT_COMES, RESULT);
-      queue.addAsync(() => awaitPlayer(room));
-    }
     queue.addAsync(() => this.awaitReader(eid));
     queue.addAsync(() => this.onBattleOver(eid, sceneType, result, items, params));
     App.dispatch(Events.battleOver, { sceneType, battleId: battleId || (room?.battleId ?? 0), result });
@@ -426,7 +400,6 @@ export class SceneManager {
       const place = room?.name;
       const told = { sceneeid: sceneEid, sceneType, result, dropItems, place, params: params ?? undefined };
       UI.in.openUI('BattleResultView', told);
-      endShow(RESULT);
     }
     if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
     use('RedManager')?.onBattleOver(sceneType, result);

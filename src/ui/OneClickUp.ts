@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { isQuestioned } from '#framework/prompts/PromptWindow';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -6,7 +7,6 @@ import type { Hashed } from '#platform/core/hash';
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 import type { DisplayObject } from '#platform/engine/displayed';
-import { isQuestioned } from './inTurn';
 
 /** A screen whose buttons start and stop a series, and the feature that asks the server each time. */
 export class OneClickUpInfo {

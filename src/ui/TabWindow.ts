@@ -1,4 +1,4 @@
-import { classes, type KnownClass, use } from '#platform/core/classes';
+import { classes, type KnownClass } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
 import type { TabBar } from '#platform/kit/TabBar';
 import { Layer } from '#platform/views/LayerManager';
@@ -104,7 +104,5 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   #show(tab: number): void {
     this.#switch.selectedIndex = tab;
     this.panelBottomView.titleIndex = this.titles[tab] ?? 0;
-    const record = this.tabBar.collection?.itemAt(tab) as { funcId?: number } | undefined;
-    if (record?.funcId) use('Func')?.noteVisit(record.funcId);
   }
 }

@@ -9,8 +9,6 @@ export class UIView<P = any> extends binding(UIViewBase)<P> {
   /** The window's frame, where its skin has one: title, close and back. */
   declare readonly panelBottomView: InstanceType<Classes['PanelBottomView']>;
 
-  /** It shows what the player has just gained, so that nothing else needs to tell him. */
-  tellsGains = false;
   /** It tells how something has ended, or how far it is: no new hours or prices change that. */
   isResult = false;
 

@@ -1,9 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stand } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
-import { addTick, removeTick, runFrame } from '#platform/core/frame';
+import { runFrame } from '#platform/core/frame';
 import { TimerManager } from '#platform/core/TimerManager';
-import { beginShow, GAINS, noteHint } from './inTurn';
 import { XingNengHelp } from './XingNengHelp';
 
 type Answer = (noCheck: boolean) => void;
@@ -66,32 +65,6 @@ test('a newcomer is not asked', () => {
   play(...seconds(20, 10));
   expect(questions).toEqual([]);
   player.level = 10;
-  play(...seconds(7, 10));
-  expect(questions).toHaveLength(1);
-});
-
-test.each([
-  ['a hint', () => noteHint(false)],
-  ['what he has just gained', () => beginShow(1500, GAINS)],
-])('nobody is asked over %s, but soon behind it', (_, show) => {
-  settings.performance = 3;
-  addTick(show);
-  help.reset();
-  play(...seconds(22, 10));
-  removeTick(show);
-  expect(questions).toEqual([]);
-  play(...seconds(3, 10));
-  expect(questions).toHaveLength(1);
-});
-
-test('nobody is asked in a fight', () => {
-  settings.performance = 3;
-  const scenes: { room?: object } = { room: {} };
-  stand('com.SceneManager', { in: scenes });
-  help.reset();
-  play(...seconds(20, 10));
-  expect(questions).toEqual([]);
-  scenes.room = undefined;
   play(...seconds(7, 10));
   expect(questions).toHaveLength(1);
 });

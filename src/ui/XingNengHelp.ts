@@ -7,7 +7,6 @@ import { addTick, removeTick } from '#platform/core/frame';
 import { Timer } from '#platform/core/Timer';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Layer } from '#platform/views/LayerManager';
-import { isCalm, isHintThere, isOnRoad, isShowing } from './inTurn';
 import { UI } from './UI';
 
 const SAMPLE_TIME = 1000;
@@ -112,30 +111,15 @@ export class XingNengHelp {
     const average = this._totleFPS / this._tickCount;
     const performance = use('SettingManager')?.performance ?? 1;
     if (!NEEDED.some(([setting, needed]) => performance >= setting && average < needed)) return;
-    if (!this.isTime) {
-      // Monsters leave things all the time, and gaps are short: the next low second looks again.
-      this._checkCount = PATIENCE;
-      return;
-    }
     this.forget();
     this.ask();
-  }
-
-  /** Its buttons would lie over those of an open window, over what a hint shows, or over a boss, and gains over its words. */
-  private get isTime(): boolean {
-    return (
-      !use('GameStatic')?.specialUICount &&
-      isOnRoad() &&
-      isCalm() &&
-      !isShowing() &&
-      !isHintThere() &&
-      UI.in.isShowExpAlert()
-    );
   }
 
   private ask(): void {
     if (this._noCheck || this._hasTip || this._alertCount <= 0) return;
     if ((use('Player')?.level ?? SETTLED) < SETTLED) return;
+    const { isInPlot, specialUICount } = use('GameStatic') ?? {};
+    if (isInPlot || specialUICount) return;
     const performance = use('SettingManager')?.performance ?? 0;
     this._askedWith ??= performance;
     if (performance !== this._askedWith) return;

@@ -12,7 +12,15 @@ const SWORD = 1116;
 
 const quiet = { isShowType: [] };
 export const opening = functions([
-  { id: funcs.first, name: '首充', picture: 'open-treasure-chest', level: 5, at: 'left', order: 1, ...quiet },
+  {
+    id: funcs.first,
+    name: '首充',
+    picture: 'open-treasure-chest',
+    level: 5,
+    at: 'left',
+    order: 100,
+    ...quiet,
+  },
   { id: funcs.daily, name: '每日充值', picture: 'gold-bar', level: 27, at: 'cityTop', order: 1, ...quiet },
 ]);
 

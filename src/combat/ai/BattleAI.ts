@@ -50,8 +50,8 @@ export class BattleAI extends BaseAI {
   private playNextAction(): void {
     const { owner } = this;
     const { nextSkillId } = owner.skill;
-    // What the player asked for comes next, and nothing else before it; but not while a boss comes.
-    if (nextSkillId && isA(owner, 'Avatar') && !owner.isTrans && !owner.scene?.isBossComing) {
+    // What the player asked for comes next, and nothing else before it.
+    if (nextSkillId && isA(owner, 'Avatar') && !owner.isTrans) {
       if (!owner.skill.canUseSkillId(nextSkillId)) return;
       owner.idle();
       owner.skill.useRealSkill(nextSkillId);

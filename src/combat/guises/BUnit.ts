@@ -1,7 +1,6 @@
 import { classes, isA } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
-import { BOSS, beginShow, restOf } from '#ui/inTurn';
-import { RoleDialogView, SHOW_TIME } from '../widgets/RoleDialogView';
+import { RoleDialogView } from '../widgets/RoleDialogView';
 import { HeroHpBar, MonsterHpBar, OtherHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
 import { GUnit } from './GUnit';
 
@@ -15,8 +14,6 @@ const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
 export class BUnit extends GUnit {
   hpBar: UnitHpBar = undefined!;
   bubble: RoleDialogView | undefined = undefined;
-  /** What it has to say as it comes. */
-  #line = '';
 
   get hpSkinName(): string {
     return 'HeroHpBarSkin';
@@ -104,24 +101,7 @@ export class BUnit extends GUnit {
     const { owner } = this;
     const lines = owner?.heroCfg?.enterDialogue;
     const line = lines?.[Math.floor(Math.random() * lines.length)];
-    if (!owner || !line || owner.isDead) return;
-    // Those of a boss come behind his title, and all else behind them.
-    const isBoss = isA(owner, 'Monster') && owner.isBoss;
-    const wait = isBoss ? restOf(BOSS) : 0;
-    if (isBoss) beginShow(wait + SHOW_TIME, BOSS);
-    this.#line = line;
-    if (wait) owner.addOnceTimer(wait / 1000, () => this.owner === owner && this.#say());
-    else this.#say();
-  }
-
-  override hush(): void {
-    this.#line = '';
-    this.bubble?.hideDialog();
-  }
-
-  #say(): void {
-    const line = this.#line;
-    if (!line || this.owner?.isDead) return;
+    if (!line || owner?.isDead) return;
     if (!this.bubble) {
       this.bubble = ObjectPool.pop(RoleDialogView);
       this.contentLayer.addChild(this.bubble);

@@ -47,8 +47,6 @@ export abstract class UnitGuise extends BaseGuise {
   /** What hangs over its head, until its next `showUI`. */
   hideSigns(): void {}
   showEnterDialog(): void {}
-  /** It says no more of that. */
-  hush(): void {}
 
   updateHaloEffect(): void {}
   updateTitleEffect(): void {}

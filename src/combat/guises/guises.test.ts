@@ -4,7 +4,6 @@ import { stand, useTables } from '#data/testing';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { action, settled, TestFiles } from '#platform/engine/animation/testArt';
-import { BOSS, beginShow, endShow } from '#ui/inTurn';
 import { BuffInfo } from '../BuffInfo';
 import { Field, makeUnit, registerUnits } from '../testing';
 import type { Monster } from '../units/Monster';
@@ -100,7 +99,7 @@ describe('the guise of a unit', () => {
         { id: 2, color: 0x00ff00 },
         { id: 3, res: 'fire', frontAction: 'front' },
       ],
-      HeroData: [{ id: 1, name: '', rarity: 1, guise: 1, enterDialogue: ['站住！'] }],
+      HeroData: [{ id: 1, name: '', rarity: 1, guise: 1 }],
       HeroResData: [{ id: 1, res: 'wolf', width: 60, height: 100 }],
     });
     registerUnits();
@@ -137,18 +136,6 @@ describe('the guise of a unit', () => {
     expect(guise.body?.tint).toBe(0xff0000);
     guise.removeBuffEffect(red);
     expect(guise.body?.tint).toBe(0xffffff);
-  });
-
-  test.each([
-    [1, '站住！'],
-    [3, ''],
-  ])('says its word: type %i, while the title of a boss is read', (monsterType, said) => {
-    guise.bubble?.hideDialog();
-    unit.monsterType = monsterType;
-    beginShow(500, BOSS);
-    guise.showEnterDialog();
-    expect(guise.bubble?.dialogMsg ?? '').toBe(said);
-    endShow(BOSS);
   });
 
   test('serves another unit afterwards', async () => {

@@ -1,8 +1,6 @@
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { afterFight } from '#scene/afterFight';
 import { DialogView } from '#ui/DialogView';
-import { inTurn, When } from '#ui/inTurn';
 import type { BattleResultViewSkin } from '../skins';
 import type { BattleResult } from './ResultPanel';
 
@@ -13,7 +11,6 @@ const CROSS_BOSS = 107;
 export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {}
 export class BattleResultView extends DialogView<BattleResult> {
   static override skin = 'BattleResultViewSkin';
-  override tellsGains = true;
   override isResult = true;
 
   override update(): void {
@@ -33,11 +30,11 @@ export class BattleResultView extends DialogView<BattleResult> {
     if (sceneType === WANTED) use('Wanted')?.disposeData();
     for (const view of [this.winView, this.failView, this.wantedView]) view?.forget();
     super.onCloseUI();
-    if (result === 2) afterFight(() => inTurn(() => offerGift(sceneType!), When.FREE));
+    if (result === 2) offerGift(sceneType!);
   }
 }
 
-/** Some defeats end with a small offer, when the player is back; it counts only when there was one to show. */
+/** Some defeats end with a small offer; it counts only when there was one to show. */
 function offerGift(sceneType: number): void {
   const gifts = use('FailGift');
   const id = gifts?.getGiftId(sceneType) ?? -1;

@@ -9,7 +9,6 @@ import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { ownRid } from '#scene/ownRid';
-import { isQuestioned } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 
@@ -111,7 +110,7 @@ export abstract class ResultPanel extends View {
   }
 
   protected onSecond(): void {
-    if (!this.isReady || isQuestioned()) return;
+    if (!this.isReady) return;
     this._time--;
     if (this._time <= 0) {
       this.stopCountdown();

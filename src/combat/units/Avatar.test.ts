@@ -107,18 +107,6 @@ test('the other body opens with its whole list, and the ultimate waits for its e
   expect(refusals).toEqual(['fight_skill_limit_trans']);
 });
 
-test('the ultimate that he was about to use waits until the boss is there', () => {
-  const unit = avatar();
-  const begun = vi.spyOn(unit, 'useSkill');
-  unit.receiveUseSkill(ULTIMATE);
-  Object.assign(field, { isBossComing: true });
-  field.step(30);
-  expect(begun).not.toHaveBeenCalled();
-  Object.assign(field, { isBossComing: false });
-  field.step(3);
-  expect(begun.mock.calls.map(([id]) => id)).toEqual([ULTIMATE]);
-});
-
 test('two quick taps cast the ultimate once, and he fights on', () => {
   const unit = avatar();
   unit.receiveUseSkill(ULTIMATE);

@@ -67,28 +67,6 @@ test('a ticked box leads from floor to floor until one is refused; who fights by
   expect([isInTower(), told.length, page().checkBox.selected]).toEqual([false, 1, false]);
 });
 
-test('shows the result of the current fight before the next one starts', async () => {
-  await openPage('DungeonView', 0);
-  const challenge = (id: number) => {
-    const { list } = page();
-    const place = [...list.collection].findIndex((info: { id: number }) => info.id === id);
-    return tap(row(list, place).challageBtn);
-  };
-  const fought = () => (SceneManager.in.room as Of<'MaterialRoom'>).materialId;
-  await challenge(1);
-  await pass(2000);
-  expect(fought()).toBe(1);
-  await openPage('DungeonView', 0);
-  await killAll();
-  expect(UI.in.isOpen('BattleResultView')).toBe(false);
-  await challenge(2);
-  await pass(1000);
-  await tap(view('BattleResultView').winView.sureBtn);
-  await pass(2000);
-  expect([UI.in.isOpen('DungeonView'), fought()]).toEqual([false, 2]);
-  await win();
-});
-
 test('continues with the next dream stage while the level allows it', async () => {
   player().props.level = 26;
   await pass(100);
@@ -185,15 +163,13 @@ test('shows the rewards of a sweep and the result of a fight one after the other
   await openPage('DungeonView', 2);
   Player.in!.challengeEverydayTower();
   await pass(3000);
-  const hall = await openPage('DungeonView', 1);
-  await killAll();
   const read = () => view('BattleResultView')?.params.sceneType;
-  const before = read();
-  await tap(hall.oneKeySweepBtn);
-  UI.in.closeOpenedUI();
+  await killAll();
   await pass(2000);
+  use('BossPerCon')!.autoMopPersonalBoss();
+  await pass(1000);
   const first = read();
   UI.in.closeUI('BattleResultView');
   await pass(1000);
-  expect([before, first, read()]).toEqual([undefined, 9, 7]);
+  expect([first, read()]).toEqual([9, 7]);
 });

@@ -69,3 +69,9 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
     if (callback) guarded(callback, this.options.thisObject, ...values);
   }
 }
+
+/** An answer is asked for. */
+export const isQuestioned = (): boolean =>
+  [Layer.PROMPT, Layer.FLOAT_PROMPT].some(layer =>
+    LayerManager.getLayer(layer)?.children.some(window => window instanceof PromptWindow),
+  );

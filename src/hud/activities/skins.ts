@@ -44,16 +44,7 @@ export const IconGroupSkin = skin({ parts: {}, layout: free });
 export const FirstRechargeAdViewSkin = skin({
   parts: {
     adGroup: group(
-      // As high as an icon.
-      {
-        width: 260,
-        height: 190,
-        scaleX: 0.48,
-        scaleY: 0.48,
-        visible: false,
-        inLayout: false,
-        touchEnabled: false,
-      },
+      { width: 260, height: 190, visible: false, inLayout: false, touchEnabled: false },
       {
         firstRechargeAd: image('', { width: 260, height: 162 }),
         titleEffect: group({ ...untouched, x: 130, y: 142 }),
@@ -61,9 +52,9 @@ export const FirstRechargeAdViewSkin = skin({
         item: part('SingleItemView', { infoId: 3, width: 84, height: 84, x: 88, y: 90, ...untouched }),
         adWord: image('resource/assets/res/text/wz_首充豪礼.png', {
           x: 8,
-          y: 4,
-          width: 210,
-          height: 68,
+          y: 6,
+          width: 136,
+          height: 44,
           ...untouched,
         }),
       },

@@ -10,7 +10,6 @@ import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { GuideManager } from '../plot/GuideManager';
 import type { BattleViewSkin } from './skins';
 
 const AUTO_CHALLENGE = 63_020;
@@ -25,12 +24,7 @@ export interface BattleView extends PartsOf<typeof BattleViewSkin> {}
 export class BattleView extends View {
   static override skin = 'BattleViewSkin';
   readonly #call = new EffectSlot();
-  override commands = [
-    Events.roomPowerChanged,
-    Events.autoChallengeChanged,
-    Events.levelChanged,
-    Events.examPhaseChanged,
-  ];
+  override commands = [Events.roomPowerChanged, Events.autoChallengeChanged, Events.levelChanged];
 
   constructor() {
     super();
@@ -74,12 +68,6 @@ export class BattleView extends View {
 
   updateAutoChallenge(): void {
     this.autoChallCheck.selected = GameStatic.isAutoChallange;
-    // No boss comes by himself while it runs.
-    const isAtExam = GameStatic.isAutoChallange && use('ImperialExamCon')?.isRunning;
-    this.autoChallCheck.label = Msg.getPHE(
-      isAtExam ? 'battle_auto_behind_exam' : 'common_auto_challenge_checkbox_label',
-    );
-    GuideManager.setIdle(this.autoChallCheck, GameStatic.isAutoChallange);
   }
 
   get #next() {

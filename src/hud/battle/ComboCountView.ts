@@ -5,8 +5,6 @@ import { Functor } from '#platform/core/Functor';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
-import { BOSS, isShowing } from '#ui/inTurn';
-import { spokenBands } from '#ui/spoken';
 import { View } from '#ui/View';
 import { comboGlyph } from './comboGlyphs';
 import type { ComboCountViewSkin } from './skins';
@@ -37,20 +35,8 @@ export class ComboCountView extends View {
   #buff = 0;
   override commands = [Events.comboGrew, Events.comboEnded, Events.battleOver];
 
-  protected override addUI(): void {
-    super.addUI();
-    this.addCycle(PICTURE_TIME, this.#giveWay, `${this.hashCode}_titles`);
-  }
-
   override command(): void {
     this.later(this.update);
-  }
-
-  /** The title of a boss, the name of a great skill and what somebody says stand in the same sky, and only for a moment. */
-  #giveWay(): void {
-    const names = use('SceneManager')?.room?.mapView?._skillNameEffects;
-    const isNamed = names?.some(({ isResComplete }) => isResComplete);
-    this.alpha = isNamed || isShowing(BOSS) || spokenBands().length ? 0 : 1;
   }
 
   get #combo() {

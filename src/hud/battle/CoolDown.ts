@@ -9,7 +9,6 @@ import type { Image } from '#platform/kit/Image';
 import type { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { MaskCDItem } from '#ui/widgets/MaskCDItem';
-import { GuideManager } from '../plot/GuideManager';
 
 interface Parts {
   /** Where the dark cover is cut out. */
@@ -50,7 +49,6 @@ export class CoolDown {
     const left = endTime - engineTime();
     const isReady = left <= 0;
     cdIcon.visible = !isReady;
-    GuideManager.setIdle(this.parts, !isReady);
     if (isReady) this.#mask.end();
     else this.#mask.start(Math.max(total, left), endTime);
     effect.scaleX = effect.scaleY = this.glowScale;
@@ -65,7 +63,6 @@ export class CoolDown {
   end(): void {
     this.#mask.end();
     this.parts.cdIcon.visible = false;
-    GuideManager.setIdle(this.parts, false);
     this.#ready.show(this.parts.effect, '', undefined);
   }
 

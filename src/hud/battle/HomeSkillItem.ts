@@ -1,14 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
-import { GameStatic } from '#ui/GameStatic';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { GuideManager } from '../plot/GuideManager';
 import { CoolDown, whilePaused } from './CoolDown';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 import type { HomeSkillItemSkin } from './skins';
@@ -59,7 +56,6 @@ export class HomeSkillItem extends ItemView<number> {
     if (!this.#slot) return;
     super.update();
     this.regUI(this, `ZJM-JN${this.data}`);
-    GuideManager.setMoment(this, isBossStrong);
     const { unit: find, lockedIcon } = this.#slot;
     const unit = find();
     const header = this.data === AVATAR_SLOT ? lockedIcon : unit?.header;
@@ -107,24 +103,6 @@ export class HomeSkillItem extends ItemView<number> {
     this.#used.dispose();
     super.removeUI();
   }
-}
-
-/** When the present boss came. */
-let bossSince = 0;
-App.addL(Events.bossShown, () => {
-  bossSince = engineTime();
-});
-
-/** He will still stand for so long, in milliseconds; and with so little life he is about to fall. */
-const [TIME_TO_TRY, LAST_SHARE] = [15_000, 0.3];
-
-/** Whoever reads of great skills as the boss falls can't try them any more. */
-function isBossStrong(isRead: boolean): boolean {
-  const { isShow, target } = GameStatic.bossInfo ?? {};
-  if (!isShow || !target) return true;
-  const [hp, maximum] = [target.props.gv('hp'), target.props.gv('maxHp')];
-  if (isRead) return hp > LAST_SHARE * maximum;
-  return (hp / (maximum - hp)) * (engineTime() - bossSince) > TIME_TO_TRY;
 }
 
 classes.register('HomeSkillItem', HomeSkillItem);

@@ -13,25 +13,20 @@ import type { HomeSkillSkin } from './skins';
 
 const AUTO_SKILLS = 63_010;
 const TRANSFORMATIONS = 10_130;
-/** By the place in the list, whichever slots it holds. */
+/** Positions of the buttons, by their index in the list. */
 const POINTS = [
   { x: 92, y: 124 },
-  { x: 120, y: 34 },
-  { x: 212, y: 14 },
+  { x: 120, y: 31 },
+  { x: 212, y: 0 },
   { x: 0, y: 124 },
 ];
 
-/** Milliseconds between two looks at whether the boss is there. */
-const LOOKS = 100;
-
 export interface HomeSkillView extends PartsOf<typeof HomeSkillSkin> {}
 
-/** The ultimates of the player's units around the transformation, and whether they go off by themselves. */
+/** Skill bar: buttons for the ultimate skills of the player's units, the transformation, and the automatic mode. */
 export class HomeSkillView extends View {
   static override skin = 'HomeSkillSkin';
   readonly #halo = new EffectSlot();
-  /** Slots whose skills wait for the boss. */
-  readonly #held = new Set<number>();
   override commands = [
     Events.settingsSynced,
     Events.petEntered,
@@ -108,24 +103,7 @@ export class HomeSkillView extends View {
       if (funcId && !use('NewFunction')?.isOpen(funcId, true)) return;
       if (absent) Prompt.msgId(absent);
     } else if (slot === AVATAR_SLOT && !hasUltimate(unit)) Prompt.msgId('fight_skill_no_active');
-    else if (!isBossComing()) unit.reqUseAoyiSkill();
-    else if (!this.#held.has(slot)) {
-      this.#held.add(slot);
-      this.#useWhenThere(slot, unit);
-    }
-  }
-
-  #useWhenThere(slot: number, unit: ReturnType<(typeof SKILL_SLOTS)[number]['unit']>): void {
-    this.after(LOOKS, () => {
-      // In another fight he has another one.
-      const isHere = unit === SKILL_SLOTS[slot].unit();
-      if (isHere && isBossComing()) {
-        this.#useWhenThere(slot, unit);
-        return;
-      }
-      this.#held.delete(slot);
-      if (isHere) unit?.reqUseAoyiSkill(false);
-    });
+    else unit.reqUseAoyiSkill();
   }
 
   reqTrans(): void {
@@ -136,16 +114,13 @@ export class HomeSkillView extends View {
 
   protected override removeUI(): void {
     this.#halo.dispose();
-    this.#held.clear();
     super.removeUI();
   }
 }
 
-const isBossComing = (): boolean => !!use('SceneManager')?.room?.isBossComing;
-
 const hasUltimate = (unit: any): boolean => unit?.skill.getSkillLevel(unit.aoyiSkillId) > 0;
 
-/** A companion's button may show before he comes, to announce him. */
+/** A function can announce a companion's button before the companion is in the room. */
 function isSlotShown(slot: number): boolean {
   const { unit, funcId } = SKILL_SLOTS[slot];
   if (slot === AVATAR_SLOT) return hasUltimate(unit());

@@ -3,9 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import { showWithPicture } from '#ui/common/showWithPicture';
-import { bottomInset, topInset } from '#ui/insets';
-import { endShow, SKILL } from '#ui/inTurn';
+import { bottomInset } from '#ui/insets';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -14,18 +12,16 @@ import type { SkillActiveViewSkin } from './skins';
 
 const TRAINING = 81_000;
 const SKILL_PAGE = 1;
-const [BELOW_ICONS, ABOVE_MENU] = [548, 107];
+const ABOVE_MENU = 107;
 
 const ICON = { x: 256, y: 78, scaleX: 1, scaleY: 1 };
 const ROW_STEP = 73;
 const ROW_MIDDLE = 31.5;
 const ROW_SCALE = 0.6;
 
-const [LOOK, ROW_LOOK] = [1600, 1200];
-/** Without its picture it doesn't wait for longer. */
-const LATEST = 2400;
-const FLIGHT = 700;
-const GROWTH = 300;
+const LOOK = 2000;
+const FLIGHT = 1500;
+const GROWTH = 1000;
 
 export interface SkillActiveView extends PartsOf<typeof SkillActiveViewSkin> {}
 
@@ -49,7 +45,6 @@ export class SkillActiveView extends View {
 
   protected override onStageResize(): void {
     super.onStageResize();
-    this.allGroup.top = BELOW_ICONS + topInset();
     this.allGroup.bottom = ABOVE_MENU + bottomInset();
   }
 
@@ -59,11 +54,10 @@ export class SkillActiveView extends View {
 
   override update(): void {
     super.update();
-    const { skillItem, listGroup, nameTxt, nextTxt, skillList } = this;
+    const { skillItem, listGroup, skillGroup, nameTxt, nextTxt, skillList } = this;
     Tween.stop(skillItem);
     Tween.stop(listGroup);
-    this.currentState = '';
-    skillItem.visible = true;
+    skillGroup.visible = skillItem.visible = true;
     listGroup.visible = false;
     Object.assign(skillItem, ICON);
     const avatar = this.#training?.getAvatarInfo(use('Player')?.upAvatarId ?? 0) as any;
@@ -78,19 +72,12 @@ export class SkillActiveView extends View {
     skillList.collection = skills;
     const next = skills[index + 1];
     nextTxt.text = next ? Msg.getPHE('hero_skill_active_next', next.skillCfg.name) : '';
-    const begin = (look: number) => {
-      if (!this.isEntered || this.currentState === 'row') return;
-      Tween.stop(skillItem);
-      Tween.on(skillItem).wait(look).call(this.#fly, this, index);
-    };
-    begin(LATEST);
-    if (skillItem.icon) showWithPicture(this.allGroup, skillItem.icon, () => begin(LOOK));
+    Tween.on(skillItem).wait(LOOK).call(this.#fly, this, index);
   }
 
   #fly(index: number): void {
-    const { skillItem, listGroup, skillList } = this;
-    this.currentState = 'row';
-    this.#flash.dispose();
+    const { skillGroup, skillItem, listGroup, skillList } = this;
+    skillGroup.visible = false;
     listGroup.visible = true;
     listGroup.scaleX = listGroup.scaleY = 0;
     Tween.on(listGroup).to({ scaleX: 1, scaleY: 1 }, GROWTH);
@@ -106,7 +93,7 @@ export class SkillActiveView extends View {
     this.skillItem.visible = false;
     (this.skillList.rendererAt(index) as SkillActiveItem | undefined)?.updateLock(true);
     Tween.on(this.listGroup)
-      .wait(ROW_LOOK)
+      .wait(LOOK)
       .to({ scaleX: 0, scaleY: 0 }, GROWTH)
       .call(() => this.parent?.removeChild(this));
   }
@@ -122,7 +109,6 @@ export class SkillActiveView extends View {
     Tween.stop(this.listGroup);
     this.#rays.dispose();
     this.#flash.dispose();
-    endShow(SKILL);
     super.removeUI();
   }
 }

@@ -5,11 +5,8 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, type Of } from '#platform/core/classes';
 import type { Stage } from '#platform/engine/Stage';
-import { Group } from '#platform/kit/Group';
 import { GameStatic } from '#ui/GameStatic';
-import { BOSS, beginShow } from '#ui/inTurn';
 import * as uiSkins from '#ui/skins';
-import { beginWords, endWords } from '#ui/spoken';
 import '#ui/widgets/bars/MultProgressBar_Boss';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import '#ui/widgets/icons/heads';
@@ -105,31 +102,6 @@ test('companions fight with a button each, and say why they do not', () => {
   expect(items()[1].unlockGroup.visible).toBe(true);
 });
 
-test('a great skill that is asked for while the boss comes waits until he is there', () => {
-  const pet = unit(3);
-  const room = enter('LRoom', { isBossComing: true });
-  const companions = { getPlayerPet: () => pet, getPlayerPeri() {}, getPlayerStoic() {} };
-  Object.assign((classes.find('com.SceneManager') as any).in, companions);
-  const view = show(new HomeSkillView());
-  vi.useFakeTimers();
-  for (let tap = 0; tap < 2; tap++) view.reqUseSkill(1);
-  vi.advanceTimersByTime(500);
-  expect(pet.used).toBe(0);
-  room.isBossComing = false;
-  vi.advanceTimersByTime(300);
-  expect(pet.used).toBe(1);
-  // Who leaves before the boss is there begins no other fight with it.
-  room.isBossComing = true;
-  view.reqUseSkill(1);
-  const other = unit(4);
-  companions.getPlayerPet = () => other;
-  Object.assign((classes.find('com.SceneManager') as any).in, companions);
-  room.isBossComing = false;
-  vi.advanceTimersByTime(300);
-  expect([pet.used, other.used]).toEqual([1, 0]);
-  vi.useRealTimers();
-});
-
 test('skills can be left to themselves from the moment the boss comes', () => {
   const room = enter('MainRoom', { isBoss: false });
   const companions = { getPlayerPet: () => unit(3), getPlayerPeri() {}, getPlayerStoic() {} };
@@ -159,21 +131,6 @@ test('hits in a row: a count waits until the one before it has flashed in, and o
   expect(count()).toBe(2);
   wait(150);
   expect(count()).toBe(1);
-  // Behind a boss's title it counts on.
-  beginShow(500, BOSS);
-  wait(100);
-  expect(view.alpha).toBe(0);
-  wait(600);
-  expect(view.alpha).toBe(1);
-  // The same behind words.
-  const words = new Group();
-  view.parent!.addChild(words);
-  beginWords(words);
-  wait(100);
-  expect(view.alpha).toBe(0);
-  endWords(words);
-  wait(100);
-  expect(view.alpha).toBe(1);
   combo.curLevel = 0;
   App.dispatch('c141');
   wait(20);
@@ -247,23 +204,6 @@ test('the way to the boss, also where none waits', () => {
     App.dispatch('c6', { now: level, old: 9 });
     expect([view.nextButton.nextStatus.visible, view.conditionText.visible]).toEqual([isReached, !isReached]);
   }
-});
-
-test('who lets bosses come by themselves reads that none comes before the exam is over', () => {
-  useMessages({ battle_auto_behind_exam: '科举后挑战', common_auto_challenge_checkbox_label: '自动挑战' });
-  const exam = { isRunning: true };
-  stand('ImperialExamCon', { in: exam });
-  enter('MainRoom', { isBoss: false, power: 40, bossPower: 40, lastRound: false });
-  player.stageHelp = { getNextChapterInfo: () => undefined, viewGetNextRoundStageName: () => '' };
-  const { autoChallCheck } = show(new BattleView());
-  const labels = [autoChallCheck.label];
-  vi.spyOn(GameStatic, 'isAutoChallange', 'get').mockReturnValue(true);
-  for (const isRunning of [true, false]) {
-    exam.isRunning = isRunning;
-    App.dispatch<string>('c515');
-    labels.push(autoChallCheck.label);
-  }
-  expect(labels).toEqual(['自动挑战', '科举后挑战', '自动挑战']);
 });
 
 test("teams stand on their sides, in one's own colour and the others'", () => {

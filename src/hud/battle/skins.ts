@@ -405,44 +405,29 @@ const skillRow = list({
 export const SkillActiveViewSkin = skin({
   parts: {
     allGroup: group(
-      // All of it has its own ground, below the icons and above the heads of those who fight.
+      { ...letsThrough, horizontalCenter: 0, bottom: 107, width: 620, height: 260 },
       {
-        ...letsThrough,
-        horizontalCenter: 17,
-        top: 548,
-        bottom: 107,
-        width: 620,
-        scaleX: 0.7,
-        scaleY: 0.7,
-      },
-      {
-        ground: frame('tip', { left: 38, right: 38, top: -26, height: 172 }),
-        newsTxt: label('number', '习得新招', { left: 360, top: -10, fontSize: 26 }),
         skillGroup: group(
           { ...whole, ...untouched },
           {
-            bgEffect: effectAt({ left: 256, top: 78, scaleX: 0.8, scaleY: 0.8 }),
-            nameTxt: label('place', '', { left: 360, top: 40 }),
-            nextTxt: label('label', '', { left: 360, top: 90 }),
+            bgEffect: effectAt({ left: 256, top: 78 }),
+            nameTxt: label('place', '', { left: 340, top: 52 }),
+            nextTxt: label('label', '', { left: 340, top: 96 }),
           },
           free,
         ),
         listGroup: group(
-          { x: 310, y: 78, anchorX: 310, anchorY: 50, width: 620, height: 100 },
+          { x: 310, y: 170, anchorX: 310, anchorY: 50, width: 620, height: 100 },
           { skillList: skillRow },
-          column({ align: 'center', justify: 'center' }, 'skillList'),
+          column({ frame: 'tip', pad: 15 }, 'skillList'),
         ),
         skillItem: part('SkillIconItem2', { anchorX: 50, anchorY: 50 }),
-        unlockEffect: effectAt({ left: 256, top: 78, scaleX: 0.8, scaleY: 0.8 }),
+        unlockEffect: effectAt({ left: 256, top: 78 }),
       },
       free,
     ),
   },
   layout: free,
-  // The title stands beside one skill, and over all of them.
-  states: {
-    row: { set: { skillGroup: { visible: false }, newsTxt: { left: undefined, horizontalCenter: 0 } } },
-  },
 });
 
 // Beside a boss whom many fight, and wherever time runs out
@@ -494,18 +479,4 @@ export const HomeGuildBossTaskViewSkin = skin({
 export const BattleSceneNameViewSkin = skin({
   parts: { nameTxt: label('place') },
   layout: row({ justify: 'center' }, 'nameTxt'),
-});
-
-export const ChapterTitleSkin = skin({
-  height: 120,
-  parts: {
-    ground: frame('tip', whole),
-    numberTxt: label('number', '', { fontSize: 26 }),
-    nameTxt: label('place', '', { fontSize: 60 }),
-  },
-  layout: layers(
-    {},
-    'ground',
-    column({ justify: 'center', align: 'center', gap: 4 }, 'numberTxt', 'nameTxt'),
-  ),
 });

@@ -12,7 +12,6 @@ import type { World } from '#sandbox/server/core/World';
 import { setFunction } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { scrollToIndex } from '#ui/common/lists';
-import { beginShow } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { ActivityRemindView } from '../activities/ActivityRemindView';
 
@@ -121,21 +120,8 @@ test('an activity is announced before its time, and its row in the hall leads th
   expect([hall.infoArr_Showing.some(({ id }) => id === 1), hall.infoInRemind]).toEqual([true, null]);
   const isInvited = () =>
     [...shown(UI.in.getUI('MainView')!)].some(part => part instanceof ActivityRemindView);
-  // It waits for what shows just now.
-  beginShow(5000, 'function');
   await goTo(EVENING);
-  expect([hall.infoInRemind?.id, hall.infoInRemind?.isInDoubleCycle, isInvited()]).toEqual([1, true, false]);
-  await pass(3000);
-  expect(isInvited()).toBe(true);
-  // So does the next day's.
-  hall.remindExpireCallBack();
-  await pass(300);
-  await goTo(BEFORE_EVENING);
-  beginShow(5000, 'function');
-  await goTo(EVENING);
-  expect([hall.infoInRemind?.id, isInvited()]).toEqual([1, false]);
-  await pass(3000);
-  expect(isInvited()).toBe(true);
+  expect([hall.infoInRemind?.id, hall.infoInRemind?.isInDoubleCycle, isInvited()]).toEqual([1, true, true]);
 
   UI.in.openUI('ActivityHallView', { closeShowCity: true });
   await pass(300);

@@ -10,15 +10,10 @@ interface GuideFunction {
   readonly thisArg?: unknown;
 }
 
-/** Whether a hint at the control is in time; one that is being read stays longer. */
-type Moment = (isRead: boolean) => boolean;
-
 /** What the open screens offer to guides, and what the guides point at. */
 export class GuideManager {
   static readonly #functions = new Map<string, GuideFunction>();
   static readonly #relateUIs = new Map<object, string>();
-  static readonly #idle = new WeakSet<object>();
-  static readonly #moments = new WeakMap<object, Moment>();
 
   static regGuide(
     key: string,
@@ -36,25 +31,6 @@ export class GuideManager {
 
   static unregGuide(key: string): void {
     GuideManager.#functions.delete(key);
-  }
-
-  /** No hint asks for a tap on a control that does nothing now, or that has been set already. */
-  static setIdle(control: object, isIdle: boolean): void {
-    if (isIdle) GuideManager.#idle.add(control);
-    else GuideManager.#idle.delete(control);
-  }
-
-  static isIdle(control: object): boolean {
-    return GuideManager.#idle.has(control);
-  }
-
-  /** Some hints help at their moment only. */
-  static setMoment(control: object, moment: Moment): void {
-    GuideManager.#moments.set(control, moment);
-  }
-
-  static isInTime(control: object, isRead: boolean): boolean {
-    return GuideManager.#moments.get(control)?.(isRead) ?? true;
   }
 
   static addRelateUI(item: object, name: string): void {

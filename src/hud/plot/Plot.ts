@@ -11,7 +11,6 @@ import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { PlayerCom } from '#player/PlayerCom';
 import { GameStatic } from '#ui/GameStatic';
-import { BOSS, beginShow, endShow, inTurn, isShowing, When } from '#ui/inTurn';
 import { plotRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import type { PlotUI } from '../homeItems';
@@ -26,7 +25,7 @@ import { PlotScriptEx } from './PlotScriptEx';
 import { PlotView } from './PlotView';
 import type { WaitConditionStep } from './steps/WaitConditionStep';
 import { int, isSet, type StoryData, WAIT_STEP } from './tables';
-import { conditionsHold, isLocal, type Trigger, TriggerIndex } from './triggers';
+import { conditionsHold, type Trigger, TriggerIndex } from './triggers';
 
 /** It comes with the window that begins the game. */
 const FIRST_PLOT = 20_000;
@@ -35,8 +34,6 @@ const STORY_PRIORITY = 100_000;
 const GATHER_MS = 200;
 /** The tap that ends a plot must not reach what lay below it. */
 const LOCK_MS = 100;
-/** From its turn to its start, so that nothing else begins between them. */
-const STORY = 'story';
 const IDS_IN_A_LINE = 20;
 /** By the result of a battle. */
 const RESULTS: Readonly<Record<number, Trigger>> = { 1: 'win', 2: 'defeat' };
@@ -300,11 +297,8 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     const sceneId = GameStatic.fakeMapId || use('SceneManager')?.sceneId;
     if (script.needSameMap() && script.sceneMapId !== sceneId) script.stepList.length = 0;
     if (!script.stepCount) script.callback?.();
-    else if (!script.solo) this.startPlotScript(script);
-    else {
-      this._waitingScripts.push(script);
-      this.playNextWaitingPlot();
-    }
+    else if (script.solo && this.#isBusy) this._waitingScripts.push(script);
+    else this.startPlotScript(script);
   }
 
   /** No story can be told now. Until a map shows, it would pass unseen behind the loading screen. */
@@ -315,24 +309,9 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return isInPlot || this._queueingScripts.size > 0 || guideQueue.length > 0;
   }
 
-  /** A story that belongs to a place begins there at once; others have their turn where the player sees his heroes fight. */
   private playNextWaitingPlot(): void {
-    if (!this._waitingScripts.length || this.#isBusy) return;
-    const local = this._waitingScripts.find(belongsHere);
-    if (local) this.#begin(local);
-    else inTurn(this.#playNext, When.FIGHT);
-  }
-
-  /** Whatever has come between calls for it again when it is over. */
-  readonly #playNext = (): void => {
-    const [script] = this._waitingScripts;
-    if (script && !this.#isBusy) this.#begin(script);
-  };
-
-  #begin(script: PlotScriptEx): void {
-    this._waitingScripts = this._waitingScripts.filter(each => each !== script);
-    this.startPlotScript(script);
-    beginShow(2 * GATHER_MS, STORY);
+    const script = this.#isBusy ? undefined : this._waitingScripts.shift();
+    if (script) this.startPlotScript(script);
   }
 
   private startPlotScript(script: PlotScriptEx): void {
@@ -342,15 +321,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
       return;
     }
     // The assist queue hands over what it has gathered even when the player has gone meanwhile.
-    const takeTurn = () => {
-      const isThere = this._queueingScripts.delete(script);
-      // He has called a boss in the same moment: the story comes when that fight is over.
-      const isLate = isThere && script.solo && isShowing(BOSS) && !belongsHere(script);
-      if (isThere && !isLate) this.#run(script);
-      else queue.next();
-      if (isLate) this._waitingScripts.unshift(script);
-      if (isLate) this.playNextWaitingPlot();
-    };
+    const takeTurn = () => (this._queueingScripts.delete(script) ? this.#run(script) : queue.next());
     this._queueingScripts.add(script);
     if (script.solo) queue.priorAddAsync(STORY_PRIORITY, GATHER_MS, takeTurn);
     else {
@@ -373,7 +344,6 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 
   #onStart({ target }: PlotEvent): void {
     const script = target as PlotScriptEx;
-    if (script.solo) endShow(STORY);
     if (script.solo && !GameStatic.isInPlot) {
       GameStatic.isInPlot = true;
       App.dispatch(Events.plotTookStage);
@@ -431,8 +401,6 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 }
 
 const byId = (scripts: Iterable<PlotScriptEx>) => [...scripts].sort((a, b) => a.plotId - b.plotId);
-
-const belongsHere = ({ plotId }: PlotScriptEx) => isLocal(Data.getItem('StoryData', plotId)!);
 
 /** The queue that a script holds while it runs. */
 function queueOf({ solo, forceGuide, callback }: PlotScriptEx) {

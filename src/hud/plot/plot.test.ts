@@ -10,10 +10,8 @@ import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { standPlayer, type TestPlayer } from '#player/testing';
 import { GameStatic } from '#ui/GameStatic';
-import { BOSS, beginShow } from '#ui/inTurn';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import * as commonSkins from '#ui/skins';
-import { UIView } from '#ui/UIView';
 import { openStage, pass } from '../testing';
 import { GuideManager } from './GuideManager';
 import { Plot } from './Plot';
@@ -205,26 +203,6 @@ describe('the manager', () => {
     expect(running(1)).toEqual([1]);
   });
 
-  test('a story waits until the player has seen what shows by itself, unless it belongs to the place', () => {
-    beginShow(1000, 'a title');
-    login([
-      { id: 1, levelMin: 1, steps: [until('x')] },
-      { id: 2, mapTrig: 1, sceneMap: [5], steps: [until('x')] },
-    ]);
-    const shown = [250, 1000].map(ms => [wait(ms), running(1, 2)][1]);
-    raise('x');
-    wait(250);
-    expect([...shown, running(1, 2)]).toEqual([[2], [2], [1]]);
-  });
-
-  test('a story gives way to a boss whom the player has called in the same moment', () => {
-    login([{ id: 1, levelMin: 1, steps: [until('x')] }]);
-    wait(100);
-    beginShow(1000, BOSS);
-    const seen = [300, 1500].map(ms => [wait(ms), running(1)][1]);
-    expect(seen).toEqual([[], [1]]);
-  });
-
   test('a callback is called whether its plot is unknown, empty, or plays already', () => {
     login([{ id: 1, steps: [until('x')] }, { id: 2 }]);
     for (const id of [9, 2, 1, 1]) plot.playPlot(id, false, undefined, () => calls.push([id]));
@@ -381,22 +359,6 @@ describe('guides', () => {
     expect(states).toEqual(ends);
   });
 
-  test('a finger on its way to the control as the hint comes is not in vain', async () => {
-    stage.touch.begin(1, 1);
-    play([at('501', { p_still: 0, p_cbname: 'act', p_cbargs: ['guide'] })]);
-    wait(50);
-    expect(shown('FocusRect')).toEqual([]);
-    stage.touch.end(1, 1);
-    wait(50);
-    expect([shown('FocusRect').length, stage.touchChildren]).toEqual([1, false]);
-    tapAt({ x: 10, y: 10 });
-    await Promise.resolve();
-    expect(calls).toEqual([]);
-    tapAt(middleOf(control));
-    await Promise.resolve();
-    expect(calls).toEqual([['guide']]);
-  });
-
   test.each([
     [0, { starts: 1, arrows: 1, isDone: false }],
     [1, { starts: 1, arrows: 0, isDone: true }],
@@ -412,31 +374,6 @@ describe('guides', () => {
     expect({ starts: calls.length, arrows: shown('Arrow').length, isDone: plot.isPlotDone(1) }).toEqual(
       expected,
     );
-  });
-
-  test('an arrow that makes way for a window still ends with its control', () => {
-    play([at('505', { p_hide: 1 })]);
-    const dialog = new UIView();
-    LayerManager.addLayer(Layer.DIALOG, dialog);
-    wait(50);
-    expect([shown('Arrow'), plot.isPlotDone(1)]).toEqual([[], false]);
-    control.visible = false;
-    wait(50);
-    dialog.removeFromParent();
-    expect(plot.isPlotDone(1)).toBe(true);
-  });
-
-  test('a hand at the menu shows only where nothing else asks for the player', () => {
-    const menu = Object.assign(new UIView(), { className: 'HomeView', modal: false });
-    LayerManager.addLayer(Layer.SCENE_PANEL, menu);
-    menu.addChild(control);
-    world.room.isBoss = true;
-    play([at('505')]);
-    expect(shown('Arrow')).toEqual([]);
-    world.room.isBoss = false;
-    wait(50);
-    expect(shown('Arrow')).toHaveLength(1);
-    menu.removeFromParent();
   });
 
   test('closing takes the named kinds of its own script, and ends their steps', () => {

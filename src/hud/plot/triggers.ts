@@ -47,11 +47,6 @@ export function conditionsHold(row: StoryData, { level }: Pick<Player, 'level'>)
   return isAtPlace(row) && hasTasks(row);
 }
 
-/** Whether it can be told in one place or one fight only. */
-export const isLocal = (row: StoryData): boolean =>
-  isSet(row.mapTrig) ||
-  [row.battleTrig, row.battleWinTrig, row.battleLoseTrig, row.monsterBoShuId].some(Boolean);
-
 function isAtPlace(row: StoryData): boolean {
   const { room, sceneId = 0 } = use('SceneManager') ?? {};
   if (row.areaTrig || (isSet(row.mapTrig) && row.sceneMap && !row.sceneMap.includes(sceneId))) return false;

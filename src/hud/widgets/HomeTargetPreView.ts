@@ -10,7 +10,6 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { dueFunctions } from '#player/functions/dueFunctions';
 import type { FuncInfo } from '#player/functions/FuncInfo';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
@@ -74,9 +73,7 @@ export class HomeTargetPreView extends View {
   override update(): void {
     super.update();
     if (!this.isEntered) return;
-    // What has opened stays until that is celebrated.
-    const isDue = this.#info && dueFunctions.has(this.#info.id);
-    const next = isDue ? this.#info : use('Func')?.getForeshowInTarget();
+    const next = use('Func')?.getForeshowInTarget();
     if (this.#info && next !== this.#info) {
       this.#info = next;
       this.#slideOnce();

@@ -1,5 +1,4 @@
 import { use } from '#platform/core/classes';
-import { dueFunctions } from '#player/functions/dueFunctions';
 import { mainRoom } from '#ui/ownRoomAgent';
 
 const PLANS = 90_081;
@@ -11,7 +10,6 @@ export function isPlanShown(): boolean {
     !!room &&
     !room.isBoss &&
     !!use('NewFunction')?.isOpen(PLANS) &&
-    !dueFunctions.has(PLANS) &&
     !!use('Plan')?.planNeedShow() &&
     !use('Func')?.getForeshowInTarget()
   );

@@ -3,8 +3,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles } from '#platform/core/remote/calls';
-import { afterFight } from '#scene/afterFight';
-import { inTurn, When } from '#ui/inTurn';
+import { inTurn } from '#ui/inTurn';
 import { call } from '../components';
 import { NewFunction } from '../functions/NewFunction';
 import type { FuncChanges } from '../HeroCom';
@@ -65,8 +64,6 @@ export const functionStates: FunctionStates & ThisType<Player> = {
 function showFeedback({ _dynamicActivityCon: activities }: Player, former: number, state: number): void {
   if (!activities || activities.openFeedback) return;
   if (state !== 2 && !(state === 1 && former !== 1 && former !== 2)) return;
-  afterFight(() =>
-    inTurn(() => use('UI')?.openUI('DynamicFeedbackView', { funcId: FEEDBACK, dispatch: true }), When.FREE),
-  );
+  inTurn(() => use('UI')?.openUI('DynamicFeedbackView', { funcId: FEEDBACK, dispatch: true }));
   activities.openFeedback = true;
 }

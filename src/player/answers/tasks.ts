@@ -5,12 +5,8 @@ import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { beginShow, GAINS } from '#ui/inTurn';
 import type { Player } from '../Player';
 import type { taskCalls } from '../playerCalls';
-
-/** Milliseconds, also on a slow line. */
-const ANSWERED = 1500;
 
 export interface Tasks extends Handles<typeof taskCalls> {
   acceptTask(taskId: number, npcId?: number): void;
@@ -29,10 +25,7 @@ export const tasks: Tasks & ThisType<Player> = {
   },
 
   reportTask(taskId) {
-    if (!this._items?.checkAllCapability()) return;
-    this.hall.reportTask(taskId);
-    // No hint comes before its prizes, and the level that they may bring.
-    beginShow(ANSWERED, GAINS);
+    if (this._items?.checkAllCapability()) this.hall.reportTask(taskId);
   },
 
   reqNpcDialog(npcId) {

@@ -7,7 +7,6 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { payAgreed } from '#ui/common/pay';
-import { isOnRoad, seesFight } from '#ui/inTurn';
 import type { bagCalls } from '../calls';
 import { Equip, Item } from '../items';
 import { PlayerCom, type RedCheck } from '../PlayerCom';
@@ -123,9 +122,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     this.triggerRedTip();
     App.dispatch(Events.itemsChanged, { itemIds });
     for (const id of itemIds) App.dispatch(`c75_${id}`, id);
-    // He sees where it comes from, and no boss's prizes that are shown anyway.
-    if (flying.size && seesFight() && isOnRoad())
-      App.dispatch(Events.itemsFly, { itemIds: [...flying], toUI: BAG_BUTTON });
+    if (flying.size) App.dispatch(Events.itemsFly, { itemIds: [...flying], toUI: BAG_BUTTON });
     this.checkAutoResolve();
   }
 

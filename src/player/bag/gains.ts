@@ -15,7 +15,6 @@ interface Gain {
   readonly itemColorName: string;
   readonly color: number | undefined;
   readonly fromId: number;
-  readonly icon: string;
   num: number;
 }
 
@@ -23,8 +22,8 @@ interface Gain {
 export class Gains {
   private readonly gains = new Map<number, Gain>();
 
-  add({ id, itemTipsColorName, color, fromId, icon }: Item, num: number): void {
-    const gain = this.gains.get(id) ?? { itemColorName: itemTipsColorName, num: 0, color, fromId, icon };
+  add({ id, itemTipsColorName, color, fromId }: Item, num: number): void {
+    const gain = this.gains.get(id) ?? { itemColorName: itemTipsColorName, num: 0, color, fromId };
     gain.num += num;
     this.gains.set(id, gain);
   }
@@ -32,8 +31,7 @@ export class Gains {
   tell(): void {
     const alerts = use('SystemAlertManager');
     for (const [, gain] of [...this.gains].sort(([a], [b]) => a - b)) {
-      if (RISING_GAINS.includes(gain.fromId))
-        alerts?.showGainAlert({ ...gain, isLoot: gain.fromId === IN_BATTLE });
+      if (RISING_GAINS.includes(gain.fromId)) alerts?.showGainAlert(gain);
       else alerts?.showGainItemAlert(gain);
     }
   }

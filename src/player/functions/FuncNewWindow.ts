@@ -5,7 +5,6 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
-import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -17,12 +16,11 @@ import type { FuncInfo } from './FuncInfo';
 import type { FuncNewWindowSkin } from './skins';
 import { countSpecialWindow } from './specialWindows';
 
-const STAY_MS = 5000;
-const FLY_AFTER_MS = 2000;
+const STAY_MS = 3000;
+const FLY_AFTER_MS = 1000;
 const FLY_MS = 800;
-const FADE_MS = 200;
 
-/** Something on its way to a control, as the flight manager takes it. */
+/** Flight of the icon to a control, as `FlyAnimateManager` expects it. */
 interface Flight {
   target?: FuncFlyIcon;
   duration: number;
@@ -33,15 +31,15 @@ interface Flight {
 
 export interface FuncNewWindow extends PartsOf<typeof FuncNewWindowSkin> {}
 
-/** Celebrates a function that has just opened; then its icon flies to where it will be found. */
+/** Announces a function that has opened. Its icon then flies to the control that leads to the function. */
 export class FuncNewWindow extends UIView<FuncInfo> {
   static override skin = 'FuncNewWindowSkin';
   override layerIndex = Layer.FLOAT_PROMPT;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  /** Its title stands over words. */
+  /** Dark enough to read the title over other text. */
   override modalAlpha = 0.88;
   private effect: MmeRender | undefined = undefined;
-  /** The last one that began here. */
+  /** Latest flight that this window has started. */
   private flight: Flight | undefined = undefined;
 
   protected override initUI(): void {
@@ -51,7 +49,6 @@ export class FuncNewWindow extends UIView<FuncInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.alpha = 1;
     this.flight = undefined;
     this.addL(this, 'tap', this.playTween);
     countSpecialWindow(1);
@@ -85,7 +82,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     this.close();
   }
 
-  /** The window may be closed by then, or celebrate the next function. */
+  /** When the icon lands, the window can be closed already, or show the next function. */
   onTweenEnd(flight: Flight, info: FuncInfo): void {
     ObjectPool.push(flight.target);
     flight.target = undefined;
@@ -95,9 +92,8 @@ export class FuncNewWindow extends UIView<FuncInfo> {
 
   protected override removeUI(): void {
     super.removeUI();
-    Tween.stop(this);
     countSpecialWindow(-1);
-    // The next one doesn't begin with the words and the picture of this one.
+    // Clears texts and pictures, so that the next function doesn't start with them.
     this.nameTxt.text = '';
     this.descriptionTxt.runs = [];
     for (const image of [this.currencyIcon, this.titleIcon]) this.updateImage(image, '');
@@ -113,15 +109,13 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     const flight: Flight = Object.assign(type ? new type() : {}, {
       target,
       duration: FLY_MS,
-      // Right over the icon, which gives way to it.
+      // Starts exactly over the icon group, which is hidden meanwhile.
       fromPt: this.iconGroup.toGlobal({ x: anchorX, y: anchorY }),
       toUI: info.flyTo,
       onFinish: () => this.onTweenEnd(flight, info),
     });
     this.flight = flight;
     this.iconGroup.visible = false;
-    // The eye follows the icon, and sees where it lands.
-    Tween.on(this).to({ alpha: 0 }, FADE_MS);
     App.dispatch(Events.functionFlies, { data: flight, queue: 1 });
   }
 }

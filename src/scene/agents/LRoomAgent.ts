@@ -3,13 +3,9 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
-import { BOSS, beginShow } from '#ui/inTurn';
 import { ownRid } from '../ownRid';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
-
-/** Milliseconds from the call until the boss's title stands. */
-const BOSS_COMES = 2500;
 
 /** A player in a room that his own client runs. */
 export class LRoomAgent extends RoomAgent {
@@ -28,7 +24,6 @@ export class LRoomAgent extends RoomAgent {
     App.dispatch(Events.plotEventRaised, { event: 'TZGQBOSS' });
     if (!this.checkChallengeBoss(showMessage)) return false;
     this.hall.reqBoss();
-    beginShow(BOSS_COMES, BOSS);
     return true;
   }
 

@@ -14,7 +14,6 @@ import type { DisplayEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { topInset } from '#ui/insets';
-import { CARD, isShowing } from '#ui/inTurn';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { releaseBattleWait } from '../battleWait';
 import { ownRid } from '../ownRid';
@@ -91,8 +90,6 @@ export class RoomMapView extends BaseMapView {
     if (!url || !this.owner) return;
     const road = mainRoom();
     const isOnRoad = !!road && !road.isBoss;
-    // It would run along below the button that he is just offered.
-    if (isOnRoad && isShowing(CARD)) return;
     const effect = ObjectPool.pop(MmeRender);
     const { x, y, scale } = isOnRoad ? BEFORE_FEET : SKILL_NAME;
     effect.position.set(x, this.owner.offsety + topInset() + y);

@@ -4,14 +4,9 @@ import { classes, use } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { GameService } from '#platform/core/remote/GameService';
 import { Layer } from '#platform/views/LayerManager';
-import { beginShow, inTurn, isShowing, NEWS, When } from '../inTurn';
 import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';
-
-/** Milliseconds for which a rare gain shows, and between two of them. */
-const [RARE_SHOWS, RARE_GAP] = [2000, 1000];
-const RARE = 'rare';
 
 /** The groups of timed animations. They end where a scene begins. */
 export class AnimationCon extends GameCom {
@@ -56,20 +51,12 @@ export class AnimationCon extends GameCom {
 
   /** Items, or their ids. */
   add_rareItem(items: ItemLike | number | readonly (ItemLike | number)[]): void {
-    const rare = [items]
-      .flat()
-      .flatMap(entry => (typeof entry === 'object' ? entry : (Item.getItemObject(0, entry) ?? [])));
-    // Dialogs would cover them. More of them join those that show.
-    if (isShowing(RARE)) this.showRare(rare);
-    else if (rare.length) inTurn(() => this.showRare(rare), When.FREE, NEWS);
-  }
-
-  private showRare(items: readonly ItemLike[]): void {
     const Alert = classes.find('GetItemAlert');
-    if (!Alert) return;
     const group = this.getGrpInfoByType(AnimationCon.TYPE_2);
-    beginShow(RARE_SHOWS + RARE_GAP * (items.length - 1), RARE, () => group?.clearInfo());
-    for (const item of items) AnimationInfo.create(new Alert(item), [new Animation_RareItem()], -1, group);
+    for (const entry of [items].flat()) {
+      const item = typeof entry === 'object' ? entry : Item.getItemObject(0, entry);
+      if (item && Alert) AnimationInfo.create(new Alert(item), [new Animation_RareItem()], -1, group);
+    }
   }
 
   private clear(): void {

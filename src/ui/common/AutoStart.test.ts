@@ -1,11 +1,8 @@
-import { Container } from 'pixi.js';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { PromptWindow } from '#framework/prompts/PromptWindow';
 import { TimerManager } from '#platform/core/TimerManager';
-import { LayerManager } from '#platform/views/LayerManager';
 import { AutoStart } from './AutoStart';
 
-const page = new Container();
+const page = {};
 const begin = vi.fn((): unknown => true);
 const show = vi.fn();
 let isFree: boolean;
@@ -41,15 +38,6 @@ test('only a tick counts, and it counts in full from when a fight can begin', ()
   expect([wait(6.5), auto.left]).toEqual([0, 5]);
   isFree = true;
   expect([wait(3.5), wait(3)]).toEqual([0, 1]);
-});
-
-test('it waits for the answer to a question', () => {
-  const layer = vi.spyOn(LayerManager, 'getLayer');
-  layer.mockReturnValue({ children: [Object.create(PromptWindow.prototype)] } as never);
-  auto.set(true);
-  expect([wait(6.5), auto.left]).toEqual([0, 5]);
-  layer.mockRestore();
-  expect(wait(6.5)).toBe(1);
 });
 
 test.each<[string, () => void]>([

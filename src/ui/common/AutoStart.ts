@@ -1,14 +1,11 @@
-import type { Container } from 'pixi.js';
 import { Timer } from '#platform/core/Timer';
-import { isQuestioned } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 
 /**
  * A ticked box that counts down and then begins a fight by itself.
  *
  * A refusal takes the tick away, whether here, by `begin` that answers `false`, or by the server. While a fight can't
- * begin, or the player is asked something, or looks at another window over the page, the count stays full. Each second and each change is a
- * "tick", to which the page listens.
+ * begin, the count stays full. Each second and each change is a "tick", to which the page listens.
  *
  * Where fight follows upon fight, the tick lasts through won ones, and ends with a lost one, with the last one, and when
  * the player leaves the page:
@@ -23,8 +20,6 @@ export class AutoStart extends Timer {
   #isOn: boolean;
   /** It was ticked when the present fight began. */
   #lasts = false;
-  /** What it stands on, while it shows. */
-  page: Container | undefined = undefined;
 
   constructor(
     seconds: number,
@@ -65,20 +60,17 @@ export class AutoStart extends Timer {
     this.#isOn = this.#lasts;
   }
 
-  open(show: () => void, page: Container): void {
-    this.page = page;
+  open(show: () => void, page: unknown): void {
     this.addListener('tick', show, page);
     this.restart();
   }
-  close(show: () => void, page: Container): void {
-    this.page = undefined;
+  close(show: () => void, page: unknown): void {
     this.removeListener('tick', show, page);
     this.set(false);
   }
 
   protected override onTick(): void {
-    const isCovered = isQuestioned() || (this.page && UI.in.isCovered(this.page));
-    if (this.mayBegin() && !isCovered && !UI.in.isOpen('SceneLoadingView')) super.onTick();
+    if (this.mayBegin() && !UI.in.isOpen('SceneLoadingView')) super.onTick();
     else {
       this.currentCount = 0;
       this.listeners.tick.emit([]);

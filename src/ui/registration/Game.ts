@@ -1,3 +1,4 @@
+import '../covering';
 import { Data } from '#data/Data';
 import { PropStyleFormAndStroke } from '#data/PropStyleFormAndStroke';
 import { pageSetting } from '#platform/core/bridge';

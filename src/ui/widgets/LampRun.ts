@@ -1,16 +1,13 @@
 import { MathUtils } from '#data/MathUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { List } from '#platform/kit/List';
-import { beginShow, endShow, PRIZES } from '#ui/inTurn';
 
 const NONE = -1;
 /** Milliseconds for which the light stays on a cell on its way, and on one that was hit. */
 const STEP = 50;
 const HOLD = 750;
-/** It takes no longer to the next cell that was hit. */
-const LONGEST = 5000;
 
-/** A light that runs around the cells of a list, and stops on each of those that were hit. Until then nothing else tells them. */
+/** A light that runs around the cells of a list, and stops on each of those that were hit. */
 export class LampRun {
   isPlaying = false;
 
@@ -25,7 +22,6 @@ export class LampRun {
   start(hits: readonly number[]): void {
     this.stop();
     this.isPlaying = true;
-    beginShow(LONGEST, PRIZES);
     const { cells } = this;
     const last = cells.elementCount - 1;
     cells.selectedIndex = 0;
@@ -41,10 +37,7 @@ export class LampRun {
       lap(at);
       if (hit >= 0) light.to({ selectedIndex: hit }, hit * STEP);
       else lap(0).set({ selectedIndex: NONE });
-      light.wait(HOLD).call(() => {
-        beginShow(LONGEST, PRIZES);
-        this.onHit?.(hit);
-      });
+      light.wait(HOLD).call(() => this.onHit?.(hit));
       at = hit;
     }
     light.call(this.finish, this);
@@ -59,7 +52,6 @@ export class LampRun {
   stop(): void {
     Tween.stop(this.cells);
     this.cells.selectedIndex = NONE;
-    if (this.isPlaying) endShow(PRIZES);
     this.isPlaying = false;
   }
 }

@@ -18,7 +18,6 @@ export interface SeekTalismanRewardView extends PartsOf<typeof SeekTalismanRewar
 /** Identified talismans, with a button for the next draw. */
 export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   static override skin = 'SeekTalismanRewardViewSkin';
-  override tellsGains = true;
   override autoClose = true;
   override commands = [Events.itemsChanged];
 

@@ -10,7 +10,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
-import { isQuestioned } from '#ui/inTurn';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -85,8 +84,6 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
     super.addUI();
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
-    // The hand would cover the buttons of a question.
-    this.addFrame(() => (this.effectContainer.visible = !isQuestioned()));
   }
 
   override update(): void {

@@ -10,9 +10,8 @@ import { Functor } from '#platform/core/Functor';
 import { GameLog } from '#platform/core/log';
 import { hasRoom } from '#player/bag/hasRoom';
 import { PlayerCom } from '#player/PlayerCom';
-import { afterFight } from '#scene/afterFight';
 import { pay } from '#ui/common/pay';
-import { inTurn, When } from '#ui/inTurn';
+import { inTurn } from '#ui/inTurn';
 import { RedManager } from '#ui/red/RedManager';
 import { type Config, typeOf } from '../activityTypes';
 import type { MonsterNianData } from '../games/monsterNian/MonsterNianData';
@@ -318,7 +317,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (isOpen === 1 && !this.openFeedback) {
       this.openFeedback = true;
       const params = { funcId: info.funcId, dispatch: true };
-      afterFight(() => inTurn(() => use('UI')?.openUI('DynamicFeedbackView', params), When.FREE));
+      inTurn(() => use('UI')?.openUI('DynamicFeedbackView', params));
     }
     info.data.setServerData(total, ranking);
     App.dispatch(Events.serverRankingKnown);

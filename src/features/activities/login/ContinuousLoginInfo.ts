@@ -5,7 +5,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
-import { inTurn, When } from '#ui/inTurn';
+import { inTurn } from '#ui/inTurn';
 import { type ActivityRecord, type ActivityType, activityType, type Config, rowsIn } from '../activityTypes';
 import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
@@ -152,7 +152,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
   private show(): void {
     const entry = use('DynamicActivityCon')?.getInfoByTypeAndActId(WITH_TURNTABLE, this.id);
     if (!entry || !NewFunction.isShow(entry.funcId)) return;
-    inTurn(() => use('UI')?.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`), When.FREE);
+    inTurn(() => use('UI')?.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`));
   }
 
   hasReward(): boolean {

@@ -37,7 +37,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   protected override addUI(): void {
     super.addUI();
-    this.effectGrp.visible = this.tellsGains = false;
+    this.effectGrp.visible = false;
     this.onTap(this.redBagBtn, () => this.record && this.openPacket(this.record));
     this.addL(this.effectGrp, 'tap', this.hidePacket);
     this.onProperty(this.logList, 'contentHeight', () => this.later(this.showLastLine));
@@ -98,7 +98,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   private showPacket({ redPacketeItems }: ContinuousLoginInfo): void {
     if (this.effectGrp.visible) return;
-    this.effectGrp.visible = this.tellsGains = true;
+    this.effectGrp.visible = true;
     this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
     this.playPacket();
   }
@@ -109,7 +109,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
 
   private hidePacket(): void {
     this.packet.show(undefined, '', undefined);
-    this.effectGrp.visible = this.tellsGains = false;
+    this.effectGrp.visible = false;
   }
 
   protected override removeUI(): void {

@@ -1,8 +1,7 @@
 import { Claim } from '#data/Claims';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
-import { afterFight } from '#scene/afterFight';
-import { inTurn, When } from '#ui/inTurn';
+import { inTurn } from '#ui/inTurn';
 import { rowsIn } from '../activityTypes';
 import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
 import type { rankOperationCalls, timeLimitRankCalls } from './calls';
@@ -48,7 +47,7 @@ export const timeLimitAnswers = {
     heard(_openId, _index, _activityId, _type, actName, showList) {
       const show = () => use('UI')?.openUI('RankActivityResultTipView', { actName, showList });
       // Several rankings can end at once, so their results wait for each other.
-      afterFight(() => inTurn(show, When.FREE));
+      inTurn(show);
     },
   },
 } satisfies Answers<typeof timeLimitRankCalls>;

@@ -26,7 +26,6 @@ export interface DynamicRouletteResultTips extends PartsOf<typeof DynamicRoulett
 /** Shares that a player has won from the common pool, one window after another. */
 export class DynamicRouletteResultTips extends DialogView<Paid> {
   static override skin = 'DynamicRouletteResultTipsSkin';
-  override tellsGains = true;
   override autoClose = true;
 
   override update(): void {

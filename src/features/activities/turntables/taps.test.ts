@@ -1,8 +1,6 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
-import { screen } from '#platform/engine/screen';
-import { shown } from '#sandbox/inspect';
 import { pages } from '#sandbox/server/core/area';
 import {
   agreeToAll,
@@ -16,7 +14,6 @@ import {
   world,
 } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
-import { SystemAlertItem } from '#ui/widgets/alerts/SystemAlertItem';
 import { DynamicRankStackView } from '../ranks/DynamicRankStackView';
 import { DynamicRouletteStackView } from './DynamicRouletteStackView';
 import { DynamicRouletteStackView2 } from './DynamicRouletteStackView2';
@@ -81,24 +78,6 @@ test('spins nothing if the player can not pay, and spins after the player has go
   expect(player().props.crossPointTotal).toBe(points + 10);
   // Waits for a possible share of the pool, whose window would cover the next test's.
   await pass(600);
-});
-
-test('reports a share of the pool when the lamp has stopped or the page is closed', async () => {
-  const lines = () =>
-    [...shown(screen.stage!)].flatMap(each => (each instanceof SystemAlertItem ? [each.c_text.text] : []));
-  const pool = () => within(view('DynamicActivityView'), DynamicRouletteStackView2);
-  await pass(3000);
-  await open('DynamicActivityView', '71083,118');
-  if (pool().skipBox.selected) await tap(pool().skipBox);
-  const dice = vi.spyOn(Math, 'random').mockReturnValue(0);
-  await tap(pool().buyOneBtn);
-  dice.mockRestore();
-  await pass(700);
-  expect(lines()).toEqual([]);
-  UI.in.closeUI('DynamicActivityView');
-  // A line for a new level may come first.
-  for (let time = 0; time < 6000 && !lines().length; time += 100) await pass(100);
-  expect(lines()).toEqual([expect.stringMatching(/^获得 元宝 x \d+$/)]);
 });
 
 test('stops the wheel on the cell that the server has drawn, and excludes the cell from the round', async () => {

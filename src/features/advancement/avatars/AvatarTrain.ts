@@ -5,7 +5,6 @@ import { Msg } from '#framework/messages/Msg';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { callAhead } from '#platform/core/frame';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -14,7 +13,6 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import type { Hero } from '#player/HeroCom';
 import { mergeAtts } from '#player/items/atts';
 import type { RedCheck } from '#player/PlayerCom';
-import { beginShow, inTurn, SKILL, When } from '#ui/inTurn';
 import { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { avatarCalls } from './calls';
 
@@ -39,8 +37,6 @@ declare module '#platform/core/App' {
 export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as const;
 
 const TRAINING = 31_200;
-/** The picture of a new skill ends this itself. Where frames are slow or it comes late, it takes a little longer. */
-const SKILL_SHOWS = 5000;
 
 /**
  * Avatars and exteriors of the player. The exteriors of spirits are stored here as well;
@@ -241,24 +237,8 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
 
   onLevelChange(oldLevel: number, newLevel: number): void {
     const opened = new Map([...this.items].map(([id, each]) => [id, each.onLevelChange(oldLevel, newLevel)]));
-    const skillId = opened.get(this.owner.upAvatarId);
-    this.curActiveSkillId = 0;
-    if (!skillId) return;
-    this.#announce(skillId);
-  }
-
-  /** Alone in the fight. */
-  #announce(skillId: number): void {
-    const show = (id: number) => {
-      this.curActiveSkillId = id;
-      App.dispatch(Events.avatarSkillOpened);
-    };
-    const begin = () => {
-      show(skillId);
-      beginShow(SKILL_SHOWS, SKILL, () => show(0));
-    };
-    // Behind the title of the level that has brought it.
-    callAhead(() => inTurn(begin, When.FIGHT));
+    this.curActiveSkillId = opened.get(this.owner.upAvatarId) ?? 0;
+    if (this.curActiveSkillId) App.dispatch(Events.avatarSkillOpened);
   }
 
   // Attributes of heroes

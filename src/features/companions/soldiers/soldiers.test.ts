@@ -1,8 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { pass } from '#platform/core/testing';
-import { countOf, give, take } from '#sandbox/server/bag';
-import { open, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { countOf, take } from '#sandbox/server/bag';
+import { hold, open, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { SoldierCon } from './SoldierCon';
@@ -43,15 +43,8 @@ test('activates, raises and sends a soldier into battle by taps, with the skills
   await tap(page().activateBtn);
   expect(soldier().isActive).toBe(false);
   UI.in.closeUI('BuyMaterialWindow');
-  give(player(), [
-    { id: TOKEN, num: 1 },
-    { id: RATIONS, num: 3 },
-    { id: STAR_STONE, num: 7 },
-    { id: MARROW, num: 6 },
-  ]);
-  await pass(100);
-  // A new token opens no offer over the page that can activate the soldier.
-  expect(UI.in.isOpen('FuncNewItemWindow')).toBe(false);
+  await hold([TOKEN, 1], [RATIONS, 3], [STAR_STONE, 7], [MARROW, 6]);
+  await pass(400);
   await tap(page().activateBtn);
   expect([soldier().isActive, countOf(player(), TOKEN), page().soldierEffectContainer.visible]).toEqual([
     true,
@@ -107,12 +100,8 @@ test('previews, activates, wears and raises exteriors, and opens grades with the
   expect(buttons()).toEqual([false, true]);
 
   // The activated exterior moves up in the list, and stays selected.
-  give(player(), [
-    { id: LONE_CITY_ITEM, num: 2 },
-    { id: RED_BIRD_ITEM, num: 1 },
-    { id: PEARL, num: 9 },
-  ]);
-  await pass(100);
+  await hold([LONE_CITY_ITEM, 2], [RED_BIRD_ITEM, 1], [PEARL, 9]);
+  await pass(400);
   await tap(dresses().activationBtn);
   expect([order(), chosen(), dresses().currentState]).toEqual([[LONE_CITY, RED_BIRD], LONE_CITY, 'normal']);
   await tap(dresses().strengthenBtn);

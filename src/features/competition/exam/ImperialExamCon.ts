@@ -8,8 +8,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
-import { afterFight } from '#scene/afterFight';
-import { inTurn, When } from '#ui/inTurn';
+import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { examCalls } from './calls';
 import { ImperialExamInfo } from './ImperialExamInfo';
@@ -165,10 +164,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.onGetExamRank(list, rank, point);
     if (info.order >= info.questionTotalNum) {
       info.set_curState(info.state_Close);
-      // Who has left it before its end reads the result when nothing else has his eye.
-      const when = UI.in.isOpen('ImperialExamMainView') ? When.SOON : When.FREE;
-      if (use('NewFunction')?.isOpen(FUNCTION) && rank)
-        afterFight(() => inTurn(() => UI.in.openUI('ImperialExamResultView'), when));
+      if (use('NewFunction')?.isOpen(FUNCTION) && rank) inTurn(() => UI.in.openUI('ImperialExamResultView'));
       const [first] = info.imperialExamRankInfoArr;
       info.set_lastFirst(first?.rid ?? 0, first?.name ?? '', first?.score ?? 0, first?.avatarId ?? 0);
     } else info.set_curState(info.state_Transition, info.state_Answer.endTime);

@@ -7,7 +7,6 @@ import { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
 import { bob, stopBob } from '#ui/common/bob';
 import { ItemView } from '#ui/ItemView';
-import { beginShow, inTurn, NEWS, When } from '#ui/inTurn';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { OverLord } from './OverLord';
 import type { Holder } from './OverLordInfo';
@@ -42,11 +41,6 @@ export class OverLordOnlineView extends Group {
   }
 
   #announce(holder: Holder): void {
-    inTurn(() => this.stage && this.#show(holder), When.LAST, NEWS);
-  }
-
-  #show(holder: Holder): void {
-    beginShow(RISE + STAY + FADE, 'online');
     const notice = new OnlineMsgTipView();
     notice.data = holder;
     this.#notices.add(notice);

@@ -9,7 +9,6 @@ import { classes, isA, use } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
-import { showResult } from '#scene/battleWait';
 import { UI } from '#ui/UI';
 import { ChapterInfo } from './ChapterInfo';
 import type { stageCalls } from './calls';
@@ -148,8 +147,6 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
       Prompt.msgId('seek_help_can_not_self');
       return false;
     }
-    // The result of the player's own fight shows first.
-    if (showResult(use('SceneManager')?.room)) return false;
     this.owner.hall.reqSeekHelpGiveHand(Number(rid));
     return true;
   }

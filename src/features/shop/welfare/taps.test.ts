@@ -63,6 +63,10 @@ test('a code is sent as typed, and the field is empty when the page is opened ag
   code.codeInput.text = '落霞孤鹜';
   code.codeInput.dispatch('change');
   const { bindIngot } = player().props;
+  while (UI.in.isOpen('RankActivityResultTipView')) {
+    UI.in.closeUI('RankActivityResultTipView');
+    await pass(500);
+  }
   await tap(code.getBtn);
   expect([player().props.bindIngot - bindIngot, code.codeInput.text]).toEqual([50, '落霞孤鹜']);
   UI.in.closeUI('WelfarehallView');

@@ -15,7 +15,7 @@ import type { RedCheck } from '#player/PlayerCom';
 import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
 import { afterFight, isFighting } from '#scene/afterFight';
 import { pay } from '#ui/common/pay';
-import { inTurn, When } from '#ui/inTurn';
+import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { marryDungeonCalls } from '../marryDungeon/calls';
 import { FateTeams, SCENE_TYPE } from '../marryDungeon/FateTeams';
@@ -117,7 +117,10 @@ export class FateCon
     this.initCfg();
     if (this.isMarried || this.owner.buildLevel > 0) this.refreshAllHero();
     super.onCreate();
-    this.addL(Events.sceneLoading, this.checkNextProposal);
+    this.addL(Events.sceneLoading, () => {
+      this.checkNextProposal();
+      this.checkNextMarryNotice();
+    });
   }
 
   private initCfg(): void {
@@ -287,11 +290,11 @@ export class FateCon
   }
 
   checkNextMarryNotice(): void {
-    if (!this.marryNoticeIsRunning && this.marryNoticeMap.size) inTurn(this.#showNotice, When.LAST);
+    if (!this.marryNoticeIsRunning && this.marryNoticeMap.size) inTurn(this.#showNotice);
   }
 
   readonly #showNotice = () => {
-    if (FateCon.in !== this || this.marryNoticeIsRunning || !this.marryNoticeMap.size) return;
+    if (FateCon.in !== this || this.marryNoticeIsRunning || !this.marryNoticeMap.size || isFighting()) return;
     this.marryNoticeIsRunning = true;
     UI.in.openUI(BLESSING, this.marryNoticeMap.get(Math.min(...this.marryNoticeMap.keys())));
   };

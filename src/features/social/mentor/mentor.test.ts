@@ -172,6 +172,7 @@ test('a master has two apprentices, teaches once a day and can dismiss them late
   await pass(1500);
   page = await open(1);
   expect(deeds()).toBe('forceBtn');
+  UI.in.closeUI('RankActivityResultTipView');
   await tap(place.forceBtn);
   expect([guest.player.props.masterRid, con().apprenticeList, place.currentState]).toEqual([0, [], '2']);
   expect(guest.told('onCommonRet').at(-1)).toEqual([codeOf('mentor_sent_away')]);

@@ -53,7 +53,6 @@ export class GuideView extends GameCom {
   #addText(asked: AppEvents[typeof Events.guideTextWanted]): void {
     const guide = new GuideText(...basics(asked));
     guide.init(asked.text, asked.img, asked.actorId, asked.showPos);
-    guide.guides = this.#guides;
     this.#add(guide);
   }
 

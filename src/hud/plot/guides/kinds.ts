@@ -1,15 +1,11 @@
 import type { Container } from 'pixi.js';
 import type { RectLike } from '#data/PlotConstD';
 import { classes } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
-import { type DisplayObject, isWithin } from '#platform/engine/displayed';
+import type { DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
-import { screen } from '#platform/engine/screen';
 import { GameStatic } from '#ui/GameStatic';
-import { GuideManager } from '../GuideManager';
-import { shownControl } from '../shownControl';
 import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
@@ -23,8 +19,6 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
   #followsSize = true;
   #still = false;
   #press = 'tap';
-  readonly #since = engineTime();
-  #lockedUntil = 0;
 
   /** Without a rectangle it is as large as the control, and shows the hand. */
   init(rect: RectLike | undefined, still: boolean, pressMode: number, halo: number): void {
@@ -38,37 +32,16 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
     this.showPos = rect;
   }
 
-  /** Who has done it before he is asked needn't be asked. */
-  override checkGuide(guideLayer: Container): boolean {
-    const { control, at } = screen.stage?.touch.tapped ?? {};
-    const own = shownControl(this.relateUI);
-    const isDone = control && own && at! > this.#since && isWithin(control, own);
-    if (!isDone) return super.checkGuide(guideLayer);
-    this.script.stepList[this.index]?.skip();
-    return false;
-  }
-
   protected override show(layer: Container): void {
     super.show(layer);
     this.guideSymbol!.addListener(this.#press, this.#onTouch, this, true);
     if (this.#still) return;
     this.guideSymbol!.zoomIn(ZOOM_MS);
     GameStatic.lockControl(ZOOM_MS);
-    this.#lockedUntil = engineTime() + ZOOM_MS;
-    screen.stage?.addListener('tap', this.#onLocked, this);
-  }
-
-  /** Meanwhile the stage takes all touches. One that was on its way to the control counts. */
-  #onLocked(event: TouchEvent): void {
-    const { stage } = screen;
-    const isLocked = event.target === stage && stage!.touch.beganAt < this.#lockedUntil;
-    if (isLocked && this.#press !== 'nothing') this.#onTouch(event);
-    if (this.closing) stage!.touch.kept = undefined;
   }
 
   protected override hide(): void {
     this.guideSymbol?.removeListener(this.#press, this.#onTouch, this, true);
-    screen.stage?.removeListener('tap', this.#onLocked, this);
     super.hide();
   }
 
@@ -102,21 +75,11 @@ export class GuideArrow extends GuideBase<Arrow> {
 
 export class GuideText extends GuideBase<BustHint> {
   readonly typeFlag = 4;
-  /** All that show, or wait for their turn. */
-  guides: Iterable<GuideBase> = [];
 
   init(text: string, image: string | undefined, actor: number, showPos: PointLike): void {
     this.guideSymbol ??= ObjectPool.pop(BustHint);
     this.guideSymbol.updateText(text, image, actor);
     this.showPos = showPos;
-  }
-
-  /** It speaks of what its script points at, wherever it stands. */
-  protected override isIdle(control: DisplayObject): boolean {
-    const others = [...this.guides].filter(({ script }) => script === this.script);
-    return [control, ...others.map(({ relateUI }) => shownControl(relateUI))].some(
-      each => each && GuideManager.isIdle(each),
-    );
   }
 }
 

@@ -2,15 +2,9 @@ import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
-import { BOSS, restOf, seesFight } from '#ui/inTurn';
-import { plotRoom } from '#ui/ownRoomAgent';
 import { SoundUtils } from '#ui/SoundUtils';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
-
-/** Milliseconds between two looks at whether he is back. */
-const LOOKS = 300;
 
 /** One line of a dialog. Its voice plays to the end, however early the line closes. */
 export class PlotDialogStep extends BaseActorStep {
@@ -25,17 +19,6 @@ export class PlotDialogStep extends BaseActorStep {
 
   override operate(): void {
     super.operate(false);
-    this.#say();
-  }
-
-  /** A boss who comes has the first word; and who looks into a window or the city in the middle of a story's fight comes back to it first. */
-  #say(): void {
-    const isAway = !!plotRoom() && !seesFight();
-    const wait = isAway ? LOOKS : restOf(BOSS);
-    if (wait) {
-      Functor.delay(() => this.operating && this.#say(), wait);
-      return;
-    }
     const { script, record } = this;
     const { taskState } = script;
     const endsTaskDialog = !!taskState && this.index === script.stepCount - 1;

@@ -5,7 +5,6 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
-import { endShow, POWER } from '#ui/inTurn';
 import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { FightPowerChangeItemSkin } from './skins';
@@ -29,8 +28,6 @@ export class FightPowerChangeItem extends View {
   static override skin = 'FightPowerChangeItemSkin';
   old = 0;
   now = 0;
-  /** Many a window shows his power, too, and only one of them should move. */
-  isStill = false;
   readonly #glow = new EffectSlot();
   readonly #burst = new EffectSlot();
 
@@ -48,9 +45,8 @@ export class FightPowerChangeItem extends View {
     const write = (value: number) => {
       c_text.text = glyphs(value);
     };
-    write(this.isStill ? now : old);
-    if (this.isStill) this.#showChange(burst);
-    else Functor.countUp(c_text, old, now, COUNT_MS, write, this, () => this.#showChange(burst));
+    write(old);
+    Functor.countUp(c_text, old, now, COUNT_MS, write, this, () => this.#showChange(burst));
   }
 
   #showChange(burst: string | undefined): void {
@@ -64,10 +60,7 @@ export class FightPowerChangeItem extends View {
     Tween.on(abilityContainer)
       .wait(1000)
       .to({ alpha: 0 }, 500)
-      .call(() => {
-        this.parent?.removeChild(this);
-        endShow(POWER);
-      });
+      .call(() => this.parent?.removeChild(this));
   }
 
   protected override removeUI(): void {

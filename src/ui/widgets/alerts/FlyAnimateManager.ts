@@ -3,7 +3,7 @@ import { ConstD } from '#data/ConstD';
 import { UIName } from '#data/UIName';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { guarded } from '#platform/core/log';
 import type { DisplayObject } from '#platform/engine/displayed';
@@ -13,7 +13,6 @@ import { Component } from '#platform/kit/Component';
 import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { drawImg } from '#ui/common/pictures';
-import { beginShow, PRIZES } from '#ui/inTurn';
 import { FlyData, type Place } from './FlyData';
 
 const BAG_BUTTON = 'BB-BBAN';
@@ -24,9 +23,7 @@ const PURSES: Readonly<Record<number, string>> = { 1: 'JSXXL-YB', 2: 'JSXXL-BDYB
 
 const ICON_SIZE = 84;
 const COIN_SIZE = 48;
-/** Seconds between two of them, and milliseconds on the way. */
 const ITEM_GAP = 0.1;
-const ITEM_FLIES = 1000;
 const COIN_GAP = 0.02;
 
 const random = (low: number, high: number) => low + Math.random() * (high - low);
@@ -38,8 +35,6 @@ export class FlyAnimateManager {
   readonly #items = CallQueue.get('FLY_ITEM');
   readonly #coins = CallQueue.get('FLY_MONEY');
   #layer!: Component;
-  /** Items on their way to the bag. */
-  readonly #onWay = new Set<DisplayObject>();
 
   static get instance(): FlyAnimateManager {
     FlyAnimateManager.#instance ??= new FlyAnimateManager();
@@ -56,10 +51,6 @@ export class FlyAnimateManager {
     );
     // A new scene begins with an empty sky; what was on its way still arrives.
     App.addL(Events.mapEntered, () => this.#layer.removeChildren());
-    // Nor does it fly on over a window: it would seem to leave that.
-    App.addL(Events.windowOpened, () => {
-      if (use('UI')?.isFree === false) for (const item of this.#onWay) item.visible = false;
-    });
   }
 
   /** `copy` leaves the thing itself where it is. `gap` seconds lie between this start and the next. */
@@ -78,8 +69,6 @@ export class FlyAnimateManager {
   playItemFly(itemIds: readonly number[], fromPt?: Place, callback?: () => unknown): void {
     const icons = itemIds.map(ConstD.getItemIconById).filter(Boolean);
     if (!icons.length) callback?.();
-    // What monsters leave flies all the time, and keeps nothing waiting.
-    else if (use('UI')?.isFree === false) beginShow(ITEM_FLIES + 1000 * ITEM_GAP * icons.length, PRIZES);
     for (const [index, icon] of icons.entries()) {
       const flight = Object.assign(new FlyData(), {
         target: pictureOf(icon, ICON_SIZE),
@@ -141,7 +130,6 @@ export class FlyAnimateManager {
     Tween.stop(flight);
     Tween.stop(target);
     target.parent?.removeChild(target);
-    this.#onWay.delete(target);
     if (flight.onFinish) guarded(flight.onFinish, undefined);
     App.dispatch(Events.flightEnded, { toUI: flight.toUI });
   }
@@ -178,7 +166,6 @@ export class FlyAnimateManager {
     holder.touchEnabled = holder.touchChildren = false;
     holder.addChild(target);
     flight.target = holder;
-    this.#onWay.add(holder);
   }
 }
 

@@ -1,18 +1,13 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { belowIcons } from '#ui/insets';
 import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { GetItemAlertSkin } from './skins';
 
 const EFFECT = 'beibao_lingqu';
-/** Its animation begins further down than it shall stand, and ends higher: it has faded before it reaches the icons. */
-const [START, RISES] = [964, 70];
-/** Below the icons stand the questions of the exam, while it runs. */
-const BELOW_EXAM = 90;
 
 export interface GetItemAlert extends PartsOf<typeof GetItemAlertSkin> {}
 
@@ -24,12 +19,6 @@ export class GetItemAlert extends View {
   constructor(private readonly item?: ItemLike) {
     super();
     this.touchEnabled = this.touchChildren = false;
-  }
-
-  protected override addUI(): void {
-    super.addUI();
-    const aside = use('ImperialExamCon')?.isRunning ? BELOW_EXAM : 0;
-    this.plate.top = belowIcons() + RISES + aside - START;
   }
 
   override update(): void {

@@ -29,7 +29,6 @@ export interface GetRewardView extends PartsOf<typeof GetRewardViewSkin> {}
 /** Shows what the player has got. Then it flies to the bag. */
 export class GetRewardView extends DialogView<Reward> {
   static override skin = 'GetRewardViewSkin';
-  override tellsGains = true;
   override autoClose = true;
   #itemIds: readonly number[] = [];
 
@@ -76,7 +75,6 @@ export interface FuncGetItemsWindow extends PartsOf<typeof FuncGetItemsWindowSki
 /** What several draws of a lottery have brought. */
 export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   static override skin = 'FuncGetItemsWindowSkin';
-  override tellsGains = true;
   override autoClose = true;
 
   protected override initUI(): void {

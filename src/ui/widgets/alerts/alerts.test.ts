@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useMessages, useTables } from '#data/testing';
 import { UIName } from '#data/UIName';
-import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -9,7 +8,6 @@ import { addTick, onPhase } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Stage } from '#platform/engine/Stage';
-import { screen } from '#platform/engine/screen';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Component, Group, RootLayer } from '#platform/kit/index';
 import { registerSkins } from '#platform/kit/skin';
@@ -46,11 +44,7 @@ beforeAll(() => {
   useTables({
     AttData: [{ id: 1, name: 'pa', propIcon: 'att' }] as never,
     ItemData: [{ id: 5, icon: 'sword' }] as never,
-    MoneyListData: [
-      { id: 2, note: '元宝', res: 'ingot' },
-      { id: 3, note: '金币', res: 'gold' },
-      { id: 4, note: '声望', res: 'prestige' },
-    ] as never,
+    MoneyListData: [{ id: 2, note: '元宝', res: 'ingot' }] as never,
   });
   onPhase('tweens', Tween.update);
   stage = new Stage();
@@ -81,42 +75,6 @@ test('lines push one another up and fade; there are never more than six', async 
   expect(shown('SystemAlertItem')).toEqual([]);
 });
 
-test('what is said again takes the place of its former line', async () => {
-  for (const text of ['先打完', '背包已满', '先打完', '先打完']) {
-    SystemAlertManager.instance.showSystemAlert(text);
-    await pass(200);
-  }
-  const lines = shown('SystemAlertItem').toSorted((a, b) => a.y - b.y);
-  expect(lines.map(({ c_text }) => c_text.text)).toEqual(['背包已满', '先打完']);
-  await pass(3000);
-  expect(shown('SystemAlertItem')).toEqual([]);
-});
-
-test('the last word on a tap takes the place of those before', async () => {
-  const { touch } = stage;
-  screen.stage = stage;
-  const said = () => shown('SystemAlertItem').map(({ c_text }) => c_text.text);
-  for (const text of ['申请已送出', '已加入帮会']) {
-    if (!said().length) touch.beganAt = performance.now();
-    SystemAlertManager.instance.showSystemAlert(text);
-    await pass(200);
-  }
-  expect(said()).toEqual(['已加入帮会']);
-  touch.beganAt = performance.now();
-  SystemAlertManager.instance.showSystemAlert('已领取');
-  expect(said().toSorted()).toEqual(['已加入帮会', '已领取']);
-  await pass(3000);
-  screen.stage = undefined;
-});
-
-test('money that comes in has a line, but for gold, which comes with each monster', async () => {
-  for (const currencyType of [3, 4])
-    App.dispatch(Events.moneyChanged, { currencyType, addValue: 5 } as never);
-  await pass(400);
-  expect(shown('SystemAlertItem').map(({ c_text }) => c_text.text)).toEqual(['获得声望 x 5']);
-  await pass(3000);
-});
-
 test('a burst of changes of power is shown once, from the first value to the last', async () => {
   const player = standPlayer({ clientAbility: 900 } as never) as unknown as { clientAbility: number };
   for (const old of [500, 600, 700]) {
@@ -131,42 +89,19 @@ test('a burst of changes of power is shown once, from the first value to the las
   expect(shown('FightPowerChangeItem')).toEqual([]);
 });
 
-test('attributes stand side by side, three at a time, and each once', async () => {
+test('attributes stand below one another, and without any the next one begins on top', async () => {
   const alerts = SystemAlertManager.instance;
-  const told = () => shown('SystemPropItem').map(({ attKey, attValue }) => `${attKey} ${attValue}`);
-  for (const [key, value] of Object.entries({ pa: 5, ma: 4, hp: -3, def: 2 }))
-    alerts.showPropValue(key, value);
-  alerts.showPropValue('pa', 2);
+  for (const value of [5, -3]) alerts.showPropValue('pa', value);
   alerts.showPropValue('pa', Number.NaN);
-  await pass(500);
-  expect(told()).toEqual(['pa 7', 'ma 4', 'hp -3']);
-  const [first, second] = shown('SystemPropItem');
-  expect(second.x).toBeGreaterThanOrEqual(first.x + first.width);
-  await pass(1500);
-  expect(told()).toEqual(['def 2']);
+  await pass(400);
+  const lines = shown('SystemPropItem');
+  expect(lines.map(({ y, attImg, addonImg }) => [y, attImg.source, addonImg.source])).toEqual([
+    [0, 'att_yellow', 'figure_att_add'],
+    [40, 'att_red', 'figure_att_minus'],
+  ]);
   await pass(1600);
-  expect([alerts.propNum, told()]).toEqual([0, []]);
+  expect([alerts.propNum, shown('SystemPropItem')]).toEqual([0, []]);
 });
-
-test.each([0, 25, 40])(
-  'power, its attributes and gains of moment %i are read one after the other',
-  async won => {
-    const alerts = SystemAlertManager.instance;
-    standPlayer({ clientAbility: 900 } as never);
-    App.dispatch(Events.powerChanged, { old: 500, now: 900 } as never);
-    for (const key of ['pa', 'ma', 'hp', 'def']) alerts.showPropValue(key, 1);
-    const seen = new Set<string>();
-    for (let moment = 0; moment < 120; moment++) {
-      await pass(100);
-      if (moment === won) App.dispatch(Events.moneyChanged, { currencyType: 4, addValue: 5 } as never);
-      const kinds = ['FightPowerChangeItem', 'SystemPropItem', 'SystemAlertItem'].filter(
-        name => shown(name).length,
-      );
-      if (kinds.length) seen.add(kinds.join());
-    }
-    expect([...seen]).toEqual(['FightPowerChangeItem', 'SystemPropItem', 'SystemAlertItem']);
-  },
-);
 
 test('rewards leave one after another and land on their button', async () => {
   const landed: unknown[] = [];

@@ -13,28 +13,15 @@ const inner = { gap: 22, align: 'center' } as const;
 
 export const SystemAlertItemSkin = skin({
   height: 42,
-  parts: {
-    ground: frame('pill', whole),
-    icon: image('', { width: 38, height: 38, fit: 'contain' }),
-    c_text: label('bright'),
-  },
-  layout: layers(
-    {},
-    'ground',
-    row({ pad: [0, 26], gap: 10, justify: 'center', align: 'center' }, 'icon', 'c_text'),
-  ),
-  states: {
-    word: { without: ['icon'], set: { c_text: { fontSize: 22, bold: false } } },
-    gain: { set: { ground: { frame: 'gain' }, c_text: { fontSize: 26, bold: true } } },
-  },
+  frame: 'pill',
+  parts: { c_text: label('bright', '', { fontSize: 22 }) },
+  layout: row({ pad: [0, 26], justify: 'center' }, 'c_text'),
 });
 
 export const SystemPropItemSkin = skin({
   height: 40,
-  // Also on paper it can be read.
-  frame: 'pill',
-  parts: { attImg: image('', { height: 32 }), addonImg: image('', { height: 24 }), c_text: figures() },
-  layout: row({ gap: 4, pad: [0, 11], align: 'center' }, 'attImg', 'addonImg', 'c_text'),
+  parts: { attImg: image('', { height: 34 }), addonImg: image('', { height: 26 }), c_text: figures() },
+  layout: row({ gap: 4 }, 'attImg', 'addonImg', 'c_text'),
 });
 
 const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
@@ -42,48 +29,41 @@ const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
 export const Common_arrow_skin3 = arrow('gainBright', '▲');
 export const Common_arrow_skin4 = arrow('lackBright', '▼');
 
-// In one line, as the bar of a window's title has room for it.
+// Low enough for the lines above it: they come to rest at 592.
 export const FightPowerChangeItemSkin = skin({
   width: 560,
-  height: 76,
+  height: 120,
   parts: {
-    effect_2: effect(120, 38),
-    effect_1: effect(120, 38),
+    effect_2: effect(280, 100),
+    effect_1: effect(280, 100),
     changeContainer: group(
-      { top: 0, height: 76 },
+      { y: 0, height: 44 },
       { imgArrow: group(), changeTxt: figures() },
-      row({ gap: 6, pad: [0, 16], frame: 'tip' }, 'imgArrow', 'changeTxt'),
+      row({ gap: 6 }, 'imgArrow', 'changeTxt'),
     ),
     abilityContainer: group(
-      { right: 350, top: 0, height: 76 },
+      { horizontalCenter: 0, top: 44, height: 76 },
       { powerTitle: label('shout', '战力', { fontSize: 44 }), c_text: figures() },
-      row({ gap: 14, pad: [0, 30], frame: 'tip' }, 'powerTitle', 'c_text'),
+      row({ gap: 14, pad: [0, 40], frame: 'tip' }, 'powerTitle', 'c_text'),
     ),
   },
   layout: free,
 });
 
-/** It moves over the lower bar, whose buttons are in use; what one sees of it stands in the sky above. */
 export const GetItemAlertSkin = skin({
   width: 360,
-  height: 132,
+  frame: 'tip',
   parts: {
-    plate: group(
-      { left: 46, width: 276, height: 116 },
-      {
-        effect: group({ width: 0, height: 0, inLayout: false, left: 58, top: 58 }),
-        goodsItem: part('SingleItemView', { infoId: 8, width: 96, height: 96 }),
-        gainTxt: label('small', '获得'),
-        itemNameTxt: label('bright', '', { bold: true }),
-      },
-      row(
-        { frame: 'tip', pad: 10, gap: 22 },
-        'goodsItem',
-        column({ gap: 8, align: 'start' }, 'gainTxt', 'itemNameTxt'),
-      ),
-    ),
+    effect: group({ width: 0, height: 0, inLayout: false, left: 66, top: 66 }),
+    goodsItem: part('SingleItemView', { infoId: 8, width: 96, height: 96 }),
+    gainTxt: label('small', '获得'),
+    itemNameTxt: label('bright', '', { bold: true }),
   },
-  layout: free,
+  layout: row(
+    { pad: 18, gap: 34 },
+    'goodsItem',
+    column({ gap: 8, align: 'start' }, 'gainTxt', 'itemNameTxt'),
+  ),
 });
 
 export const CommonAlertViewSkin = skin({

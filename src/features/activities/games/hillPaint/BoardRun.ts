@@ -4,15 +4,12 @@ import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Tween } from '#platform/engine/tween/Tween';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { beginShow, endShow, PRIZES } from '#ui/inTurn';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 
 /** Milliseconds for a step to the next cell. */
 const STEP = 300;
 /** Milliseconds between two throws. */
 const PAUSE = 300;
-/** Maximum duration of a throw in milliseconds. */
-const LONGEST = 5000;
 
 interface Cell {
   readonly x: number;
@@ -77,11 +74,6 @@ export class BoardRun {
     this.spin.show(undefined, '', undefined)?.removeListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
     this.board.spinner.visible = false;
     this.targets = [];
-    this.#end();
-  }
-
-  #end(): void {
-    if (this.isPlaying) endShow(PRIZES);
     this.isPlaying = false;
   }
 
@@ -92,11 +84,10 @@ export class BoardRun {
 
   private next(): void {
     if (!this.targets.length) {
-      this.#end();
+      this.isPlaying = false;
       this.board.ended();
       return;
     }
-    beginShow(LONGEST, PRIZES);
     const { spinner } = this.board;
     this.board.showFace(0);
     spinner.visible = true;

@@ -17,7 +17,6 @@ import { Player } from '#player/Player';
 import { pay } from '#ui/common/pay';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
-import { beginShow, endShow, PRIZES } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { CostView } from '#ui/widgets/CostView';
@@ -38,8 +37,6 @@ const SPIN = 2000;
 const BETWEEN = 500;
 /** Milliseconds between the stop of the last reel and the prizes. */
 const PAUSE = 500;
-/** Milliseconds after which other windows may open even if the reels still turn. */
-const LONGEST = 8000;
 const NONE = -1;
 const AMOUNT = '{$1}';
 const MOST_IN_ROW = 5;
@@ -241,8 +238,6 @@ export class SlotMachineView extends UIView {
   }
 
   private setSpinning(isSpinning: boolean): void {
-    if (isSpinning) beginShow(LONGEST, PRIZES);
-    else if (this.isSpinning) endShow(PRIZES);
     this.isSpinning = isSpinning;
     this.stopped.clear();
     this.joystickCon.touchEnabled = this.btnList.touchEnabled = this.btnList.touchChildren = !isSpinning;
@@ -270,7 +265,6 @@ export interface SlotMachineResultTips extends PartsOf<typeof SlotMachineResultT
 /** Prizes of a spin, with its price. */
 export class SlotMachineResultTips extends DialogView<Won> {
   static override skin = 'SlotMachineResultTipsSkin';
-  override tellsGains = true;
   override autoClose = true;
 
   override update(): void {

@@ -1,24 +1,18 @@
-import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
-import * as Events from '#framework/events';
-import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { nextHashCode } from '#platform/core/hash';
+import { engineTime } from '#platform/core/clock';
 import { ObjectPool } from '#platform/core/ObjectPool';
-import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
-import { GCManager } from '#platform/resources/GCManager';
 import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
 import type { SystemPropItemSkin } from './skins';
 
-const WORDS = nextHashCode();
-const GAP = 10;
-const FLY = 40;
+const GAP = 40;
+const MOST = 6;
 const STAY = 1000;
 const MOVE = 300;
 
@@ -32,6 +26,7 @@ export class SystemPropItem extends View {
   static override skin = 'SystemPropItemSkin';
   attKey = '';
   attValue = 0;
+  bornAt = 0;
 
   override update(): void {
     const picture = Data.getOppProp(this.attKey)?.propIcon;
@@ -43,54 +38,53 @@ export class SystemPropItem extends View {
   }
 }
 
-/** The title of a new level. */
-const levelTitle = new MmeRender();
+/** Changes of attributes, one below the other. */
+export class PropColumn {
+  #lines: SystemPropItem[] = [];
+  /** Lines since it was last empty. */
+  count = 0;
 
-/** What tells of changes and levels. A word that comes late leaves a bare number for its second on the screen. */
-export function keepWords(): void {
-  App.removeL(Events.sceneEntered, keepWords);
-  for (const { display, propIcon } of Data.getData('AttData'))
-    if (display && propIcon) for (const { name } of [RISE, FALL]) GCManager.use(WORDS, propIcon + name);
-  for (const { sign } of [RISE, FALL]) GCManager.use(WORDS, sign);
-  levelTitle.load(ConstD.getUIEffect('djts/'), 'idle');
-}
-
-/** Changes of attributes, side by side. */
-export class PropRow {
   constructor(
     private readonly group: Group,
     private readonly holder: Group,
   ) {}
 
-  get count(): number {
-    return this.group.children.length;
-  }
-
   add(key: string, value: number): void {
+    this.count++;
     const line = ObjectPool.pop(SystemPropItem);
-    const last = this.group.children.at(-1) as SystemPropItem | undefined;
-    const x = last ? last.x + last.width + GAP : 0;
-    Object.assign(line, { attKey: key, attValue: value, x, y: 0, alpha: 0 });
+    const y = GAP * Math.min(MOST, this.count);
+    Object.assign(line, { attKey: key, attValue: value, bornAt: engineTime(), x: 0, y, alpha: 0.5 });
+    if (this.count > MOST) {
+      while (this.#lines.length > MOST) this.#remove(this.#lines[0]);
+      for (const [index, older] of this.#lines.entries()) {
+        this.#move(older, GAP * (MOST - this.#lines.length + index));
+      }
+    }
+    this.#lines.push(line);
     if (!this.group.parent) this.holder.addChild(this.group);
     this.group.addChild(line);
     line.update();
-    line.validateNow();
-    Tween.on(line)
-      .to({ alpha: 1 }, MOVE, Ease.quadOut)
-      .wait(STAY - MOVE)
-      .to({ y: -FLY, alpha: 0 }, MOVE)
-      .call(() => this.#remove(line));
+    this.#move(line, GAP * Math.min(MOST, this.count - 1));
   }
 
-  drop(): void {
-    for (const line of [...this.group.children] as SystemPropItem[]) this.#remove(line);
+  #move(line: SystemPropItem, y: number): void {
+    const age = engineTime() - line.bornAt;
+    Tween.stop(line);
+    Tween.on(line)
+      .to({ y, alpha: 1 }, MOVE, Ease.quadOut)
+      .wait(Math.max(0, STAY - age - MOVE))
+      .to({ y: -GAP, alpha: 0 }, MOVE)
+      .call(() => this.#remove(line));
   }
 
   #remove(line: SystemPropItem): void {
     Tween.stop(line);
     this.group.removeChild(line);
+    this.#lines = this.#lines.filter(each => each !== line);
     ObjectPool.push(line);
-    if (!this.count) this.holder.removeChild(this.group);
+    if (this.#lines.length) return;
+    this.holder.removeChild(this.group);
+    this.count = 0;
   }
 }
 

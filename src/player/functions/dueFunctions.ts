@@ -1,5 +1,0 @@
-/**
- * Functions that are open and wait for their celebration, each with its window. Until then their icons have nothing on the
- * road to fly to.
- */
-export const dueFunctions = new Map<number, string>();
