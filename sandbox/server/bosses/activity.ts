@@ -35,7 +35,7 @@ const prey = new Prey({
   lost: (_, { client }) => client.onFail(),
 });
 
-/** Which of his deaths each player was rewarded for, by the time of his coming. */
+/** Spawn time of the boss for whose death the player was last rewarded. */
 const claimed = keep('activityBoss', () => ({ arrival: 0 }));
 const arrival = (here: Here) => windowOf(here, CYCLE)?.start ?? 0;
 function sendInfo(player: Entity<'Player'>): void {
@@ -52,7 +52,7 @@ greet(player => {
   player.props.bossBefailAwardGet = claimed(player).arrival === arrival(player);
 });
 
-/** Who hasn't taken what his fall brings finds it in a letter. */
+/** Sends unclaimed kill rewards by mail. */
 function sendAwards(world: World): void {
   for (const { person } of prey.ranking.list({ world }, Number.POSITIVE_INFINITY)) {
     if (person.isMadeUp || Math.floor(claimed(person).arrival / 1000) === prey.sinceIn(world)) continue;

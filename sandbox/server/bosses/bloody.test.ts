@@ -24,7 +24,7 @@ beforeEach(() => {
   };
 });
 
-/** As if he had passed these yesterday, such as "1-2". */
+/** Marks stages such as "1-2" as passed on the day before. */
 const passed = (...stages: string[]) => {
   guest.character.areas.bloodyBattle = { passed: stages, today: [], boxes: [] };
 };
@@ -33,7 +33,7 @@ const chapter = (id: number) =>
     .map(({ status }) => status)
     .join('');
 
-test('what was passed is swept once a day, and has a box for a price', () => {
+test('sweeps each passed stage once a day, and sells its treasure box', () => {
   passed('1-1', '1-2');
   expect([chapter(1), chapter(2)]).toEqual(['331000', '000000']);
   const open = (stage: number) =>
@@ -53,7 +53,7 @@ test('what was passed is swept once a day, and has a box for a price', () => {
   expect(chapter(1)).toBe('331000');
 });
 
-test('whoever has helped as often as a day pays for hears why he gets nothing', () => {
+test('explains the missing rewards after the last rewarded help of the day', () => {
   passed('1-1');
   const win = () => {
     guest.ask('reqBloodyBattleCreateTeam', 1, 1);
@@ -70,7 +70,7 @@ test('whoever has helped as often as a day pays for hears why he gets nothing', 
   expect(win()).toEqual([[codeOf('team_unpaid')]]);
 });
 
-test('all at once takes the third chapter, and a team only goes where its leader can', () => {
+test('sweeps all stages only after chapter 3, and refuses teams beyond the progress of the leader', () => {
   const stages = [1, 2, 3].flatMap(id => [1, 2, 3, 4, 5, 6].map(stage => `${id}-${stage}`));
   passed(...stages.slice(0, -1));
   const sweepAll = () => guest.answerTo('moppingAllBloodyBattle', 'onBloodyBattleMoppingAll')[0];

@@ -24,13 +24,13 @@ interface Place {
 const [FUNCTION, PLANS] = [60_070, 90_081];
 const MOST = 3;
 const SECONDS = 240;
-/** Once it is passed, all can be swept at once. */
+/** Chapter whose completion allows sweeping all stages at once. */
 const SWEEPING_CHAPTER = 3;
 const [CLOSED, WAITING, PASSED, SWEPT_NEXT] = [0, 1, 2, 3];
-/** The condition of plans that asks for a stage, such as "2-3". */
+/** Plan condition with a stage such as "2-3". */
 const STAGE_CONDITION = 165;
 
-/** Stages that a player has passed: ever, and today; and whose boxes he has opened today. */
+/** Stages passed ever and today, and stages whose boxes were opened today. */
 const kept = keep('bloodyBattle', () => ({
   passed: [] as string[],
   today: [] as string[],
@@ -48,7 +48,7 @@ const stageOf = ({ chapterId, stageId }: Place) =>
 const isPassed = (player: Player, place: Place) => kept(player).passed.includes(keyOf(place));
 const isDone = (player: Player, place: Place) => kept(player).today.includes(keyOf(place));
 const mayMop = (player: Player, place: Place) => isPassed(player, place) && !isDone(player, place);
-/** One stage after the other, through all chapters. */
+/** True up to the stage after the last passed one. */
 function isReached(player: Player, place: Place): boolean {
   const stages = rowsOfStages();
   const index = stages.findIndex(each => keyOf(each) === keyOf(place));
@@ -57,7 +57,7 @@ function isReached(player: Player, place: Place): boolean {
 const isAwake = (player: Player, { chapterId }: Place) =>
   (isOpenFor(player, PLANS) ? player.props.planId : 0) >= (rowOf('BloodyBattleData', chapterId)?.planLv ?? 0);
 
-/** For the shop, whose better goods are for those who have passed many. */
+/** Number of passed stages, which unlocks shop goods. */
 export const stagesPassed = (player: Player): number => kept(player).passed.length;
 measure(STAGE_CONDITION, (player, { condParam, condValue = 1 }) =>
   kept(player).passed.includes(String([condParam ?? ''].flat()[0])) ? condValue : 0,
@@ -113,7 +113,7 @@ function note(world: World, place: Place, team: Team<Place>, timeCost: number): 
   };
 }
 
-/** The made-up have been through the first chapters before anybody came. */
+/** Simulated teams hold the records of the first chapters. */
 function recordOf(player: Player, place: Place) {
   const all = records(player);
   const key = keyOf(place);
@@ -152,7 +152,7 @@ interface Prize {
   readonly help?: number;
 }
 
-/** By his own progress, or for his help. */
+/** Returns the rewards for own progress or for help. */
 function prizeFor(player: Player, place: Place): Prize {
   const { firstDropId: first, passDropId: usual, helpDropId: help } = stageOf(place)!;
   const own = kept(player);
@@ -181,7 +181,7 @@ function fight(team: Team<Place>): void {
     won(player) {
       if (!isNoted) {
         note(world, place, team, seconds({ world }) - start);
-        // Each goes on to his own next stage.
+        // Members continue with different stages.
         teams.dissolve(team);
       }
       isNoted = true;
@@ -192,7 +192,7 @@ function fight(team: Team<Place>): void {
       player.client.onBloodyBattleOver(chapterId, stageId, true, drops, helps, firsts);
     },
     lost: ({ client }) => client.onBloodyBattleOver(chapterId, stageId, false, [], [], []),
-    /** Who has lost may try again with the same people. */
+    /** The team stays together after a defeat. */
     ended() {
       teams.rest(team);
     },
@@ -200,7 +200,7 @@ function fight(team: Team<Place>): void {
   for (const member of members) battle.join(member);
 }
 
-/** Claims without a fight what was passed before. */
+/** Sweeps passed stages. */
 function sweep(player: Player, places: readonly Place[]) {
   kept(player).today.push(...places.map(keyOf));
   return reward(player, merged(places.flatMap(place => dropsOf(stageOf(place)!.passDropId))));

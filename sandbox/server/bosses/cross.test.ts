@@ -30,8 +30,6 @@ const npc = (npcId: number) => city().npcList.find((each: any) => each.npcId ===
 const inCity = () => !SceneManager.in.room && city()?.$className === 'CrossBossCity';
 const toWindow = () => nextWindow(server(), FUNCTION) - now(server());
 const mails = (): { title: string }[] => (server().character.areas.mail as any).mails;
-/** Its red point. */
-const callsHim = () => (bosses() as any).redChecks[0][1]();
 const prizes = (title: RegExp) => mails().filter(mail => title.test(mail.title)).length;
 
 async function challenge(npcId: number): Promise<boolean> {
@@ -57,7 +55,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('the guard falls first, then the boss; guilds are ranked and paid, and the city empties', async () => {
+test('requires the death of the guard first, then rewards the guilds and empties the city', async () => {
   moveClock(server(), toWindow() - 30_000);
   await fight.play(1);
   expect(bosses().reqEnterCrossBossCity()).toBe(false);
@@ -65,14 +63,14 @@ test('the guard falls first, then the boss; guilds are ranked and paid, and the 
   await fight.play(1);
   expect(bosses().reqEnterCrossBossCity()).toBe(true);
   expect(await fight.play(3, inCity)).toBe(true);
-  expect([callsHim(), bosses().getBossHpByNpcID(BOSS)]).toEqual([true, 1]);
+  expect(bosses().getBossHpByNpcID(BOSS)).toBe(1);
   expect([await challenge(GUARD), bosses().isForecastTime > 0]).toEqual([false, true]);
   moveClock(server(), 60_000);
   const fallen = npc(GUARD).$eid;
   expect([await challenge(BOSS), await challenge(GUARD)]).toEqual([false, true]);
   await fight.play(2);
   fellBoss();
-  // Another one strikes while he still lies there.
+  // Another player attacks the dead guard before it disappears.
   const late = new Guest(fight.world, '小红', { level: 60 });
   setFunction(late.player, FUNCTION, 1);
   join(personById(late.player, late.rid)!, guildsFor(server()).at(-1)!);
@@ -99,13 +97,10 @@ test('the guard falls first, then the boss; guilds are ranked and paid, and the 
   expect(await fight.play(90, () => SceneManager.in.room?.$className === 'MainRoom')).toBe(true);
   bosses().reqEnterCrossBossCity();
   await fight.play(2);
-  expect([inCity(), callsHim()]).toEqual([false, false]);
-  moveClock(server(), toWindow() + 1000);
-  await fight.play(1);
-  expect(callsHim()).toBe(true);
+  expect(inCity()).toBe(false);
 });
 
-test('who falls lies in the city until he pays, or his time comes', async () => {
+test('keeps dead players down until they pay or the waiting time is over', async () => {
   moveClock(server(), toWindow() + 61_000);
   await fight.play(1);
   bosses().reqEnterCrossBossCity();
@@ -130,7 +125,7 @@ test('who falls lies in the city until he pays, or his time comes', async () => 
     [true, true, false, 5],
     [true, true, false, 5],
   ]);
-  // Who still fights at the end has lost, but nobody has to pay for what is over.
+  // Fights at the end of the activity are lost, but need no paid revival.
   await challenge(GUARD);
   await fight.play(2);
   moveClock(server(), 3_000_000);
@@ -138,7 +133,7 @@ test('who falls lies in the city until he pays, or his time comes', async () => 
   expect([bosses().isDead, server().props.bindIngot]).toEqual([false, 5]);
 });
 
-test('who duels while it ends hears of it before he is taken home, however late he is back', async () => {
+test('tells players in a duel about the end before they leave the city', async () => {
   moveClock(server(), toWindow() + 61_000);
   await fight.play(1);
   bosses().reqEnterCrossBossCity();
@@ -155,7 +150,7 @@ test('who duels while it ends hears of it before he is taken home, however late 
   expect(told.mock.calls).toEqual([[codeOf('cross_boss_over')]]);
 });
 
-test('what somebody has done for his guild stays with it when he goes to another one', async () => {
+test('keeps damage with the guild that the player has left', async () => {
   moveClock(server(), toWindow() + 61_000);
   await fight.play(1);
   bosses().reqEnterCrossBossCity();

@@ -29,11 +29,11 @@ const DUEL = 90;
 const CROWD = 12;
 const FALLS = 1;
 const BRIEF = 3;
-/** Seconds between two blows of those who are made up. */
+/** Seconds between two attacks of simulated players. */
 const STRIKES = 5;
 const terms = rowOf('CrossBossData', paramOf('CROSS_BOSS_ID'))!;
 const RELIVE = terms.reliveCd!;
-/** By the client's clock and ours, which differ a little. */
+/** Allowed difference between the client's clock and the server's, in seconds. */
 const TOLERANCE = 1;
 
 interface PartyRow {
@@ -42,21 +42,21 @@ interface PartyRow {
   readonly hurt: number;
 }
 const state = keepForAll('crossBoss', () => ({
-  /** The present activity is decided already. */
+  /** The current activity is over. */
   isOver: true,
-  /** The guilds of the last one. */
+  /** Guild ranking of the last activity. */
   last: [] as PartyRow[],
-  /** What was done for each guild, wherever its members are now. */
+  /** Damage by guild, including that of former members. */
   guilds: {} as Record<number, number>,
 }));
 const hurts = ranking('crossBoss');
 const towns = new WeakMap<World, Town>();
-/** Until when who has fallen may not come back, wherever he goes, also out of the game. */
+/** End of each character's revival time, which also counts outside the city and offline. */
 const falls = new WeakMap<Character, number>();
 
 const startOf = (world: World): number => Math.floor((windowOf({ world }, FUNCTION)?.start ?? 0) / 1000);
 
-// The guard and the boss
+// Guard and boss
 
 const preys = crossBosses.map((boss, index) => {
   const { npcId, name, heroId, level, health } = boss;
@@ -82,7 +82,7 @@ const preys = crossBosses.map((boss, index) => {
     },
     felled(world) {
       const town = towns.get(world);
-      // All see him without any health before he goes.
+      // The empty health bar shows before the boss disappears.
       town?.addOnceTimer(FALLS, () => town.beaten(boss));
       if (isLast) decide(world);
     },
@@ -101,13 +101,12 @@ onWindow(FUNCTION, {
     Object.assign(state({ world }), { isOver: false, guilds: {} });
     hurts.clear({ world });
     for (const { prey } of preys) {
-      // Nobody reaches them before the fight opens.
+      // Simulated players can't attack before the fight opens.
       prey.appear(world, false);
     }
   },
   close(world) {
     for (const { prey } of preys) prey.leave(world);
-    // Their clocks have run out.
     decide(world, BRIEF);
   },
 });
@@ -120,7 +119,7 @@ function partyRows(world: World): PartyRow[] {
     .sort((a, b) => b.hurt - a.hurt);
 }
 
-/** The boss has fallen, or his time is over: guilds are paid, and everybody goes. */
+/** Ends the activity: rewards the guilds and sends everybody home. */
 function decide(world: World, stay = terms.exitCountdown!): void {
   const own = state({ world });
   if (own.isOver) return;
@@ -138,9 +137,9 @@ function decide(world: World, stay = terms.exitCountdown!): void {
   }
   const town = towns.get(world);
   if (!town) return;
-  // There is nothing left to pay for.
+  // Revives everybody, so that no one pays for a revival.
   for (const { agent } of town.figures) standUp(agent);
-  // Who fights hears it when he is back.
+  // Players in a fight get the message after their return.
   const told = new Set<Player>();
   let isClosed = false;
   const look = () => {
@@ -158,7 +157,7 @@ function decide(world: World, stay = terms.exitCountdown!): void {
   });
 }
 
-// Falling, and coming back
+// Death and revival
 
 function standUp({ props }: Thing<'CityAgent'>): void {
   props.isDead = false;
@@ -177,7 +176,7 @@ function layDown(person: Person): void {
   if (person.isMadeUp) town.addOnceTimer(RELIVE, () => (agent.props.isDead = false));
 }
 
-// The city
+// City
 
 function refusalOf(player: Player): string {
   const { world } = player;
@@ -187,7 +186,7 @@ function refusalOf(player: Player): string {
   return (falls.get(player.character) ?? 0) > seconds(player) ? 'cross_boss_fallen' : '';
 }
 
-/** Why nobody fights now, or not he; the code of a message, or 0. */
+/** Returns the code of the refusal, 0 if the player can fight. */
 function mayNotFight(player: Player): number {
   const { world } = player;
   const isEarly = seconds(player) < startOf(world) + terms.startCountdowns!;
@@ -215,7 +214,7 @@ function meet(player: Player, other: Person): number {
   return 0;
 }
 
-/** Those who stand around don't wait for him. */
+/** Lets a simulated player attack the current boss. */
 function strike({ world, figures }: Town): void {
   const isOpen = !state({ world }).isOver && seconds({ world }) >= startOf(world) + terms.startCountdowns!;
   const hunters = figures.filter(({ person }) => person.isMadeUp);
@@ -235,7 +234,7 @@ const rankRow = (person: Person, rank: number, hurt: number) => {
   };
 };
 
-/** His own guild comes with his own number. */
+/** The row of the player's guild carries the player's ID. */
 const partyRanks = ({ props, character }: Player, rows: readonly PartyRow[]) =>
   rows.map((row, index) => ({
     ...row,
@@ -257,7 +256,7 @@ answer('Player', {
       props: { cityId: terms.cityId, activityStartTime: startOf(world) },
       crowd: CROWD,
       npcs: preys.flatMap(({ boss, prey }) => (prey.healthIn(world) > 0 ? boss : [])),
-      // Not before the next activity.
+      // No respawn before the next activity.
       respawn: 24 * 3600,
       opened(town) {
         towns.set(world, town);
@@ -269,7 +268,7 @@ answer('Player', {
         const refusal =
           found !== guard && guard.prey.healthIn(world) > 0
             ? 'cross_boss_guard_lives'
-            : // He lies there for a moment.
+            : // The dead boss stays visible for a moment.
               found.prey.healthIn(world) <= 0 && 'battle_target_die';
         const code = mayNotFight(visitor) || (refusal ? codeOf(refusal) : 0);
         if (!code) found.prey.fight(visitor);

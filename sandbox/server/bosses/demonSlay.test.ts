@@ -7,7 +7,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { setFunction } from '../functions';
 
-// The mode's own component, and the bag that it asks.
+// Components of the mode and the bag.
 import.meta.glob(
   ['../../../src/{features/bosses,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
   {
@@ -34,7 +34,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('a run brings demons, fills, is claimed once, and makes the heroes stronger', async () => {
+test('runs a demon slaying from the start to the claim, which raises the attributes', async () => {
   await fight.play(2);
   expect(room().monsterList).toHaveLength(0);
   slay().reqStarCutSoulRoom();
@@ -62,14 +62,14 @@ test('a run brings demons, fills, is claimed once, and makes the heroes stronger
   expect([lastCutSoulExp, lastCutSoulRoomStartTime, cutSoulExp, cutSoulLv]).toEqual([140, 0, 44, 2]);
   expect(server().props.ability).toBeGreaterThan(power);
   expect(health()).toBeGreaterThan(before);
-  // The next run costs ingots.
+  // Further runs cost ingots.
   Player.in!.hall.reqStarCutSoulRoom();
   await fight.play(0.5);
   expect([Player.in!.ingot, Player.in!.cutSoulTimes]).toEqual([980, 2]);
 });
 
-test('called bosses leave a reward, calls come back, and whoever falls stands up again', async () => {
-  // Stronger than the demons of the room that he has entered.
+test('rewards called bosses, restores calls over time, and revives the heroes after a defeat', async () => {
+  // The level is now above the range of the entered room.
   server().props.level = 100;
   slay().reqCallCutSoulBoss();
   expect(await fight.play(5, () => room().isBoss)).toBe(true);
@@ -84,14 +84,14 @@ test('called bosses leave a reward, calls come back, and whoever falls stands up
   for (const hero of room().heroList) hero.checkDead();
   await fight.play(4);
   expect([room().isBoss, room().heroList.every((hero: any) => !hero.isDead)]).toEqual([false, true]);
-  // A run would still be one of this room, and elsewhere that of his new level.
+  // Inside the room the run stays the same, outside it follows the new level.
   const offered = [slay().presentInfo!.level];
   Player.in!.exitScene();
   expect(await fight.play(10, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
   expect([...offered, slay().presentInfo!.level]).toEqual([55, 70]);
 });
 
-test('who loses his connection before a called boss gets his call back', async () => {
+test('refunds a boss call if the connection is lost during the fight', async () => {
   const { cutSoulBossNum } = server().props;
   slay().reqCallCutSoulBoss();
   await fight.play(1);

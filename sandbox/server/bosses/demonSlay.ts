@@ -20,23 +20,23 @@ const FREE = 1;
 const HUNDREDTHS = 100;
 const GROUP = 3;
 const MOST_CALLS = paramOf('CUTSOUl_BOSS_MAXNUM_TIME')!.countMax;
-/** Seconds until the next call of a boss. */
+/** Seconds until a boss call is restored. */
 const CALL_EVERY = 600;
 const RED_QUALITY = 6;
 
 const MONSTER = { baseHp: 0.5, basePa: 2, basePd: 0.4 };
 const BOSS = { baseHp: 5, basePa: 3, basePd: 1 };
 
-/** That of the player's level. */
+/** ID of the run for the player's level. */
 const runOf = ({ props }: Player): number => runs.findLastIndex(({ level }) => level <= props.level) + 1;
 
-/** When his run is full, in seconds; 0 without one. */
+/** End of the player's run in seconds, 0 for none. */
 function endOf({ props }: Player): number {
   const { lastCutSoulRoomStartTime: start, cutSoulRoomId } = props;
   return start && start + HUNDREDTHS * (rowOf('CutSoulDate', cutSoulRoomId)?.time ?? 0);
 }
 
-/** Waves while a run lasts, and bosses whenever the player calls them. */
+/** Fight with waves during a run, and with bosses that the player calls. */
 class SlayBattle extends Battle<'CutSoulRoom'> {
   private readonly run;
 
@@ -77,14 +77,14 @@ class SlayBattle extends Battle<'CutSoulRoom'> {
 
   protected override onKilled(): void {}
 
-  /** They stand up again, and the demons have gone. */
+  /** Revives the heroes and removes the demons. */
   override fail(): void {
     this.monsters.clear();
     this.room.client.onClearMonster();
     this.room.client.onKilledByBoss();
   }
 
-  /** Who has gone before it was decided gets back his calls. */
+  /** Refunds the boss calls if the player leaves before the end of the fight. */
   override abandon(): void {
     const { props } = this.player;
     const bosses = [...this.monsters.values()].filter(({ isBoss }) => isBoss);
@@ -103,7 +103,7 @@ const slayOf = (player: Player): SlayBattle | undefined => {
   return battle instanceof SlayBattle ? battle : undefined;
 };
 
-/** Calls of bosses come back one by one, also while the player is away. */
+/** Restores boss calls, including those due while the player was offline. */
 function refill(player: Player): void {
   const { props } = player;
   const now = seconds(player);

@@ -47,21 +47,21 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('a boss belongs to who holds him; the same one costs once, and comes again', async () => {
+test('gives the boss to its owner, uses one challenge for each life, and respawns the boss', async () => {
   const { rid, SBossTowerCount: count } = Player.in!;
   expect(await enter()).toBe(true);
   expect([Player.in!.SBossTowerCount, rivals().length, room().bossOwnerRid]).toEqual([count - 1, 3, 0]);
   const [boss] = battle().foes.keys();
   const [rival] = rivals();
-  // Whom it fells is told its name.
+  // The killer's name shows after a defeat.
   expect(room().getSpriteByEid(boss).name).toBe(room().getSpriteByEid(boss).heroCfg.name);
 
-  // The player's client plays the rivals, and they fight by themselves.
+  // The client plays the simulated rivals.
   expect(await fight.play(20, () => room().bossOwnerRid > 0)).toBe(true);
   battle().strike(server(), unitOf(rival!.rid), boss!, 10);
   while (room().bossOwnerRid !== rid) {
     const holder = room().bossOwnerRid;
-    // Nobody hurts another without having turned to him.
+    // Players only hurt their selected target.
     battle().strike(server(), unitOf(rid), unitOf(holder), 1);
     (room().getAgentByRid(rid) as any).attackAnother(holder);
     await fight.play(0.3);
@@ -92,7 +92,7 @@ test('a boss belongs to who holds him; the same one costs once, and comes again'
   expect(Player.in!.SBossTowerCount).toBe(count - 2);
 });
 
-test('whoever falls fights nobody and is fought by nobody; others go on', async () => {
+test('excludes dead players from the fight', async () => {
   await enter();
   await fight.play(2);
   const [first, second, third] = rivals().map(({ rid }) => rid);
@@ -118,7 +118,7 @@ test.each([
       await fight.connect();
     },
   ],
-])('a newcomer who %s before his first boss has fallen finds him again', async (_, go) => {
+])('keeps the first novice boss for a player who %s before its death', async (_, go) => {
   const shown = () => outside().items.get(CHAPTER)!.getList()[0];
   const meet = () => {
     outside().lastBattleTime = 0;
@@ -134,7 +134,7 @@ test.each([
   expect(shown().index).toBe(2);
 });
 
-test('nobody pays for strength when the fight is over', async () => {
+test('sells no buffs after the fight', async () => {
   await enter();
   await fight.play(2);
   const { ingot } = server().props;
@@ -144,7 +144,7 @@ test('nobody pays for strength when the fight is over', async () => {
   expect([server().props.ingot, room().inspireGrade]).toEqual([ingot, 0]);
 });
 
-test('strength that is paid for while the heroes still land reaches them', async () => {
+test('applies buffs that were bought while the heroes were landing', async () => {
   await enter();
   const own = () => room().heroList.filter(({ hold }: any) => hold);
   expect(own().some(({ canbeHit }: any) => canbeHit)).toBe(false);
@@ -153,10 +153,10 @@ test('strength that is paid for while the heroes still land reaches them', async
   expect([room().inspireGrade, own().every(({ buff }: any) => buff.hasBuff(62_082))]).toEqual([1, true]);
 });
 
-test('healing is sold when a hero is hurt and stands, not for companions or the fallen', async () => {
+test('sells healing only for wounded living heroes', async () => {
   server().props.upPeriId = 1;
   await enter();
-  // All have room for more health than they came with; the heroes are healed.
+  // The new level raises the maximum health, so the heroes count as wounded.
   server().props.level = 60;
   await fight.play(2);
   const { team } = battle().fighters.get(Player.in!.rid)!;
@@ -170,7 +170,7 @@ test('healing is sold when a hero is hurt and stands, not for companions or the 
   expect(left).toEqual([100, 100, 80]);
 });
 
-test('the fallen pay for standing up, and strength has its price and its pause', async () => {
+test('charges for revivals and buffs, and keeps their cooldown', async () => {
   await enter();
   await fight.play(2);
   const { rid } = Player.in!;
@@ -195,7 +195,7 @@ test('the fallen pay for standing up, and strength has its price and its pause',
   ]);
 });
 
-test('members of the guild come to help, once a call, and nobody else', async () => {
+test('lets one guild member help for each call', async () => {
   const guild = guildsFor(server()).at(-1)!;
   const mate = new Guest(fight.world, '小红', { level: 40 });
   const stranger = new Guest(fight.world, '小蓝', { level: 40 });
@@ -219,14 +219,14 @@ test('members of the guild come to help, once a call, and nobody else', async ()
   ]);
   await fight.play(1);
   expect(room().getAgentByRid(mate.rid).aidTRid).toBe(rid);
-  // His blows win the boss for whom he helps.
+  // A helper's damage counts for the caller.
   battle().roomProps.bossOwnerRid = 0;
   const strike = (amount: number) => {
     battle().strike(mate.player, unitOf(mate.rid), [...battle().foes.keys()][0], amount);
     return battle().roomProps.bossOwnerRid;
   };
   expect(strike(10)).toBe(rid);
-  // Who has called lies: his mate holds the boss, and fells him for the other.
+  // While the caller is dead, the helper owns the boss and wins it for the caller.
   battle().fall(server());
   expect(strike(10)).toBe(mate.rid);
   const spoils = vi.spyOn(SceneManager.in, 'battleOver');
@@ -236,7 +236,7 @@ test('members of the guild come to help, once a call, and nobody else', async ()
   expect([result, !!items?.length]).toEqual([1, true]);
 });
 
-test('a mate who is made up takes the boss from his holder, and strikes him for nobody else', async () => {
+test('lets a simulated helper attack the owner of the boss for the caller', async () => {
   const guild = guildsFor(server())[0];
   join(personById(server(), Player.in!.rid)!, guild);
   await enter();
@@ -254,7 +254,7 @@ test('a mate who is made up takes the boss from his holder, and strikes him for 
   expect([room().bossOwnerRid, mate.agent.props.targetRid, hasStruck()]).toEqual([Player.in!.rid, 0, true]);
 });
 
-test('a boss who falls while his ground is still loading has cost nothing', async () => {
+test('refunds the challenge if the boss dies before the room has loaded', async () => {
   const guest = new Guest(fight.world, '小红', { level: 40 });
   setFunction(guest.player, FUNCTION, 1);
   await enter();

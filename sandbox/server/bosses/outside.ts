@@ -20,29 +20,29 @@ import { INGOT, money, pay } from '../wallet';
 type Player = Entity<'Player'>;
 
 const [FUNCTION, PLANS] = [62_082, 90_081];
-/** Seconds until a boss comes again. */
+/** Respawn time in seconds. */
 const ABSENCE = 600;
-/** Nobody fights for longer. */
+/** Maximum length of a fight in seconds. */
 const SECONDS = 3600;
 const RIVALS = 3;
-/** A made-up member of the guild comes after so many seconds. */
+/** Seconds until a simulated guild member comes to help. */
 const HELP_COMES = 8;
 const INSPIRE = 1;
-/** By the client's clock and ours, which differ a little. */
+/** Allowed difference between the client's clock and the server's, in seconds. */
 const TOLERANCE = 1;
 
 interface Lair {
   hp: number;
-  /** When he came: another number for each boss. */
+  /** Spawn time in seconds, used as spawn tag. */
   since: number;
-  /** When he comes again; 0 while he lives. */
+  /** Respawn time in server seconds, 0 while the boss lives. */
   back: number;
 }
 const lairs = keepForAll('outside', (): Record<string, Lair> => ({}));
-/** The bosses whom a player may fight again for nothing, by when they had come; and his first ones. */
+/** Spawn tags of paid challenges, and the number of defeated novice bosses. */
 const kept = keep('outside', () => ({ visits: {} as Record<string, number>, novices: 0 }));
 
-/** The client counts his first ones when he goes to them. Whoever hasn't won finds them again. */
+/** Resets the client's count of novice bosses, which it raises before the fight. */
 const bringBack = (player: Player) => correctExtra(player, 'enterOutSidePersonal', kept(player).novices);
 
 const keyOf = (chaId: number, bossId: number) => `${chaId}_${bossId}`;
@@ -55,7 +55,7 @@ const battlesIn = (world: World) => {
   return all;
 };
 
-// The bosses, as they are
+// State of the bosses
 
 function lairOf(world: World, chaId: number, bossId: number): Lair {
   const { health } = fightOf(chaId, bossId);
@@ -76,7 +76,7 @@ const tellAll = (world: World, chaId: number, bossId: number): void => {
   }
 };
 
-/** Who has been away for long enough comes again. */
+/** Respawns bosses that are due. */
 function refresh(world: World): void {
   for (const [key, lair] of Object.entries(lairs({ world }))) {
     if (!lair.back || lair.back > seconds({ world })) continue;
@@ -86,7 +86,7 @@ function refresh(world: World): void {
   }
 }
 
-/** Those whom somebody would meet who went there now. */
+/** Number of players in the room, or of expected rivals before the first challenge. */
 function crowdAt(world: World, chaId: number, bossId: number): number {
   const battle = battlesIn(world).get(keyOf(chaId, bossId));
   return battle?.fighters.size ?? (lairOf(world, chaId, bossId).back ? 0 : RIVALS);
@@ -114,7 +114,7 @@ eachDay(({ props }) => {
 
 // Fights
 
-/** He belongs to whoever wounds him first; then to whoever fells his holder, or wounds him next. */
+/** Starts a fight. The first attacker owns the boss, then the killer of the owner or the next attacker. */
 function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBossRoom'> {
   const { world } = player;
   const { name, map, level, heroId, health, row } = fightOf(chaId, bossId);
@@ -123,7 +123,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
     battle.roomProps.bossOwnerRid = rid;
     turnMates();
   };
-  /** Those who are made up turn to whoever holds him against the one whom they help. */
+  /** Lets simulated helpers attack an owner who isn't on their side. */
   const turnMates = () => {
     const { bossOwnerRid } = battle.roomProps;
     for (const { player, agent } of battle.fighters.values()) {
@@ -132,12 +132,12 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       agent.props.targetRid = [rid, aidTRid].includes(bossOwnerRid) ? 0 : bossOwnerRid;
     }
   };
-  /** Whom he helps, if that one is here. */
+  /** Returns the player whom this one helps, if present. */
   const helpedBy = (rid: number) => battle.fighters.get(battle.fighters.get(rid)?.agent.props.aidTRid ?? 0);
-  /** Whoever helps wins him for the other, and keeps him while that one lies, or has lost his connection. */
+  /** Returns the owner for an attacker: the helped player, or the helper while that player is dead or absent. */
   const heirOf = (rid: number): number => {
     const heirs = [helpedBy(rid), battle.fighters.get(rid)];
-    // A blow may still be on its way when he falls.
+    // Damage may arrive after the attacker's death.
     return heirs.find(heir => heir && !heir.fellAt)?.person.rid ?? 0;
   };
   const battle = new SharedBattle<'SBossRoom'>(world, 'SBossRoom', {
@@ -154,7 +154,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       lair.hp = left;
       const { bossOwnerRid } = battle.roomProps;
       const owner = heirOf(bossOwnerRid || by.rid);
-      // In the end he belongs to who has called for help, even if he lies.
+      // At the end the caller owns the boss, even if dead.
       const heir = left > 0 ? owner : (helpedBy(owner)?.person.rid ?? owner);
       if (heir !== bossOwnerRid) hold(heir);
       if (left > 0 || row.noob) return;
@@ -171,7 +171,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       if (!row.noob) tellCount(world, chaId, bossId);
     },
     won(winner, { client, props }) {
-      // Who leaves his first ones before they fall has lost nothing.
+      // Novice bosses use a challenge only after a victory.
       if (row.noob) {
         winner.props.SBossTowerCount--;
         kept(winner).novices++;
@@ -179,11 +179,11 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       const { rid } = winner.character;
       const isOwner = props.bossOwnerRid === rid;
       const items = isOwner ? spoils(winner, dropsOf(row.monsterDrop)) : [];
-      // The last blow may have given him another owner, whom the clients know by then.
+      // The clients must know the final owner first.
       queueMicrotask(() => client.onPass(items));
     },
     left: bringBack,
-    // Nobody wins him any more.
+    // The time is over.
     lost(player) {
       bringBack(player);
       goHome(player);
@@ -197,7 +197,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
   return battle;
 }
 
-/** Made-up players about as strong as he is. */
+/** Returns simulated players of similar power. */
 function rivalsOf({ world, props }: Player): Person[] {
   const others = everybody({ world }).filter(({ isMadeUp, isOnline, props: { partyId } }) => {
     return isMadeUp && isOnline && !(partyId && partyId === props.partyId);
@@ -210,7 +210,7 @@ const isFree = (player: Player, chaId: number): boolean => {
   return (rowOf('OutsideData', chaId)?.planLevel ?? 0) <= reached;
 };
 
-/** The code of the refusal, or 0. */
+/** Returns the code of the refusal, 0 for none. */
 function refusalOf(player: Player, chaId: number, bossId: number, isNovice: boolean): number {
   const row = fightOf(chaId, bossId)?.row;
   if (!row || !!row.noob !== isNovice || !isOpenFor(player, FUNCTION) || !isFree(player, chaId)) {
@@ -222,7 +222,7 @@ function refusalOf(player: Player, chaId: number, bossId: number, isNovice: bool
   return size < row.player! ? 0 : codeOf('s_boss_full');
 }
 
-/** Fights with one boss cost one. */
+/** Uses one challenge for each life of a boss. */
 function enter(player: Player, chaId: number, bossId: number): void {
   const { world, client, props } = player;
   refresh(world);
@@ -231,7 +231,7 @@ function enter(player: Player, chaId: number, bossId: number): void {
   let ret = away(player) || refusalOf(player, chaId, bossId, false);
   const isFresh = !ret && visits[key] !== lairOf(world, chaId, bossId).since;
   if (isFresh && props.SBossTowerCount <= 0) ret = codeOf('common_chal_times_not_enough');
-  // He remembers by this whom he has fought.
+  // The client needs the current spawn tag.
   if (!ret) client.onGetSBossTowerInfo([recordOf(world, chaId, bossId)]);
   client.onChallengeSBoss(ret, chaId, bossId);
   if (ret) return;
@@ -253,9 +253,9 @@ function enter(player: Player, chaId: number, bossId: number): void {
   }
 }
 
-// What helps
+// Revivals, buffs and help
 
-/** Returns that were paid for, since he has come to the fight; and when he bought each kind of strength last. */
+/** Number of paid revivals in the current fight, and the time of the last purchase of each buff. */
 const returns = new WeakMap<
   Player,
   { battle: SharedBattle; count: number; bought: Record<number, number> }
@@ -271,11 +271,11 @@ const outsideBattleOf = (player: Player): SharedBattle<'SBossRoom'> | undefined 
   return battle && 'chaId' in battle.roomProps ? battle : undefined;
 };
 
-/** The one who helps him already. */
+/** Whether somebody already helps this player. */
 const hasHelper = (battle: SharedBattle, rid: number) =>
   [...battle.fighters.values()].some(({ agent }) => agent.props.aidTRid === rid);
 
-/** Of his guild, somebody about as strong who isn't real. */
+/** Sends a simulated guild member of similar power. */
 function awaitMate(player: Player, battle: SharedBattle): void {
   const guild = guildOf(player);
   const mates = guild ? personsOf(player, guild) : [];

@@ -17,10 +17,10 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_020;
 const CARD = 2;
 const MOST = paramOf('BOSS_PERSONAL_CHALLEGE_MAX_NUM')!;
-/** Who needs no longer gets all the money. */
+/** Percentage of the money for a fast victory. */
 const FULL_RATE = 100;
 
-/** The victories of today, and all who were ever beaten. */
+/** Today's victories by boss, and all bosses that were ever defeated. */
 const kept = keep('personalBosses', () => ({ times: {} as Record<number, number>, beaten: [] as number[] }));
 
 function send(player: Player): void {
@@ -38,7 +38,7 @@ eachDay(player => {
   send(player);
 });
 
-/** Why he can't be fought: a code, or 0. */
+/** Returns the code of the refusal, 0 for none. */
 function refusal(player: Player, id: number): number {
   const row = rowOf('PersonalBossData', id);
   const { level, grade, vipLevel, monthCard_m } = player.props;
@@ -53,7 +53,7 @@ function refusal(player: Player, id: number): number {
   return (kept(player).times[id] ?? 0) < MOST ? 0 : codeOf('boss_personal_no_times');
 }
 
-/** One victory, fought for or not. */
+/** Counts a victory or a sweep, and returns its rewards. */
 function beat(player: Player, id: number): Goods[] {
   const { times, beaten } = kept(player);
   times[id] = (times[id] ?? 0) + 1;

@@ -31,7 +31,7 @@ beforeEach(() => {
 
 const challenge = (...args: number[]) => guest.answerTo('reqScrambleBoss', 'onScrambleBoss', ...args)[0];
 
-test('who holds a boss gets what the hours bring, and claims it before the next fight', () => {
+test('pays for the holding time, and requires the claim before the next fight', () => {
   world.areas.scramble = { 1: { rid: guest.rid, startTime: seconds(guest.player), time: 7200 } };
   give(guest.player, [{ id: TOKEN, num: 2 }]);
   expect(challenge(1, 1)).toBe(codeOf('bubble_point_not_pk_self'));
@@ -45,7 +45,7 @@ test('who holds a boss gets what the hours bring, and claims it before the next 
   expect([countOf(guest.player, 102) - held, countOf(guest.player, TOKEN)]).toEqual([2, 2]);
 });
 
-test('a challenge is paid for once in a window, and refused outside of it', () => {
+test('charges once for a boss, and refuses challenges outside the activity', () => {
   expect([Number(challenge(3, 1)) > 0, challenge(99, 1), challenge(3, 9)]).toEqual([
     true,
     codeOf('scramble_boss_out_time'),
@@ -53,7 +53,7 @@ test('a challenge is paid for once in a window, and refused outside of it', () =
   ]);
   give(guest.player, [{ id: TOKEN, num: 5 }]);
   expect([challenge(3, 2), countOf(guest.player, TOKEN)]).toEqual([0, 3]);
-  // He fights, so he can't begin another one.
+  // Refused during another fight.
   expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([codeOf('round_in_other_dungeon'), 3]);
   // After a defeat the payment counts, and a new connection refunds it.
   const battle = () => battleOf(guest.player)!;
@@ -77,7 +77,7 @@ test('a challenge is paid for once in a window, and refused outside of it', () =
   expect([holding.time, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([2 * 3600, 0, 2]);
 });
 
-test('a payment that has won nothing comes back when the boss is free again, but not while he still fights', () => {
+test('refunds a payment without a victory once the boss is free and the fight is over', () => {
   give(guest.player, [{ id: TOKEN, num: 1 }]);
   world.areas.scramble = { 3: { rid: 1, startTime: seconds(guest.player), time: 600 } };
   const tokens: number[] = [];
@@ -94,7 +94,7 @@ test('a payment that has won nothing comes back when the boss is free again, but
   expect([tokens, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([[0, 1], 0, 0]);
 });
 
-test('a fight that is won behind the end of the round wins no boss, and its payment comes back', () => {
+test('refunds the payment for a victory after the end of the activity', () => {
   give(guest.player, [{ id: TOKEN, num: 1 }]);
   world.areas.scramble = {};
   expect(challenge(3, 1)).toBe(0);

@@ -18,10 +18,10 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_080;
 const WINDOW = 60_080;
 const HOUR = 3600;
-/** For equipment of gods; its row says how many of it an hour brings, and one of each other item that it shows. */
+/** Material with its own hourly yield. Each other item of the preview yields one per hour. */
 const IRON = 103;
 const DUEL = 120;
-/** What a victory brings at once. */
+/** Immediate reward of a victory. */
 const TROPHY = { id: 102, num: 2 };
 
 interface Holding {
@@ -30,7 +30,7 @@ interface Holding {
   readonly time: number;
 }
 
-/** By boss. */
+/** Holdings by boss ID. */
 const holdings = keepForAll('scramble', (): Record<number, Holding> => ({}));
 interface Payment {
   readonly id: number;
@@ -67,7 +67,7 @@ function sendList(player: Player): void {
   const list = rowsOf('ContendData').map(({ id }) => recordOf(player.world, id));
   player.client.onScrambleBossList(list, kept(player).items);
 }
-/** Clients forget who has paid for a boss when he comes free. */
+/** Marks payments as forgotten when clients clear the boss. */
 function forgetPayments(world: World, bossId?: number): void {
   for (const player of world.players)
     for (const payment of kept(player).paid) if (!bossId || payment.id === bossId) payment.isForgotten = true;
@@ -86,18 +86,18 @@ function payBack(player: Player): void {
 }
 
 greet(player => {
-  // So does a new connection.
+  // A new connection clears the payments on the client.
   for (const payment of kept(player).paid) payment.isForgotten = true;
   payBack(player);
   sendList(player);
   player.addLoopTimer(1, () => {
     release(player.world);
-    // The fight for which he has paid may still bring him the boss.
+    // The running fight may still win the boss.
     if (!away(player)) payBack(player);
   });
 });
 
-/** The boss is free again, and his holder gets what the hours have brought; all of them when the round is over. */
+/** Frees the boss and gives the holder the yields, for the whole paid time if the activity is over. */
 function end(world: World, bossId: number, isOver = false): void {
   const all = holdings({ world });
   const { startTime, time } = all[bossId];
@@ -131,7 +131,7 @@ function release(world: World, isOver = false): void {
 }
 
 onWindow(WINDOW, {
-  /** Some are held from the first moment, by those who are just strong enough. */
+  /** Simulated players hold some bosses from the start. */
   open(world) {
     const holders = Object.values(holdings({ world })).map(({ rid }) => rid);
     const people = everybody({ world })
@@ -142,7 +142,7 @@ onWindow(WINDOW, {
       const [person] = index < 0 ? [] : people.splice(index, 1);
       if (person) take(world, id, person, 4 * HOUR, beginOf({ world }, WINDOW));
     }
-    // Clients free all bosses by their own clocks, a moment after the start.
+    // Sent later, because clients clear all bosses shortly after the start.
     for (const player of world.players) player.addOnceTimer(3, () => sendList(player));
   },
   close(world) {
@@ -171,7 +171,7 @@ function take(
   }
 }
 
-/** He has felled the boss, or his holder: unless somebody else was faster, he holds him now. */
+/** Called after a victory. The player gets the boss unless its holder has changed during the fight. */
 function win(player: Player, bossId: number, beaten: Person | undefined, time: number): readonly Goods[] {
   const { world } = player;
   release(world);

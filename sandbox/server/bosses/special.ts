@@ -39,7 +39,7 @@ eachDay(player => {
   send(player);
 });
 
-/** Whether the player may have him today. */
+/** Whether the player can fight the boss today. */
 function isFree(player: Player, id: number): boolean {
   const row = rowOf('TrialBossData', id);
   if (!row || !isOpenFor(player, FUNCTION)) return false;
@@ -56,14 +56,14 @@ function isFree(player: Player, id: number): boolean {
   return isMet.every(Boolean) && !stateOf(player, id).today;
 }
 
-/** By the player's highest power, from 1. */
+/** Returns the difficulty from 1, by the player's highest power. */
 function roundOf(player: Player, id: number): number {
   const { datas } = rowOf('TrialBossData', id)!;
   const beyond = datas.findIndex(({ PowerLimit = 0 }) => PowerLimit > player.props.maxAbility);
   return Math.max(1, beyond < 0 ? datas.length : beyond);
 }
 
-/** One victory, fought for or not. */
+/** Counts a victory or a sweep, and returns its rewards. */
 function beat(player: Player, id: number, round: number): Goods[] {
   const state = stateOf(player, id);
   state.times++;

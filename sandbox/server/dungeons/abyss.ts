@@ -34,7 +34,7 @@ furnish(({ props }, chance) => {
   props.maxAbyssDungeonId = depth > 0 ? stages[Math.min(depth, stages.length) - 1].id : 0;
 });
 
-/** The first awards that were claimed. */
+/** Stages whose first-pass award was claimed. */
 const claimed = keep('abyssAwards', (): number[] => []);
 greet(player => player.client.onAbyssDungeonInfo(claimed(player)));
 
@@ -49,7 +49,6 @@ function reach({ props }: Player, id: number): void {
   props.maxAbyssDungeonId = Math.max(props.maxAbyssDungeonId, id);
 }
 
-/** Passes these stages without a fight. */
 function sweep(player: Player, passed: typeof stages) {
   reach(player, passed.at(-1)!.id);
   did(player, 'abyss', passed.length);

@@ -14,7 +14,7 @@ import { Battle, BOSS_PLACE, battleOf, below, enter, itemInfos, PLACES } from '.
 import { away } from '../rooms/modes';
 import { codeOf, paramOf, rowOf } from '../tables';
 
-// Two towers by the same rules: the player stays in a room, and calls its bosses with power.
+// Both towers have the same rules: the player stays in a room and uses power to call its bosses.
 
 type Player = Entity<'Player'>;
 type Name = keyof typeof towers;
@@ -42,7 +42,7 @@ const SOUL = {
 type Kind = typeof DARK | typeof SOUL;
 const KINDS: readonly Kind[] = [DARK, SOUL];
 
-/** What everybody has at least as a day begins. */
+/** Minimum power at the start of a day. */
 const DAILY_POWER = 60;
 const [NEW, CHANGED] = [1, 2];
 
@@ -54,7 +54,7 @@ const kept = keep('towers', () => ({ DarkTower: empty(), SoulTower: empty() }));
 
 const planOf = (player: Player) => (isOpenFor(player, 90_081) ? player.props.planId : 0);
 
-/** For the first time, and with each day. */
+/** Called at the first visit and each day. */
 function refresh(player: Player): void {
   for (const { power, used } of KINDS) {
     player.props[power] = Math.max(player.props[power], DAILY_POWER);
@@ -77,7 +77,7 @@ whenUsed(effects.towerPower, ({ id, misc }, num, _choice, player) => {
   return [];
 });
 
-// The bag
+// Bag
 
 function store(player: Player, { name }: Kind, goods: readonly Goods[]): void {
   const { items } = kept(player)[name];
@@ -109,7 +109,7 @@ function takeAll(player: Player, { name }: Kind): void {
   tellBag(player, name, changes);
 }
 
-// The fights
+// Fights
 
 const MONSTER = { baseHp: 0.5, basePa: 2, basePd: 0.4 };
 const BOSS = { baseHp: 3, basePa: 3, basePd: 0.8 };
@@ -117,7 +117,7 @@ const GROUP = 3;
 
 class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
   private readonly stage;
-  /** Of the boss who is here; 0 without one. */
+  /** Current boss, 0 for none. */
   private bossId = 0;
   private bossStart = 0;
 
@@ -151,7 +151,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
     );
   }
 
-  /** Gives why he doesn't come, or 0. */
+  /** Returns 0, or the code of the refusal. */
   summon(bossId: number): number {
     const { props } = this.player;
     const boss = this.row.datas?.[bossId - 1];
@@ -199,7 +199,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
 
   protected override onKilled(): void {}
 
-  /** All stand up again, and the boss has gone. */
+  /** Revives the heroes and removes the boss. */
   override fail(): void {
     this.bossId = 0;
     this.monsters.clear();
@@ -207,7 +207,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
     this.room.client.onKilledByBoss();
   }
 
-  /** Who has gone before it was decided gets back what the boss has cost. */
+  /** Refunds the power if the player leaves before the end of the fight. */
   override abandon(): void {
     if (this.bossId) this.player.props[this.kind.power] += this.row.vit ?? 0;
     this.bossId = 0;

@@ -8,7 +8,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { setFunction } from '../functions';
 
-// The dungeons of the hall, from the client's request to the server's answer and back.
+// The client's components against the server.
 
 const DAY = 86_400_000;
 
@@ -34,7 +34,7 @@ afterEach(() => {
 
 const rewards = () => opened.filter(([view]) => view === 'GetRewardView').length;
 
-test('a material dungeon is swept up to its price, refused beyond its uses, and free again the next day', async () => {
+test('sweeps a material dungeon for its price, refuses further uses, and resets them the next day', async () => {
   const dungeon = () => Player.in!._dungeonController!.materialInfos.get(1)!;
   kept('material').passed[1] = 9;
   moveClock(server(), DAY);
@@ -48,7 +48,7 @@ test('a material dungeon is swept up to its price, refused beyond its uses, and 
     return [dungeon().challengeNum, Player.in!.ingot, rewards()];
   };
   expect(await uses(2)).toEqual([2, 1000, 2]);
-  // A newcomer to VIP has no further uses.
+  // The lowest VIP level adds no uses.
   expect(await uses(1)).toEqual([2, 1000, 2]);
   server().props.vipLevel = 4;
   await settle();
@@ -74,7 +74,7 @@ test.each(['gives up', 'is cut off'])('who %s in a paid fight gets his ingots ba
   expect(server().props.ingot).toBe(1000);
 });
 
-test('the second prize of a first pass comes by mail to who was cut off before he could take it', async () => {
+test('sends the second award of a first pass by mail if the connection was lost', async () => {
   Player.in!.hall.reqChallengeMaterialPlot(2);
   expect(await fight.play(90, () => room().isPass)).toBe(true);
   const mails = () => kept('mail').mails.length;
@@ -86,7 +86,7 @@ test('the second prize of a first pass comes by mail to who was cut off before h
   }
 });
 
-test('from a won floor the player goes straight on to the next; the box of the night opens once', async () => {
+test('continues with the next tower floor after a victory, and opens the daily box once', async () => {
   for (const floor of [1, 2]) {
     Player.in!.hall.challengeEverydayTower();
     await fight.play(60, () => room().towerId === floor && room().isPass);
@@ -104,7 +104,7 @@ test('from a won floor the player goes straight on to the next; the box of the n
   expect([await box(), await box(), Player.in!.towerSweepCount]).toEqual([1, 1, 1]);
 });
 
-test('the abyss begins anew each day, is swept to the best, and gives each first award once', async () => {
+test('resets the abyss each day, sweeps it up to the best stage, and gives each first-pass award once', async () => {
   const { hall } = Player.in!;
   server().props.maxAbyssDungeonId = 10_005;
   await settle();
@@ -124,7 +124,7 @@ test('the abyss begins anew each day, is swept to the best, and gives each first
   expect([Player.in!.dayAbyssDungeonId, Player.in!.maxAbyssDungeonId]).toEqual([0, 10_005]);
 });
 
-test('what he fights for just now is not swept meanwhile', async () => {
+test('refuses to sweep the stage of the running fight', async () => {
   const { hall } = Player.in!;
   Object.assign(server().props, { maxAbyssDungeonId: 10_005, maxAbility: 1e6, vipLevel: 6 });
   kept('dreams').stars[1] = 3;
@@ -144,7 +144,7 @@ test('what he fights for just now is not swept meanwhile', async () => {
   }
 });
 
-test('a dream gives its stars, is free again the next day, and each box opens once', async () => {
+test('saves the stars of a dream, resets it the next day, and opens each box once', async () => {
   const dreams = Player.in!._fairylandDungeonController!;
   const stage = (id: number) => dreams.getFairylandDungeonInfoByDungeonId(id)!;
   const claim = async () => {
@@ -171,11 +171,11 @@ test('a dream gives its stars, is free again the next day, and each box opens on
   for (const ask of ['sweep', 'sweep again']) {
     Player.in!.hall.reqMopUpFairylandDungeon();
     await settle();
-    // Behind the one that lacks stars nothing is swept.
+    // Sweeping stops at the first stage without three stars.
     const swept = [1, 2, 4].map(id => stage(id).isFinishedTodayPass);
     expect([ask, swept, rewards()]).toEqual([ask, [true, true, false], 1]);
   }
-  // The experience of two fights, too.
+  // Includes the experience of two fights.
   const { items } = opened.find(([view]) => view === 'GetRewardView')![1] as { items: ItemLike[] };
   expect(items.find(item => item.id === EXPERIENCE)?.num).toBe(1450);
 });
@@ -183,7 +183,7 @@ test('a dream gives its stars, is free again the next day, and each box opens on
 test.each([
   ['abyss', () => Player.in!.hall.challengeAbyssDungeon(10_001), () => server().props.dayAbyssDungeonId],
   ['material', () => Player.in!.hall.reqChallengeMaterialPlot(1), () => kept('material').times[1] ?? 0],
-])('what was begun before midnight counts for that day: %s', async (_, begin, usesOfToday) => {
+])('counts fights for the day of their start: %s', async (_, begin, usesOfToday) => {
   begin();
   await fight.play(2);
   moveClock(server(), DAY);

@@ -17,12 +17,12 @@ type Player = Entity<'Player'>;
 
 const ROOM = 'MaterialRoom';
 
-/** Uses of today, and the highest round that was ever passed, by dungeon. */
+/** Today's uses and the highest passed round, by dungeon. */
 const plots = keep('material', () => ({
   times: {} as Record<number, number>,
   passed: {} as Record<number, number>,
 }));
-/** Its first pass brings a second prize. */
+/** Dungeon whose first pass gives a second award. */
 const HALO_DUNGEON = 2;
 const halo = keep('halo', () => ({ goods: [] as Goods[] }));
 
@@ -42,13 +42,13 @@ eachDay(player => {
 });
 greet(player => {
   send(player);
-  // The window that offered it has gone with the connection.
+  // The award window was lost with the connection.
   const { goods } = halo(player);
   halo(player).goods = [];
   sendUnclaimed(player, '首通余赏', goods, '少侠走得匆忙，尚有一份赏赐未取，特此送上。');
 });
 
-/** What the player could do with a dungeon now. */
+/** Returns the dungeon's state for this player. */
 function lookAt(player: Player, id: number) {
   const row = rowOf('MaterialData', id);
   const { times, passed } = plots(player);
@@ -83,7 +83,7 @@ function fight(player: Player, id: number, round: number, price: number): void {
   const giveBack = () => price && reward(player, [money(INGOT, price)]);
   const { name, map, monsters, boss } = materialSorts[id - 1];
   const level = Math.min(player.props.level, 8 + 9 * round);
-  // It may run out during the fight.
+  // The month card may expire during the fight.
   const hadCard = hasCard(player);
   enterMode(player, ROOM, {
     props: { materialId: id, roundId: round },
@@ -121,7 +121,7 @@ answer('Player', {
     const isSweep = round > 0 && round <= passed;
     const refuse = (ret: number) =>
       isSweep ? client.onSweepMaterialPlot(ret, id, []) : client.onChallengeMaterialPlot(ret, id);
-    // The client has told him so by itself.
+    // The client shows its own message.
     if (isSpent) return;
     if (!round) return refuse(codeOf('material_no_challenge_times'));
     const ret = (isSweep ? awayFor(player, ROOM) : away(player)) || pay(player, [money(INGOT, price)]);
@@ -134,7 +134,7 @@ answer('Player', {
       fight(player, id, round, price);
     }
   },
-  /** The free sweeps of all; without one, a paid one of each. */
+  /** Uses all free sweeps, or one paid sweep of each dungeon if none is free. */
   reqAutoSweepMaterialPlot(player) {
     const open = rowsOf('MaterialData').flatMap(({ id }) => {
       const state = lookAt(player, id);
@@ -163,7 +163,7 @@ answer('Player', {
       reward(player, merged(goods)),
     );
   },
-  /** What the first pass has brought once more, or twice for ingots. */
+  /** Gives the award of the first pass again, doubled for ingots. */
   reqHaloDungeonAward(player, kind) {
     const { client } = player;
     const { goods } = halo(player);

@@ -1,6 +1,6 @@
 import type { Entity } from '../core/Entity';
 import { rowsOf } from '../tables';
 
-/** The VIP right to pass stages at once. */
+/** Whether the VIP level allows passing stages without a fight. */
 export const mayPassAtOnce = ({ props }: Entity<'Player'>): boolean =>
   !!rowsOf('VipData').find(({ lv }) => lv === props.vipLevel)?.oneStage;

@@ -16,7 +16,7 @@ import { UI } from '#ui/UI';
 import { countOf } from '../bag';
 import { Fight } from '../core/fight.testing';
 
-// From the home screen into the dungeons and back, by taps alone.
+// Reaches the dungeons from the home screen by taps only.
 
 import.meta.glob(
   [
@@ -39,9 +39,9 @@ beforeAll(() => {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  // Who comes with this level sees no function open.
+  // Functions open only when the level changes.
   server().props.level = 60;
-  // Nor is he called to the fight of a story.
+  // Skips the story fight.
   server().character.areas.plots = { done: [20_990] };
   fight.disconnect();
   game.startGame();
@@ -64,7 +64,7 @@ function iconOf(funcId: number, within: any = screen.stage): any {
   }
 }
 
-/** A control by the name that guides use, or a part of an open window. */
+/** Taps a control by its guide name, or a part of an open window. */
 async function tap(name: string, view?: string): Promise<void> {
   const control = view ? (UI.in.getUI(view) as any)[name] : UIName.getUI<DisplayObject>(name);
   expect([name, !!control]).toEqual([name, true]);
@@ -74,7 +74,7 @@ async function tap(name: string, view?: string): Promise<void> {
 
 const won = () => fight.play(100, () => UI.in.isOpen('BattleResultView'));
 
-test('a dream is won, and the next one begins by itself', async () => {
+test('starts the next dream stage automatically after a victory', async () => {
   await tap('ZCAN');
   await tap('ZC-RCAN');
   const { tabBar } = UI.in.getUI('DungeonView') as unknown as { tabBar: TabBar };
@@ -86,7 +86,7 @@ test('a dream is won, and the next one begins by itself', async () => {
   expect(await fight.play(60, () => room().fairylandId === 2)).toBe(true);
 });
 
-test('a limited challenge is won from its icon in the city, and then shows its next round', async () => {
+test('opens a limited challenge from its icon, and shows the next round after a victory', async () => {
   await tap('ZCAN');
   tapAt(middleOf(iconOf(90_030)!));
   await fight.play(1);
@@ -99,7 +99,7 @@ test('a limited challenge is won from its icon in the city, and then shows its n
   expect([UI.in.isOpen('LimitedChallengeView'), view.roundList.selectedItem.id]).toEqual([true, 2]);
 });
 
-test('help against a boss is asked for in his window, and the round is won with it', async () => {
+test('requests help from the stage window, and wins the round with it', async () => {
   expect(await fight.play(120, () => room().bossCanChallenge)).toBe(true);
   await tap('ZJM-TZGQAN');
   await tap('helpBtn', 'StageHelpView');
@@ -109,7 +109,7 @@ test('help against a boss is asked for in his window, and the round is won with 
   expect(await fight.play(60, () => isHome() && room().serialNumber === 2)).toBe(true);
 });
 
-test('the first pass of the second material dungeon brings its prize again, doubled for ingots and only once', async () => {
+test('gives the award of the second material dungeon once more, doubled for ingots', async () => {
   server().props.ingot = 60;
   await fight.play(1);
   await tap('ZCAN');
@@ -120,7 +120,7 @@ test('the first pass of the second material dungeon brings its prize again, doub
   expect(await fight.play(60, isHome)).toBe(true);
   await fight.play(2);
   expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('SuccessPromoteWindow')]).toEqual([true, true]);
-  // Another fight closes it unanswered.
+  // Another fight closes the window without an answer.
   UI.in.closeOpenedUI();
   await fight.play(1);
   UI.in.openUI('DungeonView');

@@ -26,7 +26,7 @@ afterEach(() => {
 const ready = () => fight.play(120, () => room().bossCanChallenge);
 const ask = () => Player.in!.stageHelp!.reqSeekHelp(false);
 
-test('help is refused before the boss can be called, then somebody comes, and the round is won together', async () => {
+test('refuses help before the boss can be called, then wins the round with a helper', async () => {
   ask();
   await fight.play(0.5);
   expect(Player.in!.seekHelpTimes).toBe(10);
@@ -39,13 +39,13 @@ test('help is refused before the boss can be called, then somebody comes, and th
   expect(room().serialNumber).toBe(2);
   const shown = results.filter(([view]) => view === 'BattleResultView') as any[];
   expect(shown).toHaveLength(1);
-  // The first victory's prize is of the usual kind.
+  // First-clear rewards show with the usual ones.
   const ids = shown[0][1].dropItems.map(({ id }: { id: number }) => id);
   expect(ids).toEqual([...new Set(ids)]);
   expect(ids.length).toBeGreaterThan(0);
 });
 
-test('help comes later to who is elsewhere when it would come, and calling twice costs one', async () => {
+test('delays the helper while the caller is elsewhere, and counts repeated calls once', async () => {
   await ready();
   ask();
   await fight.play(1);
@@ -57,7 +57,7 @@ test('help comes later to who is elsewhere when it would come, and calling twice
   expect(await fight.play(30, () => room()?.$className === 'SeekHelpRoom')).toBe(true);
 });
 
-test('a call that nobody has heard costs nothing', async () => {
+test('refunds a call without an answer', async () => {
   await ready();
   ask();
   Player.in!.hall.enterCity(1, 0);
@@ -68,7 +68,7 @@ test('a call that nobody has heard costs nothing', async () => {
   expect(Player.in!.seekHelpTimes).toBe(10);
 });
 
-test('a call at the next boss takes the place of one that nobody has come to', async () => {
+test('replaces an unanswered call by one for the next boss', async () => {
   await ready();
   ask();
   await fight.play(0.5);
@@ -83,13 +83,13 @@ test('a call at the next boss takes the place of one that nobody has come to', a
   expect(Player.in!.seekHelpTimes).toBe(9);
 });
 
-test('who gives a hand gets the usual reward once; who no longer needs one is left alone', async () => {
+test('rewards a helper once, and ignores callers who no longer need help', async () => {
   const guest = new Guest(fight.world, '小红', { level: 30 });
   const give = () => Player.in!.stageHelp!.reqSeekHelpGiveHand(guest.rid);
   give();
   await fight.play(0.5);
   expect([Player.in!.giveHandTimes, room().$className]).toEqual([10, 'MainRoom']);
-  // A made-up player's call, as it comes by the chat.
+  // Call of a simulated player in the chat.
   await fight.play(115);
   const [, , , [, rid]] = guest.told('onSendMsgId').find(([, , key]) => key === 'seek_help_call') as any;
   Player.in!.stageHelp!.reqSeekHelpGiveHand(rid);

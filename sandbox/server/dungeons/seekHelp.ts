@@ -13,16 +13,16 @@ import { Channel, inGuild, say } from '../social/chat';
 import { challengedRound, sendRounds, winRound } from '../stage';
 import { codeOf, paramOf, rowOf } from '../tables';
 
-// Who can't defeat the boss of his round calls for help; he who comes fights him together with the caller.
+// Players can call for help against the boss of their round, and fight it together with the helper.
 
 type Player = Entity<'Player'>;
 
-/** Seconds in which a call is heard. */
+/** Seconds until a call expires. */
 const HEARD = 180;
-/** Seconds until somebody made-up comes, and between two calls of theirs. */
+/** Seconds until a simulated helper comes, and between two calls of simulated players. */
 const COMES = 4;
 const SILENCE = 110;
-/** Of a boss whom two fight, for each round before his. */
+/** Additional strength of the boss for each earlier round. */
 const GROWTH = 0.1;
 
 interface Call {
@@ -42,7 +42,7 @@ eachDay(({ props }) => {
   props.giveHandTimes = paramOf('GIVE_HAND_TIMES')!;
 });
 
-/** What he still needs help for. Those who play must not have gone, nor have begun alone. */
+/** Round for which the caller still needs help. Undefined once a real player has left or started alone. */
 function neededBy(person: Person): Round | undefined {
   const call = callsIn(person).get(person.rid);
   if (!call || call.until < seconds(person)) return undefined;
@@ -74,7 +74,7 @@ function fight(caller: Person, helper: Person, round: Round): void {
     isTeam: true,
     won(player, { client }) {
       if (player.character !== caller.character) {
-        // Who leaves before has given no help.
+        // Helpers who leave early keep their attempt.
         player.props.giveHandTimes--;
         return client.onPass(spoils(player, dropsOf(dropId)));
       }
@@ -87,7 +87,7 @@ function fight(caller: Person, helper: Person, round: Round): void {
   for (const person of [caller, helper]) battle.join(person);
 }
 
-/** The weakest of those who are stronger, else the strongest of all. */
+/** Returns the weakest stronger player, else the strongest one. */
 function helperOf(caller: Person): Person | undefined {
   const others = everybody(caller)
     .filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline)
@@ -95,7 +95,7 @@ function helperOf(caller: Person): Person | undefined {
   return others.find(({ props }) => props.ability > caller.props.ability) ?? others.at(-1);
 }
 
-/** Somebody made-up comes, later if the caller is elsewhere just now. */
+/** Sends a simulated helper once the caller is free. */
 function wait(player: Player, round: Round): void {
   player.addOnceTimer(COMES, () => {
     const caller = personOf(player);
@@ -114,7 +114,7 @@ function wait(player: Player, round: Round): void {
   });
 }
 
-// The timer that was to bring him has gone with the former connection.
+// The timer was lost with the former connection.
 greet(player => {
   const made = callsIn(player).get(player.character.rid);
   if (made) wait(player, made.round);
@@ -134,7 +134,7 @@ answer('Player', {
           : !round && (battleOf(player)?.isAtStake ? 'seek_help_in_fight' : 'seek_help_not_now');
     if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
     const isHeard = made?.round === round && made.until >= seconds(player);
-    // Nobody has come to the last call yet: this one takes its place.
+    // Replaces an unanswered call without another cost.
     if (!made) props.seekHelpTimes--;
     client.onSeekHelp(0, 0);
     call(caller, round, toGuild);
@@ -153,7 +153,7 @@ answer('Player', {
   },
 });
 
-// The made-up need help, too.
+// Calls of simulated players
 
 greet(player => {
   player.addLoopTimer(SILENCE, () => {

@@ -76,14 +76,14 @@ function fight(player: Player, dungeon: Dungeon, allies: readonly Person[]): voi
     might: 1 + 0.6 * allies.length,
     seconds: SECONDS,
     allies,
-    // Who has seen no end of the fight still believes in his team.
+    // The client keeps its team until the fight ends or the team is dissolved.
     left: () => player.client.onTeamDissolve(),
     won({ client }) {
       const { props } = player;
       const { ids } = passed(player);
       const isFirst = !ids.includes(dungeon.id);
       if (isFirst) ids.push(dungeon.id);
-      // Further ones help the others, and bring nothing.
+      // Fights without an entry left give no rewards.
       const isPaid = props.teamDungeonNum < paramOf('TEAM_DUNGEON_NUM')!;
       if (isPaid) props.teamDungeonNum++;
       const times = isPaid ? (isDouble(player) ? 2 : 1) : 0;

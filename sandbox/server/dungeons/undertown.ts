@@ -24,7 +24,7 @@ const FUNCTION = 60_091;
 const MOST = 3;
 const SWEEPING_CHAPTER = 2;
 
-/** The farthest dungeon of each player, and those that he has passed or swept today. */
+/** Last passed dungeon, and the dungeons passed or swept today. */
 const progress = keep('undertown', () => ({ chaId: 0, dunId: 0, today: [] as Place[] }));
 
 const send = (player: Player) => {
@@ -45,7 +45,7 @@ const isPassed = (player: Player, { chaId, dunId }: Place): boolean => {
   const { chaId: last, dunId: lastDungeon } = progress(player);
   return chaId < last || (chaId === last && dunId <= lastDungeon);
 };
-/** Passed, or the next one. */
+/** True up to the dungeon after the last passed one. */
 function isReached(player: Player, { chaId, dunId }: Place): boolean {
   const before = dunId > 1 ? { chaId, dunId: dunId - 1 } : undefined;
   if (before) return isPassed(player, before);
@@ -77,7 +77,7 @@ const teams = new TeamRoom<Place>({
   begin: fight,
 });
 
-/** What a victory brings him: the day's first of his own, or for his help. */
+/** Returns the drop group for a victory: own progress, or help for others. */
 function prizeFor(player: Player, place: Place): number | undefined {
   const kept = progress(player);
   const stage = stageOf(place)!;
@@ -116,7 +116,7 @@ function fight(team: Team<Place>): void {
   for (const member of members) battle.join(member);
 }
 
-/** Claims without a fight what was passed before. */
+/** Sweeps passed dungeons. */
 function sweep(player: Player, places: readonly Place[]) {
   progress(player).today.push(...places);
   return reward(player, merged(places.flatMap(place => dropsOf(stageOf(place)!.firstDropId))));
