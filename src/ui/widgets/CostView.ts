@@ -12,16 +12,16 @@ import type { Label } from '#platform/kit/Label';
 import { View } from '../View';
 import type { GoodsItem_Base } from './icons/GoodsItem_Base';
 
-/** What a line shows: set one of the two ids, and the amount. */
+/** Content of a line: an item or a currency, and the amount. */
 interface Line {
   itemId: number;
   currencyId: number;
   costNum: number;
-  /** Stands for what the player owns. */
+  /** Replaces the amount that the player owns. */
   haveNum: number | undefined;
-  /** Takes the owned amount, the cost, and the colour that tells whether it is enough. */
+  /** Template for the owned amount, the cost, and the colour that shows whether it is enough. */
   costForm: string;
-  /** Beside the cost, which is then struck out. */
+  /** Reduced cost. It is shown beside the original cost, which is struck through. */
   discountNum: number | undefined;
 }
 
@@ -34,7 +34,7 @@ const EMPTY: Line = {
   discountNum: undefined,
 };
 
-/** Any of them may be missing. */
+/** Parts of a line. Skins can omit any of them. */
 interface LineParts {
   goodsItem: GoodsItem_Base;
   itemImg: Image;
@@ -54,15 +54,18 @@ const LINES: readonly Which[] = [1, 2];
 
 type Numbered<T> = { [K in keyof T & string as `${K}_${Which}`]: T[K] };
 
-/** For too little, and for enough. */
+/** Colours for too little and for enough. */
 type CostColors = readonly [short: string, enough: string];
 const ON_PAPER: CostColors = ['#c00c0c', '#0c690e'];
 const ON_DARK: CostColors = ['#F95555', '#31D935'];
 
-/** The members of the second line end in "_2". */
+/** Properties and parts of the second line end in "_2". */
 export interface CostView extends Numbered<Line>, Partial<Readonly<Numbered<LineParts>>> {}
 
-/** What a deed costs, beside what the player has: one item or currency a line, and two lines at most. */
+/**
+ * Shows the cost of an action and the amount that the player owns, in up to two lines with one item or currency
+ * each.
+ */
 export class CostView extends View {
   readonly #lines: Record<Which, Line> = { 1: { ...EMPTY }, 2: { ...EMPTY } };
   readonly #isCurrency: Record<Which, boolean> = { 1: false, 2: false };
@@ -79,7 +82,7 @@ export class CostView extends View {
     for (const which of LINES) this.#showAmount(which);
   }
 
-  /** Colours of the first line alone, until the skin changes. */
+  /** Sets the colours of the first line until the skin changes. */
   setColor(colors: CostColors | undefined): void {
     this.#ownColors = colors;
   }
@@ -181,7 +184,7 @@ export class CostView extends View {
     if (!this.hasSkin) return;
     const { costNum, costForm, discountNum } = this.#lines[which];
     const owned = this.#ownedOf(which);
-    // Without a colour it may be a gain.
+    // Without the colour in the template, the amount may be a gain.
     const isPrice = !costForm || costForm.includes('$2');
     const cost = CurrencyConstD.formatNeed(costNum, isPrice ? owned : costNum);
     const colors = (which === 1 && this.#ownColors) || (this.#isOnDark ? ON_DARK : ON_PAPER);

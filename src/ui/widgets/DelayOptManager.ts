@@ -7,9 +7,9 @@ interface Operation {
   functionHandler(): void;
 }
 
-/** Spreads much work over frames, in the order in which it comes. */
+/** Distributes operations over several frames, in the order in which they are added. */
 export class DelayOptManager {
-  /** Milliseconds of work in a frame; one operation always runs. */
+  /** Milliseconds of work per frame. At least one operation runs in each frame. */
   static readonly TIME_THRESHOLD = 16;
   static #instance: DelayOptManager | undefined;
   readonly #queue: Operation[] = [];

@@ -2,11 +2,11 @@ import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
 
-/** Keeps the one effect that plays in a part of a screen. */
+/** Place for a single effect in a window. */
 export class EffectSlot {
   #player: MmeRender | undefined = undefined;
 
-  /** Nothing for an action ends what plays; the same one goes on. */
+  /** Plays an effect. An undefined action stops the current one, and the same action continues it. */
   show(
     holder: DisplayContainer | undefined,
     folder: string,

@@ -3,11 +3,11 @@ import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
 
-/** Keeps the one large figure that moves in a part of a screen. */
+/** Place for a single animated figure in a window. */
 export class FigureSlot {
   #figure: Animator | undefined = undefined;
 
-  /** Without a name it leaves. */
+  /** Shows a figure. An undefined name removes the current one. */
   show(holder: DisplayContainer | undefined, name: string | undefined, action = 'idle'): void {
     if (!holder || !name) this.#figure?.unload();
     else

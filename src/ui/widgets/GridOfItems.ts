@@ -6,7 +6,7 @@ export interface GridOfItems {
   readonly itemList: List;
 }
 
-/** Small items in rows or in columns, as skins set it. */
+/** Base class for small items in rows or columns. The skin sets their number. */
 export abstract class GridOfItems extends View {
   readonly #grid = new GridLayout({ gap: 16 });
 

@@ -16,7 +16,7 @@ beforeAll(() => {
 
 const digit = (value: number) => FontMerge.getKey('vip_5', value);
 
-/** The area of a polygon. */
+/** Calculates the area of a polygon. */
 const areaOf = (points: readonly number[]) =>
   Math.abs(
     points.reduce((sum, value, at) => {
@@ -25,7 +25,7 @@ const areaOf = (points: readonly number[]) =>
     }, 0),
   ) / 2;
 
-test('the cover shrinks with the time that is left, and seconds are rounded up', () => {
+test('the cover shrinks with the remaining time, and seconds are rounded up', () => {
   const seen: unknown[] = [];
   let points: number[] = [];
   const shape = {
@@ -51,7 +51,7 @@ test('the cover shrinks with the time that is left, and seconds are rounded up',
   expect([mask.isRunning, points, label.text]).toEqual([false, [], '']);
 });
 
-test('work that takes long goes on in the next frame, in order', () => {
+test('DelayOptManager continues in the next frame after long operations', () => {
   const done: string[] = [];
   const work = (name: string, ms: number) => ({
     functionHandler() {

@@ -7,7 +7,7 @@ import type { Shape } from '#platform/engine/Shape';
 import { FontMerge } from '../FontMerge';
 
 const INTERVAL = 250;
-/** The corners of a square of side 2 around the middle, clockwise from twelve, and the angles at which they lie. */
+/** Corners of a square of side 2 around its centre, clockwise from the top, with their angles. */
 const CORNERS = [
   [1, -1],
   [1, 1],
@@ -16,7 +16,7 @@ const CORNERS = [
 ] as const;
 const EIGHTH = Math.PI / 4;
 
-/** Covers a button while it cools down: the cover shrinks clockwise, and a label counts the seconds. */
+/** Covers a button during its cooldown. The cover shrinks clockwise, and a label counts the seconds. */
 export class MaskCDItem {
   readonly hashCode = nextHashCode();
   #total = 0;
@@ -34,7 +34,7 @@ export class MaskCDItem {
     return this.#total > 0;
   }
 
-  /** Milliseconds in all, and when it ends by the engine's clock. */
+  /** `total` is the cooldown in milliseconds, `endTime` its end by the engine's clock. */
   start(total: number, endTime: number): void {
     this.end();
     if (!this.shape || !(total > 0) || !(endTime > engineTime())) return;
@@ -51,7 +51,7 @@ export class MaskCDItem {
     if (this.label) this.label.text = '';
   }
 
-  /** Its button is gone; no later start covers anything. */
+  /** Called when the button is removed. Later calls of `start` have no effect. */
   dispose(): void {
     this.end();
     this.shape = this.label = undefined;
@@ -71,7 +71,7 @@ export class MaskCDItem {
     this.label.text = FontMerge.getKey('vip_5', this.format ? PHE.format(this.format, [written]) : written);
   }
 
-  /** What the hand has not swept yet. */
+  /** Draws the part of the cover after `angle`. */
   #cover(angle: number): void {
     const half = this.side / 2;
     const [across, up] = [Math.sin(angle), Math.cos(angle)];

@@ -6,7 +6,7 @@ import type { PowerNumViewSkin } from './skins';
 
 export interface PowerNumView extends PartsOf<typeof PowerNumViewSkin> {}
 
-/** Fighting power, in the figures that shout. */
+/** Shows fighting power in large digits. */
 export class PowerNumView extends View {
   static override skin = 'PowerNumViewSkin';
   #digits = '';

@@ -6,14 +6,14 @@ import type { RepeatImgViewSkin } from './skins';
 
 export interface RepeatImgView extends PartsOf<typeof RepeatImgViewSkin> {}
 
-/** A small count as so many copies of an icon; a larger one as a single icon and the number. */
+/** Shows a small number as repeated icons, and a larger one as an icon with the number. */
 export class RepeatImgView extends View {
   static override skin = 'RepeatImgViewSkin';
   cutOffValue = 3;
   iconSource: string | undefined = undefined;
   curVal = 0;
   textColor = 0;
-  /** Of one icon. */
+  /** Width of an icon in pixels. */
   iconSize = 22;
 
   /** Not used by the client itself. */

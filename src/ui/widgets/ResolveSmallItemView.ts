@@ -15,7 +15,7 @@ const CAPTION = 'item_resolve_can_get';
 
 export interface ResolveSmallItemView extends PartsOf<typeof ResolveSmallItemViewSkin> {}
 
-/** What comes back when items are resolved. */
+/** Items that the player receives for resolving others. */
 export class ResolveSmallItemView extends GridOfItems {
   static override skin = 'ResolveSmallItemViewSkin';
   #items: readonly ItemLike[] = [];

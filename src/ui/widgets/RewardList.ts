@@ -2,12 +2,12 @@ import { classes } from '#platform/core/classes';
 import { List } from '#platform/kit/List';
 import { listRewards } from './listRewards';
 
-/** Small icons of items with their amounts. */
+/** List of small item icons with their amounts. */
 export class RewardList extends List {
-  /** So they stand in the middle of a window, and at the beginning of a row. */
+  /** Keeps the list as narrow as its content, so that it can be centred. */
   override fillsWidth = false;
 
-  /** So many stand beside one another. */
+  /** Number of icons in a row. */
   set columns(value: number) {
     listRewards(this, value);
   }

@@ -10,9 +10,9 @@ import { MaskCDItem } from './MaskCDItem';
 
 const SIDE = 77;
 
-/** A button of a room that cools down after use, and may show a percentage. */
+/** Button of a room with a cooldown, and optionally a percentage. */
 export class RoomSkillButton extends Button {
-  /** Where the dark cover is cut out. */
+  /** Area of the dark cover. */
   declare readonly cdItem: Component | undefined;
   declare readonly cdTxt: GlyphLabel | undefined;
   declare readonly cdIcon: Image | undefined;
@@ -30,7 +30,7 @@ export class RoomSkillButton extends Button {
     this.cdIcon.visible = false;
   }
 
-  /** Milliseconds in all, and when it ends by the engine's clock. */
+  /** `total` is the cooldown in milliseconds, `endTime` its end by the engine's clock. */
   upCD(total: number, endTime: number): void {
     const cools = endTime > engineTime();
     if (this.cdIcon) this.cdIcon.visible = cools;

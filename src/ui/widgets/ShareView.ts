@@ -21,11 +21,11 @@ interface Point {
   readonly y: number;
 }
 
-/** How the window looks around what it shows. */
+/** Layout and effects around the content. */
 interface Stage {
-  /** Where all of it stands. */
+  /** Vertical position of the whole content. */
   readonly allY?: number;
-  /** The title, and the effect that plays over it. */
+  /** Title, and the effect over it. */
   readonly labelUrl?: string;
   readonly labelEfctUrl?: string;
   readonly labelEfctActName?: string;
@@ -33,10 +33,10 @@ interface Stage {
   readonly stageEfctUrl?: string;
   readonly stageEfctActName?: string;
   readonly stageEfctPoint?: Point;
-  /** Room above and below. */
+  /** Space above and below. */
   readonly iconTop?: number;
   readonly iconBottom?: number;
-  /** It floats up and down. */
+  /** Set if the content floats up and down. */
   readonly isTween?: boolean;
 }
 
@@ -45,7 +45,7 @@ interface Buff {
   readonly buffLevel?: number;
 }
 
-/** What is shown. */
+/** Content of the window. */
 type Icon =
   | { readonly type: 'IShareView_Pic'; readonly url?: string }
   | { readonly type: 'IShareView_Efct'; readonly efctUrl: string; readonly efctActName: string }
@@ -74,7 +74,7 @@ const STATES: Readonly<Record<string, string>> = {
 
 const LEAST_ROOM = 20;
 const BREATH = 1250;
-/** A picture higher than this moves up. */
+/** Height from which a picture is moved up. */
 const [PICTURE_HEIGHT, PICTURE_GAP] = [755, 35];
 
 function open(commonData: Stage, iconData: Icon): void {
@@ -89,10 +89,10 @@ const figure = (iconTop: number) => (AnimatorResName: string, AnimatorActName: s
 
 export interface ShareView extends PartsOf<typeof ShareViewSkin> {}
 
-/** Celebrates what the player has just woken. A tap closes it. */
+/** Celebrates a new companion. A tap closes the window. */
 export class ShareView extends DialogView<Share> {
   static override skin = 'ShareViewSkin';
-  // It has no ground of its own: nothing behind it may be read.
+  // The window has no background, so everything behind it is darkened.
   override modalAlpha = 0.88;
   static readonly showView_Pet = figure(300);
   static readonly showView_Soldier = figure(420);

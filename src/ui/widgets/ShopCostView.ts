@@ -7,20 +7,20 @@ import { ItemView } from '../ItemView';
 import { GridOfItems } from './GridOfItems';
 import type { ShopCostViewSkin, SmallItemViewSkin } from './skins';
 
-/** An amount of an item or of a currency. */
+/** Amount of an item or currency. */
 interface CostEntry {
   readonly itemId?: number;
   readonly currencyType?: number;
   readonly showNum: number;
 }
 
-/** An offer of the market has one price in money. */
+/** Offer of the market, with a price in a single currency. */
 interface MarketOffer {
   readonly moneyType: number;
   readonly totalPrice: number;
 }
 
-/** One of a shop whose offers change may ask for several things. */
+/** Offer of a shop with changing offers. The price can consist of several items and currencies. */
 interface ShopOffer {
   readonly allCost?: {
     readonly item?: readonly { readonly id: number; readonly num?: number }[];
@@ -31,7 +31,7 @@ interface ShopOffer {
 
 export interface SmallItemView extends PartsOf<typeof SmallItemViewSkin> {}
 
-/** A picture and an amount. */
+/** Picture with an amount. */
 export class SmallItemView extends ItemView<CostEntry> {
   static override skin = 'SmallItemViewSkin';
 
@@ -48,7 +48,7 @@ export class SmallItemView extends ItemView<CostEntry> {
 
 export interface ShopCostView extends PartsOf<typeof ShopCostViewSkin> {}
 
-/** What so many of an offer cost. */
+/** Price of a number of offers. */
 export class ShopCostView extends GridOfItems {
   static override skin = 'ShopCostViewSkin';
   #offer: MarketOffer | ShopOffer | undefined = undefined;

@@ -6,15 +6,15 @@ import { layers, skin } from '#platform/kit/skin';
 import { ItemView } from '../ItemView';
 import { GoodsItem_Base, type IconStyle, type ListStyle } from './icons/GoodsItem_Base';
 
-/** Nothing of its own: the icon fills it. */
+/** Empty skin, since the icon fills the whole cell. */
 const Bare = skin({ width: 100, height: 100, parts: {}, layout: layers({}) });
 
-/** Shows any item in the kind of icon that it calls for. Icons come from pools that all such cells share. */
+/** Cell that shows any item in the matching kind of icon. The icons come from shared pools. */
 export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
   goodsItem: GoodsItem_Base | undefined = undefined;
   #styles: ListStyle | undefined = {};
 
-  /** The list's styles: cells of a list take its `params`. */
+  /** Styles of the icons. By default, cells of a list use its `params`. */
   get infoMap(): ListStyle | undefined {
     return this.#styles;
   }
@@ -24,7 +24,7 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
     this.goodsItem?.useStyle(value);
   }
 
-  /** The number of a style, for skins. */
+  /** Number of a style. Used in skins. */
   set infoId(value: number | string) {
     const number = Number.parseInt(String(value), 10);
     if (Number.isNaN(number)) return;
@@ -55,7 +55,7 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
       this.goodsItem.reset();
     }
     const icon = this.goodsItem;
-    // All of it before the icon arrives, so that it draws itself once.
+    // Set before the icon is added, so that it is drawn only once.
     icon.data = this.data;
     icon.useStyle(this.#styles);
     if (icon.parent === this) return;

@@ -6,7 +6,7 @@ import type { StarItemSkin } from '../skins';
 
 export interface StarItemBase extends PartsOf<typeof StarItemSkin> {}
 
-/** One star of a row, lit by any value that is set. */
+/** Star of a row, which is lit if `data` is set. */
 export class StarItemBase extends ItemView<unknown> {
   protected override defaultSkin() {
     return findSkin('StarItemSkin');
@@ -23,7 +23,7 @@ export class StarItemBase extends ItemView<unknown> {
   }
 }
 
-/** One star of a row in which stars have several looks: the record names the state. */
+/** Star with several looks. `data` is the state of the skin. */
 export class StarItemBase2 extends ItemView<string | number> {
   protected override defaultSkin() {
     return findSkin('StarItemSkin');

@@ -9,23 +9,23 @@ import type { StepNumViewSkin } from './skins';
 
 type Callback = (...values: any[]) => unknown;
 
-/** Steps of each button. */
+/** Steps added by each button. */
 const BUTTONS = { addBtn: 1, minusBtn: -1, addBtn_Ten: 10, minusBtn_Ten: -10 } as const;
 type ButtonName = keyof typeof BUTTONS;
 const NAMES = Object.keys(BUTTONS) as ButtonName[];
 
 export interface StepNumView extends Partial<PartsOf<typeof StepNumViewSkin>> {}
 
-/** Chooses a number between two bounds: by steps, held down as well, or typed. */
+/** Control for choosing a number within limits. The player can tap or hold the buttons, or type the number. */
 export class StepNumView extends View {
   static override skin = 'StepNumViewSkin';
   #value = 0;
   #step = 1;
-  /** What the owner asks for; nobody can choose more than there is. */
+  /** Minimum set by the owner. The actual minimum is never above the maximum. */
   #wantedLowest = 1;
   #highest = Number.POSITIVE_INFINITY;
   #repeats = false;
-  /** By the player, since it shows. */
+  /** Set after the player has changed the number, until the control leaves the stage. */
   #isChosen = false;
   #onChange: ((hasRisen: boolean) => unknown) | undefined = undefined;
 
@@ -48,12 +48,12 @@ export class StepNumView extends View {
     if (this.#value !== former) this.#onChange?.(next > former);
   }
 
-  /** What the owner would take. What the player has chosen stays, as far as it can. */
+  /** Sets the number unless the player has already chosen one. */
   propose(value: number): void {
     if (!this.#isChosen) this.num = value;
   }
 
-  /** What the owner acts on. */
+  /** Number that the owner uses. */
   get displayNum(): number {
     return this.#value;
   }
@@ -84,7 +84,10 @@ export class StepNumView extends View {
     if (isNumber(value)) this.#limit(this.#wantedLowest, value);
   }
 
-  /** Gets `values`, and whether the number has risen. Forgotten when the stepper leaves. */
+  /**
+   * Sets the handler for changes. It receives `values` and whether the number has increased. It is removed when
+   * the control leaves the stage.
+   */
   set_changeCallBack(fn: Callback | undefined, thisObj?: unknown, ...values: unknown[]): void {
     this.#onChange = fn && (hasRisen => fn.call(thisObj, ...values, hasRisen));
   }
@@ -134,7 +137,7 @@ export class StepNumView extends View {
     }
   }
 
-  /** The wide steps say how far they go, as long as that is a short number. */
+  /** Shows the size of the large steps on their buttons if it is short enough. */
   #nameTens(): void {
     const tens = 10 * this.#step;
     const isShort = tens < 1000;
@@ -163,7 +166,7 @@ export class StepNumView extends View {
     this.num = typed ? Math.floor(Number(typed)) : Number.NaN;
   }
 
-  /** What he is typing counts when he has done, whatever changes meanwhile. */
+  /** Doesn't change the text while the player is typing. */
   #show(): void {
     if (this.numLabelDisplay && !this.numLabelDisplay.hasFocus)
       this.numLabelDisplay.text = CurrencyConstD.formatMoney(this.#value);

@@ -16,16 +16,17 @@ import {
 } from '#platform/kit/skin';
 import type { RewardList } from './RewardList';
 
-// What most skins are made of. The first two are parts, the others places for parts that the skin has.
+// Common parts and layouts for skins. `rewards` and `inLine` define parts, most others arrange parts of the
+// skin.
 
-/** A row of rewards: `itemList: rewards(4)`, and the view says `this.itemList.collection = items`. */
+/** List of rewards: `itemList: rewards(4)`. The view sets `this.itemList.collection = items`. */
 export const rewards = (columns: number, props: Settings<RewardList> = {}) =>
   part('RewardList', { columns, ...props });
 
 const SMALLER = 0.9;
 /**
- * For the scroller of rewards where there is room for one line of them, so wide: a finger draws in what stands beyond
- * its end. `itemScroller: scroller({ itemList: rewards(ANY) }, inLine(360, { left: 130, top: 48 }))`.
+ * Settings for a scroller that shows rewards in a single line of the given width: `itemScroller: scroller({
+ * itemList: rewards(ANY) }, inLine(360, { left: 130, top: 48 }))`.
  */
 export const inLine = (width: number, props: Settings<Scroller> = {}) => ({
   width: width / SMALLER,
@@ -38,18 +39,19 @@ export const inLine = (width: number, props: Settings<Scroller> = {}) => ({
 });
 export const ANY = 99;
 
-/** Of the pages in a `TabWindow`. */
+/** Width of the pages in a `TabWindow`. */
 export const PAGE_WIDTH = 694;
 
 const EDGE = 4;
-/** Of all pictures; their stand is in the middle. */
+/** Width of the background pictures, which have a stand for figures in the centre. */
 const PICTURE_WIDTH = 750;
-/** The middle of the stand in pictures for pages, from their top. */
+/** Distance between the upper edge of a page's background picture and the centre of the stand. */
 export const STAND_AT = 487;
 
 /**
- * A stand for a figure: a strip of a landscape, `from` so far below its top, in a frame. `...scenery(picture, 225,
- * 694, 330)` gives the parts `scenery` and `rim`; the figure's own group comes behind them in the same layers.
+ * Part of a background picture in a frame, starting `from` pixels below its upper edge. `...scenery(picture,
+ * 225, 694, 330)` defines the parts `scenery` and `rim`. Place the figure's group after them in the same
+ * layers.
  */
 export const scenery = (source: string, from: number, width: number, height: number) => ({
   scenery: image(source, {
@@ -67,13 +69,13 @@ export const scenery = (source: string, from: number, width: number, height: num
 
 const TITLE_RISES = 22;
 
-/** What stands on a window's paper, so far from its edges; the first of it, the title, rises above the upper one. */
+/** Content of a window with a padding. The first item is the title, which extends above the upper edge. */
 export const sheet = (
   { pad = 32, foot = pad, ...box }: Omit<BoxSpec, 'box' | 'items' | 'pad'> & { pad?: number; foot?: number },
   ...items: LayoutSpec[]
 ): BoxSpec => column({ pad: [-TITLE_RISES, pad, foot, pad], align: 'fill', ...box }, ...items);
 
-/** A page's paper, so far below the page's header: `headed(12, { pad: 18, gap: 12 }, 'bar', fill('scroller'))`. */
+/** Background of a page below its header: `headed(12, { pad: 18, gap: 12 }, 'bar', fill('scroller'))`. */
 export const headed = (
   below: number,
   options: Pick<BoxSpec, 'pad' | 'gap'>,
@@ -86,16 +88,17 @@ export const headed = (
     fill(column({ frame: 'paper', align: 'fill', ...options }, ...items)),
   );
 
-/** Beside a box that lets ingots stand in for what is missing, where there is no room for a sentence. */
+/** Short label for a check box that allows ingots to replace missing items. */
 export const INGOTS_FOR_LACK = '元宝补足';
 
-/** A cost beside the button that takes it: `paid('costView', 'levelUpBtn')`. */
+/** Cost beside the button of the action: `paid('costView', 'levelUpBtn')`. */
 export const paid = (cost: string, deed: string): BoxSpec =>
   row({ frame: 'field', pad: [8, 8, 8, 22], gap: 16 }, cost, space(), deed);
 
 /**
- * Present and next values, side by side: `compared(['nowTitle', 'nowList'], 'arrow', ['nextTitle', 'nextList'])`.
- * The arrow and the next values are labels of the style "gain"; what is left out by a state leaves its room.
+ * Current and next values side by side: `compared(['nowTitle', 'nowList'], 'arrow', ['nextTitle',
+ * 'nextList'])`. Use labels of the style "gain" for the arrow and the next values. Parts that a state omits
+ * leave an empty space.
  */
 export const compared = (now: readonly string[], arrow: string, next: readonly string[], height = 136) => {
   const side = (names: readonly LayoutSpec[]) =>
@@ -104,8 +107,8 @@ export const compared = (now: readonly string[], arrow: string, next: readonly s
 };
 
 /**
- * A picture that tells what it is about, and what stands in its corner: `banner(220, 'bannerImg', 'timeGrp')`. Whoever
- * is in the picture stands at its other end.
+ * Picture with parts in its lower corner: `banner(220, 'bannerImg', 'timeGrp')`. The figure in the picture
+ * should be at the other end.
  */
 export const banner = (height: number, picture: string, ...corner: string[]): BoxSpec =>
   layers(
@@ -114,7 +117,7 @@ export const banner = (height: number, picture: string, ...corner: string[]): Bo
     column({ justify: 'end', align: 'fill', pad: 14 }, row({ gap: 12, align: 'end' }, ...corner)),
   );
 
-/** Texts on a picture, on dark ground of their own: `timeGrp: pill({ timeTxt: label('bright') })`. */
+/** Texts over a picture, with a dark background: `timeGrp: pill({ timeTxt: label('bright') })`. */
 export const pill = <const P extends PartSpecs>(parts: P, place: Settings<Group> = {}) =>
   group(
     { ...untouched, ...place },
@@ -122,38 +125,38 @@ export const pill = <const P extends PartSpecs>(parts: P, place: Settings<Group>
     row({ frame: 'pill', pad: [5, 18], gap: 8 }, ...Object.keys(parts)),
   );
 
-/** From a page to all edges of the screen: what lies so over its window takes each tap. */
+/** Position that extends from a page to all edges of the screen. An object with this position catches all taps. */
 export const everywhere = { left: -400, right: -400, top: -600, bottom: -600 } as const;
 
-/** At the foot of a celebration: whatever the dark leaves to be seen there doesn't run through it. It can be tapped, too. */
+/** Hint at the bottom of a celebration. Its background keeps the text readable, and it can also be tapped. */
 export const tapToGoOn = (bottom: number) =>
   pill(
     { hintTxt: label('bright', '点击任意处继续') },
     { touchEnabled: true, touchChildren: true, horizontalCenter: 0, bottom },
   );
 
-// The stage of a page, on which the figure stands that it is about
+// Stage of a page, with the figure that the page is about
 
-/** A picture that fills the stage, under a rim that hides its edges. The view chooses it. */
+/** Background picture and frame of the stage. The view sets the picture. */
 export const stage = (width: number, height: number, from = 560 - height) => {
   const { scenery: bgImg, rim } = scenery('', from, width, height);
   return { bgImg, rim };
 };
 
-/** The figure's feet stand here. */
+/** Group for a figure. The given position is at the figure's feet. */
 export const stand = (width: number, y: number, scale = 1) =>
   group({ left: width / 2, top: y, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched });
 
-/** Somebody of whom the page tells, down to the waist: `mate: bust('avatar_1', 320, { horizontalCenter: -110 })`. */
+/** Portrait from the waist up: `mate: bust('avatar_1', 320, { horizontalCenter: -110 })`. */
 export const bust = (who: string, height: number, place: object = { horizontalCenter: 0 }) =>
   image(`resource/assets/res/bust/${who}.png`, { height, bottom: 4, ...place, ...untouched });
 
-/** Beside the figure, for what is no deed. */
+/** Button beside the figure, for links and other secondary functions. */
 export const aside = (label: string, top: number) =>
   part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });
 
-// What is taken once. `...claimable()` gives the way to earn it, the button and the mark; CLAIM is their place in the
-// row, and its view says `showClaim(this, state)`.
+// Prizes that can be taken once. `...claimable()` defines a link, a button and a mark, CLAIM is their place in
+// a row, and the view calls `showClaim(this, state)`.
 
 const CLAIM_WIDTH = 124;
 const inMiddle = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -170,7 +173,7 @@ export const claimable = (take = '领取', go = '前往') => ({
 });
 export const CLAIM = layers({ width: CLAIM_WIDTH, height: 72 }, 'goBtn', 'getBtn', 'receivedImg');
 
-/** A tab that shows a picture over its name, and glows while it is open. */
+/** Tab with a picture above its name, and an effect while it is selected. */
 export const pictureTab = {
   width: 112,
   height: 118,

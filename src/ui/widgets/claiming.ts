@@ -12,8 +12,8 @@ interface Controls {
 }
 
 /**
- * For what is taken once: the way to earn it, the button that takes it, or the mark that it is taken. Without a way,
- * the button is there before its time, and grey.
+ * Shows one of three controls for a prize that can be taken once: a link to the condition, the button that
+ * takes the prize, or the mark for taken prizes. Without a link, the disabled button shows from the start.
  */
 export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: number): void {
   receivedImg.visible = state === Claim.TAKEN;
@@ -23,16 +23,19 @@ export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: numbe
   else disableBtn(getBtn);
 }
 
-/** Milliseconds in which the finger that took a reward may come down once more at the same place. */
+/** Milliseconds in which another tap at the same place probably belongs to the previous ones. */
 const QUICK = 4000;
-/** Until when a row shows no way. */
+/** Time until which a row hides its link. */
 const clearUntil = new WeakMap<ItemView, number>();
 
-/** Where a reward was, the way to the next one would lead him off who takes all that wait: it comes a little later. */
+/**
+ * Hides the link of a row for a moment after a prize was taken there, because quick taps for further prizes
+ * would follow the link.
+ */
 export function keepClear(row: ItemView, goBtn: Component, getBtn: Component): void {
   const { control = null, at = 0 } = row.stage?.touch.tapped ?? {};
   let until = clearUntil.get(row) ?? 0;
-  // He may tap on and on there.
+  // Extends the time while the player continues to tap the row.
   if (control === getBtn || (at < until && isWithin(control, row))) until = at + QUICK;
   clearUntil.set(row, until);
   const rest = until - engineTime();

@@ -2,7 +2,7 @@ import type { List } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { GoodsItem_Base } from './icons/GoodsItem_Base';
 
-/** Readies a list for the rewards of a row: small icons with their amounts, so many beside one another. */
+/** Sets up a list for rewards: small icons with amounts, `columns` in a row. */
 export function listRewards(list: List, columns: number): void {
   list.itemRenderer = 'SingleItemView';
   list.itemRendererSkinName = 'RewardCellSkin';
@@ -11,7 +11,7 @@ export function listRewards(list: List, columns: number): void {
   list.virtual = false;
 }
 
-/** The same with larger icons that have their names below them. */
+/** Sets up a list for rewards with larger icons and names. */
 export function listNamedRewards(list: List, columns: number): void {
   list.params = GoodsItem_Base.LIST_STYLE_1;
   list.layout = new GridLayout({ columns, gap: 30, rowGap: 44, pad: [6, 10, 40, 10], hugs: true });

@@ -1,6 +1,6 @@
 import { recordRows } from '#ui/recordRows';
 
-/** Rows that only show their record. */
+/** Rows that only display their record. */
 recordRows({
   MenuItem: {
     look: 'MenuItemSkin',

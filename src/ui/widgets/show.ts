@@ -3,7 +3,7 @@ import type { Label } from '#platform/kit/Label';
 
 type Part = Pick<Component | Label, 'visible' | 'inLayout'>;
 
-/** Shows a part, or closes the gap that it would leave. A part that the skin lacks does no harm. */
+/** Shows or hides a part. A hidden part takes no space. `part` may be undefined if the skin lacks it. */
 export function show(part: Part | undefined, isShown: boolean): void {
   if (part) part.visible = part.inLayout = isShown;
 }

@@ -16,12 +16,12 @@ import { column, fill, free, layers, type PartSpecs, part, row, skin, space } fr
 import type { FrameName, TextName } from '#platform/kit/style';
 import { sheet, tapToGoOn } from './blocks';
 
-/** Numbers in the game's own letters; `FontMerge` writes them. */
+/** Bitmap font for numbers. `FontMerge` converts the text. */
 const MERGED_FONT = 'font_merge_fnt';
 
 const SIZE = 100;
 
-/** All icons are drawn in this size, and scaled to the one that they get. */
+/** Icons are drawn in a single size and scaled by the view. */
 const scaled = <const P extends PartSpecs>(parts: P, place = {}) =>
   group({ width: SIZE, height: SIZE, ...untouched, ...place }, parts, free);
 
@@ -29,7 +29,7 @@ const picture = (name = '') => part('UIImage', { source: name, ...whole });
 const effect = group({ width: 0, height: 0, horizontalCenter: 0, verticalCenter: 0 });
 const name = label('strong', '', { horizontalCenter: 0, top: SIZE + 6, fontSize: 20, bold: false });
 
-/** What stands where: the amount in the corner, the name below the picture. */
+/** States with the visible texts: the amount in the corner, the name below the picture. */
 const iconStates = {
   none_state: { without: ['numTxt', 'nameTxt'] },
   num_state: { without: ['nameTxt'] },
@@ -54,7 +54,7 @@ export const GoodsItem_Normal_Skin = skin({
   states: iconStates,
 });
 
-/** The icon inside an icon: it leaves taps to the outer one. */
+/** Icon inside another one, which receives the taps. */
 const goodsItem = part('GoodsItem_Normal', { showTip: false, ...whole });
 const composite = { width: SIZE, height: SIZE, layout: free } as const;
 const sign = (source = '') => image(source, { left: 4, top: 4, width: 32, height: 32, fit: 'contain' });
@@ -132,19 +132,19 @@ export const RepeatImgViewSkin = skin({
   states: { icon_state: { without: ['numTxt'] }, num_state: {} },
 });
 
-/** On the battle map, with a beam of light behind it. */
+/** Dropped item on the battle map, with a beam of light behind it. */
 export const Goods_item_drop_skin1 = skin({
   width: 80,
   height: 80,
   parts: {
     dropEffect: group({ width: 0, height: 0, left: 40, top: 74 }),
-    // Larger than its room, which is what the arc is reckoned with.
+    // Larger than the skin, whose size determines the arc.
     scaleGrp: scaled(
       {
         quality: picture(),
         icon: picture(),
         numTxt: number('count', '', { right: 9, bottom: 7 }),
-        // Over any scenery.
+        // The outline keeps the name readable over any background.
         nameTxt: label('label', '', { horizontalCenter: 0, top: SIZE + 4, fontSize: 28, stroke: 4 }),
       },
       { horizontalCenter: 0 },
@@ -197,7 +197,7 @@ const buffIcon = {
   effect,
 };
 
-/** Only the picture and its level. */
+/** Only shows picture and level. */
 export const BuffIconItem_skin1 = skin({
   width: SIZE,
   height: SIZE,
@@ -243,7 +243,7 @@ export const BuffIconItemSkin = skin({
   layout: column({}, 'noItemGrp', 'hasItemGrp'),
 });
 
-// Heads and marks
+// Portraits and marks
 
 export const PlayerHeadIconSkin = skin({
   width: 84,
@@ -258,7 +258,7 @@ export const PlayerHeadIconSkin = skin({
   layout: free,
 });
 
-/** For `SingleItemView`, where the rewards stand in a row beside other things. */
+/** For a `SingleItemView` in a row with other parts. */
 export const RewardCellSkin = skin({ width: 72, height: 72, parts: {}, layout: free });
 
 const place = (text: string, metal: FrameName) => ({ set: { medal: { frame: metal }, placeTxt: { text } } });
@@ -301,7 +301,7 @@ export const TabBarItemSkin = skin({
   },
 });
 
-/** On the upper edge of a window whose padding is 32. */
+/** Title on the upper edge of a window with a padding of 32 pixels. */
 export const PanelBottomViewSkin = skin({
   height: 66,
   parts: {
@@ -311,7 +311,7 @@ export const PanelBottomViewSkin = skin({
   layout: column({}, row({ frame: 'titleBar', width: 360, height: 66, justify: 'center' }, 'titleDisplay')),
 });
 
-/** The head of a full window, over its tabs. */
+/** Header of a full-screen window, above its tabs. */
 export const PanelHeaderSkin = skin({
   height: 72,
   frame: 'titleBar',
@@ -336,7 +336,7 @@ const stepper = (skinName: string) =>
 export const StepNumViewSkin = stepper('StepInputSkin');
 export const StepNumDarkSkin = stepper('StepInputDarkSkin');
 
-/** A sign in its middle, however narrow it is. */
+/** Button with a centred sign, for any width. */
 const signButton = (look: 'jade' | 'dark', width: number, height: number, fontSize: number) =>
   skin({
     width,
@@ -359,10 +359,10 @@ const stepInput = (look: FrameName, text: TextName, textColor?: number) =>
     layout: free,
   });
 export const StepInputSkin = stepInput('input', 'strong');
-/** On the dark ground of tips. */
+/** For tips with a dark background. */
 export const StepInputDarkSkin = stepInput('tip', 'bright', 0xebd8ca);
 
-/** One line: the picture, and the amount in the colour that tells whether there is enough. */
+/** Line with a picture and a coloured amount. */
 const costLine = (style: TextName) =>
   skin({
     parts: { itemImg_1: image('', { width: 40, height: 40 }), itemCostTxt_1: label(style) },
@@ -381,14 +381,14 @@ const itemCostPlace = [
   column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
 ] as const;
 
-/** An item with its name, and how much of it there is. */
+/** Item with its name and amount. */
 export const ItemCostSkin = skin({
   height: 72,
   parts: itemCost,
   layout: row({ gap: 12 }, ...itemCostPlace),
 });
 
-/** The same, and the money. */
+/** Item with its name and amount, and the price in money. */
 export const MaterialCostSkin = skin({
   height: 72,
   parts: {
@@ -399,7 +399,7 @@ export const MaterialCostSkin = skin({
   layout: row({ gap: 12 }, ...itemCostPlace, space(18), 'itemImg_2', 'itemCostTxt_2'),
 });
 
-/** On a picture. Its sign is smaller than what a finger hits. */
+/** Button over a picture. The touch area is larger than the visible sign. */
 export const StageButtonSkin = skin({
   width: 84,
   height: 72,
@@ -410,10 +410,10 @@ export const StageButtonSkin = skin({
   layout: free,
 });
 
-/** Money in the head of a screen. A tap gets more of it. */
+/** Size of the currency fields in the header. A tap opens a window for gaining more. */
 const purse = { width: 178, height: 72 };
 const more = part('Button', { skinName: 'MoneyBtnSkin' });
-// Disabled, they let a tap through to the button below them.
+// Disabled, so that the button below receives the taps.
 const coin = (source: string) =>
   image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, enabled: false });
 const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, enabled: false });
@@ -429,11 +429,11 @@ export const TopMenuViewSkin = skin({
       free,
     ),
   },
-  // They overlap where only their room for fingers is.
+  // Only the touch areas overlap.
   layout: row({ gap: -30 }, 'goldPurse', 'ingotPurse', 'bindingPurse'),
 });
 
-/** A window's width, and the room beside and below what it holds. */
+/** Default width and frame of dialogs. */
 const dialog = { width: 614, frame: 'paper' } as const;
 const dark = { width: 614, frame: 'night' } as const;
 const inner = { gap: 22, align: 'center' } as const;
@@ -464,7 +464,7 @@ export const IntroductionViewSkin = skin({
   ),
 });
 
-// Attributes. Their letters are made for dark ground.
+// Attributes. The text colours are for dark backgrounds.
 
 const attributes = (itemRenderer: 'PropItemBase', itemRendererSkinName = 'PropItemNameValue_22_Skin2') =>
   list({ itemRenderer, itemRendererSkinName, touchEnabled: false });
@@ -495,7 +495,7 @@ const attributeGroup = {
   titleTxt: label('label', '', { left: 18, verticalCenter: 0, fontSize: 22 }),
   propList: attributes('PropItemBase'),
 };
-/** Nothing but the lines. */
+/** Only contains the lines. */
 export const HeroEquipsTipsListItemSkin1 = skin({
   width: 550,
   parts: attributeGroup,
@@ -519,7 +519,7 @@ export const PropGrpItemSkin = skin({
   ),
 });
 
-/** The same on paper. */
+/** Group of attributes for light backgrounds. */
 export const PropGrpPaperSkin = skin({
   ...PropGrpItemSkin,
   parts: { ...PropGrpItemSkin.parts, titleTxt: label('strong', '', { left: 0, verticalCenter: 0 }) },
@@ -642,7 +642,10 @@ export const TweenListViewSkin = skin({
   layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
 });
 
-/** Everything floats over the dimmed screen. Skills stand lower than figures, whose feet are below their middle. */
+/**
+ * The content floats over the darkened screen. Skills are placed lower than figures, whose origin is at their
+ * feet.
+ */
 export const ShareViewSkin = skin({
   width: 750,
   height: 1206,
@@ -662,7 +665,7 @@ export const ShareViewSkin = skin({
         ),
         iconTop: group({ width: 10, height: 20 }),
         picGroup: group({}, { fullSizePic: image() }, column({}, 'fullSizePic')),
-        // Peris come as effects, which stand lower, in the middle of the light.
+        // Peris are effects with a centred origin, so they are placed lower.
         iconEfct: group({ width: 0, height: 0 }, { periEfct: group({ width: 0, height: 0, y: 130 }) }, free),
         spList: list({ width: SIZE, height: SIZE, fillsWidth: false }),
         nameTxt: label('bright', '', { fontSize: 32 }),

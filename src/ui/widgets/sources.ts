@@ -5,10 +5,10 @@ import { REPLACEMENTS } from '../links/panels';
 import { UI } from '../UI';
 
 export const FIRST_RECHARGE = 71010;
-/** They share one window, which shows the cheapest offer that is left. */
+/** Functions of the one-yuan offers. They share a window, which shows the cheapest remaining offer. */
 export const ONE_YUAN: readonly number[] = [70060, 70062, 70067, 70068];
 
-/** The function to which a source leads now; none for one that is over. */
+/** Returns the function that a source opens now, or undefined if its offer has ended. */
 export function functionOf(functionId = 0): number | undefined {
   if (functionId === FIRST_RECHARGE) {
     const offer = use('FirstChargeCon')?.curInfo;
@@ -18,7 +18,7 @@ export function functionOf(functionId = 0): number | undefined {
   return functionId;
 }
 
-/** Of the ways to an item the one that opens next. */
+/** Returns the source of an item that opens next, as text. */
 export function nextWay(sourceIds: readonly number[]): string {
   const level = use('Player')?.level ?? 0;
   const [next] = sourceIds
@@ -28,7 +28,7 @@ export function nextWay(sourceIds: readonly number[]): string {
   return next ? `${next.name}：${next.unOpenShowDes ?? ''}` : '';
 }
 
-/** Goes to a source. What only led there, as `tip`, closes. */
+/** Opens a source. The window named `tip`, which contained the link, closes. */
 export function openSource(
   { functionId = 0, linkType = 0, linkParam }: Loaded<'ResSourceData'>,
   tip: string,
@@ -42,15 +42,15 @@ export function openSource(
   UI.in.closeUI(tip);
 }
 
-/** A shop opens at the item that is looked for. */
+/** Adds the item to a link if it leads to a shop, which then scrolls to the item. */
 export const withItem = (link: string, itemId: number): string =>
   /shop/i.test(link) ? `${link}:${itemId}` : link;
 
-/** All windows that a link names, and those that have opened in their place. */
+/** Returns all window names in a link, and the names of windows that open instead. */
 export const ledTo = (link: string): string =>
   [link, ...link.split(':').map(word => REPLACEMENTS.get(word)?.(word) ?? '')].join(':');
 
-/** Goes where something is found, in shops to the item itself, and leaves only that open. */
+/** Opens a source and closes all other windows. Shops scroll to the item. */
 export function followSource(sourceId: number, itemId?: number): void {
   const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
   if (!linkType) return;

@@ -1,12 +1,12 @@
 declare module '#data/tables' {
   interface AttData {
-    /** The name as a picture, without its colour; see SystemPropItem. */
+    /** Picture of the attribute's name, without the colour. See `SystemPropItem`. */
     propIcon?: string;
   }
 
   interface SkillDataNew {
     icon?: string;
-    /** A place in the message "skill_type_str_arr". */
+    /** Index in the message "skill_type_str_arr". */
     type?: number;
   }
 
@@ -15,14 +15,14 @@ declare module '#data/tables' {
   }
 
   interface ResSourceData {
-    /** Timetables: outside all of them there is nothing to find. */
+    /** IDs of the cycles in which the source is available. */
     cycle?: readonly number[];
   }
 
   interface SystemParamData {
-    /** How many of an item can be used at once. */
+    /** Maximum number of an item that can be used at once. */
     ITEM_USE_NUM_LIMIT: number;
-    /** What an exchange for gold costs: the item where the player has enough of it, else the money. */
+    /** Price of an exchange for gold: the item if the player has enough of it, otherwise the money. */
     MONEY_CONVERSION_COST: {
       item?: Record<number, { id: number; num: number }>;
       money?: Record<number, { moneyType: number; num: number }>;

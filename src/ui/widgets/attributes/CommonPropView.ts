@@ -11,7 +11,7 @@ import type { PropRecord } from './PropItemBase';
 interface CommonPropParams {
   readonly propArr: readonly PropRecord[];
   readonly title?: string;
-  /** In markup. */
+  /** Description in markup. */
   readonly desc?: string;
 }
 
@@ -19,7 +19,7 @@ const STYLE = 49;
 
 export interface CommonPropView extends PartsOf<typeof CommonPropViewSkin> {}
 
-/** Lists attributes. */
+/** Window with a list of attributes. */
 export class CommonPropView extends DialogView<CommonPropParams> {
   static override skin = 'CommonPropViewSkin';
   override autoClose = true;

@@ -17,7 +17,7 @@ const SKINS: Readonly<Record<number, string>> = {
   13: 'GoddessSuitViewSkin',
 };
 
-/** The level that is reached, and the next one, each with the style of its attributes. */
+/** Parts for the current and the next level, with the style of their attributes. */
 const SIDES = [
   { side: 'cur', level: 'curSuitLevelInfo', style: 47 },
   { side: 'next', level: 'nextSuitLevelInfo', style: 48 },
@@ -25,7 +25,7 @@ const SIDES = [
 
 export interface CommonSuitView extends Partial<Omit<PartsOf<typeof EquipSuitViewSkin>, 'panelBottomView'>> {}
 
-/** What a suit gives now, and what it will. Opened with the suit's type. */
+/** Window with the attributes of a suit at the current and the next level. The parameter is the type of the suit. */
 export class CommonSuitView extends DialogView<number | string> {
   static override skin = 'EquipSuitViewSkin';
   override autoClose = true;
@@ -65,7 +65,7 @@ export class CommonSuitView extends DialogView<number | string> {
       if (active) active.visible = info.isActive;
       if (inactive) inactive.visible = !info.isActive;
     }
-    // Until the first level is reached, that is the next step.
+    // Before the first level, the power of that level is what the next step adds.
     const { isActive, ability } = suit.curSuitLevelInfo;
     if (this.addPowerTxt) this.addPowerTxt.text = isActive ? suit.addPowerNum : ability;
   }

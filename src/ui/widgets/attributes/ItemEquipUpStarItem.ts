@@ -27,7 +27,7 @@ const [LIT_STYLE, GREY_STYLE] = [55, 54];
 
 export interface ItemEquipUpStarItem extends PartsOf<typeof ItemEquipUpStarItemSkin> {}
 
-/** A suit of which a piece is part: how many pieces it takes, and what they give together. */
+/** Row for a suit that contains the item, with the required number of items and the attributes. */
 export class ItemEquipUpStarItem extends ItemView<SuitRow> {
   static override skin = 'ItemEquipUpStarItemSkin';
 
@@ -60,7 +60,7 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
     this.#showGift(info);
   }
 
-  /** A skill has a picture, a buff only a name. */
+  /** Skills are shown with a picture, buffs only with their name. */
   #showGift(info: { skillId?: number; buffId?: number } | undefined): void {
     const skill = Data.getItem('SkillDataNew', info?.skillId ?? 0);
     const buff = skill ? undefined : Data.getItem('BuffDataNew', info?.buffId ?? 0);

@@ -14,11 +14,11 @@ import type { PropGrpInfo } from './PropGrpInfo';
 const ACTIVE = 0x3ae497;
 const INACTIVE = 0xbdb5b3;
 const GREY_STYLE = 60;
-/** The kind of group in which a soul seal must have been raised. */
+/** Kind of group that only becomes active when the soul seal was upgraded. */
 const RAISED = 111;
 const PREVIEW_LEVEL = 2;
 
-/** A soul as the group shows it: with none of its own, what it would be. */
+/** Soul shown in a group. Without an own soul, it is a preview. */
 interface Soul {
   readonly info: any;
   readonly isActive: boolean;
@@ -39,7 +39,7 @@ function soulOf({ params, type }: PropGrpInfo): Soul | undefined {
 
 export interface PropGrpItem extends Partial<PartsOf<typeof PropGrpItemSkin>> {}
 
-/** A title with attribute lines below it. */
+/** Title with attribute lines below it. */
 export class PropGrpItem extends ItemView<PropGrpInfo> {
   readonly #lines = new ListCollection();
 
@@ -106,7 +106,7 @@ function descriptionOf({ info, isSpirit }: Soul): string {
   return `${ColorUtils.getTextByQuality(name, color)}:${Data.getBuffDesc(info.skillId, info.skillLevel)}`;
 }
 
-/** The whole text takes the label's colour. */
+/** Removes the colours, so that the whole text has the colour of the label. */
 const plain = (markup: string): string =>
   StringUtils.textToRichText(markup)
     .map(run => run.text)

@@ -9,17 +9,17 @@ import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { PropItemNameValue_22_Skin2 } from '../skins';
 
-/** What an attribute line is written from; `style` is one of `PropStyleFormAndStroke`. */
+/** Data of an attribute line. `style` is a style of `PropStyleFormAndStroke`. */
 export interface PropRecord extends PropLine {
   style?: number | string;
 }
 
-/** For an attribute that nothing names. */
+/** Name for attributes that have none. */
 const NAMELESS = '属性';
 
 export interface PropItemBase extends PartsOf<typeof PropItemNameValue_22_Skin2> {}
 
-/** A line that names an attribute and what it adds. */
+/** Line with the name and the value of an attribute. */
 export class PropItemBase<T extends PropRecord = PropRecord> extends ItemView<T> {
   protected propNameString = '';
   protected propValueString_1 = '';

@@ -6,7 +6,7 @@ import { PropItemBase } from './PropItemBase';
 
 export interface PropItemWithDelta extends PartsOf<typeof ShowPropItemSkin> {}
 
-/** An attribute line, with what the next level adds to it. */
+/** Attribute line with the increase at the next level. */
 export class PropItemWithDelta extends PropItemBase {
   static override skin = 'ShowPropItemSkin';
 

@@ -1,6 +1,6 @@
 import type { Prop } from '#data/PropUtils';
 import type { PropRecord } from './PropItemBase';
 
-/** Lines in one of the styles for attributes. They are copies: the lists belong to their records. */
+/** Returns copies of the attributes with a style, so that the original records stay unchanged. */
 export const styled = (props: readonly Prop[], style: number): PropRecord[] =>
   props.map(prop => ({ ...prop, style }));

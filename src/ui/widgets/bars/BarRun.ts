@@ -2,7 +2,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
 import type { Range } from '#platform/kit/Range';
 
-/** From where to where a level and its experience have gone. */
+/** Change of level and experience. */
 export interface Run {
   readonly oldLevel: number;
   readonly oldExp: number;
@@ -12,11 +12,14 @@ export interface Run {
 
 const WHOLE_MS = 300;
 
-/** Fills a bar once for each level that was gained, and then as far as the new one has come. */
+/** Animates a bar: fills it once for each gained level, then up to the new experience. */
 export class BarRun {
   #bar: Range | undefined = undefined;
 
-  /** `need` tells what a level takes; `onStep` runs when the bar starts anew, `onEnd` when it has arrived. */
+  /**
+   * `need` returns the experience that a level requires. `onStep` runs each time the bar starts at 0, `onEnd`
+   * after the animation.
+   */
   start(
     bar: Range,
     run: Run,
@@ -43,7 +46,7 @@ export class BarRun {
     Tween.stop(this);
   }
 
-  // The bar stops what moves it when its value is set, so the tween moves this in its place.
+  // The bar stops its own tweens when its value is set, so the tween changes this property instead.
   get value(): number {
     return this.#bar?.value ?? 0;
   }
@@ -58,7 +61,7 @@ export function showBar(bar: Range, maximum: number, value: number): void {
   bar.value = value;
 }
 
-/** The way to the next level. At the last one the bar is full, and counts nothing. */
+/** Shows the experience for the next level. At the last level, the bar is full and has no text. */
 export function showWay(bar: ProgressBar, isLast: boolean, need: number, exp: number): void {
   bar.labelFunction = isLast ? () => '' : undefined;
   if (isLast) showBar(bar, 1, 1);

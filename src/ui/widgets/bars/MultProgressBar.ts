@@ -4,7 +4,7 @@ import type { Image } from '#platform/kit/Image';
 import { clipTo } from './clipTo';
 import { SlidingBar } from './SlidingBar';
 
-/** A value, and behind it what will be added to it, such as experience that is stored up. */
+/** Bar with a value and a pending value behind it, such as stored experience. */
 export class MultProgressBar extends SlidingBar {
   declare readonly tempThumb: Image | undefined;
   override fillsWidth = true;
@@ -39,7 +39,7 @@ export class MultProgressBar extends SlidingBar {
     this.slide(this.#slide, this.#shown, target, this.#slideTime);
   }
 
-  /** What is still to come. */
+  /** Pending value. */
   get tempValue(): number {
     return this.#pending;
   }
@@ -52,7 +52,7 @@ export class MultProgressBar extends SlidingBar {
     this.invalidateDisplay();
   }
 
-  /** The label tells the whole, also above the maximum. */
+  /** Set if the text shows the whole sum, even above the maximum. */
   get isOverToplimit(): boolean {
     return this.#exceeds;
   }
@@ -91,10 +91,10 @@ export class MultProgressBar extends SlidingBar {
     this.#shown = this.clamp(super.value);
   }
 
-  /** The range itself is left as it is: the label shows what lies above it. */
+  /** Doesn't call the base method, which would limit the text to the maximum. */
   override updateDisplay(): void {
     const { thumb, tempThumb, maximum } = this;
-    // The range may have changed since the value came.
+    // The maximum may have changed since the value was set.
     if (!this.#slide.isPlaying) this.#shown = this.clamp(super.value);
     if (thumb) clipTo(thumb, this.#shown / maximum, this.direction);
     if (tempThumb) clipTo(tempThumb, (this.#shown + this.#pending) / maximum, this.direction);

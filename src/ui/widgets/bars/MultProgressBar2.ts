@@ -4,12 +4,12 @@ import type { Image } from '#platform/kit/Image';
 import { clipTo } from './clipTo';
 import { SlidingBar } from './SlidingBar';
 
-/** Which changes slide: both ways, only up, only down. */
+/** Changes that are animated: both, increases or decreases. */
 type Slides = 'b' | 'i' | 'd';
 
 type Names = readonly string[];
 
-/** So many whole layers, and a part of the next one. */
+/** Number of full layers, and the filled part of the next one. */
 interface Fill {
   readonly full: number;
   readonly part: number;
@@ -23,19 +23,19 @@ const fillOf = (value: number, unit: number): Fill => {
   return { full, part: ratio - full };
 };
 
-/** The picture of a layer; layers beyond the list look like its last one. */
+/** Returns the picture of a layer. Layers beyond the list have the last picture. */
 const pictureOf = (names: Names, layer: number): string =>
   names[Math.max(0, Math.min(layer, names.length - 1))];
 
 /**
- * A bar of several layers, one behind the other, for values that are much larger than one bar can show. Changes
- * slide, and a trail may follow them more slowly.
+ * Bar with several layers, for values that are much larger than a single bar can show. Changes are animated,
+ * and a trail can follow more slowly.
  */
 export class MultProgressBar2 extends SlidingBar {
-  /** How many layers are left. */
+  /** Shows the number of remaining layers. */
   declare readonly thumbNumDisplay: { text: string | number } | undefined;
 
-  /** By layer, from the lowest up. */
+  /** Pictures of the layers, lowest first. */
   thumbSrcArr: Names = [];
   thumbFadeSrcArr: Names = [];
   thumbNumFunction: ((layer: number, layers: number) => string) | undefined = undefined;
@@ -68,7 +68,7 @@ export class MultProgressBar2 extends SlidingBar {
     () => this.invalidateDisplay(),
   );
 
-  /** Milliseconds for the whole range; 0 jumps. */
+  /** Milliseconds for the whole range. 0 switches the animation off. */
   get slideDuration(): number {
     return this.#slideTime;
   }
@@ -77,7 +77,7 @@ export class MultProgressBar2 extends SlidingBar {
     if (this.#slide.isPlaying) this.#run(this.#slide, this.animationValue, this.#slideTime);
   }
 
-  /** So much longer takes the trail; 0 for none. */
+  /** Additional milliseconds for the trail. 0 switches the trail off. */
   get fadeDelay(): number {
     return this.#fadeTime;
   }
@@ -86,7 +86,7 @@ export class MultProgressBar2 extends SlidingBar {
     if (this.fade.isPlaying) this.#run(this.fade, this.animationFadeValue, this.#slideTime + this.#fadeTime);
   }
 
-  /** What one layer holds; without it one layer holds all. */
+  /** Value of one layer. By default, a single layer contains the whole range. */
   get cutOffValue(): number {
     return this.#layerValue;
   }
@@ -140,7 +140,7 @@ export class MultProgressBar2 extends SlidingBar {
     if (this.#fadeTime > 0) this.#run(this.fade, this.animationFadeValue, this.#slideTime + this.#fadeTime);
   }
 
-  /** Toward the target, in a time that fits the way. */
+  /** Animates towards the target, with a duration in proportion to the distance. */
   #run(animation: ValueAnimation, from: number, wholeTime: number): void {
     this.slide(animation, from, this.slideToValue, wholeTime);
   }
@@ -163,7 +163,7 @@ export class MultProgressBar2 extends SlidingBar {
 
   override updateDisplay(): void {
     super.updateDisplay();
-    // The range may have changed since the value came.
+    // The maximum may have changed since the value was set.
     if (!this.#slide.isPlaying) this.animationValue = super.value;
     if (!this.fade.isPlaying) this.animationFadeValue = this.animationValue;
     const [shown, trailing] = [this.animationValue, this.animationFadeValue];
@@ -173,7 +173,7 @@ export class MultProgressBar2 extends SlidingBar {
     this.#writeLabels(shown, unit);
   }
 
-  /** False when drawing ends here. */
+  /** Returns false if the labels mustn't be updated. */
   #drawLayers(thumb: Image, now: Fill, trail: Fill, hasTrail: boolean): boolean {
     const names = this.thumbSrcArr;
     if (now.full > 0 && !this.#under) {
@@ -196,7 +196,7 @@ export class MultProgressBar2 extends SlidingBar {
     return true;
   }
 
-  /** The trail's layers lie over the thumb's own from the second on. */
+  /** Draws the trail. Its first layer lies below the bar, the others above it. */
   protected drawTrail(thumb: Image, full: number, trail: Fill): boolean {
     const needed = trail.full - full + 1;
     this.dropTrail(needed);
@@ -212,7 +212,7 @@ export class MultProgressBar2 extends SlidingBar {
     return true;
   }
 
-  /** Keeps so many layers of it. */
+  /** Removes all layers of the trail except the first `count`. */
   protected dropTrail(count: number): void {
     while (this.fadeLayers.length > Math.max(0, count)) this.dropLayer(this.fadeLayers.pop()!);
   }
@@ -239,7 +239,7 @@ export class MultProgressBar2 extends SlidingBar {
   }
 }
 
-/** What puts another picture in the same place. */
+/** Returns the properties that place another picture at the same position. */
 export function placeOf({ left, right, top, bottom, nineGrid }: Image): Partial<Image> {
   return { left, right, top, bottom, ...(nineGrid && { nineGrid }) };
 }

@@ -7,7 +7,7 @@ import { MultProgressBar2, placeOf } from './MultProgressBar2';
 const POOL = 'BossHpBar';
 const LONGEST_TRAIL = 3;
 
-/** A boss's health. A blow that tears away whole layers leaves its trail for a moment only. */
+/** Health bar of a boss. If a hit removes whole layers, the trail only shows for a moment. */
 export class MultProgressBar_Boss extends MultProgressBar2 {
   declare readonly thumbMask: Image | undefined;
   declare readonly thumbBgMask: Image | undefined;

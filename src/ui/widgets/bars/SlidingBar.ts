@@ -7,7 +7,7 @@ import type { Direction } from './clipTo';
 
 type Write = (value: number, maximum: number) => string;
 
-/** A bar of more than one fill, whose changes slide. What the fills show is up to each kind. */
+/** Base class of animated bars with more than one fill. */
 export abstract class SlidingBar extends Range {
   declare readonly thumb: Image | undefined;
   declare readonly labelDisplay: Label | undefined;
@@ -39,7 +39,7 @@ export abstract class SlidingBar extends Range {
     this.invalidateDisplay();
   }
 
-  /** `wholeTime` is for the whole range; a shorter way takes its share of it. */
+  /** `wholeTime` is the duration for the whole range. Smaller changes take a proportional part of it. */
   protected slide(animation: ValueAnimation, from: number, to: number, wholeTime: number): void {
     const time = (wholeTime * Math.abs(from - to)) / (this.maximum - this.minimum);
     Object.assign(animation, { from, to, duration: Number.isFinite(time) ? time : 0 });

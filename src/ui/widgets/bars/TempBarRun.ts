@@ -2,7 +2,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Run } from './BarRun';
 import type { MultProgressBar } from './MultProgressBar';
 
-/** Of a level with lent experience. */
+/** Change of a level with temporary experience. */
 interface TempRun extends Run {
   readonly oldTempExp: number;
   readonly newTempExp: number;
@@ -10,11 +10,14 @@ interface TempRun extends Run {
 
 const WHOLE_MS = 300;
 
-/** As `BarRun`, for a bar that shows lent experience behind the other. That comes last, when the value stands. */
+/**
+ * Like `BarRun`, for a bar that shows temporary experience behind the normal one. The temporary part is
+ * animated last.
+ */
 export class TempBarRun {
   #bar: MultProgressBar | undefined = undefined;
 
-  /** `need` tells what the present level takes: every run is scaled to it. */
+  /** `need` returns the experience for the current level, which determines the speed of the whole animation. */
   start(
     bar: MultProgressBar,
     run: TempRun,
@@ -63,7 +66,7 @@ export class TempBarRun {
 }
 
 export function showTempBar(bar: MultProgressBar, maximum: number, value: number, tempValue: number): void {
-  // What moves it is a run, not the bar itself.
+  // The animation changes the values, so the bar mustn't animate them itself.
   bar.slideDuration = 0;
   bar.minimum = 0;
   bar.maximum = maximum;

@@ -52,7 +52,7 @@ test.each([
   [400, 0, '4', '3', '4/5'],
   [130, 60, '1', '0', '2/5'],
   [0, 0, '0', undefined, '0/5'],
-])('of 450 in layers of 100, %i shows', (value, length, front, back, count) => {
+])('with 450 in layers of 100, %i shows the right layers', (value, length, front, back, count) => {
   const bar = show(new MultProgressBar2(), {
     thumbSrcStr: '0,1,2,3,4',
     thumbNumFunction: (layer, all) => `${layer}/${all}`,
@@ -66,7 +66,7 @@ test.each([
   expect(bar.thumbNumDisplay?.text).toBe(count);
 });
 
-test('only falls slide, in their share of the time, and a second fill follows', () => {
+test('animates only decreases, followed by the trail', () => {
   const bar = show(new MultProgressBar2(), {
     thumbSrcStr: 'a',
     thumbFadeSrcStr: 'b',
@@ -89,7 +89,7 @@ test('only falls slide, in their share of the time, and a second fill follows', 
   expect(trail(bar)).toHaveLength(0);
 });
 
-test('a blow through several layers of a boss leaves no second fill behind', () => {
+test('a hit through several layers of a boss leaves no trail', () => {
   const bar = show(new MultProgressBar_Boss(), {
     thumbSrcStr: 'a,b,c,d',
     thumbFadeSrcStr: 'white',
@@ -112,7 +112,7 @@ test('a blow through several layers of a boss leaves no second fill behind', () 
   expect(most).toBeLessThanOrEqual(3);
 });
 
-test('what is pending counts on top, up to the maximum where that is asked for', () => {
+test('adds the pending value, optionally up to the maximum', () => {
   const bar = show(new MultProgressBar(), { isOverToplimit: false, maximum: 100, value: 80, tempValue: 50 });
   expect([bar.tempValue, bar.labelDisplay?.text]).toEqual([20, '100 / 100']);
   expect([width(bar.thumb), width(bar.tempThumb)]).toEqual([160, 200]);
@@ -125,7 +125,7 @@ test('what is pending counts on top, up to the maximum where that is asked for',
   expect([free.labelDisplay?.text, width(free.thumb)]).toEqual(['50 / 0', 0]);
 });
 
-test('a bar follows the range that is set after its value', () => {
+test('adapts to a maximum that is set after the value', () => {
   const bar = show(new MultProgressBar(), { value: 150 });
   expect(width(bar.thumb)).toBe(200);
   bar.maximum = 300;
@@ -133,7 +133,7 @@ test('a bar follows the range that is set after its value', () => {
   expect(width(bar.thumb)).toBe(100);
 });
 
-test('a bar that is reused in the middle of its way is full at once', () => {
+test('a reused bar is full at once', () => {
   const bar = new ProgressBar();
   stage.addChild(bar);
   Object.assign(bar, { slideDuration: 400, value: 100 });

@@ -2,10 +2,10 @@ import { Rectangle } from '#platform/engine/geometry';
 import type { Image } from '#platform/kit/Image';
 import type { Size } from '#platform/kit/layout/LayoutItem';
 
-/** Where a bar begins, and which way it grows. */
+/** Direction in which a bar grows. */
 export type Direction = 'leftToRight' | 'rightToLeft' | 'topToBottom' | 'bottomToTop';
 
-/** Shows so much of a fill, from the side on which the bar begins. `size` is that of a full one. */
+/** Shows a fraction of a fill, starting at the side where the bar begins. `size` is the size of the full picture. */
 export function clipTo(fill: Image, share: number, direction: Direction, size: Size = fill): void {
   const { width, height } = size;
   const isFlat = direction === 'leftToRight' || direction === 'rightToLeft';

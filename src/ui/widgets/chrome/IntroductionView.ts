@@ -7,7 +7,7 @@ import type { IntroductionViewSkin } from '../skins';
 
 interface Introduction {
   readonly title?: string;
-  /** In markup. Without it, a message that is named after a skin or a number. */
+  /** Text in markup. By default, the message that belongs to the skin or number. */
   readonly content?: string;
   readonly skinName?: string;
   readonly msgId?: number | string;
@@ -15,7 +15,7 @@ interface Introduction {
 
 export interface IntroductionView extends PartsOf<typeof IntroductionViewSkin> {}
 
-/** The help that a screen's question mark opens. */
+/** Help window, opened by the question mark of other windows. */
 export class IntroductionView extends DialogView<Introduction> {
   static override skin = 'IntroductionViewSkin';
   override autoClose = true;

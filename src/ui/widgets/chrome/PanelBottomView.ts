@@ -11,7 +11,7 @@ type Handler = (this: UIView) => unknown;
 
 export interface PanelBottomView extends Partial<PartsOf<typeof PanelBottomViewSkin>> {}
 
-/** What every window has of its own accord: the title, and the buttons that lead out of it. */
+/** Standard parts of windows: the title, and the buttons for closing and going back. */
 export class PanelBottomView extends View {
   static override skin = 'PanelBottomViewSkin';
   declare readonly backBtn: Button | undefined;
@@ -26,7 +26,7 @@ export class PanelBottomView extends View {
     this.fillsWidth = true;
   }
 
-  /** In markup. Shown where the table of titles has none for the window. */
+  /** Title in markup. Only used if the table contains no title for the window. */
   get title(): string {
     return this.#text;
   }
@@ -36,7 +36,7 @@ export class PanelBottomView extends View {
     this.#showTitle();
   }
 
-  /** Which of the window's titles, for windows with tabs. */
+  /** Index of the title, for windows with tabs. */
   get titleIndex(): number {
     return this.#index;
   }
@@ -46,7 +46,7 @@ export class PanelBottomView extends View {
     this.#showTitle();
   }
 
-  /** Set by the window each time it arrives. */
+  /** Set by the window each time it is added to the stage. */
   get ownerView(): UIView | undefined {
     return this.#owner;
   }
@@ -56,7 +56,7 @@ export class PanelBottomView extends View {
     this.#showTitle();
   }
 
-  // They last until the window leaves, so it sets them at each showing.
+  // Removed when the window leaves the stage, so set the handler each time the window is shown.
   set backHandler(value: Handler | undefined) {
     this.#onBack = value;
   }

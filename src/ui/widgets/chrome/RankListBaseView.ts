@@ -14,19 +14,19 @@ interface Ranked {
   readonly name?: string;
 }
 
-/** Of all places behind the first three. */
+/** Colour of all places after the third. */
 const COMMON = 0x86310c;
 
-/** A place in a ranking: a badge for the first three, a number for the others. */
+/** Row of a ranking, with a badge for the first three places and a number for the others. */
 export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
-  /** Has the states "1", "2" and "3". */
+  /** Badge with the states "1", "2" and "3". */
   declare readonly rankImg: Component | undefined;
   declare readonly rankTxt: Label | undefined;
   declare readonly nameTxt: Label | undefined;
-  /** A dark ground for the first one, whose letters are light. */
+  /** Dark background of the first place, which has a light text. */
   declare readonly firstBg: Image | undefined;
   textColor = COMMON;
-  /** Rows take turns between two looks. */
+  /** Set if the rows alternate between two looks. */
   changeState = true;
 
   override update(): void {

@@ -11,7 +11,7 @@ const LABELS = { 1: 'ingotNum', 2: 'bindingIngotNum', 3: 'goldNum' } as const;
 
 export interface TopMenuView extends PartsOf<typeof TopMenuViewSkin> {}
 
-/** What the player has of the three main currencies, and the ways to more. */
+/** Amounts of the three main currencies, with buttons to gain more. */
 export class TopMenuView extends View {
   constructor(skinName = 'TopMenuViewSkin') {
     super();

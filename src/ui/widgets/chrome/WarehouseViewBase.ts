@@ -4,7 +4,7 @@ import type { Button } from '#platform/kit/Button';
 import type { List } from '#platform/kit/List';
 import { DialogView } from '#ui/DialogView';
 
-/** Rewards that are kept until the player takes them. */
+/** Base class of windows with rewards that are stored until the player takes them. */
 export class WarehouseViewBase extends DialogView {
   declare readonly itemList: List;
   declare readonly takeAllBtn: Button;

@@ -16,7 +16,7 @@ export interface BuffRecord {
   readonly buffCfg?: Loaded<'BuffDataNew'>;
   readonly buffId?: number;
   readonly buffLevel?: number;
-  /** For its tip: whether it is unlocked, what takes it further, and whether to tell the level. */
+  /** Whether the buff is unlocked. This and the following fields are used by the buff's tip. */
   readonly isUnlock?: boolean;
   readonly conditionTxt?: string;
   readonly showLevel?: boolean;
@@ -25,19 +25,19 @@ export interface BuffRecord {
 
 const BUFF_TIP = 30001;
 const SHINING = 5;
-/** The size for which the effects are drawn. */
+/** Size for which the effects were drawn. */
 const DRAWN = 100;
 
 export interface BuffIconItem extends Partial<PartsOf<typeof BuffIconItemSkin>> {}
 
-/** A buff with what it does. A tap explains it. */
+/** Icon of a buff with its description. A tap opens the details. */
 export class BuffIconItem extends ItemView<BuffRecord> {
-  /** A second light, for skins that show the buff in two places. */
+  /** Second effect, for skins that show the buff in two places. */
   declare readonly cEffect: Group | undefined;
   tipType: number | undefined = undefined;
-  /** The tip shows the buff in the same skin. */
+  /** Set if the tip uses the same skin. */
   isUseSameItem = true;
-  /** For the level, with one place in it. */
+  /** Template for the level, with one placeholder. */
   lvFormat: string | undefined = undefined;
   #opensTip = true;
   readonly #lights = [new EffectSlot(), new EffectSlot()];
@@ -114,7 +114,7 @@ export class BuffIconItem extends ItemView<BuffRecord> {
   }
 }
 
-/** Never opens a tip, whatever its owner asks for. */
+/** Never opens a tip. */
 export class BuffIconItem2 extends BuffIconItem {
   override get showTip(): boolean {
     return false;

@@ -8,10 +8,10 @@ import { GoodsItem_Normal } from './GoodsItem_Normal';
 
 const EQUIPMENT = 3;
 const PRECIOUS = 5;
-/** How far above `highY` the arc is drawn to. */
+/** Height above `highY` that determines the shape of the arc. */
 const RISE = 300;
 
-/** An item that has dropped on the battle map. It flies in an arc: whoever drops it sets the places and tweens `factor`. */
+/** Dropped item on the battle map. It flies in an arc: the caller sets start and end and animates `factor`. */
 export class GoodsItemDrop1 extends GoodsItem_Normal {
   static override skin = 'Goods_item_drop_skin1';
   declare readonly dropEffect: Group | undefined;
@@ -19,10 +19,10 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
   startY = 0;
   highX = 0;
   highY = 0;
-  /** Lifts both ends. */
+  /** Height added to both ends of the arc. */
   highW = 0;
   endY = 0;
-  /** Where it may land. */
+  /** Limits of the landing position. */
   leftx = 0;
   rightx = 0;
   readonly #beam = new EffectSlot();
@@ -34,7 +34,7 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
     this.anchorX = this.anchorY = 40;
   }
 
-  /** From 0 to 1. */
+  /** Position on the arc, from 0 to 1. */
   get factor(): number {
     return 0;
   }

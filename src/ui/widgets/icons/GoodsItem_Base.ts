@@ -4,21 +4,24 @@ import type { Group } from '#platform/kit/Group';
 import { findSkin } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 
-/** How a list shows one kind of icon: what stands with the picture, and what a tap does. */
+/** Style of an icon in a list: the visible texts, and whether a tap opens the tip. */
 export interface IconStyle {
   readonly state: 'none_state' | 'num_state' | 'name_state' | 'num_name_state' | 'lv_state';
-  /** On unless it says otherwise. */
+  /** True by default. */
   readonly showTip?: boolean;
-  /** Names for dark ground. */
+  /** Set to use the name colours for dark backgrounds. */
   readonly showTipColor?: boolean;
 }
 
-/** The styles of a list's icons, by kind. A kind without one stays as it is. */
+/** Styles by kind of icon. Icons without a style stay unchanged. */
 export type ListStyle = Readonly<Record<string, IconStyle | undefined>>;
 
 type State = IconStyle['state'];
 
-/** Goods come in amounts; equipment does not, and a piece that names its slot has a look of its own. */
+/**
+ * Creates the styles of a list. Goods can have amounts, equipment can't. `GoodsItem_Soul` isn't included,
+ * because it shows its slot and keeps its own look.
+ */
 function listStyle(
   goods: State,
   equip: State,
@@ -42,14 +45,14 @@ const EQUIP_KINDS: Readonly<Record<number, string>> = {
   51: 'GoodsItem_Spirit',
   64: 'GoodsItem_Soul',
 };
-/** What wakes a companion or a dress. */
+/** Sub-types of items that unlock companions or exteriors. */
 const ACTIVATIONS = [31, 32, 33, 34, 54];
 
 type IconClass = new () => GoodsItem_Base;
 
-/** The picture of an item, in one of the nine ways in which items are drawn. A tap opens the item's tip. */
+/** Base class of item icons. Each of the nine kinds has a subclass. A tap opens the item's tip. */
 export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
-  // What a list gives its icons as `params`.
+  // Styles for the `params` of a list.
   static readonly LIST_STYLE_1 = listStyle('num_name_state', 'name_state');
   static readonly LIST_STYLE_2 = listStyle('none_state', 'none_state');
   static readonly LIST_STYLE_3 = listStyle('num_state', 'none_state');
@@ -72,7 +75,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
   #opensTip = true;
   #isBright = false;
 
-  /** The kind in which an item is drawn. */
+  /** Returns the class of the icon for an item. */
   static itemRendererFunction({ id, type, subType }: ItemLike): IconClass {
     if (id === JACKPOT) return classes.find('GoodsItem_Jackpot')!;
     const key = `${type}_${subType}`;
@@ -113,13 +116,13 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
     if (this.isReady) this.updateName();
   }
 
-  /** Takes over a list's style for this kind of icon. */
+  /** Applies the list's style for this kind of icon. */
   useStyle(styles: ListStyle | undefined): void {
     const style = styles?.[this.className];
     if (style) this.#apply(style);
   }
 
-  /** The look where no list asks for another: the amount, and no name. */
+  /** Applies the default style, which shows the amount but no name. */
   reset(): void {
     this.#apply({ state: 'num_state' });
   }
@@ -142,7 +145,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
 
   protected override initUI(): void {
     super.initUI();
-    // An icon may be a list's renderer itself.
+    // Icons can also be the rows of a list themselves.
     const style: IconStyle | undefined = (this.parent as { params?: ListStyle } | null)?.params?.[
       this.className
     ];
@@ -158,7 +161,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
     else this.detachItemTip();
   }
 
-  /** The skin is drawn in one size, and fits any other. */
+  /** Scales the icon, because skins are drawn in a single size. */
   onAjustScale(): void {
     const skin = findSkin(this.skinName);
     const { width, height } = this.shownSize;

@@ -9,15 +9,15 @@ import { EffectSlot } from '../EffectSlot';
 import type { GoodsItem_Normal_Skin } from '../skins';
 import { GoodsItem_Base } from './GoodsItem_Base';
 
-/** Light around the best, by quality. */
+/** Effects around icons, by quality. */
 const EFFECTS = ['', 'ui_lv', 'ui_lan', 'ui_zi', 'ui_cheng', 'ui_jin', 'ui_hong', 'ui_wucai'];
 const SHINING = 5;
 
 const EQUIPMENT = 3;
-/** It is known by what it does. */
+/** Sub-type of items whose description is shown instead of their name. */
 const SUNSET = 50;
 
-/** The folder and the action of a quality's light; no action for a quality without one. */
+/** Returns folder and action of the effect for a quality. Low qualities have no action. */
 export function qualityEffect(quality: number): { folder: string; action: string | undefined } {
   const action = EFFECTS[quality] || undefined;
   return { folder: ConstD.getUIEffect(`GoodsItemBase/${action}/`), action };
@@ -26,20 +26,20 @@ export function qualityEffect(quality: number): { folder: string; action: string
 const SMALLEST = 18;
 
 type Parts = Omit<PartsOf<typeof GoodsItem_Normal_Skin>, 'scaleGrp'>;
-/** Other skins leave some of them out. */
+/** Skins can omit some of the parts. */
 export interface GoodsItem_Normal extends Partial<Parts> {}
 
-/** Ground, picture, amount and name of an item. All other kinds have one inside. */
+/** Icon with background, picture, amount and name. Most other kinds of icons contain one. */
 export class GoodsItem_Normal extends GoodsItem_Base {
   static override skin = 'GoodsItem_Normal_Skin';
-  /** Longer names are written narrower: those of their neighbours begin there. */
+  /** Maximum width of the name in pixels. Longer names are compressed, because the neighbour's name begins there. */
   nameRoom = 122;
   readonly #light = new EffectSlot();
 
   override get currentState(): string {
     return super.currentState;
   }
-  /** The name is written only where it shows. */
+  /** Writes the name only when it becomes visible. */
   override set currentState(value: string) {
     const isOther = value !== super.currentState;
     super.currentState = value;
@@ -65,7 +65,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     if (this.quality) this.quality.source = ConstD.getItemQuility(quality);
     const picture = ConstD.getItemIcon(icon);
     if (this.icon && this.icon.source !== picture) {
-      // While a picture loads, the one of the last item must not stand in for it.
+      // Removes the previous picture while the new one is loading.
       this.icon.texture = undefined;
       this.icon.source = picture;
     }
@@ -81,7 +81,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     this.#fitName();
   }
 
-  /** Its letters stay large enough to read when the icon is small. */
+  /** Keeps the name readable when the icon is scaled down. */
   #fitName(): void {
     const { nameTxt, scaleGrp } = this;
     if (!nameTxt?.parent) return;
@@ -114,7 +114,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
   }
 }
 
-/** The description in the colour of the item's quality, for pieces that say more with it than with their name. */
+/** Returns the description in the colour of the item's quality. */
 export function describedName({ desc, quality }: ItemLike, isBright: boolean): string {
   return isBright
     ? ColorUtils.getTipsTextByQuality(desc, quality)

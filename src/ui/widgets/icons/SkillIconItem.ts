@@ -11,9 +11,9 @@ export interface SkillRecord {
   readonly skillCfg?: Loaded<'SkillDataNew'>;
   readonly skillId?: number;
   readonly skillLevel?: number;
-  /** A skill that says nothing of it is unlocked. */
+  /** True by default. */
   readonly isUnlock?: boolean;
-  /** For its tip: what takes it further, and whether to tell what it does then. */
+  /** Condition for the next level. This and the following field are used by the skill's tip. */
   readonly conditionTxt?: string;
   readonly isShowNext?: boolean;
 }
@@ -22,7 +22,7 @@ const SKILL_TIP = 20001;
 
 export interface SkillIconItem extends Partial<PartsOf<typeof SkillIconItemSkin>> {}
 
-/** A skill, its level, and whether it is still locked. A tap explains it. */
+/** Icon of a skill with its level and a lock. A tap opens the details. */
 export class SkillIconItem extends ItemView<SkillRecord> {
   showTip = true;
   tipType: number | undefined = undefined;

@@ -8,11 +8,11 @@ import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import type { PlayerHeadIconSkin } from '../skins';
 
-/** For who has chosen no picture: the face of the avatar that he fights as. */
+/** Returns the default portrait of an avatar, for players who haven't chosen a picture. */
 export const avatarHead = (avatarId = 0): string =>
   ConstD.getHeroHeadById(Data.getItem('AvatarData', avatarId)?.heroIcon) ?? '';
 
-/** The own player's picture. */
+/** Portrait of the player on this device. */
 export class LordHeadIcon extends View {
   declare readonly headIcon: Image | undefined;
   override commands = [Events.iconChanged];
@@ -34,12 +34,12 @@ export class LordHeadIcon extends View {
 
 export interface PlayerHeadIcon extends Partial<PartsOf<typeof PlayerHeadIconSkin>> {}
 
-/** Another player's picture: by the number of a head, or any picture at all. */
+/** Portrait of another player. `data` is the number of a picture. */
 export class PlayerHeadIcon extends ItemView<number> {
   static override skin = 'PlayerHeadIconSkin';
   #picture = '';
 
-  /** From here on the number no longer counts. */
+  /** Shows any picture. Afterwards, `data` is ignored. */
   setHeadIcon(url: string): void {
     this.#picture = url;
     if (this.headIcon) this.updateImage(this.headIcon, url);

@@ -39,7 +39,7 @@ beforeAll(() => {
       row(JACKPOT, 1, 99),
     ],
   });
-  // Pictures have groups of their own again.
+  // Restores the groups of pictures that `useTables` has replaced.
   ResManager.groupItems = groupItems;
   stage = new Stage();
 });
@@ -58,7 +58,7 @@ function show(items: readonly Item[], style?: unknown): List {
 }
 const iconsOf = (list: List): any[] => list.children.map((cell: any) => cell.goodsItem);
 
-test('each item stands in the kind of icon that it calls for', () => {
+test('shows each item in the matching kind of icon', () => {
   const list = show([ORE, SWORD, JEWEL, TOKEN, JACKPOT].map(id => item(id)));
   expect(iconsOf(list).map(icon => icon.className)).toEqual([
     'GoodsItem_Normal',
@@ -73,7 +73,7 @@ test('each item stands in the kind of icon that it calls for', () => {
   stage.removeChild(list);
 });
 
-test('an icon from the pool keeps nothing of its last place', () => {
+test('a reused icon has no properties of its previous cell', () => {
   const first = show([item(ORE, 25)], GoodsItem_Base.LIST_STYLE_7);
   const [icon] = iconsOf(first);
   expect([icon.numTxt.text, icon.nameTxt.text, icon.showTip]).toEqual(['25', `物${ORE}`, false]);
@@ -86,7 +86,7 @@ test('an icon from the pool keeps nothing of its last place', () => {
   stage.removeChild(second);
 });
 
-test('a cell that gets another kind of item changes its icon, and its list changes all styles', () => {
+test("a cell changes its icon with the item, and applies the list's style", () => {
   const list = show([item(ORE, 3)], GoodsItem_Base.LIST_STYLE_5);
   (list.collection as ListCollection).replaceAll([item(SWORD)]);
   runFrame();
@@ -100,7 +100,7 @@ test('a cell that gets another kind of item changes its icon, and its list chang
   stage.removeChild(list);
 });
 
-test('a name that shows later is that of the item', () => {
+test('a name that becomes visible later belongs to the current item', () => {
   const list = show([item(STONE, 3)], GoodsItem_Base.LIST_STYLE_3);
   const [cell] = list.children as any[];
   cell.infoMap = GoodsItem_Base.LIST_STYLE_1;
@@ -108,7 +108,7 @@ test('a name that shows later is that of the item', () => {
   stage.removeChild(list);
 });
 
-test('what has fallen is drawn in the middle of its place', () => {
+test('draws a dropped item centred at its position', () => {
   const drop = new GoodsItemDrop1();
   drop.data = item(SWORD);
   drop.position.set(300, 100);

@@ -13,14 +13,14 @@ import { describedName, type GoodsItem_Normal } from './GoodsItem_Normal';
 
 const gradeText = (grade: number | string) => Msg.getPHE('common_grade_desc_2', grade);
 
-/** A plain icon, and what a kind shows besides. */
+/** Base class of icons that contain a plain icon and show further marks. */
 abstract class CompositeIcon<T extends ItemLike = ItemLike> extends GoodsItem_Base<T> {
   declare readonly goodsItem: GoodsItem_Normal;
 
   override get currentState(): string {
     return super.currentState;
   }
-  /** The amount and the name are the plain icon's. */
+  /** The plain icon shows amount and name. */
   override set currentState(value: string) {
     super.currentState = value;
     this.#passState();
@@ -76,7 +76,7 @@ export class GoodsItem_Equip extends CompositeIcon {
   protected override drawExtras(item: ItemLike): void {
     this.levelTxt.text = item.equipConditionLabel;
     this.godMark.visible = item.subType === OF_GODS;
-    // What is set into it speaks for it.
+    // A diamond in the item determines the marks.
     const { diamond } = item.extra ?? {};
     const { level, color1 } = (diamond ? Item.getItemObject(0, diamond) : undefined) ?? item;
     this.repeatView.visible = level > 0;
@@ -95,14 +95,14 @@ export class GoodsItem_Jackpot extends CompositeIcon {
   }
 }
 
-/** The chance at which a list hands out an item. */
+/** Item with the probability at which a list gives it. */
 export type ChanceItem = ItemLike & { probability?: number | string };
 
 export interface GoodsItem_Probability extends PartsOf<typeof skins.GoodsItem_Probability_Skin> {}
 export class GoodsItem_Probability extends CompositeIcon<ChanceItem> {
   static override skin = 'GoodsItem_Probability_Skin';
 
-  /** Lists have no style for it. */
+  /** Lists have no style for this kind. */
   protected override get innerState(): string {
     return this.currentState || 'none_state';
   }

@@ -8,7 +8,7 @@ import type { QualityViewSkin, VipItemSkin } from '../skins';
 
 export interface VipItem extends PartsOf<typeof VipItemSkin> {}
 
-/** A VIP level, or what it is called among the highest. */
+/** Shows a VIP level, or the name of the highest levels. */
 export class VipItem extends ItemView<number> {
   static override skin = 'VipItemSkin';
 
@@ -26,7 +26,7 @@ export class VipItem extends ItemView<number> {
 
 export interface QualityView extends Partial<PartsOf<typeof QualityViewSkin>> {}
 
-/** The word for a quality. */
+/** Shows the word for a quality. */
 export class QualityView extends View {
   #value = 0;
 

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { use } from '#platform/core/classes';
 import { avatarHead, type PlayerHeadIcon } from './heads';
 
-/** The picture that he has chosen, or the face of his avatar. */
+/** Returns the player's chosen picture, or the avatar's portrait. */
 export function headOf(player: {
   readonly icon?: number;
   readonly sex?: number;

@@ -10,9 +10,9 @@ import { DialogView } from '#ui/DialogView';
 import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
 
 interface Sweep {
-  /** Ingots. */
+  /** Price in ingots. */
   readonly price: number;
-  /** Without one all dungeons are swept. */
+  /** ID of the dungeon. Without it, all dungeons are swept. */
   readonly id?: number;
   readonly name?: string;
   readonly isChallenge?: boolean;
@@ -23,11 +23,11 @@ const words = (message: string) => Msg.getContent(message).split(',');
 export interface BuyMaterialDungeonTimesLimitWindow
   extends PartsOf<typeof BuyMaterialDungeonTimesLimitWindowSkin> {}
 
-/** Asks before ingots are spent on another round of a material dungeon. */
+/** Asks the player before spending ingots on another round of a material dungeon. */
 export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
   static override skin = 'BuyMaterialDungeonTimesLimitWindowSkin';
   override autoClose = true;
-  /** Another day or rank has another price; some hours, and a month's card that has run out, another prize. */
+  /** The price depends on the day and the VIP level. Prizes depend on the time and the month card. */
   override commands = ['newDay', 'newHours', Events.monthCardChanged, Events.vipLevelChanged];
 
   protected override addUI(): void {

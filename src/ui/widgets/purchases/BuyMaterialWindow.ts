@@ -15,30 +15,30 @@ import { show } from '../show';
 import { followSource, nextWay } from '../sources';
 import type { BuyMaterialWindowSkin } from './skins';
 
-/** An offer of the market; its price is that of one bundle. */
+/** Offer of the market. The price is for one bundle. */
 export interface MarketGoods {
   readonly id: number;
   readonly item: ItemLike | undefined;
   readonly moneyType: number;
-  /** After its rebate: what the player sees, what the gate asks for, and what the server takes. */
+  /** Price after the discount, which is displayed, checked and charged. */
   readonly totalPrice: number;
-  /** Bundles that the player may still buy; −1 for no limit, −2 for none at all. */
+  /** Number of bundles that the player can still buy. -1 means no limit, -2 none. */
   readonly personalLimit: number;
 }
 
 interface Wanted {
-  /** What is offered, or an item that may be on offer as `marketId`. */
+  /** Offer, or the required item, which may be offered as `marketId`. */
   readonly item: MarketGoods | ItemLike | undefined;
   readonly marketId?: number;
   readonly num?: number;
-  /** Goes with the purchase. */
+  /** ID of the source, sent with the purchase. */
   readonly fromId?: number;
-  /** Under which the choice not to be asked again is remembered. */
+  /** Key under which the choice not to be asked again is stored. */
   readonly isHideIndex?: string;
 }
 
 const NO_LIMIT = -1;
-/** The cost alone, in the colour of enough or too little. */
+/** Template for the cost alone, coloured by whether the player has enough. */
 const FORM = '{color:$2}{$1}{/color}';
 
 const isGoods = (item: MarketGoods | ItemLike | undefined): item is MarketGoods =>
@@ -46,13 +46,13 @@ const isGoods = (item: MarketGoods | ItemLike | undefined): item is MarketGoods 
 
 export interface BuyMaterialWindow extends PartsOf<typeof BuyMaterialWindowSkin> {}
 
-/** Where there is more of something that is short: the market's offer, and the places where it is found. */
+/** Window for missing items, with the market's offer and the sources of the item. */
 export class BuyMaterialWindow extends DialogView<Wanted> {
   static override skin = 'BuyMaterialWindowSkin';
   override autoClose = true;
   #goods: MarketGoods | undefined = undefined;
   #item: ItemLike | undefined = undefined;
-  /** Whose count stands there. */
+  /** ID of the offer to which the current number belongs. */
   #counted = 0;
   override commands = [Events.moneyChanged, Events.marketBought, Events.marketKnown];
 
@@ -82,7 +82,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     this.getWayList.scrollV = 0;
     this.#limit();
     const { num } = this.params ?? {};
-    // The window stays, and so does the count of what was looked at last.
+    // The window is reused, and keeps the number if it shows the same offer again.
     if (this.#goods && this.#goods.id !== this.#counted) {
       this.#counted = this.#goods.id;
       this.stepNumView.num = this.stepNumView.minimum;
@@ -116,12 +116,12 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     if (code === Events.marketBought || paysWith.includes(currencyType)) this.#limit();
   }
 
-  /** Pieces that come with one purchase. */
+  /** Number of items in one bundle. */
   get #bundle(): number {
     return this.#item?.num || 1;
   }
 
-  /** Whole bundles that the player can pay and may buy. Ingots stand in for bound ones where they may. */
+  /** Number of bundles that the player can buy and pay. `withIngots` allows ingots in place of bound ingots. */
   #affordable(withIngots: boolean): number {
     if (!this.#goods) return 0;
     const { moneyType, totalPrice, personalLimit } = this.#goods;
@@ -130,7 +130,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     return personalLimit === NO_LIMIT ? most : Math.min(most, Math.max(0, personalLimit));
   }
 
-  /** Who can't pay one chooses it all the same, and hears from the cost gate what is short. */
+  /** Allows one bundle even if the player can't pay it: the payment shows what is missing. */
   #limit(): void {
     this.stepNumView.maximum = this.#affordable(true);
     if (this.#goods) this.stepNumView.minimum = 1;

@@ -12,21 +12,21 @@ import { show } from '../show';
 import type { BuyTimesLimitWindowSkin } from './skins';
 
 interface Times {
-  /** What is bought; see `PURCHASES`. */
+  /** Kind of purchase. See `PURCHASES`. */
   readonly type?: number;
   readonly price?: number;
-  /** Purchases in all, and those that are left. */
+  /** Total and remaining number of purchases. */
   readonly limitTime: number;
   readonly curTime: number;
   readonly moneyType?: number;
-  /** The VIP right whose hint shows. */
+  /** VIP right for which a hint is shown. */
   readonly vipType?: number;
 }
 
 const LEFT = 0x86310c;
 const NONE_LEFT = 0xc00c0c;
 
-/** The answer closes the window. */
+/** Requests by kind. The window closes when they are answered. */
 const PURCHASES: Readonly<Record<number, () => unknown>> = {
   0: () => Prompt.msgId('buy_type_error'),
   5: () => use('DuelKingCon')?.buyKingCount(1),
@@ -34,11 +34,11 @@ const PURCHASES: Readonly<Record<number, () => unknown>> = {
 
 export interface BuyTimeWindow extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
-/** Buys one more try. */
+/** Window in which the player buys one more attempt. */
 export class BuyTimeWindow extends DialogView<Times> {
   static override skin = 'BuyTimesLimitWindowSkin';
   override autoClose = true;
-  /** Another day has another price. */
+  /** The price can change at midnight. */
   override commands = ['newDay'];
 
   protected override addUI(): void {

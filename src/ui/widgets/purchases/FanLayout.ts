@@ -7,7 +7,7 @@ const COLUMNS = 3;
 
 const columnsFor = (count: number) => (count === 4 ? 2 : COLUMNS);
 
-/** A few items around their middle: up to three beside one another, four as a square, five as three over two. */
+/** Arranges a few items around the centre: up to three in a row, four in a square, five in rows of three and two. */
 export class FanLayout implements Layout {
   measure(cells: readonly Cell[]): Size {
     const rows = Math.ceil(cells.length / columnsFor(cells.length));

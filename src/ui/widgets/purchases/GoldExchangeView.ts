@@ -10,10 +10,10 @@ import { show } from '../show';
 import type { GoldExchangeViewSkin } from './skins';
 
 const RED_EXCHANGE = 110_000;
-/** The VIP right to exchange more often. */
+/** VIP right for additional exchanges. */
 const EXCHANGES = 17;
 
-/** What a change of something shows anew: the rate depends on how far the player has come. */
+/** Parts to update for each event. */
 const REFRESHES: Readonly<Record<string, readonly ('gain' | 'cost' | 'times' | 'ask' | 'free')[]>> = {
   c151: ['free'],
   c152: ['gain'],
@@ -28,7 +28,7 @@ const REFRESHES: Readonly<Record<string, readonly ('gain' | 'cost' | 'times' | '
 
 export interface GoldExchangeView extends PartsOf<typeof GoldExchangeViewSkin> {}
 
-/** Turns ingots, or vouchers for it, into gold, so many times a day. */
+/** Window for exchanging ingots or vouchers for gold, a limited number of times a day. */
 export class GoldExchangeView extends DialogView {
   static override skin = 'GoldExchangeViewSkin';
   override autoClose = true;
@@ -97,7 +97,7 @@ export class GoldExchangeView extends DialogView {
     this.vipTxt.runs = StringUtils.textToRichText(hint);
   }
 
-  /** Until the answer there is no second exchange. */
+  /** Disables the button until the request is answered. */
   #onExchange(): void {
     if (use('Player')?.round?.reqMoneyConversion()) this.getBtn.enabled = false;
   }

@@ -11,7 +11,7 @@ import type { MaterialSourceItemSkin } from './skins';
 
 export interface MaterialSourceItem extends PartsOf<typeof MaterialSourceItemSkin> {}
 
-/** A place where an item is found. */
+/** Row for a source of an item. */
 export class MaterialSourceItem extends ItemView<number> {
   static override skin = 'MaterialSourceItemSkin';
   override commands = [Events.oneYuanBought];
@@ -26,7 +26,7 @@ export class MaterialSourceItem extends ItemView<number> {
     show(this.icon, !!row?.icon);
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(row?.icon ?? '')));
     this.getWayName.text = row?.name ?? source.name;
-    // It can be tapped all the same, and then says when it opens.
+    // A closed source can be tapped too, and then shows when it opens.
     const isOpen = !functionId || use('NewFunction')?.isOpen(functionId, false);
     this.filters = isOpen ? null : FiltersUtils.GRAY_FILTER;
   }

@@ -18,11 +18,11 @@ const OFFER_SHOWN = 1;
 const BOUGHT = 1;
 const MOVE_MS = 350;
 
-/** Where the upper and the lower half of the window stand, with the strip between them and without it. */
+/** Vertical positions of both halves of the window, with and without the strip between them. */
 const OPEN = { upper: 0, lower: 441 };
 const CLOSED = { upper: 40, lower: 400 };
 
-/** Items for a small sum, or all that a group has at once. */
+/** Items for a small price, or all items of a group together. */
 export interface Offer {
   readonly id: number;
   readonly status: number;
@@ -37,18 +37,21 @@ export interface OfferWindow<O extends Offer> extends PartsOf<{ parts: typeof of
   readonly offers: readonly O[];
 }
 
-/** The offers of a group, with a strip for all at once. Its parameter is the group's function. */
+/**
+ * Base class of windows with the offers of a group, and a strip for buying all of them. The parameter is the
+ * function ID of the group.
+ */
 export abstract class OfferWindow<O extends Offer> extends DialogView<number | string> {
   override commands = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];
   readonly #gleam = new EffectSlot();
   #hasMoved = false;
-  /** Whose offers were shown last: what was chosen among them stays. */
+  /** Function ID of the displayed group. The selection is only reset when it changes. */
   #group = 0;
 
-  /** Until they end. */
+  /** Seconds until the offers end. */
   protected abstract readonly secondsLeft: number;
   protected abstract buy(id: number): void;
-  /** The pictures of the one that is chosen. */
+  /** Shows the pictures of the selected offer. */
   protected abstract showPictures(offer: O): void;
 
   protected override initUI(): void {
@@ -77,7 +80,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   protected get offer(): O | undefined {
     return this.tabBar.selectedItem;
   }
-  /** Who has bought something can't have all at once any longer. */
+  /** Returns whether any offer was bought, which excludes the purchase of all together. */
   get #hasBought(): boolean {
     return this.offers.some(({ status }) => status === BOUGHT);
   }
@@ -135,9 +138,9 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     else this.removeTask(this.hashCode);
   }
 
-  // Buying
+  // Purchase
 
-  /** What the button says, and whether the offer can be bought. */
+  /** Returns the text of the button, and whether the offer can be bought. */
   #saleOf(offer: O): readonly [text: string, isForSale: boolean] {
     if (this.total?.status === BOUGHT || offer.status === BOUGHT) return ['common_has_buy', false];
     if (!offer.isTotal) return ['one_yuan_normal_button', true];
@@ -158,7 +161,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
       const [text, isForSale] = this.#saleOf(offer);
       this.buyBtn.label = Msg.getPHE(text, offer.moneyNum);
       this.buyBtn.filters = isForSale ? null : FiltersUtils.GRAY_FILTER;
-      // That of all at once says why not.
+      // The button for all offers stays enabled, and shows the reason when tapped.
       this.buyBtn.enabled = isForSale || offer.isTotal;
     }
     const isOpen = !!total && !this.#hasBought;

@@ -3,12 +3,12 @@ import { column, fill, free, layers, row, space } from '#platform/kit/skin';
 import { rewards } from '../blocks';
 
 const WIDTH = 620;
-/** Where the halves begin. */
+/** Upper edge of the two halves. */
 const TOP = 236;
 const across = { left: 24, right: 24 } as const;
 const centred = { horizontalCenter: 0, ...untouched } as const;
 
-/** Of an `OfferWindow`: a picture, and on it two halves with the strip for all at once between them. */
+/** Parts of an `OfferWindow`: a picture with two halves, and the strip for all offers between them. */
 export const offerSkin = {
   width: WIDTH,
   height: 800,

@@ -6,7 +6,7 @@ import { EffectSlot } from '../EffectSlot';
 
 export interface GlowingTab extends PartsOf<typeof pictureTab> {}
 
-/** A picture over its name, which glows while the tab is open. Its skin is `pictureTab`. */
+/** Tab with a picture above its name, and an effect while it is selected. The skin is `pictureTab`. */
 export abstract class GlowingTab<T = unknown> extends ItemView<T> {
   readonly #glow = new EffectSlot();
 

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { TabBarItemBase, toWhole } from './TabBarItemBase';
 
-/** Shows the red point of the tree that its record names. */
+/** Tab with a red point of the tree. */
 export class TabBarItem1 extends TabBarItemBase {
   override redPoint(): void {
     const type = toWhole(this.data?.type);

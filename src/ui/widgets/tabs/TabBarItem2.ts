@@ -7,7 +7,7 @@ interface CheckedTab extends TabRecord {
   hasReward?(): boolean;
 }
 
-/** Who tells whether the tab has something to take, the question that he answers, and with what. */
+/** Object, method and arguments that determine whether the tab has a red point. */
 type Check = readonly [owner: any, question: string, ...args: unknown[]];
 
 const chest = (_: number, { chestType = 0 }: CheckedTab): Check => [
@@ -27,10 +27,10 @@ const CHECKS: readonly (readonly [
   [[42001, 42002, 42003], type => [use('DiamondCon'), 'checkTab', type]],
 ];
 
-/** At the upper right corner of a tab. */
+/** Position of the red point, at the upper right corner of the tab. */
 export const TAB_CORNER = ['TR', { x: -15, y: 15 }] as const;
 
-/** Asks a feature whether the tab has a red point. */
+/** Tab with a red point that depends on a method of a feature. */
 export class TabBarItem2 extends TabBarItemBase<CheckedTab> {
   override redPoint(): void {
     const type = toWhole(this.data?.type);

@@ -4,7 +4,7 @@ import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 
 const DYNAMIC = 41000;
 
-/** The tab of an activity that operators configure. */
+/** Tab of an activity that operators configure. */
 export class TabBarItem3 extends TabBarItemBase<TabRecord & { readonly redType?: number | string }> {
   override redPoint(): void {
     const activities = use('DynamicActivityCon');

@@ -4,18 +4,18 @@ import { findSkin } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { TabBarItemSkin } from '../skins';
 
-/** The record of a tab, as skins hold it. Numbers may be written as texts. */
+/** Record of a tab, as stored in skins. Numbers can be texts. */
 export interface TabRecord {
   readonly label?: string;
-  /** The tab stays locked or hidden until this function is open. */
+  /** ID of the function that must be open, otherwise the tab is locked or hidden. */
   readonly funcId?: number | string;
-  /** The code of its red point. */
+  /** Code of the red point. */
   readonly type?: number | string;
-  /** Which of several red points of that code, as a JSON list. */
+  /** Indices of the red point, as a JSON list. */
   readonly redIndex?: string;
 }
 
-/** What guides call the tab of a function. */
+/** Names of tabs for guides, by function ID. */
 const GUIDE_NAMES: Readonly<Record<number, string>> = {
   50010: 'BB-ZBAN',
   60020: 'TZ-GRBOSSAN',
@@ -25,7 +25,7 @@ const GUIDE_NAMES: Readonly<Record<number, string>> = {
   40030: 'DZ-ZZAN',
 };
 
-/** The promotions whose rankings mark the tab of a function. */
+/** Promotions whose rankings mark a tab, by function ID. */
 const PROMOTIONS: Readonly<Record<number, number>> = {
   10061: 1,
   10062: 2,
@@ -43,11 +43,11 @@ export const toWhole = (value: number | string | undefined): number =>
 
 export interface TabBarItemBase extends PartsOf<typeof TabBarItemSkin> {}
 
-/** A tab that follows the function that it leads to. What shows its red point, and its label, is up to each kind. */
+/** Base class of tabs, which follow the state of their function. Subclasses set the label and the red point. */
 export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
   constructor() {
     super();
-    // Tabs share the width of their bar.
+    // All tabs of a bar have the same width.
     this.grow = 1;
     this.touchChildren = false;
   }

@@ -6,12 +6,15 @@ import { Group } from '#platform/kit/Group';
 import { Label } from '#platform/kit/Label';
 import { UIImage } from '#platform/kit/UIImage';
 
-/** "$3$" is a VIP mark, "\a" an emotion. */
+/** Marks for pictures: "$3$" is a VIP level, "\a" an emote. */
 const MARK = /\$([1-9]\d*)\$|\\([A-Za-z])/g;
 const FIRST_VIP = 33;
 const PICTURES = 83;
 
-/** Widths by the last number that has them; all others are as wide as the letters are high. */
+/**
+ * Widths of the pictures, by the last picture number with this width. All others are as wide as the letters are
+ * high.
+ */
 const WIDTHS: readonly (readonly [last: number, width: number])[] = [
   [33, 0],
   [42, 63],
@@ -25,14 +28,14 @@ function pictureNumber(vip: string | undefined, letter: string): number {
   return letter <= 'Z' ? letter.charCodeAt(0) - 64 : letter.charCodeAt(0) - 70;
 }
 
-/** Names of looks that the label and the field that measures for it share. */
+/** Properties that the label shares with the label for measuring. */
 const LOOKS = ['fontSize', 'bold', 'stroke', 'strokeColor', 'lineSpacing', 'wrap'] as const;
 
 export interface ImgTxtGroup extends Pick<Label, (typeof LOOKS)[number]> {}
 
-/** Text with small pictures among its letters. The letters keep blank room where a picture lies. */
+/** Text with small pictures. Spaces in the text leave room for the pictures. */
 export class ImgTxtGroup extends Group {
-  /** The text shown last, with its blanks. */
+  /** Displayed text with the spaces for pictures. */
   content = '';
   readonly #label = new Label();
   readonly #pictures = new Group();
@@ -58,12 +61,12 @@ export class ImgTxtGroup extends Group {
     this.#label.width = this.#measure.width = value;
   }
 
-  /** What the letters stand on. */
+  /** Background of the text. */
   set ground(value: Label['ground']) {
     this.#label.ground = value;
   }
 
-  /** Of its longest line. */
+  /** Width of the longest line. */
   get textWidth(): number {
     return Math.ceil(this.#measure.block.width);
   }
@@ -92,10 +95,10 @@ export class ImgTxtGroup extends Group {
       this.#place(number, width, shown);
     }
     this.content = shown + text.slice(from);
-    // Plain text may hold signs that markup would read.
+    // Plain text can contain characters that the markup would interpret.
     if (/<.*>/s.test(this.content)) this.#label.runs = StringUtils.textToRichText(this.content);
     else this.#label.text = this.content;
-    // The label itself may wait for a layout that is running now.
+    // The displayed label can't be measured while its layout is running.
     this.#measure.runs = this.#label.runs;
     this.height = Math.ceil(this.#measure.block.height);
   }
@@ -115,19 +118,19 @@ export class ImgTxtGroup extends Group {
     this.#label.removeListener('link', this.#onLink, this);
   }
 
-  /** Blanks would break in the middle of a picture. */
+  /** Returns whether the picture fits into the line. Otherwise, the line would break inside the spaces. */
   #hasRoom(width: number, textSoFar: string): boolean {
     this.#measure.runs = StringUtils.textToRichText(textSoFar);
     return (this.#measure.lines.at(-1)?.width ?? 0) + 1.5 * width <= this.#widest;
   }
 
-  /** The fewest that are as wide as the picture. */
+  /** Returns the smallest number of spaces that is as wide as the picture. */
   #blanks(width: number): string {
     this.#measure.text = ' ';
     return ' '.repeat(Math.ceil(width / (this.#measure.block.width || width)));
   }
 
-  /** Over the blanks at the end of the text so far. */
+  /** Places a picture over the last spaces of the text. */
   #place(number: number, width: number, textSoFar: string): void {
     this.#measure.runs = StringUtils.textToRichText(textSoFar);
     const line = this.#measure.lines.at(-1);

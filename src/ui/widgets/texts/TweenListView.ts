@@ -19,7 +19,7 @@ const AXES = {
 
 export interface TweenListView extends PartsOf<typeof TweenListViewSkin> {}
 
-/** A list between two arrows that page it by whole entries. They show a red point for what is out of sight. */
+/** List with two arrows that scroll it by whole entries. The arrows have red points for hidden entries. */
 export class TweenListView extends View {
   isHorizontal = true;
   #hidesArrows = false;
@@ -31,7 +31,7 @@ export class TweenListView extends View {
     return findSkin('TweenListViewSkin');
   }
 
-  /** Arrows that lead nowhere are hidden, not greyed. */
+  /** Set if arrows are hidden at the ends of the list, instead of disabled. */
   get isHideBtn(): boolean {
     return this.#hidesArrows;
   }
@@ -40,7 +40,7 @@ export class TweenListView extends View {
     this.#showArrows();
   }
 
-  // How a record tells that it needs attention.
+  // Field that tells whether a record is red.
   set checkField(value: string | undefined) {
     this.#watch({ ...this.#options, checkField: value });
   }
@@ -50,7 +50,7 @@ export class TweenListView extends View {
   set checkFunction(value: ArrowOptions['checkFunction']) {
     this.#watch({ ...this.#options, checkFunction: value });
   }
-  /** Red points after whose checks the arrows are looked at again. */
+  /** Codes of red points after whose checks the arrows are updated. */
   set triggerType(value: readonly number[] | undefined) {
     this.#watch(this.#options, value ?? []);
   }
@@ -59,7 +59,7 @@ export class TweenListView extends View {
     return this.isHorizontal ? AXES.across : AXES.down;
   }
 
-  /** How far the list can be scrolled. */
+  /** Maximum scroll position. */
   get #end(): number {
     const { content, size } = this.#axis;
     return Math.max(0, this.itemList[content] - this.scroller[size]);
@@ -96,7 +96,7 @@ export class TweenListView extends View {
 
   protected override removeUI(): void {
     Tween.stop(this.itemList);
-    // It may have left in the middle of a page.
+    // Scrolling may have been interrupted when the list left the stage.
     this.#allowArrows(true);
     this.#red?.end();
     this.#red = undefined;
