@@ -103,7 +103,6 @@ export class CUnit extends BaseGuise {
     this.hpBar = ObjectPool.pop(BARS[this.hpSkinName] ?? HeroHpBar);
     this.hpBar.initialize(this.owner!);
     this.updateNameStyle();
-    for (const name of this.names) name.renderable = true;
     this.updateBeAttack();
     // A tap is for the whole of it.
     this.touchChildren = false;
@@ -194,11 +193,6 @@ export class CUnit extends BaseGuise {
   override onGuiseReady(): void {
     super.onGuiseReady();
     this.onSelectedChange();
-  }
-
-  /** In a crowd only some can be read. */
-  get names(): readonly TextField[] {
-    return [this.nameTxt];
   }
 
   updateName(): void {

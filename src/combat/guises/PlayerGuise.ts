@@ -2,7 +2,6 @@ import { Data } from '#data/Data';
 import type { HeroResData } from '#data/tables';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
-import type { TextField } from '#platform/engine/text/TextField';
 import { CUnit, nameLabel } from './CUnit';
 import { type Ornament, wear } from './GUnit';
 import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
@@ -132,10 +131,6 @@ export abstract class PlayerGuise extends CUnit {
   updateSpeTitleEffect(): void {
     const id = this.look?.speTitleId;
     wear(this.speTitleEffect, id ? { res: Data.getSpeTitle(id), action: 'idle' } : undefined);
-  }
-
-  override get names(): readonly TextField[] {
-    return [this.partyNameTxt, this.nameTxt];
   }
 
   updatePartyName(): void {

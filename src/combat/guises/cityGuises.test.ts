@@ -71,22 +71,6 @@ afterEach(() => {
 
 const [ME, COMRADE, STRANGER] = [{ rid: 1 }, { partyName: GUILD }, { partyName: '青云门' }];
 
-test('of names that would lie on each other the own one shows, and all where there is room', () => {
-  enter({ battleType: [2] });
-  const units = [{ partyName: GUILD }, ME, { rid: 3 }].map(who => agent({ name: '沈剑南', ...who }));
-  const shown = () => units.map(({ guise }) => guise!.names.every(({ renderable }) => renderable));
-  const stand = (...xs: number[]) => {
-    for (const [index, unit] of units.entries()) Object.assign(unit, { x: xs[index], y: 600 });
-    for (const { guise, x, y } of units) guise!.updateXY(x, y, 0);
-    run(10);
-  };
-  vi.spyOn(performance, 'now').mockReturnValue(1e6);
-  stand(300, 310, 700);
-  expect(shown()).toEqual([false, true, true]);
-  stand(100, 310, 700);
-  expect(shown()).toEqual([true, true, true]);
-});
-
 test.each<[string, object, object, [colour: number, bar: string, taps: boolean]]>([
   ['the player himself', ME, { battleType: [2] }, [0xffffff, 'HeroHpBarSkin', false]],
   ['a comrade', COMRADE, {}, [0xffda2d, 'GuildHpBarSkin', true]],

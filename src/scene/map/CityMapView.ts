@@ -1,4 +1,4 @@
-import type { Bounds, Container } from 'pixi.js';
+import type { Container } from 'pixi.js';
 import { classes, isA, type Of } from '#platform/core/classes';
 import type { TouchEvent } from '#platform/engine/events';
 import { BaseGuise } from '../BaseGuise';
@@ -11,41 +11,11 @@ const GROUND = 3;
 const FIGURES = 4;
 const MARKS = 7;
 
-type Unit = Of<'CUnit'>;
-
-/** Steps between two looks at who stands before whom. */
-const LOOK = 6;
-/** So much of two names may touch. */
-const TOUCHING = 3;
-
 export class CityMapLayer extends BaseMapLayer {}
 
 /** The map of a city. What marks its people lies before the things in front, and a tap sends the player on his way. */
 export class CityMapView extends BaseMapView {
   declare owner: City | undefined;
-
-  #steps = 0;
-
-  override onEnterFrame(dt: number): void {
-    super.onEnterFrame(dt);
-    if (this.#steps++ % LOOK === 0) this.#partNames();
-  }
-
-  /** Of names that would lie on each other one shows: his own, else what he may look for, else whose has shown. */
-  #partNames(): void {
-    const weight = (unit: Unit) =>
-      unit.owner?.hold ? 3 : isA(unit, 'GNpc') ? 2 : unit.names[0].renderable ? 1 : 0;
-    const units = this.avatarContainer.children.filter(
-      (child): child is Unit => isA(child, 'CUnit') && child.visible,
-    );
-    const taken: Bounds[] = [];
-    for (const { names } of units.sort((a, b) => weight(b) - weight(a))) {
-      const places = names.filter(({ visible, text }) => visible && text).map(name => name.getBounds());
-      const isFree = !places.some(place => taken.some(other => touches(place, other)));
-      for (const name of names) name.renderable = isFree;
-      if (isFree) taken.push(...places);
-    }
-  }
 
   protected override get layerClass(): typeof BaseMapLayer {
     return CityMapLayer;
@@ -98,10 +68,6 @@ export class CityMapView extends BaseMapView {
     agent.moveToTarget({ x: Math.round(x), y: Math.round(y), z: agent.z });
   }
 }
-
-const touches = (a: Bounds, b: Bounds): boolean =>
-  Math.min(a.maxX, b.maxX) - Math.max(a.minX, b.minX) > TOUCHING &&
-  Math.min(a.maxY, b.maxY) - Math.max(a.minY, b.minY) > TOUCHING;
 
 classes.register('CityMapLayer', CityMapLayer);
 classes.register('CityMapView', CityMapView);
