@@ -13,13 +13,13 @@ import { codeOf } from '../tables';
 
 type Player = Entity<'Player'>;
 
-// A boss whom all players hunt, and who keeps his wounds while nobody is there. He comes, is fought, and falls or goes
-// again; then those who have hurt him get their prizes by mail.
+// Bosses that all players of the server fight together. A boss appears by schedule and keeps its health between fights.
+// After its death or the end of the schedule, rewards by damage rank are sent by mail.
 
 export interface Hunt<C extends SharedRoom> {
-  /** Of what is kept, apart from all others. */
+  /** Unique key of the boss in the saved data. */
   readonly key: string;
-  /** The schedule of his hours. */
+  /** ID of the schedule that the boss appears by. */
   readonly cycleId: number;
   readonly room: C;
   readonly props?: Partial<Props<C>>;
@@ -30,17 +30,17 @@ export interface Hunt<C extends SharedRoom> {
   readonly health: number;
   readonly bossBuffs?: readonly number[];
   readonly fallen: SharedMode<C>['fallen'];
-  /** What places bring, and the last blow: a row of "RankAwardData", and a drop group. */
+  /** Row ID in "RankAwardData" of the rewards by rank. */
   readonly award: number;
+  /** Drop group of the reward for the last hit. */
   readonly killerAward?: number;
   hurt?(by: Person, amount: number): void;
-  /** He has fallen. */
+  /** Called when the boss has died. */
   felled(world: World): void;
   won(player: Player, room: Entity<C>): void;
   lost(player: Player, room: Entity<C>): void;
 }
 
-/** In his room as in all other places. */
 const rankOf = ({ rank, person, value }: Place): Rank => ({
   rid: person.rid,
   name: person.name,
@@ -49,23 +49,24 @@ const rankOf = ({ rank, person, value }: Place): Rank => ({
   allRank: rank,
 });
 
-/** So many made-up players hunt beside the real ones. */
+/** Number of simulated players who join the hunt. */
 const COMPANY = 6;
-/** They have wounded him a little before anybody else comes. */
+/** Share of the full health that the strongest simulated player takes before the first fight. */
 const FIRST_WOUNDS = 0.02;
 
-/** Seconds in which they do as much again while no real one is there, as long as so much of him is left. */
+/** Seconds in which the simulated players repeat that damage while no battle is running. */
 const AGAIN = 900;
+/** Share of the full health below which simulated players stop attacking on their own. */
 const LEFT = 0.4;
 
-/** Seconds after which somebody is back from the fight, and can read on. */
+/** Seconds between leaving the room and the message about the mailed reward. */
 const BACK = 3;
 
 interface Wounds {
   hp: number;
   isPaid: boolean;
   since: number;
-  /** Until when they have struck him without any real player; 0 where nobody can. */
+  /** Time until which the damage of simulated players is counted, in seconds. 0: they never attack alone. */
   struck?: number;
 }
 const wounds = keepForAll('prey', (): Record<string, Wounds> => ({}));
@@ -75,7 +76,7 @@ const hunters = (world: World) =>
 export class Prey<C extends SharedRoom = SharedRoom> {
   readonly ranking;
   private readonly battles = new WeakMap<World, SharedBattle<C>>();
-  /** Who hears of his prize when he is back: the result that he sees doesn't have the prizes of their places. */
+  /** Players who get a message about their mailed reward when they leave the room. */
   private readonly winners = new Set<Player>();
 
   constructor(private readonly hunt: Hunt<C>) {
@@ -91,7 +92,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     return this.stateOf(world).hp;
   }
 
-  /** What the made-up have done to him since somebody last looked. */
+  /** Applies the damage of simulated players since the last call. */
   private goOn(world: World): void {
     const state = this.stateOf(world);
     const lasts = seconds({ world }) - (state.struck || Number.POSITIVE_INFINITY);
@@ -108,7 +109,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     }
   }
 
-  /** When he last came, in seconds. */
+  /** Returns the time of the last appearance, in seconds. */
   sinceIn(world: World): number {
     return this.stateOf(world).since;
   }
@@ -117,18 +118,18 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     return this.hunt.health;
   }
 
-  /** His hours, in seconds; without them he isn't there. */
+  /** Returns the current window of the schedule, in seconds. Both are 0 outside the schedule. */
   private hoursIn(world: World): { since: number; end: number } {
     const { start = 0, end = 0 } = windowOf({ world }, this.hunt.cycleId) ?? {};
     return { since: Math.floor(start / 1000), end: Math.floor(end / 1000) };
   }
 
-  /** Nobody has wounded him yet who couldn't be reached. */
+  /** Restores the boss and clears the ranking. Simulated players only attack it in advance if `isReached` is true. */
   appear(world: World, isReached = true): void {
     const state = this.stateOf(world);
     this.ranking.clear({ world });
     const { since } = this.hoursIn(world);
-    // They have not waited for who comes in the middle of his hours.
+    // Damage counts from the start of the window, even if the first player logs in later.
     const struck = isReached ? since : 0;
     Object.assign(state, { hp: this.fullHealth, isPaid: false, since, struck });
     const first = isReached ? hunters(world).slice(0, COMPANY) : [];
@@ -139,15 +140,15 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     }
   }
 
-  /** His time is over. */
+  /** Removes the boss at the end of the schedule, and pays the rewards. */
   leave(world: World): void {
-    // They see a defeat, and have won their places all the same.
+    // The clients show a defeat, but the rewards by rank are still mailed.
     for (const { client } of this.placed(world)) client.onCommonRet(codeOf('hunt_over'));
     this.battles.get(world)?.part();
     this.pay(world);
   }
 
-  /** Of those who fight him now. */
+  /** Returns the ranked players in the current battle. */
   private placed(world: World): Player[] {
     return (this.battles.get(world)?.players ?? []).filter(player => this.ranking.placeOf(player));
   }
@@ -168,7 +169,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     sendMail(killer, { title: `${name}击杀奖励`, text, goods: dropsOf(killerAward) });
   }
 
-  /** Somebody made-up strikes him while nobody real is there, and never fells him. */
+  /** Lets a simulated player damage the boss while no battle is running. This never kills the boss. */
   graze(by: Person): void {
     const state = this.stateOf(by.world);
     const wound = Math.round(Math.min((this.fullHealth * FIRST_WOUNDS) / 20, state.hp / 2));
@@ -178,11 +179,11 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     this.hunt.hurt?.(by, wound);
   }
 
-  /** Until his hours are over, if nobody fells him before. */
+  /** Adds the player to the battle, and starts it if necessary. `giveBack` refunds the challenge. */
   fight(player: Player, giveBack?: () => void): void {
     const { world } = player;
     let battle = this.battles.get(world);
-    // Somebody may still look at the result of the last one.
+    // A decided battle lasts until the last player has left the result.
     if (!battle?.isPlaying) {
       this.battles.set(world, (battle = this.begin(world)));
       for (const person of hunters(world).slice(0, COMPANY)) battle.join(person);
@@ -195,7 +196,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     const { hunt } = this;
     const state = this.stateOf(world);
     const battle: SharedBattle<C> = new SharedBattle(world, hunt.room, {
-      // The clients count his time from his coming.
+      // The clients count the remaining time from the appearance of the boss.
       props: { ...hunt.props, startTime: state.since } as object as Partial<Props<C>>,
       name: hunt.name,
       map: hunt.map,
@@ -204,7 +205,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
       health: { left: state.hp, full: this.fullHealth },
       bossBuffs: hunt.bossBuffs,
       fallen: hunt.fallen,
-      // He goes before that.
+      // The boss leaves one second earlier.
       seconds: this.hoursIn(world).end - seconds({ world }) + 1,
       ranks: () => this.ranking.list({ world }).map(rankOf),
       hurt: (by, amount, left) => {

@@ -24,7 +24,7 @@ beforeEach(() => {
   };
 });
 
-/** Both hunt by an order of the leader's. */
+/** Starts a hunt of both players with an order of the leader, and returns the index of the order. */
 function begin(): number {
   const idx = giveOrder(leader.player, 1);
   const [, , [team]] = leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx);
@@ -41,11 +41,11 @@ const orders = () => (leader.character.areas.wantedOrders as any).orders.length;
 const letters = () =>
   (leader.character.areas.mail as any).mails.filter((each: any) => each.title === '悬赏讨伐');
 
-test('whoever lost his connection gets his share of the order that his friend has won', async () => {
+test('mails the reward to a disconnected leader whose team wins', async () => {
   const idx = begin();
   leader.leave();
   leader.enter();
-  // One order is one hunt.
+  // An order can't be used for two hunts at once.
   expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(
     codeOf('team_member_busy'),
   );
@@ -56,14 +56,14 @@ test('whoever lost his connection gets his share of the order that his friend ha
   expect((leader.character.areas.wantedOrders as any).used[1]).toBe(1);
 });
 
-test('who has struck nobody stands in the result, too', async () => {
+test('lists members without damage in the result', async () => {
   begin();
   await win();
   const [ranks] = leader.told('onRankUpdate').at(-1) as [{ rid: number }[]];
   expect(ranks.map(({ rid }) => rid).sort()).toEqual([leader.rid, friend.rid].sort());
 });
 
-test('whoever has gone from the hunt hears that its team is no more', async () => {
+test('tells players who left the hunt that the team was dissolved', async () => {
   begin();
   sharedBattleOf(leader.player)!.leave(leader.player);
   await win();
@@ -73,7 +73,7 @@ test('whoever has gone from the hunt hears that its team is no more', async () =
   expect([orders(), letters().length]).toEqual([0, 1]);
 });
 
-test('an order that nobody has won by stays', () => {
+test('keeps the order after a defeat', () => {
   const idx = begin();
   leader.leave();
   sharedBattleOf(friend.player)!.end(false);
@@ -92,7 +92,7 @@ test('refunds an expired order whose plays were used up', () => {
   expect([buy(), player.props.ingot]).toEqual([0, 800]);
   own.used[4] = 3;
   leader.leave();
-  // He is away until the next week.
+  // The player returns in the next week.
   moveClock(world, 8 * 86_400_000);
   leader.enter();
   const mails = (leader.character.areas.mail as any).mails;

@@ -29,12 +29,14 @@ interface Order {
 
 const FUNCTION = 90_090;
 const FREE = 1;
-/** Seconds until the free order comes back, that an order lasts, and of rest after a hunt. */
+/** Seconds until the next free order. */
 const FREE_EVERY = 7200;
+/** Seconds until an order expires. */
 const LASTS = 2 * 86_400;
+/** Seconds between a won hunt and the next one. */
 const REST = 30;
 const SECONDS = 240;
-/** Until a made-up member is ready. */
+/** Seconds until a simulated member is ready. */
 const READY_AFTER = 2;
 
 const kept = keep('wantedOrders', () => ({
@@ -42,7 +44,7 @@ const kept = keep('wantedOrders', () => ({
   orders: [] as Order[],
   bought: {} as Record<number, number>,
   freeAt: 0,
-  /** Hunts by kind, in its day or week. */
+  /** Rewarded hunts of the current day or week, by kind of order. */
   used: {} as Record<number, number>,
 }));
 
@@ -54,7 +56,7 @@ const sendUses = (player: Player) =>
     rowsOf('RewardTokenData').map(({ id }) => ({ id, num: usedOf(player, id) })),
   );
 
-/** What the board offers just now: the free order shows itself only to whoever takes it. */
+/** Sends the offers of the board. The kind of the free order is only known after the purchase. */
 function sendBoard(player: Player): void {
   const { bought, freeAt } = kept(player);
   player.client.onSyncTokenShopList(
@@ -73,7 +75,7 @@ greet(player => {
   sendUses(player);
 });
 
-/** A day or a week has passed. */
+/** Resets the uses of the daily or weekly orders, and removes expired orders. */
 function renew(player: Player, resetType: number): void {
   const { used, orders } = kept(player);
   for (const order of orders) if (order.expiry <= seconds(player)) lapse(player, order);
@@ -90,7 +92,7 @@ eachDay(player => {
 });
 eachWeek(player => renew(player, 2));
 
-/** Gives its index. */
+/** Returns the index of the new order. */
 export function giveOrder(player: Player, kindId: number, price: readonly Goods[] = []): number {
   const own = kept(player);
   const { items } = kindOf(kindId);
@@ -112,14 +114,14 @@ function forget(of: Player | Person, idx: number): void {
   player?.client.onDelRewardToken(idx);
 }
 
-/** Who could no longer hunt by it, as he had helped friends so often, gets back what he has paid. */
+/** Removes an expired order. Refunds its price if the player had no uses left for it. */
 function lapse(player: Player, { id, idx, price = [] }: Order): void {
   forget(player, idx);
   const text = '这张悬赏令到期之前，讨伐次数已经用尽，所付的钱财随信退还。';
   if (usedOf(player, id) >= kindOf(id).playNum!) sendUnclaimed(player, '悬赏令退款', price, text);
 }
 
-/** The highest that he can hunt alone, rather one that he may still hunt. */
+/** Returns the highest kind of order for a single player, preferably one with uses left. */
 function suiting(player: Player): number {
   const kinds = orderKinds.flatMap(({ level, personMin, playNum }, index) =>
     personMin === 1 && level <= player.props.level ? { id: index + 1, playNum } : [],
@@ -176,10 +178,9 @@ const teams = new TeamRoom<Order>({
   begin: hunt,
 });
 
-/** Those that are hunted by just now; their owner may have gone. */
+/** Orders with a running hunt. The owner may have left it. */
 const hunted = new WeakSet<Order>();
 
-/** One more hunt of this kind. */
 function count(person: Person, id: number): void {
   kept(person).used[id] = usedOf(person, id) + 1;
   if (person.player) sendUses(person.player);
@@ -192,7 +193,7 @@ function hunt(team: Team<Order>): void {
   const boss = kindOf(id).items.find(each => each.bossId === bossId)!;
   const isDouble = !!windowOf(leader, Number(paramOf('OFFER_DROP_DOUBLE_CYCLE')));
   const goods = dropsOf(boss.dropId).map(each => ({ ...each, num: each.num * (isDouble ? 2 : 1) }));
-  /** What each of them gets. All see it, so it is given to all at once. */
+  /** Rewards by member. All clients show all of them, so they are given together. */
   let prizes: Struct<'RewardTokenPrize'>[] = [];
   const members = [...team.members];
   const isHere = ({ player }: Person) => !!player && battle.players.includes(player);
@@ -204,7 +205,7 @@ function hunt(team: Team<Order>): void {
     did(player, 'wantedOrder');
     return { rid, items: spoils(player, goods) };
   };
-  /** It is his order that the others have used up. */
+  /** Mails the reward to the absent leader, whose order was used. */
   const sendShare = () => {
     count(leader, id);
     const text = `少侠离开之后，队友击败了${boss.bossName}。悬赏令已经用去，属于少侠的奖励随信奉上。`;
@@ -215,7 +216,7 @@ function hunt(team: Team<Order>): void {
     map: mapOf(map),
     level,
     boss: worldBosses.find(({ look }) => look === bossId)!.heroId,
-    // As many as it takes can fell him; whoever comes besides makes it easier.
+    // The required number of members can kill the boss. Each further member makes the fight easier.
     might: 1.5 * personMin,
     seconds: SECONDS,
     isTeam: true,
@@ -225,7 +226,7 @@ function hunt(team: Team<Order>): void {
         prizes = members.map(share);
         forget(leader, idx);
         if (!isHere(leader)) sendShare();
-        // Once all have heard of their victory, and without a word to them: nobody has dissolved it.
+        // Ends the team after all members were told about the victory, without a message that it was dissolved.
         queueMicrotask(() => {
           const { players } = team;
           teams.end(team);
@@ -241,7 +242,7 @@ function hunt(team: Team<Order>): void {
       const nothing = members.map(({ rid }) => ({ rid, items: [] }));
       client.onOfferRewardBattleOver(team.id, id, bossId, false, nothing);
     },
-    /** Those who have lost may try again with the same order. */
+    /** Keeps the team, so that it can try the order again after a defeat. */
     ended() {
       hunted.delete(place);
       teams.rest(team);
@@ -251,7 +252,7 @@ function hunt(team: Team<Order>): void {
   for (const member of members) battle.join(member);
 }
 
-/** Gathers a team for one of his orders; the same one again shows the team that there is. */
+/** Creates a team for one of the player's orders. If the team exists, it is only sent again. */
 function publish(player: Player, idx: number): number {
   const own = teams.teamOf(player);
   const order = kept(player).orders.find(each => each.idx === idx);
@@ -297,7 +298,7 @@ answer('Player', {
   },
   delRewardToken(player, idx) {
     const order = kept(player).orders.find(each => each.idx === idx);
-    // A client's clock may be a little ahead.
+    // The clock of the client may be slightly ahead.
     if (order && order.expiry <= seconds(player) + 1) lapse(player, order);
   },
   reqRewardTokenJoinTeam(player, teamId) {

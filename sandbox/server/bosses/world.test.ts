@@ -10,7 +10,7 @@ import { setFunction } from '../functions';
 import { sharedBattleOf } from '../rooms/SharedBattle';
 import { codeOf } from '../tables';
 
-// The mode's own component, and the bag that it asks.
+// The boss components need the player components.
 import.meta.glob(
   ['../../../src/{features/bosses,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
   { eager: true },
@@ -50,10 +50,10 @@ function strikeAs(player: typeof guest.player, amount: number): void {
   const [boss] = battle.foes.keys();
   battle.strike(player, battle.fighters.get(player.character.rid)!.team.eids[0], boss, amount);
 }
-/** The guest's client is silent: what it would report comes from here. */
+/** Deals damage in place of the guest's client. */
 const strikeAsGuest = (amount: number) => strikeAs(guest.player, amount);
 
-test('his life shows also to who comes from another boss', async () => {
+test('shows the health bar of the world boss after a fight against another boss', async () => {
   Player.in!.exitScene();
   expect(await fight.play(20, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
   await fight.play(90, () => room().bossCanChallenge);
@@ -64,9 +64,9 @@ test('his life shows also to who comes from another boss', async () => {
   expect(GameStatic.bossInfo).toEqual({ isShow: true, target: room().monsterList[0] });
 });
 
-test('two players hunt one boss; both are ranked, paid by mail once, and a day later for their points', async () => {
+test('ranks all players, mails their rewards once, and pays for their points on the next day', async () => {
   expect(sharedBattleOf(server())).toBe(sharedBattleOf(guest.player));
-  // The main stage has gone since he came, and left him on the screen.
+  // The end of the main stage has not hidden the health bar.
   expect(GameStatic.bossInfo?.target).toBe(room().monsterList[0]);
   const { bossRefreshTime, timeOut } = bosses().items.get(1)!.bossInfo;
   expect(SceneManager.in.getEndTime()).toBe(bossRefreshTime! + timeOut!);
@@ -100,7 +100,7 @@ test('two players hunt one boss; both are ranked, paid by mail once, and a day l
   expect([first[0], second[0] !== 0, props.worldBossAwardIsGot]).toEqual([0, true, true]);
 });
 
-test('returns are paid for by those who lie, dearer each time, and refused to whoever stands or is poor', async () => {
+test('sells revivals to dead players only, at rising prices', async () => {
   const fall = () => {
     for (const hero of room().heroList)
       if (hero.hold) sharedBattleOf(server())!.suffer(server(), hero.$eid, 1e9);
@@ -121,7 +121,7 @@ test('returns are paid for by those who lie, dearer each time, and refused to wh
   ]);
 });
 
-test('nobody pays for his return when the boss has gone, though the result is still to come', async () => {
+test('sells no revivals after the boss has left', async () => {
   const battle = sharedBattleOf(guest.player)!;
   guest.player.props.bindIngot = 100;
   battle.fall(guest.player);
@@ -130,7 +130,7 @@ test('nobody pays for his return when the boss has gone, though the result is st
   expect([battle.isPlaying, guest.player.props.bindIngot]).toEqual([true, 100]);
 });
 
-test('who asks for his return too early, as the line was slow, has it when it is due', async () => {
+test('delays a free revival that was requested too early', async () => {
   const battle = sharedBattleOf(guest.player)!;
   battle.fall(guest.player);
   await fight.play(10);
@@ -140,7 +140,7 @@ test('who asks for his return too early, as the line was slow, has it when it is
   expect(battle.isDown(guest.player)).toBe(false);
 });
 
-test('who has felled him with the others hears of his prize when he is back', async () => {
+test('announces the mailed reward after the player has left the room', async () => {
   strikeAsGuest(1e9);
   await fight.play(4);
   const heard = () => guest.told('onCommonRet').flat().includes(codeOf('hunt_won'));
@@ -151,16 +151,16 @@ test('who has felled him with the others hears of his prize when he is back', as
 });
 
 test.each([
-  ['he falls to others', () => strikeAs(server(), 1e9)],
-  ['the line breaks', () => guest.leave()],
-])('a challenge costs nothing when %s while the ground still loads', (_, end) => {
+  ['others kill the boss', () => strikeAs(server(), 1e9)],
+  ['the connection is lost', () => guest.leave()],
+])('refunds the challenge if %s while the room loads', (_, end) => {
   const { props } = guest.player;
   const { worldBossCount } = props;
   end();
   expect([worldBossCount, props.worldBossCount]).toEqual([4, 5]);
 });
 
-test('who still looks at the last result keeps nobody from the next boss', async () => {
+test('starts a new fight while a player still views the last result', async () => {
   strikeAsGuest(1e9);
   Player.in!.exitScene();
   await fight.play(20, () => room()?.$className === 'MainRoom');

@@ -21,12 +21,12 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_030;
 const [CYCLE] = paramOf('WORLD_BOSS_REFLASH_CYCLE_LIST')!;
 const SHOWN_RANKS = 20;
-/** Gold for who hasn't felled him, for each of his levels. */
+/** Gold for a lost fight, for each level of the boss. */
 const CONSOLATION = 200;
-/** Who takes a hundredth of his life has earned so many points. */
+/** Points for each percent of the boss's health. */
 const POINTS = 20;
 
-/** When they came last, in seconds. */
+/** Time of the last appearance of all world bosses, in seconds. */
 const arrivals = keepForAll('worldBosses', () => ({ since: 0 }));
 
 const tellAll = (world: World, bossId: number, isLive: boolean) => {
@@ -68,7 +68,7 @@ const bosses = new Map(
 
 onWindow(CYCLE, {
   open(world) {
-    // The window's beginning, also when the first player comes in its middle.
+    // The start of the schedule's window, even if the first player logs in later.
     arrivals({ world }).since = Math.floor((windowOf({ world }, CYCLE)?.start ?? 0) / 1000);
     for (const [id, prey] of bosses) {
       prey.appear(world);
@@ -85,25 +85,25 @@ eachDay(player => {
   const unclaimed = props.worldBossAwardIsGot ? undefined : lastTier(player);
   const text = '少侠此前的讨伐积分奖励尚未领取，特此送上。';
   sendUnclaimed(player, '世界首领积分奖励', dropsOf(unclaimed?.normAward), text);
-  // What tokens have brought stays.
+  // Challenges from items are kept.
   props.worldBossCount = Math.max(props.worldBossCount, paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!);
-  // What the last day has brought waits for a day.
+  // The points of yesterday can be exchanged for a reward today.
   props.worldBossLastPoint = props.worldBossPoint;
   props.worldBossLastPlanId = props.planId;
   props.worldBossAwardIsGot = !tierOf(props.worldBossPoint);
   props.worldBossPoint = 0;
 });
 
-/** The function of the plans, by which prizes rise. */
+/** Function ID of the plans. Players with a higher plan get better rewards. */
 const PLANS = 90_081;
 
-/** What so many points bring, by the player's plan: the highest tier that is reached. */
+/** Returns the highest reward tier that the points reach. */
 function tierOf(points: number, planId = 0) {
   const plan = rowsOf('WildBossRewardData').findLast(({ planLvLimit = 0 }) => planLvLimit <= planId);
   return plan?.datas.findLast(({ awardNum }) => awardNum <= points);
 }
 
-/** Of the day before. */
+/** Returns the reward tier for the points of yesterday. */
 const lastTier = (player: Player) =>
   tierOf(player.props.worldBossLastPoint, isOpenFor(player, PLANS) ? player.props.worldBossLastPlanId : 0);
 
@@ -132,7 +132,7 @@ follow('planId', ({ props }) => {
   props.worldBossPlanId = props.planId;
 });
 
-/** Returns that were paid for, since the player has come to the fight. */
+/** Number of paid revivals in the current fight. */
 const returns = new WeakMap<Player, { battle: SharedBattle; count: number }>();
 
 whenUsed(effects.bossTimes, (_, num, __, { props }) => {
