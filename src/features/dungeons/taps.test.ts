@@ -47,13 +47,12 @@ async function win(): Promise<boolean> {
   return isOffered;
 }
 
-test('a ticked box leads from floor to floor until one is refused; who fights by hand is left in peace', async () => {
+test('starts the next floor after each victory, until a request is refused', async () => {
   await openPage('DungeonView', 2);
   await tap(page().challageBtn);
   await pass(2000);
   await win();
-  expect([Player.in!.maxTowerId, page().checkBox.selected]).toEqual([1, false]);
-  await tap(page().checkBox);
+  expect([Player.in!.maxTowerId, page().checkBox.selected]).toEqual([1, true]);
   for (const floor of [2, 3]) {
     await pass(7000);
     expect([floor, isInTower()]).toEqual([floor, true]);

@@ -11,7 +11,7 @@ import type { BattleParams } from '../SceneManager';
 //   featureRoom('TowerRoom', LRoom, {
 //     countDown: true,
 //     onPass(items, exp) {
-//       use('DungeonCon').autoTower.won();
+//       use('DungeonCon').autoTower.set(true);
 //       this.win(items, { exp });
 //     },
 //   });

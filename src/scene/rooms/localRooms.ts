@@ -24,7 +24,7 @@ featureRoom('FairylandRoom', LRoom, {
     const { fairylandId, startSeconds: time } = this;
     const dreams = use('FairylandCon');
     dreams?.setFairylandDungeonInfoPass(fairylandId, star);
-    dreams?.autoChallenge.won();
+    dreams?.autoChallenge.set(true);
     this.win(items, {
       fairylandId,
       star,
@@ -32,6 +32,10 @@ featureRoom('FairylandRoom', LRoom, {
       time,
       exp,
     });
+  },
+  onFail() {
+    use('FairylandCon')?.autoChallenge.set(false);
+    this.lose();
   },
 });
 

@@ -1,79 +1,52 @@
 import { Timer } from '#platform/core/Timer';
-import { UI } from '#ui/UI';
 
 /**
- * A ticked box that counts down and then begins a fight by itself.
- *
- * A refusal takes the tick away, whether here, by `begin` that answers `false`, or by the server. While a fight can't
- * begin, the count stays full. Each second and each change is a "tick", to which the page listens.
- *
- * Where fight follows upon fight, the tick lasts through won ones, and ends with a lost one, with the last one, and when
- * the player leaves the page:
+ * Automatic challenge of a page. While the option is on and the page shows, it counts down and starts the next fight.
  *
  *     readonly auto = new AutoStart(5, () => this.challenge());
- *     onChallenge(ret) { if (ret) this.auto.set(false); else this.auto.begun(); }   // before its page closes
- *     onPass() { this.auto.won(); }                                                 // the room
- *     addUI() { auto.open(this.#showAuto, this); }                                  // the page
+ *     addUI() { auto.open(this.#showAuto, this); }      // the page
  *     removeUI() { auto.close(this.#showAuto, this); }
+ *     onPass() { auto.set(true); }                      // the room
+ *     onFail() { auto.set(false); }
  */
 export class AutoStart extends Timer {
-  #isOn: boolean;
-  /** It was ticked when the present fight began. */
-  #lasts = false;
+  isOn = false;
+  #isShown = false;
 
-  constructor(
-    seconds: number,
-    begin: () => unknown,
-    private readonly mayBegin: () => boolean = () => true,
-    isOn = false,
-  ) {
+  /** `begin` returns false if the fight can't be requested, which turns the option off. */
+  constructor(seconds: number, begin: () => unknown) {
     super(1000, seconds);
-    this.#isOn = isOn;
     this.addListener('complete', () => begin() === false && this.set(false));
   }
 
-  get isOn(): boolean {
-    return this.#isOn;
-  }
-  /** Seconds until it begins. */
+  /** Seconds until the next fight. */
   get left(): number {
     return this.repeatCount - this.currentCount;
   }
 
   set(isOn: boolean): void {
-    this.#isOn = isOn;
-    this.restart();
-  }
-
-  restart(): void {
+    this.isOn = isOn;
     this.reset();
-    if (this.#isOn) this.start();
+    if (isOn && this.#isShown) this.start();
     this.listeners.tick.emit([]);
   }
 
-  begun(): void {
-    this.#lasts = this.#isOn;
-    this.set(false);
-  }
-  /** It goes on counting when its page opens. */
-  won(): void {
-    this.#isOn = this.#lasts;
+  /** Starts the fight again in a second, unless the page has closed by then. */
+  retry(): void {
+    this.currentCount = this.repeatCount - 1;
+    if (this.isOn && this.#isShown) this.start();
   }
 
-  open(show: () => void, page: unknown): void {
+  /** `show` is called for each second and each change. */
+  open(show: () => void, page: object): void {
+    this.#isShown = true;
     this.addListener('tick', show, page);
-    this.restart();
+    this.set(this.isOn);
   }
-  close(show: () => void, page: unknown): void {
+
+  close(show: () => void, page: object): void {
+    this.#isShown = false;
     this.removeListener('tick', show, page);
     this.set(false);
-  }
-
-  protected override onTick(): void {
-    if (this.mayBegin() && !UI.in.isOpen('SceneLoadingView')) super.onTick();
-    else {
-      this.currentCount = 0;
-      this.listeners.tick.emit([]);
-    }
   }
 }

@@ -53,7 +53,10 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   nextDungeonID = 0;
   nextDungeonPromptItem: AbyssItemInfo | undefined = undefined;
 
-  readonly auto = new AutoStart(5, () => this.challengeAbyssDungeon(this.nextDungeonID, false));
+  readonly auto: AutoStart = new AutoStart(5, () => {
+    this.challengeAbyssDungeon(this.nextDungeonID, false);
+    this.auto.retry();
+  });
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, () => this.checkAbyssDungeon()]];
 
   override onCreate(): void {
@@ -262,12 +265,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   /** The server then creates the room. */
   onChallengeAbyssDungeon(ret: number, _dungeonId: number): void {
-    if (isRefused(ret)) {
-      this.setAutoFight(false);
-      return;
-    }
-    this.auto.begun();
-    UI.in.closeUI('DungeonView');
+    if (!isRefused(ret)) UI.in.closeUI('DungeonView');
   }
 
   onGetAbyssDungeonFirstAward(ret: number, dungeonId: number): void {

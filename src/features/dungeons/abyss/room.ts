@@ -6,8 +6,13 @@ featureRoom('AbyssDungeonRoom', LRoom, {
   countDown: true,
   onPass(items) {
     const { dungeonId } = this;
-    use('AbyssCon')?.auto.won();
+    const abyss = use('AbyssCon');
+    abyss?.setAutoFight(dungeonId !== abyss.maxAbyssDungeonId);
     this.win(items, { dungeonId });
+  },
+  onFail() {
+    use('AbyssCon')?.setAutoFight(false);
+    this.lose();
   },
 });
 

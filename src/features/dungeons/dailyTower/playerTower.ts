@@ -68,12 +68,10 @@ const tower: Tower & ThisType<Player> = {
   },
 
   onChallengeEverydayTower(ret) {
-    const auto = this._dungeonController?.autoTower;
     if (ret) {
-      auto?.set(false);
+      this._dungeonController?.autoTower.set(false);
       return Prompt.msgId(ret);
     }
-    auto?.begun();
     use('UI')?.closeUI('DungeonView');
     use('UI')?.closeUI('SuccessPromoteWindow');
   },

@@ -5,8 +5,12 @@ import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 featureRoom('TowerRoom', LRoom, {
   countDown: true,
   onPass(items, exp) {
-    use('DungeonCon')?.autoTower.won();
+    use('DungeonCon')?.autoTower.set(true);
     this.win(items, { exp });
+  },
+  onFail() {
+    use('DungeonCon')?.autoTower.set(false);
+    this.lose();
   },
 });
 

@@ -3,7 +3,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import { EXPERIENCE, Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { isRefused } from '#framework/prompts/refusals';
+import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -203,6 +203,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
       return false;
     }
     this.owner.hall.challengeFairylandDungeon(stageId);
+    this.autoChallenge.set(false);
     return true;
   }
 
@@ -314,8 +315,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   onChallengeFairylandDungeon(ret: number, _fairylandId: number): void {
-    if (isRefused(ret)) this.set_isAutoChallenge(false);
-    else this.autoChallenge.begun();
+    tellRefusal(ret);
     UI.in.closeUI('DungeonView');
     this.triggerRedTip();
   }
