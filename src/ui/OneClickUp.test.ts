@@ -1,12 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useTables } from '#data/testing';
-import { App } from '#platform/core/App';
 import { Component } from '#platform/kit/index';
 import { OneClickUp } from './OneClickUp';
 
 let sent: string[];
 
-/** A feature that asks for a level, and a view with its two buttons. */
+/** Creates a feature, which `bind` connects with a view and its two buttons. */
 const feature = (name: string) => Object.assign(new Component(), { name, level: 1 });
 const bind = (com: ReturnType<typeof feature>) => {
   const view = Object.assign(new Component(), { sure: new Component(), stop: new Component() });
@@ -30,7 +29,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('each good answer brings the next request, until the player stops', () => {
+test('sends the next request after each answer until the player stops the series', () => {
   const pet = feature('pet');
   const view = bind(pet);
   expect(running(view)).toBe(false);
@@ -49,20 +48,7 @@ test('each good answer brings the next request, until the player stops', () => {
   expect([sent.length, running(view)]).toEqual([2, false]);
 });
 
-test('nothing is spent while the player has another page before him', () => {
-  const pet = feature('pet');
-  bind(pet);
-  OneClickUp.openOneClick(pet.hashCode, 'meat');
-  OneClickUp.request(pet.hashCode);
-  App.isGameHide = true;
-  vi.advanceTimersByTime(60_000);
-  expect(sent).toHaveLength(1);
-  App.isGameHide = false;
-  vi.advanceTimersByTime(500);
-  expect(sent).toHaveLength(2);
-});
-
-test('a new series ends the one that runs', () => {
+test('a new series ends the running one', () => {
   const [pet, rune] = [feature('pet'), feature('rune')];
   const [petView, runeView] = [bind(pet), bind(rune)];
   OneClickUp.openOneClick(pet.hashCode, 'meat');
@@ -74,7 +60,7 @@ test('a new series ends the one that runs', () => {
   expect(running(runeView)).toBe(true);
 });
 
-test('of two views of a feature, the one that stays can go on', () => {
+test('a feature with two views can continue after one was removed', () => {
   const pet = feature('pet');
   const [first, second] = [bind(pet), bind(pet)];
   OneClickUp.openOneClick(pet.hashCode, 'meat');

@@ -1,14 +1,11 @@
 import { Data } from '#data/Data';
-import { isQuestioned } from '#framework/prompts/PromptWindow';
-import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Hashed } from '#platform/core/hash';
 import type { Handler } from '#platform/core/Listeners';
-import { guarded } from '#platform/core/log';
 import type { DisplayObject } from '#platform/engine/displayed';
 
-/** A screen whose buttons start and stop a series, and the feature that asks the server each time. */
+/** View with the buttons that start and stop a series, and the feature that sends the requests. */
 export class OneClickUpInfo {
   constructor(
     readonly thisView: Hashed,
@@ -28,15 +25,15 @@ interface Series {
 const DEFAULT_TIMEOUT = 500;
 
 /**
- * Sends the same request again after each good answer, until the player or the feature ends it. One series runs at
- * a time. Features name themselves by their own number.
+ * Repeats a request after each successful answer, until the player or the feature ends the series. Only one series
+ * runs at a time. `key` is the `hashCode` of a feature or of its view.
  */
 export class OneClickUp {
-  /** By the view's number, in the order of binding: a feature's series is that of its first view. */
+  /** Bindings by the view's `hashCode`. The series of a feature uses its first view. */
   private static readonly _infos = new Map<number, OneClickUpInfo>();
   private static _series: Series | undefined;
   private static _timeout = DEFAULT_TIMEOUT;
-  /** Asks once more for what is being asked for just now, if the series still runs by then. */
+  /** Repeats the current request if the series still runs. Only set while the request is being sent. */
   static step: (() => void) | undefined = undefined;
 
   static init(): void {
@@ -70,7 +67,7 @@ export class OneClickUp {
     OneClickUp._infos.delete(viewHash);
   }
 
-  /** Ends the series that runs, sends the first request of the new one, and gives what that gave. */
+  /** Ends the running series, sends the first request of the new one and returns its result. */
   static openOneClick(key: number, ...args: unknown[]): unknown {
     const info = [...OneClickUp._infos.values()].find(each => answersTo(each, key));
     if (!info) return false;
@@ -91,22 +88,13 @@ export class OneClickUp {
     }
   }
 
-  /** After a good answer. One that comes when the series has ended asks for nothing. */
+  /** Sends the next request after the delay, if the series still runs. Called after each successful answer. */
   static request(key: number, ...args: unknown[]): void {
     const series = OneClickUp._series;
     if (!series || !answersTo(series.info, key)) return;
-    const { stopButton } = series.info;
     clearTimeout(series.taskId);
     const values = series.args.length ? series.args : args;
-    const ask = () => {
-      // Nothing is spent behind a window, a question or another page, where he can't stop it.
-      if (App.isGameHide || use('UI')?.isCovered(stopButton) || isQuestioned()) wait();
-      else guarded(() => OneClickUp.ask(series, values), undefined);
-    };
-    const wait = () => {
-      series.taskId = Functor.delay(ask, OneClickUp._timeout);
-    };
-    wait();
+    series.taskId = Functor.delay(() => void OneClickUp.ask(series, values), OneClickUp._timeout);
   }
 
   static closeOneClick(): void {

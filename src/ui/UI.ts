@@ -1,11 +1,10 @@
-import type { Container } from 'pixi.js';
 import * as Events from '#framework/events';
 import { App, type Named } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { prepareFrame } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
 import { present } from '#platform/core/remote/turns';
-import { type DisplayObject, isWithin } from '#platform/engine/displayed';
+import type { DisplayObject } from '#platform/engine/displayed';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import type { ClassOf, ParamsOf, WindowName } from './registration/views';
@@ -188,18 +187,6 @@ export class UI {
 
   get opened(): Window[] {
     return [...this.#openedUI.values()];
-  }
-
-  /** Whether another window lies over the one that this is in. */
-  isCovered(part: Container): boolean {
-    const own = this.opened.find(each => isWithin(part, each));
-    if (!own) return false;
-    const [layer, place] = [this.#presentLayer(own), this.opened.indexOf(own)];
-    return this.opened.some((each, index) => {
-      if (each === own || !each.visible || this.#isApart(each)) return false;
-      const other = this.#presentLayer(each);
-      return other > layer || (other === layer && index > place);
-    });
   }
 
   /** Closes the full-screen windows. */

@@ -9,19 +9,17 @@ type Answer = (noCheck: boolean) => void;
 
 let questions: { yes: Answer; no: Answer }[];
 let help: XingNengHelp;
-const removeFromParent = vi.fn();
 const settings = { performance: 3 };
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // The engine has been running for a while.
+  // Moves the engine's clock away from 0.
   vi.advanceTimersByTime(1_000_000);
   TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
   questions = [];
   vi.spyOn(Prompt, 'confirm').mockImplementation(((...values: any[]) => {
     const [, , , yes, no, owner] = values;
     questions.push({ yes: yes.bind(owner), no: no.bind(owner) });
-    return { removeFromParent };
   }) as never);
   stand('com.SettingManager', { in: settings });
   help = new XingNengHelp();
@@ -50,26 +48,14 @@ test.each<[string, number, number[], number]>([
   ['low for the middle one', 2, seconds(7, 10), 1],
   ['the lowest setting', 1, seconds(12, 5), 0],
   ['now low, now good', 3, Array.from({ length: 30 }, (_, second) => (second % 2 ? 60 : 10)), 0],
-])('%s', (_, performance, rates, asked) => {
+])('asks only if the rate is too low: %s', (_, performance, rates, asked) => {
   settings.performance = performance;
   help.reset();
   play(...rates);
   expect(questions).toHaveLength(asked);
 });
 
-test('a newcomer is not asked', () => {
-  settings.performance = 3;
-  const player = { level: 9 };
-  stand('com.Player', { in: player });
-  help.reset();
-  play(...seconds(20, 10));
-  expect(questions).toEqual([]);
-  player.level = 10;
-  play(...seconds(7, 10));
-  expect(questions).toHaveLength(1);
-});
-
-test('two questions in a run, none while one is open or when the player wants none', () => {
+test('asks twice at most, and not while a question is open or after the player has declined', () => {
   settings.performance = 3;
   const low = () => {
     help.reset();
@@ -82,8 +68,6 @@ test('two questions in a run, none while one is open or when the player wants no
   help.onDisconnect();
   expect(low()).toBe(2);
   questions[1].yes(false);
-  removeFromParent.mockClear();
   help.onDisconnect();
-  expect(removeFromParent).toHaveBeenCalledOnce();
   expect(low()).toBe(2);
 });

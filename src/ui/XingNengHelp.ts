@@ -5,44 +5,37 @@ import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { addTick, removeTick } from '#platform/core/frame';
 import { Timer } from '#platform/core/Timer';
-import type { DisplayObject } from '#platform/engine/displayed';
-import { Layer } from '#platform/views/LayerManager';
 import { UI } from './UI';
 
 const SAMPLE_TIME = 1000;
-/** A timer may come a little early. */
+/** Minimum time between two samples in milliseconds, because the timer can be slightly early. */
 const LEAST_TIME = 990;
-/** Frames a second that each setting of the graphics needs, by the setting. */
+/** Frames per second that the graphics settings require. */
 const NEEDED: readonly [performance: number, frames: number][] = [
   [3, 24],
   [2, 12],
 ];
 const LOW = 24;
-/** More low seconds than good ones before the player is asked. */
+/** Number of low samples, minus the good ones, above which the player is asked. */
 const PATIENCE = 6;
-/** Below this level he is still finding his way, and his device still meets everything for the first time. */
-const SETTLED = 10;
 
-/** Watches the frame rate in scenes. Where it stays low, it offers the way to a lower setting. */
+/** Watches the frame rate in scenes. If it stays low, asks the player to open the settings. */
 export class XingNengHelp {
   static #ins: XingNengHelp | undefined;
 
   private _isStarting = false;
   private _startTime = 0;
   private _fpsCount = 0;
-  /** The sum and the number of low samples, and how many more they are than good ones. */
+  /** Sum and number of the low samples, and their number minus the good ones. */
   private _totleFPS = 0;
   private _tickCount = 0;
   private _checkCount = 0;
 
-  /** The player wants to hear no more of it, until the connection ends. */
+  /** Set if the player wants no further question until the connection is lost. */
   private _noCheck = false;
   private _hasTip = false;
-  #question: DisplayObject | undefined = undefined;
-  /** Questions that are left for this run. */
+  /** Number of questions left until the client is restarted. */
   private _alertCount = 2;
-  /** The setting of the first question. Who has chosen another one since then knows the way. */
-  private _askedWith: number | undefined = undefined;
   private readonly _timer = new Timer(SAMPLE_TIME);
 
   static get ins(): XingNengHelp {
@@ -72,7 +65,7 @@ export class XingNengHelp {
     this._timer.reset();
   }
 
-  /** With each scene, and with each change of the setting. The lowest one is not watched. */
+  /** Called for each scene and each change of the setting. With the lowest setting, the frame rate isn't watched. */
   reset(): void {
     this.stop();
     const settings = use('SettingManager');
@@ -80,7 +73,6 @@ export class XingNengHelp {
   }
 
   onDisconnect(): void {
-    this.#question?.removeFromParent();
     this._hasTip = false;
     this._noCheck = false;
     this.stop();
@@ -117,15 +109,9 @@ export class XingNengHelp {
 
   private ask(): void {
     if (this._noCheck || this._hasTip || this._alertCount <= 0) return;
-    if ((use('Player')?.level ?? SETTLED) < SETTLED) return;
-    const { isInPlot, specialUICount } = use('GameStatic') ?? {};
-    if (isInPlot || specialUICount) return;
-    const performance = use('SettingManager')?.performance ?? 0;
-    this._askedWith ??= performance;
-    if (performance !== this._askedWith) return;
     this._hasTip = true;
     this._alertCount--;
-    this.#question = Prompt.confirm(
+    Prompt.confirm(
       Msg.getPHE('sys_xing_neng_help'),
       null,
       Msg.getContent('common_confirm_shi_fou'),
@@ -137,14 +123,10 @@ export class XingNengHelp {
       this.onAnswer,
       this,
       true,
-      // What is more urgent comes over it.
-      Layer.PROMPT,
     );
   }
 
-  /** Where the rate stays low, the next question waits for another scene. */
   private onAnswer(noCheck: boolean): void {
-    this.stop();
     this._hasTip = false;
     this._noCheck = noCheck;
   }
@@ -153,7 +135,7 @@ export class XingNengHelp {
     this._totleFPS = this._tickCount = this._checkCount = 0;
   }
 
-  /** Some hosts never tell of the return: then the next tap does. */
+  /** Some hosts don't report the return, so the next tap also continues. */
   private onPause(): void {
     App.stage?.addListener('tap', this.onResume, this);
     this.stop();
