@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { needs } from './needs';
 
-test('an operator hears of what the client names, also with places that are filled at run time', () => {
+test('needs lists everything that the code names, also by templates', () => {
   const code = `
     // Msg.getPHE('only_told')
     Prompt.msgId('bag_full'); Msg.getPHE(\`rank_form_\${place}\`);

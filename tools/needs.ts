@@ -7,14 +7,14 @@ type Tables = Readonly<
 
 const FOLDER = 'resource/assets/';
 
-/** The client as it ships: without tests, and without what stands in comments. */
+/** Returns the client's code without tests and comments. */
 export const clientCode = (): string =>
   readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter(name => /\.ts$/.test(name) && !/\.(test|testing|d)\.ts$/.test(name))
     .map(name => readFileSync(`src/${name}`, 'utf8').replace(/^\s*(\/\/|\/?\*).*$/gm, ''))
     .join('\n');
 
-/** All texts in quotes, also those inside of templates. "{0}" is a place that is filled later, as `${…}` is. */
+/** Returns all string literals, including those inside templates. */
 export function textsIn(code: string): string[] {
   const texts = Array.from(
     code.matchAll(/'((?:[^'\\\n]|\\.)*)'|`((?:[^`\\\n]|\\.)*)`/g),
@@ -23,13 +23,13 @@ export function textsIn(code: string): string[] {
   return texts.flatMap(text => [text, ...(text.includes("'") ? textsIn(text) : [])]);
 }
 
-/** A text with places stands for all that fit. */
+/** Converts a text with placeholders, `${…}` or `{0}`, to a pattern for all texts that it can become. */
 const patternOf = (text: string) =>
   new RegExp(`^${text.replace(/\$?\{.*?\}|(\W)/g, (_, sign) => (sign ? `\\${sign}` : '\\w+'))}$`);
 
 /**
- * What the client's code and skins ask for by name, as the sample has it: an operator whose tables lack some of it
- * finds texts, red points and pictures here. `items` are the named pictures, with their paths.
+ * Returns the messages, red points, functions, activities and files that the client's code refers to by name or
+ * number, with the sample's values. `items` are the named pictures with their paths.
  */
 export function needs(tables: Tables, items: Readonly<Record<string, unknown>>, code = clientCode()) {
   const texts = new Set(textsIn(code));

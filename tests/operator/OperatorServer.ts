@@ -9,15 +9,15 @@ import { effect, figure, font, picture, SILENCE } from './art';
 import { HERO, MAP, ROUND, tables, WOLF } from './tables';
 import { cover, type Description, listOf, Wire } from './wire';
 
-// The smallest server with which somebody gets to a first fight. It knows what `npm run build` writes beside the client,
-// and nothing of this project's code: whoever writes a real one begins here.
+// The smallest server that leads a player to a first fight. It uses the description that `npm run build` writes beside
+// the client, and none of this project's code. A real server can start from it.
 
-/** Beyond 32 bits, as a large operator's are. */
+/** First entity ID: more than 32 bits, as on large servers. */
 const FIRST_ID = 2 ** 40;
 export const GUILD = 2 ** 41 + 5;
 const PACK = 3;
 const SEED = 4711;
-/** Of those that a WebSocket closes with. */
+/** WebSocket close code for invalid data. */
 const BAD_DATA = 1007;
 
 /** A connected player. */
@@ -36,17 +36,17 @@ class Visit {
   ) {
     this.tell('Client', 0, 'setNetSeed', SEED, 0);
     socket.on('message', data => this.hear(new Uint8Array(data as Buffer)));
-    // One that breaks while nobody listens would end the process.
+    // An error without a listener would end the process.
     socket.on('error', () => {});
   }
 
   private tell(className: string, eid: number, name: string, ...args: readonly unknown[]): void {
     const packet = this.wire.call(className, eid, name, args);
-    // A newer server tells more than this client reads.
+    // Newer servers can append arguments, which the client ignores.
     this.socket.send(eid ? Uint8Array.from([...packet, 9, 9, 9]) : packet);
   }
 
-  /** Makes an entity. */
+  /** Creates an entity on the client and returns its ID. */
   private create(className: string, properties: object = {}): number {
     const eid = ++this.lastId;
     const { number } = this.list.classes[className];
@@ -64,7 +64,7 @@ class Visit {
     try {
       heard = this.wire.read(packet);
     } catch {
-      // Anybody can send anything, and the others play on.
+      // An invalid packet must not affect other players.
       this.socket.close(BAD_DATA);
       return;
     }
@@ -74,7 +74,7 @@ class Visit {
     answers[call.name]?.(eid, ...args);
   }
 
-  /** By the client's calls. */
+  /** Handlers by the names of the client's calls. */
   private readonly answers = {
     // The login
 
@@ -151,7 +151,7 @@ class Visit {
   }
 }
 
-/** What the client asks for by name or number. */
+/** Further parts of the description. */
 interface Named {
   readonly pictures: Readonly<Record<string, unknown>>;
   readonly activities: readonly number[];
@@ -164,18 +164,18 @@ const TYPES: Readonly<Record<string, string>> = {
   '.json': 'application/json',
 };
 
-/** Pages, resources and the list of servers at one port, the game at another: with a certificate, by `wss:`. */
+/** Serves pages, resources and the server list on one port and the game on another. A certificate switches to `wss:`. */
 export class OperatorServer {
-  /** What clients have asked for, by name. */
+  /** Names of the received calls. */
   readonly requests: string[] = [];
-  /** Files that it doesn't have. */
+  /** Paths of requested files that don't exist. */
   readonly missing = new Set<string>();
   private readonly http = createServer((request, response) => void this.serve(request, response));
   private readonly game;
 
   constructor(
     private readonly list: Description & Named,
-    /** The folder of the built client. */
+    /** Folder of the built client. */
     private readonly dist: string,
     certificate?: { readonly key: string; readonly cert: string },
   ) {
@@ -188,7 +188,7 @@ export class OperatorServer {
     );
   }
 
-  /** Gives the address of the pages. */
+  /** Returns the address of the pages. */
   async start(): Promise<string> {
     for (const server of [this.http, this.game])
       await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
@@ -203,7 +203,7 @@ export class OperatorServer {
   }
 
   private async serve({ url = '/' }: IncomingMessage, response: ServerResponse): Promise<void> {
-    // None of them leads out of the folder.
+    // Keeps the path inside the folder.
     const path = normalize(`/${decode(url.split('?')[0])}`);
     const body = this.own(path) ?? (await readFile(join(this.dist, path)).catch(() => undefined));
     if (!body) this.missing.add(path);
@@ -211,7 +211,7 @@ export class OperatorServer {
     response.writeHead(body ? 200 : 404, { 'Content-Type': type }).end(body);
   }
 
-  /** The operator's own files, in place of those that the build brought. */
+  /** Returns files of the operator, which replace those of the build. */
   private own(path: string): Buffer | string | undefined {
     const name = path.split('/').at(-1)!;
     if (path === '/servers') {
@@ -223,7 +223,7 @@ export class OperatorServer {
     if (name === 'redirect.js') return 'verStr="";';
     if (!path.startsWith('/resource/')) return undefined;
     if (name === 'data.json') {
-      // He has these, and opens none of them.
+      // All activities exist, and none is open.
       const ActivityMgrData = this.list.activities.map(funcId => ({ id: funcId, funcId }));
       return JSON.stringify({ ...tables, ActivityMgrData });
     }
@@ -234,7 +234,7 @@ export class OperatorServer {
       const own = named.map(([name, path]) => [name, `own/${name}${extname(path as string)}`]);
       return JSON.stringify({
         groups: { ...groups, config: ['data_json'] },
-        // The empty place of a treasure box, of which his tables have none.
+        // Picture of an empty treasure box slot. The tables name none.
         items: { ...Object.fromEntries(own), eq_0: 'own/eq_0.png', data_json: 'config/data.json' },
       });
     }

@@ -9,7 +9,7 @@ const chunk = (type: string, data: Buffer): Buffer => {
   return Buffer.concat([length, body, sum]);
 };
 
-/** One colour in a square. */
+/** Creates a PNG file: a square in one colour. */
 export function picture(colour: number, size = 64): Buffer {
   const header = Buffer.from([0, 0, 0, size, 0, 0, 0, size, 8, 2, 0, 0, 0]);
   const row = Buffer.from([
@@ -29,7 +29,7 @@ export function picture(colour: number, size = 64): Buffer {
 const still = { cut: [0, 0, 64, 64], at: [-32, -64], hold: 6 };
 const ACTIONS = ['C_idle', 'C_run', 'C_entry', 'C_exeunt', 'D_behit1', 'D_behit2', 'D_land', 'C_defence'];
 
-/** How a figure moves: it stands still, and in the middle of its attack the blow begins. */
+/** Creates a figure's animations: one picture for all actions, and an event in the middle of the attack. */
 export const figure = (blow: string) => ({
   frameRate: 24,
   mc: {
@@ -60,7 +60,7 @@ export const SILENCE = (() => {
   return wave;
 })();
 
-/** Every sign of it is the same block. */
+/** Creates a bitmap font in which all characters use the same picture. */
 export const font = (file: string): string =>
   [
     'info face="own" size=32',

@@ -1,6 +1,6 @@
 import { generateKeyPairSync, sign } from 'node:crypto';
 
-// DER: a tag, a length, and what it holds.
+// DER elements: tag, length and content.
 
 const der = (tag: number, ...parts: readonly Uint8Array[]): Buffer => {
   const body = Buffer.concat(parts);
@@ -17,7 +17,7 @@ const [SIGNATURE, NAME, ALTERNATIVES] = ['2a8648ce3d040302', '550403', '551d11']
   der(6, Buffer.from(id, 'hex')),
 );
 
-/** A certificate for this machine that nobody vouches for, as PEM. */
+/** Creates a self-signed certificate for 127.0.0.1, as PEM. */
 export function certificate(): { readonly key: string; readonly cert: string } {
   const { privateKey, publicKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
   const name = sequence(der(0x31, sequence(NAME, der(12, Buffer.from('test')))));

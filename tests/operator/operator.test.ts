@@ -21,14 +21,14 @@ import { GUILD, OperatorServer } from './OperatorServer';
 import { tables } from './tables';
 import { cover, listOf, Reader, Wire } from './wire';
 
-// Whoever has the description can write a server.
+// Checks that the description is enough to write a server.
 
 const FOLDER = 'tests/operator/';
 const { list: text } = description('list.json');
 const list = JSON.parse(text);
 const untouched = { ...Login };
 
-test('the server knows nothing of this project', () => {
+test('the server imports nothing from this project', () => {
   const files = readdirSync(FOLDER).filter(name => !/test|certificate/.test(name));
   const imports = files.flatMap(name =>
     Array.from(
@@ -40,12 +40,12 @@ test('the server knows nothing of this project', () => {
   expect(imports.filter(name => !/^(node:[\w/]+|ws|\.\/\w+)$/.test(name))).toEqual([]);
 });
 
-describe('packets by the description are those of the client', () => {
+describe('Wire reads and writes the same packets as the client', () => {
   const wire = new Wire(list);
   const { seed, values, calls, properties } = list.wire.examples;
   const bytesOf = (hex: string) => new Uint8Array(Buffer.from(hex, 'hex'));
 
-  test('the examples', () => {
+  test('for the examples', () => {
     for (const { kind, value, bytes } of values)
       expect(wire.readValue(new Reader(bytesOf(bytes)), kind)).toEqual(value);
     const { class: className, values: changed, bytes } = properties;
@@ -61,7 +61,7 @@ describe('packets by the description are those of the client', () => {
     }
   });
 
-  /** Something of that kind; of two rows each has what the other lacks. */
+  /** Creates a sample value. Of two rows, each has the optional fields that the other lacks. */
   function sample(kind: string, isSecond = false): any {
     if (kind.endsWith('[]')) return [false, true].map(second => sample(kind.slice(0, -2), second));
     if (kind === 'ar') return [1, 2, 3];
@@ -79,7 +79,7 @@ describe('packets by the description are those of the client', () => {
     );
   }
 
-  test('every call', () => {
+  test('for every call', () => {
     for (const { number, class: className, name, from, static: isStatic, arguments: lines } of list.calls) {
       const kinds: string[] = lines.map((line: string) => line.split(': ')[1]);
       const eid = isStatic ? 0 : 2 ** 45 + 3;
@@ -102,7 +102,7 @@ describe('packets by the description are those of the client', () => {
   });
 });
 
-test('the tables have all columns that the description asks for, and no others', () => {
+test('the tables have all required columns and no unknown ones', () => {
   const faults = Object.entries(tables).flatMap(([table, rows]) => {
     const { fields } = list.records[list.tables[table].replace('[]', '')];
     const columns = new Map<string, boolean>(
@@ -120,8 +120,8 @@ test('the tables have all columns that the description asks for, and no others',
   expect([...new Set(faults)]).toEqual([]);
 });
 
-/** The client as a page has it, except that nobody draws. What the network brings takes none of its time. */
-describe('the client gets from the list of servers to a first fight and a level', () => {
+/** Runs the whole client without drawing. Its clock stops during network requests. */
+describe('the client gets from the server list to a first fight and a new level', () => {
   const errors: unknown[] = [];
   let underWay = 0;
 
@@ -196,7 +196,7 @@ describe('the client gets from the list of servers to a first fight and a level'
 
   test.each([
     ['without a certificate', 'live', undefined],
-    ['with one', '1.0', certificate()],
+    ['with a certificate', '1.0', certificate()],
   ])('%s', async (_, index_version, keys) => {
     const server = new OperatorServer(list, '', keys);
     const address = await server.start();

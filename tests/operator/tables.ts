@@ -1,5 +1,4 @@
-// The tables of an operator who has never seen the sample: other ids, other names, other pictures, and as few rows as
-// a first fight needs.
+// Tables that share no IDs, names or pictures with the sample, with only the rows that a first fight needs.
 
 export const HERO = 7001;
 export const WOLF = 8801;
@@ -8,7 +7,7 @@ export const ROUND = 55_001;
 
 const [SWORD, SWORD_CUT, WOUND, GLEAM] = [910_001, 910_101, 910_201, 910_301];
 
-/** By their ids, under which the client knows how to work them out. */
+/** Attributes by ID. The client's formulas depend on these IDs. */
 const ATTRIBUTES = {
   1: 'level',
   2: 'hp',

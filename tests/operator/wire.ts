@@ -1,6 +1,6 @@
-// How packets are read and written by the description that `npm run build` lays beside the client, and by nothing else.
+// Reads and writes packets using only the description that `npm run build` writes beside the client.
 
-/** What this needs of the list. */
+/** Parts of the description that packets need. */
 export interface Description {
   readonly version: number;
   readonly calls: readonly Call[];
@@ -20,19 +20,19 @@ interface Call {
   readonly arguments: readonly string[];
 }
 
-/** The value of an `array`, which tells its kind. */
+/** Creates a value for an argument of the type `array`, which contains its element type. */
 export const listOf = (kind: string, items: readonly unknown[]) => ({ kind, items });
 
 type Field = readonly [name: string, kind: string];
 type Row = Readonly<Record<string, any>>;
 
-/** "fromId?: int // How it was gained." */
+/** Parses a line such as "fromId?: int // How it was gained." */
 const fieldOf = (line: string): Field => {
   const [, name, kind] = /^(\w+)\??: (\S+)/.exec(line)!;
   return [name, kind];
 };
 
-/** How long whole numbers are: from which on, what is taken away, what the first byte begins with, how many follow. */
+/** Formats of whole numbers: smallest value, subtracted value, base of the first byte, number of further bytes. */
 const FORMS = [
   [2 ** 40, 0, 253, 6],
   [2 ** 32, 0, 252, 5],
@@ -53,7 +53,7 @@ export class Wire {
       this.fields.set(name, fields.map(fieldOf));
   }
 
-  /** A call of the server; `eid` is 0 where it concerns no entity. */
+  /** Writes a call of the server. Static calls have the `eid` 0. */
   call(className: string, eid: number, name: string, args: readonly unknown[]): Uint8Array {
     const call = this.list.calls.find(
       each => each.class === className && each.name === name && each.from === 'server',
@@ -64,7 +64,7 @@ export class Wire {
     return Uint8Array.from(to);
   }
 
-  /** The properties of an entity: behind its id, when they change. */
+  /** Writes an entity's properties, after its ID if given, as `syncProperty` needs it. */
   properties(className: string, values: Row, eid?: number): number[] {
     const to: number[] = [];
     if (eid !== undefined) whole(to, eid);
@@ -100,7 +100,7 @@ export class Wire {
     whole(to, text.length);
     for (let i = 0; i < text.length; i++) {
       const unit = text.charCodeAt(i);
-      // The shorter form of Chinese is for those who save bytes.
+      // Doesn't use the shorter form of Chinese characters, which is optional.
       if (unit > 127) to.push(LONG, unit >> 8);
       to.push(unit & 255);
     }
@@ -121,7 +121,7 @@ export class Wire {
     });
   }
 
-  /** A call of a client. */
+  /** Reads a call of the client. */
   read(packet: Uint8Array): { readonly call: Call; readonly eid: number; readonly args: unknown[] } {
     const from = new Reader(packet);
     const number = (from.byte() << 8) | from.byte();
@@ -183,7 +183,7 @@ function whole(to: number[], value: number): void {
   for (let i = more - 1; i >= 0; i--) to.push(Math.floor((value - less) / 256 ** i) % 256);
 }
 
-/** Ends with an error where a packet does. */
+/** Reads the bytes of a packet. Throws at its end. */
 export class Reader {
   private at = 0;
 
@@ -205,7 +205,7 @@ export class Reader {
     return this.bytes(more).reduce((value, byte) => value * 256 + byte, first - lead) + less;
   }
 
-  /** Of things that follow, each of which takes a byte at least. */
+  /** Reads a number of items. Each item takes at least one byte, so larger numbers are errors. */
   count(): number {
     const count = this.whole();
     if (count < 0 || count > this.packet.length - this.at) throw new Error('The packet is too short');
@@ -228,7 +228,7 @@ export class Reader {
   }
 }
 
-/** Covers a packet, or uncovers it. */
+/** Encrypts or decrypts a packet in place. */
 export function cover(packet: Uint8Array, seed: number): void {
   let state = (seed ^ Math.imul(packet.length, 0x9e3779b1)) | 1;
   for (let i = 0; i < packet.length; i++) {

@@ -1,4 +1,4 @@
-// How the description of what travels writes things down: each field is a line, "name?: kind = first // note".
+// Format of the descriptions: each field is one line, "name?: kind = first // note".
 
 export interface Described {
   readonly note?: string;

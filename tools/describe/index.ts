@@ -13,11 +13,11 @@ import { describe } from './packets';
 import { lines, listed, page } from './page';
 import { brief, listen } from './said';
 
-// What an operator's server and tables must have, for those who know nothing of this code.
+// Describes the calls, tables and resources that the client needs, for operators who write a server of their own.
 
 export * from '../../sandbox/content';
 
-/** Where pictures and sounds lie, by what the client calls the place. */
+/** Paths of pictures and sounds, with `NAME` in place of the file's name. */
 function places(): Record<string, string> {
   const found = Object.entries(ConstD).flatMap(([name, give]) => {
     const path = typeof give === 'function' && /^get[A-Z]/.test(name) ? String(give('NAME')) : '';
@@ -28,7 +28,7 @@ function places(): Record<string, string> {
 
 const quoted = (names: readonly unknown[]) => names.map(name => `\`${name}\``).join(', ');
 
-/** The list, as JSON, and the page that explains it; `file` is what the list is called. */
+/** Returns the list as JSON and the page that explains it. `file` is the name of the list's file. */
 export function description(file: string): { list: string; page: string } {
   const read = (path: string) => JSON.parse(content(path)!);
   const tables = read('resource/config/data.json');

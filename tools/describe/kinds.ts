@@ -19,10 +19,10 @@ const OPTIONS = {
   noEmit: true,
 };
 const OPTIONAL_SYMBOL = 1 << 24;
-/** What it names is written out where it is used. */
+/** Types that are written out in place, because their names say nothing. */
 const WRITTEN_OUT = /^(Partial|Record|Omit|Pick|Readonly)</;
 
-/** What the client's types say of its tables: the kind of each, and by name the records in them. */
+/** Returns the type of each table, and the records that these types use, as the client declares them. */
 export function tableKinds() {
   const rootFiles = readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter(name => /\btables\.ts$/.test(name))
@@ -53,7 +53,7 @@ export function tableKinds() {
 
 class Kinds {
   readonly records = new Map<string, Described>();
-  /** By the type's id: each question takes its time. */
+  /** Results by type ID, because questions to the type checker are slow. */
   private readonly known = new Map<number, string>();
 
   constructor(private readonly checker: Checker) {}
@@ -105,7 +105,7 @@ class Kinds {
 
   private record(name: string, type: Type, symbol = type.getSymbol()): void {
     if (this.records.has(name)) return;
-    // It may hold records of its own kind.
+    // Entered first, because a record can contain records of its own type.
     this.records.set(name, { fields: [] });
     const note = oneLine(symbol?.getDocumentationComment(this.checker) ?? '');
     this.records.set(name, { ...(note && { note }), fields: this.fields(type, true) });

@@ -4,16 +4,16 @@ import { parseSync } from 'vite';
 import { isTest } from '../isTest';
 import { oneLine } from './fields';
 
-/** What the lists of calls say for people. */
+/** Comments in the declarations of calls. */
 export interface CallNotes {
   /**
-   * Comments by what they stand above: "Player.hall.buy" a call, "Player.props.level" a property, "ItemInfo" a
-   * structure, "ItemInfo.idx" its field.
+   * Comments by the name of what they describe: a call ("Player.hall.buy"), a property ("Player.props.level"), a
+   * structure ("ItemInfo") or a field ("ItemInfo.idx").
    */
   readonly notes: ReadonlyMap<string, string>;
-  /** Where each call is declared, by the same names: "social/chat". */
+  /** Folder of each declaration, such as "social/chat", by the same names. */
   readonly areas: ReadonlyMap<string, string>;
-  /** Comments above whole lists, by the area. */
+  /** Comments above whole lists, by folder. */
   readonly about: Readonly<Record<string, string>>;
 }
 
@@ -59,7 +59,7 @@ export function callNotes(): CallNotes {
     for (const part of program.body) {
       visit(part);
       const note = above.get(part.start);
-      // Elsewhere a list belongs to no feature.
+      // Only lists in a feature's folder describe that feature.
       if (note && area.includes('/') && /\bcalls\(\s*'/.test(code.slice(part.start, part.end)))
         about[area] = [about[area], note].filter(Boolean).join(' ');
     }

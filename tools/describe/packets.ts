@@ -8,10 +8,9 @@ import type { Said } from './said';
 
 type Notes = CallNotes['notes'];
 
-/** Says what something is about, where that is known. */
 const noted = (note: string | undefined) => (note ? { note } : {});
 
-/** What a server must know to read and write packets, from the code that does so in the client. */
+/** Describes classes, structures, calls and the packet format, using the client's own code. */
 export function describe(schema: Schema, { notes, areas, about }: CallNotes, { greeting, ...said }: Said) {
   const types: ClassEntry[] = [];
   for (let type = schema.classOf(1); type; type = schema.classOf(types.length + 1)) types.push(type);
@@ -32,7 +31,7 @@ export function describe(schema: Schema, { notes, areas, about }: CallNotes, { g
         },
       ]),
     ),
-    // Where a class has changed what a base declares, its own counts.
+    // Leaves out calls that a class declares again with other arguments.
     calls: schema.MethodList.filter(
       entry => schema.methodsOf(entry.className, entry.server).get(entry.name) === entry,
     ).map(entry => describeCall(entry, schema.classOf(entry.className)!, notes, areas, said)),
@@ -48,7 +47,7 @@ export function describe(schema: Schema, { notes, areas, about }: CallNotes, { g
 
 export type Description = ReturnType<typeof describe>;
 
-/** What a class inherits may be explained where it comes from. */
+/** Finds a note in the class itself or in its base classes. */
 const noteOf = ({ name, bases }: ClassEntry, path: string, notes: Notes) =>
   [name, ...bases].map(each => notes.get(`${each}.${path}`)).find(Boolean);
 
@@ -88,7 +87,7 @@ function describeCall(
   };
 }
 
-/** By first byte, from 128 on, the upper half of a character that takes two. */
+/** Upper halves of the characters that take two bytes, by first byte minus 128. */
 function leads(): number[] {
   const found: number[] = [];
   for (let high = 0; high < 256; high++) {
@@ -107,7 +106,7 @@ function written(write: (to: ByteWriter) => void): Uint8Array {
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 
 const ITEM = { idx: 1, id: 171_100, num: 2, extra: '' };
-/** Of each kind what stands at an edge. */
+/** Sample values, most of them at the edges of a format. */
 const VALUES: Readonly<Record<string, readonly unknown[]>> = {
   int: [0, 191, 192, 8383, 8384, 1_581_247, 1_581_248, 51_912_895, 51_912_896, -1, -193],
   int48: [2 ** 32, 2 ** 40, 2 ** 47 - 1],
@@ -123,7 +122,7 @@ const VALUES: Readonly<Record<string, readonly unknown[]>> = {
   ],
 };
 
-/** What the client's own code makes of some values, of a list that names its kind, of properties and of a login. */
+/** Encodes sample values, a list with its element type, properties and the calls of a login. */
 function examples(schema: Schema) {
   const values = Object.entries(VALUES).flatMap(([kind, list]) =>
     list.map(value => ({
@@ -154,7 +153,7 @@ function examples(schema: Schema) {
       const packet = writeCall(entry, eid, args);
       const bytes = hex(packet);
       cover(packet, seed);
-      // The seed itself comes uncovered.
+      // The call that sends the seed isn't covered.
       const covered = name === 'setNetSeed' ? undefined : hex(packet);
       return { class: className, name, ...(eid && { entity: eid }), arguments: args, bytes, covered };
     }),

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Description } from './packets';
 
-/** Parts of the page that stand in the client's own files, with what is above them. */
+/** Declarations that the page quotes from the client's files, with the comments above them. */
 const QUOTED = {
   'boot/platformLogin.ts': ['LoginData'],
   'boot/serverList.ts': ['ServerRecord', 'RecentServer', 'RecommendedServer'],
@@ -23,7 +23,7 @@ const bytes = (hex: string) => hex && `\`${hex.replace(/..(?=.)/g, '$& ')}\``;
 export const lines = (head: string, rows: readonly (readonly string[])[]) =>
   [head, head.replace(/[^|]+/g, ' --- '), ...rows.map(cells => `| ${cells.join(' | ')} |`)].join('\n');
 
-/** The page of words beside the list, from its template: what stands in double braces comes from the code. */
+/** Fills the template of the page. Names in double braces are replaced by generated parts. */
 export function page(
   { version, classes, wire: { longest, examples } }: Description,
   more: Readonly<Record<string, string>>,
@@ -58,12 +58,12 @@ export function page(
     for (const name of names) parts[name] = `\`\`\`ts\n${quote(code, name)}\n\`\`\``;
   }
   return readFileSync('tools/describe/page.md', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, name) => {
-    if (!(name in parts)) throw new Error(`Nothing is known of ${name}`);
+    if (!(name in parts)) throw new Error(`page.md uses {{${name}}}, which page.ts doesn't provide`);
     return parts[name];
   });
 }
 
-/** As JSON, a line for each thing that fits on one; a call always does. */
+/** Formats a value as JSON. What fits on one line, and each call, takes one line. */
 export function listed(value: unknown, indent = '', isRow = false): string {
   const text = JSON.stringify(value);
   if (typeof value !== 'object' || !value || isRow || text.length < 100) return text;

@@ -8,13 +8,13 @@ import { setting } from '../../sandbox/server/developer';
 import { openAll } from '../../sandbox/server/functions';
 import { ArgumentMaker } from '../../sandbox/trouble/ArgumentMaker.testing';
 
-/** What the sample's server says, as an example for others. */
+/** Answers of the sample's server, as examples. */
 export interface Said {
-  /** The calls that greet a player, in their order, each once. */
+  /** Names of the calls after a login, in their order. */
   readonly greeting: readonly string[];
-  /** Arguments of its calls, by the call's number. Long lists are cut. */
+  /** Arguments of the server's calls, by call number. Lists are cut. */
   readonly examples: ReadonlyMap<number, readonly unknown[]>;
-  /** The names of the calls that answer, by the request's number. */
+  /** Name of the call that answers each request, by the request's number. */
   readonly answers: ReadonlyMap<number, string>;
 }
 
@@ -34,14 +34,14 @@ const SUPPLY = {
   texts: ['1', '少侠'],
   lengths: [1, 2],
 };
-/** They tell of what has changed, whatever was asked; one refuses. */
+/** Calls that can follow any request, and so answer none in particular. */
 const COMMON = [
   ...['createEntity', 'removeEntity', 'syncProperty', 'onItemChange', 'onSynHeroInfo', 'onNotifyAbility'],
   ...['enterScene', 'onLocation', 'onCommonRet'],
 ];
 const LONGEST = 2000;
 
-/** Of lists the first two. */
+/** Cuts all lists after two items. */
 export function brief(value: unknown): unknown {
   if (Array.isArray(value)) return value.slice(0, 2).map(brief);
   const parsed = typeof value === 'string' && /^[[{]/.test(value) && Functor.parse(value);
@@ -50,13 +50,13 @@ export function brief(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([key, each]) => [key, brief(each)]));
 }
 
-/** How much an example tells. One that was refused tells less. */
+/** Rates an example: longer ones are better, and refusals are worse. */
 const worth = (example: readonly unknown[]) =>
   JSON.stringify(example).replace(/\d+/g, '0').length + (example[0] === 0 ? 0.5 : 0);
 
 const bare = (name: string) => name.replace(/^(req|on)?(Req)?([GSgs]et)?(?=[A-Z])/, '').toLowerCase();
 
-/** A player who has everything logs in, and asks for all that can be asked for. */
+/** Logs in a player who owns everything, sends every request, and records the answers. */
 export function listen(schema: Schema): Said {
   const { random } = Math;
   const chance = new Random(1);
