@@ -5,7 +5,7 @@ import type { Entity } from './core/Entity';
 import type { Character } from './core/World';
 import { everybody, isMark, namesOf } from './people';
 
-// Codes are the ids of the client's messages.
+// Codes: IDs of messages.
 const ELSEWHERE = 2;
 const NOT_AUTHENTICATED = 16;
 const HAS_CHARACTER = 91;
@@ -25,9 +25,9 @@ const GIVEN = ['', '辰轩宇浩然墨渊霆锋逸尘寒凌川', '月瑶雪婉�
 const pick = (letters: string) => letters[Math.floor(Math.random() * letters.length)];
 
 answer('Account', {
-  // The password is neither checked nor kept: this server is the developer's own.
+  // The password is ignored, because this server only runs on the developer's machine.
   login(account, username, _password, _localIp, svrId) {
-    // With a colon it would be the account of a platform.
+    // Accounts with a colon belong to platforms.
     logIn(account, username.includes(':') ? '' : username.trim(), svrId);
   },
   platformAuth(account, extra) {
@@ -61,7 +61,7 @@ answer('Account', {
       job: jobId,
       firstLogin: seconds(account),
       upAvatarId: sex,
-      // The first that each may choose.
+      // First icon of this sex.
       icon: sex,
       skillGrade: 1,
     };
@@ -80,7 +80,7 @@ function logIn({ session, world, client }: Entity<'Account'>, name: string, svrI
     client.onLogin(wrongServer ? WRONG_SERVER : WRONG_ACCOUNT, 0);
     return;
   }
-  // Once in the game, a client stays who it is.
+  // A client in the game can't change its account.
   if (session.player) return;
   for (const other of world.sessions) {
     const { account } = other;

@@ -3,7 +3,7 @@ import { answer } from './core/area';
 
 const WRONG_VERSION = 1;
 
-/** The road from an open socket to the login: version, stream, clocks. */
+/** Steps between the open socket and the login: version, stream and time. */
 answer('Gateway', {
   checkVersion(session, version) {
     if (session.stage !== 'connected') return;

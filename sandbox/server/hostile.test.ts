@@ -24,7 +24,7 @@ beforeEach(async () => {
   connectTo(world);
   SocketInterface.errorLog = (...parts) => lines.push(parts.join(' '));
   GameLog.write = (_level, parts) => lines.push(parts.join(' '));
-  // As in the game: a handler that fails would end the test.
+  // Same setting as in the game. A failing handler ends the test.
   SocketService.instance.catchRecvErrors = false;
   GameService.connect();
   await vi.advanceTimersByTimeAsync(50);
@@ -51,7 +51,7 @@ const samples: Record<string, unknown> = {
   ],
 };
 
-/** One sound packet of each call that goes to this side, for objects that live there. */
+/** Creates one valid packet for each call to the server or to the client. */
 function soundPackets(toClient: boolean): Uint8Array[] {
   const eids = new Map([
     ['Player', Player.in.$eid],
@@ -79,7 +79,7 @@ const mutations: ((packet: Uint8Array) => Uint8Array)[] = [
 test.each([
   { side: 'server', toClient: false },
   { side: 'client', toClient: true },
-])('100,000 broken packets cost the $side a line each', async ({ toClient }) => {
+])('the $side logs at most one line for each of 100,000 invalid packets', async ({ toClient }) => {
   const sound = soundPackets(toClient);
   const session = [...world.sessions][0];
   const { instance } = SocketService;
@@ -96,7 +96,7 @@ test.each([
   expect(most).toBe(1);
   expect(unread).toBeGreaterThan(30_000);
 
-  // Life goes on.
+  // Client and server still work.
   GameService.disconnect();
   GameService.removeEntities();
   await vi.advanceTimersByTimeAsync(50);

@@ -11,10 +11,10 @@ import './core/areas';
 import { sparingLog } from './core/sparingLog';
 import { World } from './core/World';
 
-/** Bytes of answers that a client may leave unread. Whoever asks faster than he reads loses his connection. */
+/** Bytes of unread answers after which a client is disconnected. */
 const MOST_UNREAD = MAX_PACKET * 4;
 
-/** Attaches the game server to the page's own port. */
+/** Starts the game server on the port of the page's HTTP server. */
 export function startServer({ http, folder, fresh, log: write }: ServerOptions): GameServer {
   const log = sparingLog(write);
   const world = new World({ schema: Dump.instance, folder, fresh, log });
@@ -26,10 +26,10 @@ export function startServer({ http, folder, fresh, log: write }: ServerOptions):
   });
 
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
-    // One that is reset while nobody listens would end the process.
+    // An error without a listener would end the process.
     stream.on('error', () => {});
     const isGame = addressOf(request)[0] === SOCKET_PATH;
-    // While the game is built, Vite's own sockets come this way too.
+    // Vite's own sockets use the same event.
     if (!isGame && http.listenerCount('upgrade') > 1) return;
     if (!isGame || isStranger(request)) {
       stream.destroy();
@@ -43,7 +43,7 @@ export function startServer({ http, folder, fresh, log: write }: ServerOptions):
         },
         close: () => socket.close(),
       });
-      // The game sends no texts; an empty packet counts as broken.
+      // Text messages are invalid. An empty packet is logged as such.
       socket.on('message', (data, binary) => session.receive(binary ? (data as Buffer) : new Uint8Array()));
       socket.on('error', failure => log(`A socket failed: ${failure.message}`));
       socket.on('close', () => world.dismiss(session));
@@ -61,7 +61,7 @@ export function startServer({ http, folder, fresh, log: write }: ServerOptions):
       const answer = page(new URLSearchParams(query), world);
       const isPage = typeof answer === 'string';
       response.setHeader('content-type', isPage ? 'text/html; charset=utf-8' : 'application/json');
-      // In a frame of another site its buttons could be pressed unseen.
+      // Other sites must not show the page in a frame and trick developers into clicking.
       response.setHeader('content-security-policy', "frame-ancestors 'none'");
       response.end(isPage ? answer : JSON.stringify(answer));
     },
@@ -77,7 +77,7 @@ function addressOf(request: IncomingMessage): [path: string, query?: string] {
   return request.url!.split('?') as [string, string?];
 }
 
-/** The HTTP status for who asks, and how. */
+/** Returns the HTTP status: only pages on this machine may send requests, and changes must use POST. */
 function statusOf(request: IncomingMessage, isControl: boolean): number {
   const isNear = /^(::ffff:)?127\.|^::1$/.test(request.socket.remoteAddress ?? '');
   if (!isNear || isStranger(request)) return 403;

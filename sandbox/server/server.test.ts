@@ -44,7 +44,7 @@ afterEach(async () => {
   vi.unstubAllGlobals();
 });
 
-/** Connects and plays; gives what the client was told on its way. */
+/** Connects and logs in. Returns the steps of the client. */
 async function play(): Promise<string[]> {
   GameService.disconnect();
   GameService.removeEntities();
@@ -56,7 +56,7 @@ async function play(): Promise<string[]> {
 }
 const file = () => join(folder, 'world.json');
 
-test('the state outlives the server, also one that is killed', async () => {
+test('keeps the state after a restart and after a crash', async () => {
   game = start();
   expect(await play()).toEqual(['login 0 without a character', 'create 0']);
   const written = await until(() => {
@@ -66,7 +66,7 @@ test('the state outlives the server, also one that is killed', async () => {
   });
   expect(written).not.toContain('a-secret');
   await game.close();
-  // What a server leaves that never came to close, perhaps in the middle of the next writing.
+  // Files of a server that was killed while it saved.
   writeFileSync(file(), written);
   writeFileSync(`${file()}.new`, written.slice(0, 50));
 
@@ -84,23 +84,23 @@ test.each([
   ['no list', '{"version":1,"state":{"characters":7}}'],
   ['holes in the list', '{"version":1,"state":{"characters":[null]}}'],
   ['nothing', ''],
-])('a damaged state is set aside: %s', async (_, text) => {
+])('renames a damaged state: %s', async (_, text) => {
   writeFileSync(file(), text);
   game = start();
   expect(await play()).toEqual(['login 0 without a character', 'create 0']);
   const [aside] = readdirSync(folder).filter(name => name.includes('damaged'));
   expect(readFileSync(join(folder, aside), 'utf8')).toBe(text);
-  // The sockets of the server before may have their say, too.
-  expect(lines.filter(line => line.startsWith('Begins anew'))).toHaveLength(1);
+  // The log can also contain lines about sockets of the previous server.
+  expect(lines.filter(line => line.startsWith('Starting with an empty state'))).toHaveLength(1);
 });
 
-test('a state that is there and cannot be read is never written over', () => {
+test('throws if the state cannot be read, and keeps the file', () => {
   mkdirSync(file());
   expect(() => start()).toThrow("can't be read");
   expect(readdirSync(folder)).toEqual(['world.json']);
 });
 
-test('strangers on the port are left alone or kept out', async () => {
+test('refuses sockets of other pages and ignores other paths', async () => {
   game = start();
   http.on('upgrade', (request, stream) => {
     if (request.url === '/') stream.end('HTTP/1.1 418 Not the game\r\n\r\n');
@@ -117,7 +117,7 @@ test('strangers on the port are left alone or kept out', async () => {
   expect(await open('/game', { origin: `http://127.0.0.1:${port}` })).toBe('open');
 });
 
-test('neither the log nor the memory grows with what one client sends', async () => {
+test('limits the log when a client sends many invalid packets', async () => {
   game = start();
   const { port } = http.address() as AddressInfo;
   const socket = new WebSocket(`ws://127.0.0.1:${port}/game`);
@@ -150,7 +150,7 @@ test('a client with thousands of requests does not block the others', async () =
   receive.mockRestore();
 });
 
-test('sockets that nobody takes end, and one that is reset ends nothing else', async () => {
+test('closes sockets with unknown paths and survives a reset one', async () => {
   game = start();
   const { port } = http.address() as AddressInfo;
   const upgrade = 'GET /x HTTP/1.1\r\nHost: a\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n';
@@ -160,7 +160,7 @@ test('sockets that nobody takes end, and one that is reset ends nothing else', a
       .on('error', () => {})
       .write(upgrade);
   });
-  // As when the other end resets it.
+  // Same event as after a reset by the other side.
   stream.emit('error', new Error('ECONNRESET'));
   expect(await play()).toEqual(['login 0 without a character', 'create 0']);
   const socket = connect(port, '127.0.0.1');
@@ -168,14 +168,14 @@ test('sockets that nobody takes end, and one that is reset ends nothing else', a
   await new Promise(resolve => socket.on('close', resolve).resume());
 });
 
-/** Plain requests to the game server. */
+/** Starts the server with its HTTP pages. Returns the address. */
 function serve(): string {
   game = start();
   http.on('request', (request, response) => game.handle!(request, response, () => response.end('not ours')));
   return `http://127.0.0.1:${(http.address() as AddressInfo).port}`;
 }
 
-test('troubles on demand', async () => {
+test('causes the troubles that a developer asks for', async () => {
   const address = serve();
   const ask = async (path: string) => (await fetch(address + path, { method: 'POST' })).text();
   expect(await ask('/index.html')).toBe('not ours');
@@ -193,7 +193,7 @@ test('troubles on demand', async () => {
   await until(() => expect(told.steps.slice(-2)).toEqual(['refused 1', 'disconnected']));
 });
 
-test("the developer's page gives things while the setting is on, and to no other page", async () => {
+test('accepts test commands only while they are switched on, and only from its own page', async () => {
   const address = serve();
   await play();
   const send = (path: string, method = 'POST', headers = {}) =>

@@ -1,10 +1,9 @@
 import { control } from './core/area';
 
 /**
- * What can go wrong, for developers to see how the client takes it:
- * ?version=1 refuses every client as outdated, ?name=1 every new name (0 ends it), ?kick=2 sends everybody away
- * with that message, ?error=TEXT reports a fault of the server, ?drop=1 cuts all connections. With &rid=ID the last
- * three meet that character alone.
+ * Simulates failures: ?version=1 refuses all clients as outdated, ?name=1 refuses all new names (0 switches these off),
+ * ?kick=2 disconnects all players with that message, ?error=TEXT reports a server error, ?drop=1 closes all
+ * connections. &rid=ID limits the last three to one character.
  */
 control('/sandbox/trouble', (query, { refusals, sessions }) => {
   for (const name of ['version', 'name'] as const) {

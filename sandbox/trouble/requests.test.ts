@@ -92,7 +92,7 @@ async function send(entry: MethodEntry, eid: number, args: unknown[], wait = 0):
   attacker.player.session.receive(writeCall(entry, eid, args));
   await vi.advanceTimersByTimeAsync(wait);
   const took = workTime() - start;
-  const faults = lines.filter(line => !line.startsWith('Nobody answers'));
+  const faults = lines.filter(line => !line.startsWith('No area answers'));
   if (took > MOST_MS) faults.push(`It took ${took} ms`);
   return faults;
 }

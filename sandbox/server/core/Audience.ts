@@ -3,23 +3,23 @@ import type { Entity } from './Entity';
 import type { Session } from './Session';
 import type { World } from './World';
 
-/** What a server needs of an object to play with it, whether one client sees it or several do. */
+/** Entity as the areas use it, no matter how many clients see it. */
 export interface Thing<C extends ClassName = any> {
   readonly eid: number;
   readonly client: Calls<C, 'client'>;
   readonly props: Props<C>;
 }
 
-/** Who sees the objects of a place. A session alone is one, too. */
+/** Clients that share the entities of a place. A single session also implements this. */
 export interface Viewers {
   create<C extends ClassName>(name: C, props?: Partial<Props<C>>): Thing<C>;
   remove(thing: Thing): void;
 }
 
-/** Calls that still hold for whoever comes later. */
+/** Calls that are repeated for clients that join later. */
 const LASTING = ['enterScene', 'onLocation', 'onSynHeroInfo', 'syncDeskList'];
 
-/** One object, with a copy for each client. */
+/** Shared entity, with a copy for each client. */
 class Shared<C extends ClassName = any> implements Thing<C> {
   readonly copies = new Map<Session, Entity<C>>();
   readonly client: Thing<C>['client'];
@@ -64,7 +64,7 @@ class Shared<C extends ClassName = any> implements Thing<C> {
   }
 }
 
-/** Several clients that see the same objects, under the same numbers. They may come and go. */
+/** Several clients that see the same entities with the same IDs. Clients can join and leave at any time. */
 export class Audience implements Viewers {
   private readonly things = new Map<Thing, Shared>();
   private readonly sessions = new Set<Session>();
@@ -83,18 +83,18 @@ export class Audience implements Viewers {
     return thing;
   }
 
-  /** What one client alone sees of it. */
+  /** Returns one client's copy of the entity. */
   copyFor<C extends ClassName>(thing: Thing<C>, session: Session): Entity<C> | undefined {
     return this.things.get(thing)?.copies.get(session) as Entity<C> | undefined;
   }
 
-  /** He comes, and sees all that is there already. */
+  /** Adds a client and shows it the existing entities. */
   admit(session: Session): void {
     this.sessions.add(session);
     for (const thing of this.things.values()) thing.showTo(session);
   }
 
-  /** He goes, and everything goes from his sight. */
+  /** Removes a client, and all entities from its view. */
   dismiss(session: Session): void {
     this.sessions.delete(session);
     for (const thing of [...this.things.values()].reverse()) thing.hideFrom(session);

@@ -6,10 +6,10 @@ import { callsBy } from './callsBy';
 import type { Session } from './Session';
 import type { Character, World } from './World';
 
-/** An object that a client sees and calls. Its timers end with it. */
+/** Entity of one client. Its timers end when it is removed. */
 export class Entity<C extends ClassName = any> extends TimerOwner {
   readonly client: Calls<C, 'client'>;
-  /** To write a property is to send it: before the next call to the client, or at the end of this task. */
+  /** Changed properties are sent before the next call to the client, or at the end of the current task. */
   readonly props: Props<C>;
 
   private readonly changed = new Set<string>();
@@ -24,7 +24,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     this.client = callsBy(this.world.schema.methodsOf(type.name, 'client'), (entry, args) => {
       const changed = this.sendProps();
       session.send(entry, eid, args);
-      // What follows from them is newer than these arguments.
+      // After the call, because followers can change what its arguments contain.
       session.tell(this, changed);
     }) as Calls<C, 'client'>;
 
@@ -33,7 +33,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
       get: (_, name: string) => values[name] ?? first.get(name),
       set: (_, name: string, value) => {
         if (values[name] === value) return true;
-        // Throws here, at the mistake, when the client could not read the value.
+        // Throws at once if the value doesn't fit the property's type.
         writeProps(type, { [name]: value });
         values[name] = value;
         if (!this.changed.size) queueMicrotask(() => this.session.tell(this, this.sendProps()));
@@ -47,7 +47,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     return this.session.world;
   }
 
-  /** Whose object it is. */
+  /** Character of the player whose client has this entity. */
   get character(): Character {
     return this.session.character!;
   }
@@ -57,7 +57,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     this.endTimers();
   }
 
-  /** Gives the names of those that have changed. */
+  /** Sends all changed properties and returns their names. */
   private sendProps(): string[] {
     if (!this.changed.size) return [];
     const changed = Object.fromEntries([...this.changed].map(name => [name, this.values[name]]));

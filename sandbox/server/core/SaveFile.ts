@@ -3,10 +3,10 @@ import { join } from 'node:path';
 import { oneLine } from '#sandbox/modules';
 
 const VERSION = 1;
-/** A server that is killed forgets no more than this, or a little more of a state that is long to write. */
+/** Milliseconds until a change is saved. Grows with the time that saving takes. */
 const DELAY_MS = 100;
 
-/** A state in one file, which is always whole: a new one is written beside it and then takes its place. */
+/** State in one file. The file is replaced as a whole, so that a crash never leaves half a state. */
 export class SaveFile<State extends object> {
   private readonly path: string;
   private timer: NodeJS.Timeout | undefined;
@@ -23,8 +23,8 @@ export class SaveFile<State extends object> {
   }
 
   /**
-   * Hands over what was saved last. What can't be taken is kept under another name, for somebody to look at; what can't
-   * even be read may be sound, so nobody begins anew then and writes over it.
+   * Passes the saved state to `take`. A damaged file is renamed, and the server starts with an empty state. Throws if
+   * the file can't be read: its content may be intact and must not be overwritten.
    */
   load(take: (state: State) => void): void {
     let text: string;
@@ -36,12 +36,14 @@ export class SaveFile<State extends object> {
     }
     try {
       const { version, state } = JSON.parse(text);
-      if (version !== VERSION) throw new Error(`it has the form ${version}, not ${VERSION}`);
+      if (version !== VERSION) throw new Error(`its version is ${version}, not ${VERSION}`);
       take(state);
     } catch (failure) {
       const aside = this.path.replace('.json', `.damaged-${Date.now()}.json`);
       renameSync(this.path, aside);
-      this.log(`Begins anew, since the saved state can't be used (${oneLine(failure)}). It is now ${aside}`);
+      this.log(
+        `Starting with an empty state: the saved one is damaged (${oneLine(failure)}). Moved to ${aside}`,
+      );
     }
   }
 
@@ -49,7 +51,7 @@ export class SaveFile<State extends object> {
     rmSync(this.path, { force: true });
   }
 
-  /** Soon, with all that has changed until then. */
+  /** Saves after a short delay, so that many changes are written at once. */
   saveSoon(): void {
     this.timer ??= setTimeout(() => this.save(), this.delay);
   }

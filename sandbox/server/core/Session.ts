@@ -12,14 +12,14 @@ import type { Character, World } from './World';
 /** One connected client. */
 export class Session {
   readonly client: Calls<'Client', 'server'>;
-  /** How far the client has come. */
+  /** Progress of the login. */
   stage: 'connected' | 'checked' | 'ready' | 'login' = 'connected';
   account: { readonly name: string; readonly svrId: number } | undefined;
   character: Character | undefined;
   player: Entity<'Player'> | undefined;
 
   private readonly entities = new Map<number, Entity>();
-  /** A client may still call what it has just lost. */
+  /** IDs of removed entities, which the client may still call for a moment. */
   private readonly gone = new Set<number>();
   private seed: number | undefined;
 
@@ -34,7 +34,7 @@ export class Session {
     this.seed = seed;
   }
 
-  /** Shows the client an object, which then takes the client's calls. */
+  /** Creates an entity on the client. */
   create<C extends ClassName>(
     className: C,
     props: Partial<Props<C>> = {},
@@ -57,7 +57,7 @@ export class Session {
     this.client.removeEntity(eid);
   }
 
-  /** Tells the client why and ends the connection; the code is the id of a message. */
+  /** Ends the connection with a reason. `code` is the ID of a message. */
   refuse(code: number): void {
     this.client.connectError(code);
     this.drop();
@@ -74,7 +74,7 @@ export class Session {
     this.link.send(packet);
   }
 
-  /** Whatever comes in, the worst that it does is to write a line. */
+  /** Handles a packet. Invalid packets are only logged. */
   receive(packet: Uint8Array): void {
     const { world } = this;
     if (!world.sessions.has(this)) return;
@@ -91,19 +91,19 @@ export class Session {
     const target = entry.isStatic ? this : this.entities.get(eid);
     if (!target && this.gone.has(eid)) return;
     if (target instanceof Entity ? target.type !== type : !target) {
-      world.log(`${name} refused: the client has no such object`);
+      world.log(`${name} refused: the client has no entity ${eid} of this class`);
       return;
     }
     if (!isBounded(args)) {
-      world.log(`${name} refused: ${packet.length} bytes, with a text or a list that is too long`);
+      world.log(`${name} refused: a text or list is too long (${packet.length} bytes)`);
       return;
     }
     const answer = answerOf([type.name, ...type.bases], entry.name);
     if (answer) this.run(name, () => answer(target, ...args));
-    else world.logOnce(`Nobody answers ${name}`);
+    else world.logOnce(`No area answers ${name}`);
   }
 
-  /** Brings the character into the game. */
+  /** Creates the player's entity and runs all greetings. */
   enter(character: Character): void {
     this.character = character;
     const player = this.create('Player', character.props);
@@ -111,7 +111,7 @@ export class Session {
     for (const { visit } of greetings) this.run('greeting', () => visit(player));
   }
 
-  /** The client knows that these properties of an object have changed. */
+  /** Called after changed properties have been sent. */
   tell(entity: Entity, names: Iterable<string>): void {
     if (entity !== this.player) return;
     for (const name of names) {
@@ -119,7 +119,7 @@ export class Session {
     }
   }
 
-  /** The connection is gone. */
+  /** Called when the connection has ended. */
   end(): void {
     const { player } = this;
     if (player) for (const farewell of farewells) this.run('farewell', () => farewell(player));
@@ -128,7 +128,7 @@ export class Session {
     this.entities.clear();
   }
 
-  /** A fault in an area is told to the developer, here and on the client's screen. */
+  /** Runs a step of an area. Errors are logged and shown on the client's screen. */
   run(name: string, step: () => void): void {
     try {
       step();

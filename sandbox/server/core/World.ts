@@ -6,10 +6,10 @@ import type { Entity } from './Entity';
 import { SaveFile } from './SaveFile';
 import { Session } from './Session';
 
-/** What areas keep, by their names. Plain data, since it is saved as it stands. */
+/** State of the areas, by name. Must be plain data, because it is saved as JSON. */
 export type Areas = Record<string, object>;
 
-/** All that is kept of one player. */
+/** Saved data of one player. */
 export interface Character {
   readonly rid: number;
   readonly account: string;
@@ -21,22 +21,22 @@ export interface Character {
 export interface WorldOptions {
   readonly schema: Schema;
   readonly log: (line: string) => void;
-  /** Where the state is saved. Without one it lives in memory only. */
+  /** Folder of the saved state. Without it, the state is only kept in memory. */
   readonly folder?: string;
-  /** Begin with nothing. */
+  /** Deletes the saved state first. */
   readonly fresh?: boolean;
 }
 
-/** The game server: its characters, who is connected, and what is kept. */
+/** The game server: characters, sessions and saved state. */
 export class World {
-  /** So that it can stand wherever something in it can. */
+  /** Lets functions accept a world in place of an entity. */
   readonly world = this;
   readonly schema: Schema;
   readonly log: (line: string) => void;
   characters = new Map<number, Character>();
   areas: Areas = {};
   readonly sessions = new Set<Session>();
-  /** Refusals for developers to switch on. */
+  /** Refusals that developers can switch on. */
   readonly refusals = { version: false, name: false };
 
   private readonly file: SaveFile<{ characters: Character[]; areas: Areas }> | undefined;
@@ -56,16 +56,16 @@ export class World {
     });
   }
 
-  /** Milliseconds that its words take to a client in the same process. Tests play with it. */
+  /** Delay in milliseconds of packets to a client in the same process, for tests. */
   lag = 0;
 
-  /** How such a client connects: `SocketService.instance.dial = world.dial`. */
+  /** Connects a client in the same process: `SocketService.instance.dial = world.dial`. */
   readonly dial: Dial = (_address, events) => {
     let session: Session | undefined;
     let due = 0;
     let waiting = 0;
     let isLost = false;
-    /** In their order, also when the line gets faster. */
+    /** Keeps the order of packets when `lag` gets smaller. */
     const late = (step: () => void) => {
       if (!this.lag && !waiting) {
         step();
@@ -82,7 +82,7 @@ export class World {
       opened: events.opened,
       received: packet => late(() => events.received(packet)),
       closed: () => {
-        // What was still on its way never comes.
+        // Packets that are still delayed are lost.
         isLost = true;
         events.closed();
       },
@@ -103,18 +103,18 @@ export class World {
     return session;
   }
 
-  /** For a session whose connection is gone. */
+  /** Ends a session whose connection is closed. */
   dismiss(session: Session): void {
     if (this.sessions.delete(session)) session.end();
   }
 
-  /** For what would otherwise fill the log. */
+  /** Logs a line only once, for messages that would otherwise fill the log. */
   logOnce(line: string): void {
     if (!this.logged.has(line)) this.log(line);
     this.logged.add(line);
   }
 
-  /** A fault in a step that concerns no single client is told to the developer, and stops nothing else. */
+  /** Runs a step that belongs to no single client. Errors are logged. */
   attempt(name: string, step: () => void): void {
     try {
       step();
@@ -128,12 +128,12 @@ export class World {
     return ++this.lastEid;
   }
 
-  /** The players in the game now. */
+  /** All players who are in the game. */
   get players(): Entity<'Player'>[] {
     return [...this.sessions].flatMap(session => session.player ?? []);
   }
 
-  /** Called after everything that may have changed what is kept. */
+  /** Must be called after each change of the saved state. */
   save(): void {
     this.file?.saveSoon();
   }

@@ -6,7 +6,7 @@ const owner = (areas: Record<string, object>) =>
     ReturnType<typeof keep>
   >[0];
 
-test('a call has one answer, and a name one state', () => {
+test('throws for a second answer to a call and a second state of one name', () => {
   answer('Gateway', { heartBeat() {} });
   expect(() => answer('Gateway', { heartBeat() {} })).toThrow('heartBeat');
   keep('twins', () => ({}));
@@ -14,7 +14,7 @@ test('a call has one answer, and a name one state', () => {
   expect(() => keep('twins', () => [])).toThrow('twins');
 });
 
-test('what an area adds to its state later gets its default, at any depth', () => {
+test('adds fields that an older saved state lacks, at any depth', () => {
   const state = keep('grown', () => ({
     pet: { level: 1, skin: { id: 3, isNew: true }, partner: null as object | null },
     found: [] as number[],

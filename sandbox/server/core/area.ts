@@ -3,7 +3,7 @@ import type { Entity } from './Entity';
 import type { Session } from './Session';
 import type { Areas, Character, World } from './World';
 
-// One area of the server, all of it:
+// Example of a complete area:
 //
 //   const pets = keep('pets', () => [{ id: 1, level: 1, exp: 0 }]);
 //
@@ -19,8 +19,8 @@ import type { Areas, Character, World } from './World';
 //     },
 //   });
 //
-// Calls and properties are typed by the declarations of the client's areas. Arguments have the right types when
-// they arrive, and nothing else is sure of them: a client may ask for anything.
+// Calls and properties have the types that the client declares. Arguments have the right types, but any values:
+// check them before use.
 
 type Answering<M, Of> = {
   [K in keyof M]?: M[K] extends (...args: infer A) => void ? (of: Of, ...args: A) => void : never;
@@ -41,42 +41,38 @@ export const followers = new Map<string, Visit[]>();
 export const pages = new Map<string, Page>();
 export const controls = new Set<string>();
 
-/**
- * Answers what clients ask of a class and of those that build on it. Several areas may answer for one class, and
- * each call has one answer.
- */
+/** Adds handlers for the calls of a class and its subclasses. Each call can have only one handler. */
 export function answer<C extends ClassName>(className: C, handlers: Answers<C>): void {
   const former = answers.get(className) ?? {};
   const again = Object.keys(handlers).filter(name => Object.hasOwn(former, name));
-  if (again.length) throw new Error(`${className} has a second answer to ${again.join(', ')}`);
+  if (again.length) throw new Error(`${className}: two areas answer ${again.join(', ')}`);
   answers.set(className, { ...former, ...(handlers as Record<string, AnyAnswer>) });
 }
 
 /**
- * Runs when a player has entered the game: the place to send what the client starts with. What others build on has
- * an order below 0, what builds on them one above.
+ * Runs when a player enters the game, to send the client's initial data. Greetings run in ascending order of `order`.
  */
 export function greet(visit: Visit, order = 0): void {
   greetings.push({ visit, order });
   greetings.sort((a, b) => a.order - b.order);
 }
 
-/** Runs when a property of a player has changed, once for a burst of changes. */
+/** Runs when a property of a player has changed. Several changes in a row count as one. */
 export function follow(name: keyof Props<'Player'>, visit: Visit): void {
   followers.set(name, [...(followers.get(name) ?? []), visit]);
 }
 
-/** Runs when a player leaves. */
+/** Runs when a player leaves the game. */
 export function farewell(visit: Visit): void {
   farewells.push(visit);
 }
 
-/** Answers a plain request for an address with a record, which travels as JSON, or with a page as a text. */
+/** Answers HTTP requests for a path with a record, which is sent as JSON, or with an HTML page. */
 export function serve(path: string, page: Page): void {
   pages.set(path, page);
 }
 
-/** The same for what changes something: the developer's page asks for it, and no link or page elsewhere can. */
+/** Like `serve`, for requests that change something. They must be POST requests from the sandbox's own pages. */
 export function control(path: string, page: Page): void {
   serve(path, page);
   controls.add(path);
@@ -84,25 +80,25 @@ export function control(path: string, page: Page): void {
 
 const names = new Set<string>();
 
-/** The state of two areas under one name would be mixed. */
+/** Throws if two areas use the same name for their state. */
 function claim(name: string): void {
-  if (names.has(name)) throw new Error(`Something is kept under the name ${name} already`);
+  if (names.has(name)) throw new Error(`Two areas keep their state under the name ${name}`);
   names.add(name);
 }
 
-/** Something to keep for each character. It is plain data, saved by itself. */
+/** Declares saved state for each character. `make` creates the initial state, which must be plain data. */
 export function keep<S extends object>(name: string, make: (of: Kept) => S): (of: Kept) => S {
   claim(name);
   return of => kept(of.character.areas, name, () => make(of), of.world);
 }
 
-/** A player, or a character who is away. */
+/** A player, or a character whose player is offline. */
 interface Kept {
   readonly character: Character;
   readonly world: World;
 }
 
-/** Something to keep for all together, such as guilds and rankings. */
+/** Declares saved state for the whole server, such as guilds and rankings. */
 export function keepForAll<S extends object>(
   name: string,
   make: (world: World) => S,
@@ -122,7 +118,7 @@ export function answerOf(classNames: readonly string[], method: string): AnyAnsw
 const complete = new WeakSet<object>();
 
 function kept<S extends object>(areas: Areas, name: string, make: () => S, world: World): S {
-  // Whoever asks may be about to change it.
+  // The caller may change the state.
   world.save();
   const saved = Object.hasOwn(areas, name) ? (areas[name] as S) : undefined;
   if (saved && complete.has(saved)) return saved;
@@ -133,8 +129,8 @@ function kept<S extends object>(areas: Areas, name: string, make: () => S, world
 }
 
 /**
- * What an older form of an area saved may lack what was added since, at any depth: it gets what a new one begins
- * with. Lists stay as they are, so whatever a player may lose belongs into one.
+ * Adds fields that are missing in a state saved by an older version, at any depth. Lists stay unchanged, so data that
+ * can be removed must be in a list.
  */
 function completed(saved: any, made: any): any {
   if (!saved || !made || typeof saved !== 'object' || typeof made !== 'object') return saved;

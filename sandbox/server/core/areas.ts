@@ -1,2 +1,2 @@
-// Importing an area is all it takes to have its answers.
+// Each area registers its answers when it is imported.
 import.meta.glob(['../**/*.ts', '!../index.ts', '!../core/**', '!../**/*.test.ts'], { eager: true });

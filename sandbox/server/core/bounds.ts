@@ -1,7 +1,7 @@
-/** No request needs a longer text, or more rows. */
+/** Longest text and list in a request. */
 const [MOST_LETTERS, MOST_ROWS] = [20_000, 2000];
 
-/** Whether what a client sends is short enough for areas to read it. */
+/** Checks the length of all texts and lists in a client's arguments. */
 export function isBounded(value: unknown): boolean {
   if (typeof value === 'string') return value.length <= MOST_LETTERS;
   if (Array.isArray(value)) return value.length <= MOST_ROWS && value.every(isBounded);

@@ -1,6 +1,6 @@
 import type { MethodEntry } from '#platform/core/remote/Schema';
 
-/** An object that has every call and hands each to `send`. */
+/** Creates an object with a method for each call, which passes the arguments to `send`. */
 export function callsBy(
   methods: ReadonlyMap<string, MethodEntry>,
   send: (entry: MethodEntry, args: unknown[]) => void,
@@ -10,7 +10,7 @@ export function callsBy(
     {
       get(_, name: string) {
         const entry = methods.get(name);
-        // Tests may play with a few areas only, and the others greet their players all the same.
+        // Tests can use a schema with few calls. The greetings of other areas must not fail there.
         return entry ? (...args: unknown[]) => send(entry, args) : () => undefined;
       },
     },

@@ -16,7 +16,7 @@ import './areas';
 import { connectTo } from './smallClient';
 import { World } from './World';
 
-// The game without anything that shows: units take the guise that only counts its frames.
+// Loads the game without its display classes. Units use `BareGuise`, which only counts frames.
 import.meta.glob(
   [
     '../../../src/{scene,combat}/**/*.ts',
@@ -29,9 +29,9 @@ import.meta.glob(
 
 let frames: typeof BareGuise.describe | undefined;
 
-/** A client that plays against a server in the same process. Time is fake, and chance comes from the seed. */
+/** Client and server in one process, with fake timers and seeded random numbers. */
 export class Fight {
-  /** Errors of either side. */
+  /** Errors of client and server. */
   readonly faults: unknown[] = [];
   readonly world = new World({ schema: Dump.instance, log: line => this.faults.push(line) });
   private readonly write = GameLog.write;
@@ -63,14 +63,14 @@ export class Fight {
     await vi.advanceTimersByTimeAsync(50);
   }
 
-  /** As the game does when the connection is lost. */
+  /** Does the same as the game when the connection is lost. */
   disconnect(): void {
     GameService.disconnect();
     SceneManager.in.onDisconnect();
     GameService.removeEntities();
   }
 
-  /** Lets so many seconds pass, in frames of that many milliseconds. Tells whether it came to `until`. */
+  /** Plays for some seconds, in frames of `frame` milliseconds. Returns true as soon as `until` does. */
   async play(seconds: number, until?: () => boolean, frame = 42): Promise<boolean> {
     for (let passed = 0; passed < seconds * 1000; passed += frame) {
       await vi.advanceTimersByTimeAsync(frame);

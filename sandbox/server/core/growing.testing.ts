@@ -1,5 +1,4 @@
-// All features of the player that may give attributes. The server counts them, so a client that is compared with it
-// needs them as well.
+// Loads all components that give attributes, so that client and server compute the same power.
 import.meta.glob(
   [
     '../../../src/features/{advancement,companions,equipment}/*/*{Con,Cps,Equips,Rune,Seal,Suit,Train,Vein,YinYang}.ts',

@@ -5,8 +5,7 @@ import type { Session } from './Session';
 import type { Character, World } from './World';
 
 /**
- * For tests: another real player beside the client's own. He has no screens; what the server calls on his client is
- * written down.
+ * Second player for tests. Has no client; the server's calls are recorded.
  *
  *   const guest = new Guest(world, '小红');
  *   guest.ask('sendMsg', 2, '你好');
@@ -58,19 +57,19 @@ export class Guest {
     answerOf(['Player'], name)!(this.player, ...args);
   }
 
-  /** Asks, and gives the arguments of the call that answers. */
+  /** Sends a request and returns the arguments of the answer. */
   answerTo(request: string, answer: string, ...args: unknown[]): any[] {
     this.told(answer);
     this.ask(request, ...args);
     return this.told(answer)[0];
   }
 
-  /** All calls since the last question, which are then forgotten. */
+  /** Returns and removes all recorded calls. */
   toldAll(): readonly { readonly name: string; readonly args: unknown[] }[] {
     return this.calls.splice(0);
   }
 
-  /** The arguments of all such calls since the last question. */
+  /** Returns and removes the recorded calls with this name, as lists of arguments. */
   told(name: string): unknown[][] {
     const found = this.calls.filter(call => call.name === name).map(({ args }) => args);
     this.calls = this.calls.filter(call => call.name !== name);

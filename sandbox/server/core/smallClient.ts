@@ -17,8 +17,8 @@ import { answer, greet, keep } from './area';
 import './areas';
 import type { World } from './World';
 
-// For tests: a client that logs in and plays one small area, and the server's side of that area. Its class is
-// its own, so that the game's `Player` stays free of test calls.
+// Client for tests with one small area, and the server's side of that area. The area has a class of its own, so that the
+// game's `Player` gets no test calls.
 
 // features/sample/calls.ts
 const sampleCalls = calls('Sample', {
@@ -110,10 +110,10 @@ export const schema = new Schema(1, [
   sampleCalls,
 ]);
 
-/** What the client did and what went wrong, since `connectTo`. */
+/** Steps and errors of the client since `connectTo`. */
 export const told = { steps: [] as string[], errors: [] as string[] };
 
-/** Makes the client's service ready to connect to a world in this process. */
+/** Prepares the client to connect to a world in the same process. */
 export function connectTo(world: Pick<World, 'dial'>, calls = schema): void {
   told.steps = [];
   told.errors = [];

@@ -1,8 +1,9 @@
 type Log = (line: string) => void;
 
+/** Most lines in a second. */
 const MOST = 20;
 
-/** So many lines a second, whatever a client does; of the rest only how many there were. */
+/** Limits the log to `MOST` lines a second. Further lines are only counted. */
 export function sparingLog(log: Log): Log {
   let second = 0;
   let count = 0;
