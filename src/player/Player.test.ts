@@ -11,7 +11,7 @@ import { Player } from './Player';
 import { PlayerCom } from './PlayerCom';
 import { routed } from './routes';
 
-// All features that are written.
+// Loads all features.
 import.meta.glob(['./**/*.ts', '!./**/*.test.ts', '!./**/skins.ts'], { eager: true });
 
 const { write } = GameLog;
@@ -44,7 +44,7 @@ afterEach(() => {
   GameLog.write = write;
 });
 
-test('properties have their first values, and all features exist before the first begins', () => {
+test('properties have initial values, and all features are created before they start', () => {
   expect(player).toMatchObject({ level: 1, worldBossAwardIsGot: true, mateName: undefined, prid: 100 });
   const written = Object.entries(COMPONENTS).filter(([, name]) => classes.find(name));
   expect(written.length).toBeGreaterThan(3);
@@ -57,7 +57,7 @@ test('properties have their first values, and all features exist before the firs
   expect(faults).toEqual([]);
 });
 
-test('a player leaves nothing behind, and the next one stands alone', () => {
+test('leaves nothing behind for the next player', () => {
   vi.advanceTimersByTime(10_000);
   const timers = vi.getTimerCount();
   for (let round = 0; round < 5; round++) {
@@ -71,7 +71,7 @@ test('a player leaves nothing behind, and the next one stands alone', () => {
   expect(faults).toEqual([]);
 });
 
-test('what the server calls goes to the feature that has an operation of that name', () => {
+test('passes a call of the server to the feature with that method', () => {
   const heard = vi.fn();
   class Sword extends PlayerCom {
     static in: Sword | undefined = undefined;
@@ -83,7 +83,7 @@ test('what the server calls goes to the feature that has an operation of that na
   expect([Sword.in?.owner, heard.mock.calls]).toEqual([player, [[0, 5]]]);
 });
 
-test('every call that goes another way arrives', () => {
+test('delivers all calls listed in routes.ts', () => {
   record(player);
   for (const name of Object.keys(routed)) {
     steps.length = 0;
@@ -119,13 +119,13 @@ test.each<[call: string, args: unknown[], ...unknown[][]]>([
     ['_heroEquips.onLoadHeroEquips', 1, 2, 3],
     ['_godEquipController.onLoadHeroEquips', 1],
   ],
-])('%s arrives as it should', (call, args, ...expected) => {
+])('delivers %s to the right features', (call, args, ...expected) => {
   record(player);
   player.receive(call, args);
   expect(steps).toEqual(expected);
 });
 
-test('a feature that fails takes nothing from the next', () => {
+test("a failed feature doesn't stop the next one", () => {
   record(player);
   player._party = {
     onNotifyLevel() {
@@ -136,7 +136,7 @@ test('a feature that fails takes nothing from the next', () => {
   expect([steps, faults]).toEqual([[['_friendController.onNotifyLevel', 1, 2]], [new Error('party')]]);
 });
 
-test('every change is told once', () => {
+test('raises each event once per change', () => {
   record(player);
   const others: Record<string, unknown> = { string: '侠', bool: true };
   for (const { name, type: kind, first } of playerType.props) {
@@ -171,13 +171,13 @@ test.each<[prop: keyof Props<'Player'>, values: unknown[], ...unknown[][]]>([
     ['_welfarehall.onRedTipStatusChange'],
     ['_welfarehall.onRedTipStatusChange'],
   ],
-])('what follows a change of %s', (prop, values, ...expected) => {
+])('runs the actions for a change of %s', (prop, values, ...expected) => {
   record(player);
   for (const value of values) player.readProp(block({ [prop]: value }), true);
   expect(steps).toEqual(expected);
 });
 
-test('changes of money are told together, half a second after the first', () => {
+test('reports changes of currencies together after half a second', () => {
   record(player);
   const pay = (values: Partial<Props<'Player'>>) => player.readProp(block(values), true);
   pay({ gold: 150 });
@@ -214,7 +214,7 @@ test('shows no attribute lines for the attributes that a player logs in with', (
   expect(show.mock.calls).toEqual([['maxHp', 30]]);
 });
 
-test('a lack of bound ingots is made up with ingots', () => {
+test('replaces missing bound ingots with ingots', () => {
   expect([player.checkCurrencyEnough(2, 100), player.checkCurrencyEnough(2, 100, false)]).toEqual([
     true,
     false,

@@ -15,7 +15,7 @@ import type { PlayerCom } from './PlayerCom';
 
 export type Prop = keyof Props<'Player'>;
 
-/** One thing that follows when the server has changed a property. */
+/** Action after the server has changed a property. */
 export type Step = (player: Player, old: any, name: Prop) => unknown;
 
 export const event =
@@ -28,7 +28,7 @@ export const changed =
   (player, old, name) =>
     App.dispatch(code, { now: player[name], old });
 
-/** Calls a feature, with nothing or with what `args` makes of the player and the old value. */
+/** Calls a method of a feature. `args` creates the arguments from the player and the previous value. */
 export const tell =
   <F extends Field>(
     field: F,
@@ -56,7 +56,7 @@ export const now =
 export const reportUser: Step = () => use('PlatformUtils')?.reportUserInfo();
 export const vipTitle: Step = () => use('SceneManager')?.updatePlayerVipTitle();
 
-/** Other conditions of the special bosses change in the same moment, so they are looked at once, a frame later. */
+/** Other conditions of the special bosses change at the same time, so they are checked once in the next frame. */
 export const unlockBosses: Step = player => {
   const info = player._specialBossCon?.get_sysInfo();
   if (info) CallLater.add(info.updateBossIsUnlock, info);
@@ -82,7 +82,7 @@ export const chatLine = (message: string): Step =>
 
 // Money
 
-/** In the order of their kinds, which count from 1. */
+/** Properties in the order of their currency type, which starts at 1. */
 export const CURRENCIES = [
   'ingot',
   'bindIngot',
@@ -102,7 +102,7 @@ export const CURRENCIES = [
 export const money: Step = (player, before, name) =>
   player.currencyChange(CURRENCIES.indexOf(name as 'gold') + 1, Number(player[name]), before);
 
-/** Who runs out of ingots is shown where there are more. */
+/** Shows offers that sell ingots when the player has few left. */
 export const offerIngots: Step = ({ ingot }, before) => {
   const guide = Data.getSystemParam('INGOT_COST_GUIDE');
   if (guide && ingot < before && ingot < guide.currencyNum) use('RechargePopUpWindow')?.checkShowWindow();
@@ -120,7 +120,7 @@ export const showFirstRecharge: Step = (player, before) => {
     use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`);
 };
 
-/** Gifts for logging in day after day begin once so much has been paid. */
+/** Adds the payment to the gifts for continuous logins, which require a certain amount. */
 export const countForGifts: Step = (player, before) => {
   const paid = use('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal - before) ?? 0;
   for (const { data } of player._dynamicActivityCon?.getInfoArrByFuncId(LOGIN_GIFTS) ?? []) {
@@ -137,7 +137,10 @@ export const reportLevel: Step = (player, before) => {
   if (login) callPage('sdk_report_levelup', login.channel, rid, login.uid, svrId, ability, level, before);
 };
 
-/** What new levels open comes while he looks at them; after a leap only what the last of them bring. */
+/**
+ * Loads the files for newly opened places in advance. After several levels at once, only those of the last
+ * levels are loaded.
+ */
 export const fetchPlaces: Step = ({ level }, before) => {
   for (let next = Math.max(before + 1, level - 2); next <= level; next++)
     ResManager.fetchAhead(`level_${next}`);

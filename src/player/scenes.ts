@@ -2,7 +2,7 @@ import { isA, type KnownClass, use } from '#platform/core/classes';
 import { call } from './components';
 import type { Player } from './Player';
 
-/** To leave one of these during the fight is to give it up, but not where the player comes and goes. */
+/** Rooms in which leaving a running fight means giving up. Rooms in `OPEN_ENDED` are excluded. */
 const FIGHTS: readonly KnownClass[] = ['LRoom', 'PartyRoom', 'PKRoom'];
 const OPEN_ENDED: readonly KnownClass[] = ['PlotRoom', 'CutSoulRoom', 'DarkTowerRoom', 'SoulTowerRoom'];
 
@@ -10,7 +10,7 @@ export interface Scenes {
   enterCity(cityId: number, place: number): void;
   enterDungeon(dungeonId: number, level: number): void;
   enterLocal(roomId: number): void;
-  /** Leaves the room or the city where the player is. */
+  /** Leaves the current room or city. */
   exitScene(): void;
 }
 

@@ -8,19 +8,19 @@ import { UI } from './UI';
 import { UISound } from './UISound';
 import { UIView } from './UIView';
 
-/** A tab's index, as a number or at the head of a text; links hand it over in a list. */
+/** Index of a tab, as a number or at the start of a text. Links pass it in a list. */
 type Params =
   | number
   | string
   | {
       readonly extra?: readonly (number | string)[];
-      /** The player came from the home city, and goes back there. */
+      /** Set if the player came from the home city, which opens again afterwards. */
       readonly closeShowCity?: boolean;
     };
 
 type Page = new () => StackViewBase;
 
-/** A full window with a page for each tab. Its skin has the tabs, their functions and their red points. */
+/** Full-screen window with a page for each tab. The skin defines the tabs with their functions and red points. */
 export abstract class TabWindow<P = Params> extends UIView<P> {
   declare readonly tabBar: TabBar;
   declare readonly viewStack: Group;
@@ -28,15 +28,15 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #switch!: TabSwitch;
 
-  /** Those of other areas by their names. */
+  /** Classes of the pages, or their names for classes of other areas. */
   protected abstract get pages(): readonly (Page | KnownClass)[];
 
-  /** The number of each page's title, by which callers choose it, too. */
+  /** Title index of each page. Callers select the page by this index. */
   protected get titles(): readonly number[] {
     return this.pages.map((_, place) => place);
   }
 
-  /** What each page gets as its `viewData`. */
+  /** `viewData` of each page. */
   protected get pageData(): unknown[] | undefined {
     return undefined;
   }
@@ -45,7 +45,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     super.initUI();
     const pages = this.pages.map(page => (typeof page === 'string' ? (classes.find(page) as Page) : page));
     this.#switch = new TabSwitch(pages, this.viewStack);
-    // Some hosts have fewer pages than the skin has tabs.
+    // Some windows have fewer pages than the skin has tabs.
     for (let tab = this.tabBar.elementCount; tab > pages.length; tab--)
       this.tabBar.collection?.remove(tab - 1);
   }
@@ -56,7 +56,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     if (this.panelBottomView) {
       this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.leave();
     }
-    // Functions may have opened since.
+    // Functions may have opened in the meantime.
     this.tabBar.collection?.refresh();
     this.onProperty(this.tabBar, 'selectedIndex', () => this.#show(this.tabBar.selectedIndex));
   }
@@ -66,7 +66,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     const { page, pageData } = this;
     this.#switch.setData(pageData);
     this.#choose(this.titles.indexOf(Number.parseInt(String(this.wantedTab), 10) || 0));
-    // Opened once more at the page that it shows: that one has new data.
+    // If the window is opened again at the same page, the page receives new data.
     if (page && pageData && page === this.page) page.updateIfReady();
   }
 
@@ -86,7 +86,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   }
 
   protected override removeUI(): void {
-    // The next opening shows its page anew.
+    // Creates the page again at the next opening.
     this.#choose(-1);
     super.removeUI();
   }

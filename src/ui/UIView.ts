@@ -4,15 +4,15 @@ import { UIViewBase } from '#platform/views/UIViewBase';
 import { autoWindow } from './autoWindow';
 import { binding } from './binding';
 
-/** A window that the manager opens and closes by name. */
+/** Window that the manager opens and closes by name. */
 export class UIView<P = any> extends binding(UIViewBase)<P> {
-  /** The window's frame, where its skin has one: title, close and back. */
+  /** Frame of the window with title, close and back buttons, if the skin has one. */
   declare readonly panelBottomView: InstanceType<Classes['PanelBottomView']>;
 
-  /** It tells how something has ended, or how far it is: no new hours or prices change that. */
+  /** Set if the window shows a result or a progress, which new prices or opening hours don't affect. */
   isResult = false;
 
-  /** The sound of its opening; none for the common one. */
+  /** Name of the opening sound, or undefined for the default. */
   musicName(): string | undefined {
     return undefined;
   }

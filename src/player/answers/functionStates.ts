@@ -10,18 +10,18 @@ import type { FuncChanges } from '../HeroCom';
 import type { Player } from '../Player';
 import type { functionCalls } from '../playerCalls';
 
-/** The tabs of the funds. */
+/** Functions that are tabs of the fund window. */
 const FUNDS = [70056, 70057, 70061];
 const FEEDBACK = 71090;
 const LOGIN_GIFTS = 73000;
 const MONSTER_NIAN = 70026;
 
 export interface FunctionStates extends Handles<typeof functionCalls> {
-  /** Hands the changes to all features whose attributes depend on functions. */
+  /** Passes the changes to all features whose attributes depend on functions. */
   onPropsRefreshByFunc(changes: FuncChanges | undefined): void;
 }
 
-/** The server opens and closes functions; everything that depends on them follows from here. */
+/** Handles functions that the server opens or closes. */
 export const functionStates: FunctionStates & ThisType<Player> = {
   onSyncNewFunc(functions) {
     NewFunction.onSyncNewFunc(functions);
@@ -36,7 +36,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     NewFunction.openFuncMap.set(funcId, state);
     if (isFirst && state > 0) {
       this._func?.openUIById(funcId);
-      // Once the window is there.
+      // The window must be open first.
       Functor.delay(() => App.dispatch(Events.functionOpened, { id: funcId }), 1);
     } else if (state === 0 || state === 3) {
       App.dispatch(Events.functionClosed, { id: funcId });
@@ -60,7 +60,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
   },
 };
 
-/** Once for each player. */
+/** Opens the feedback window once for each player. */
 function showFeedback({ _dynamicActivityCon: activities }: Player, former: number, state: number): void {
   if (!activities || activities.openFeedback) return;
   if (state !== 2 && !(state === 1 && former !== 1 && former !== 2)) return;

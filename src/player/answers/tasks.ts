@@ -12,13 +12,13 @@ export interface Tasks extends Handles<typeof taskCalls> {
   acceptTask(taskId: number, npcId?: number): void;
   reportTask(taskId: number, npcId?: number): void;
   reqNpcDialog(npcId: number): void;
-  /** Hands the features a record of their own, which it gives back. */
+  /** Passes a copy of the record to the features and returns it. */
   updateTask(sent: Struct<'TaskInfo'>): any;
-  /** One task lets the player choose anew who he is. */
+  /** Opens the choice of the character's sex after the task that allows it. */
   autoOpenChangeSexUI(taskId: number): void;
 }
 
-/** Tasks, on their way to the feature that keeps them. */
+/** Passes tasks to the feature that stores them. */
 export const tasks: Tasks & ThisType<Player> = {
   acceptTask(taskId) {
     this.hall.acceptTask(taskId);
@@ -40,7 +40,7 @@ export const tasks: Tasks & ThisType<Player> = {
   },
 
   acceptTaskResult(sent) {
-    // Plots begin with it, before anybody else knows.
+    // Plots start with this event, so it is raised first.
     App.dispatch(Events.taskAccepted, { taskId: sent.taskId });
     const task = this.updateTask(sent);
     this._task?.acceptTaskResult(task);

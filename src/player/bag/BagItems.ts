@@ -17,23 +17,23 @@ import { ranked, strongestFirst, usableFirst } from './ranked';
 import { reserveOf, warnOfFull } from './reserve';
 import { uselessEquips, uselessGoldEquips } from './useless';
 
-/** Pages. */
+/** Pages of the bag. */
 const GOODS = 1;
 const EQUIPMENT = 2;
 
 const EQUIP_TYPE = 3;
-/** Sub-types: golden equipment; what is used the moment it comes. */
+/** Sub-types of golden equipment, and of items that are used as soon as they arrive. */
 const GOLDEN = 4;
 const INSTANT = 53;
 
 const BAG_FUNCTION = 50010;
 const RED_USABLE = 11604;
 const RED_RESOLVE = 11602;
-/** The button to which gains fly. */
+/** Name of the button to which gained items fly. */
 const BAG_BUTTON = 'BB-BBAN';
 const EXPIRY_SECONDS = 60;
 
-/** It can't be undone, so the player is asked first. */
+/** Effects that can't be undone, so the player is asked first. */
 const isFinal = (effect: number) => effect >= 14 && effect <= 16;
 
 type Loaded = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
@@ -44,12 +44,12 @@ const allows = (wanted: Several, value: number) =>
   [wanted].flat().some(each => each === value || each === -1);
 
 /**
- * The bag. The server owns it: requests go out, nobody waits for them, and what becomes of them comes back as
+ * The player's bag. The server stores it: requests are sent without waiting, and their results arrive as
  * changes of places.
  */
 export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   static in: BagItems | undefined;
-  /** Grids that one purchase adds. */
+  /** Number of grids added by each purchase. */
   static readonly BUY_BAG_COUNT = 5;
 
   buyTimes = 0;
@@ -57,7 +57,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
 
   private readonly content = new BagContent();
 
-  /** Grids of each page. Unknown from a full load on, until they are told again. */
+  /** Number of grids by page. Unknown after `onLoadItems` until `onItemCapacity`. */
   private readonly _itemCapacitys = new Map<number, number>();
   private cleanTimeId = 0;
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -79,12 +79,12 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     if (use('NewFunction')?.isOpen(BAG_FUNCTION)) super.triggerRedTip();
   }
 
-  /** Equipment is only resolved by itself in a bag that is known to be full. */
+  /** Only resolves equipment automatically if the capacity of the bag is known. */
   checkAutoResolve(): void {
     if (this.getBagCapability(EQUIPMENT)) use('ResolveCon')?.checkAutoResolve();
   }
 
-  // What the server tells
+  // Calls from the server
 
   onLoadItems(_first: number, items: readonly Loaded[], _last?: number): void {
     this.clear();
@@ -134,7 +134,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     this.triggerRedTip();
     this.checkAllCapability();
     if (!isFirst) return;
-    // What had to wait since the full load, when nobody knew how much room there is.
+    // These items had to wait until the capacity was known.
     for (const item of this.getItemsBySubType(INSTANT)) {
       if (needsRoom(item.useEffect)) this.useItemIndex(item.idx, item.num);
     }
@@ -152,7 +152,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     App.dispatch(Events.bagRoomBought, { result: ret });
   }
 
-  /** Puts an item into a place, where nothing else stays. Nothing for an id that ItemData doesn't know. */
+  /** Puts an item into a place and replaces the previous one. Returns undefined for an unknown item ID. */
   addBagItem(idx: number, id: number, num: number, extra?: string, fromId = 0): Item | undefined {
     const item = Item.getItemObject(idx, id, num, extra, fromId);
     if (!item) return undefined;
@@ -164,7 +164,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return item;
   }
 
-  /** Empties a place, and gives what lay there. */
+  /** Empties a place and returns its item. */
   delBagItem(idx: number): Item | undefined {
     return this.content.take(idx);
   }
@@ -178,7 +178,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return this.content._expireTimes.count(0) > 0;
   }
 
-  /** Asks the server to take what has ended. False when nothing is left that ever will. */
+  /** Asks the server to remove expired items. Returns false if the bag contains no more items that can expire. */
   private endMortals(): boolean {
     const now = DateUtils.serverNow / 1000;
     for (const item of this.content._expireTimes.get(0)) {
@@ -190,15 +190,15 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return this.hasMortals;
   }
 
-  // What lies in it. Lists are fresh, so that callers may sort and cut them.
+  // Content. Each call returns a new list, which callers can change.
 
   getItemByIdx(idx: number): Item | undefined {
     return this.content.at(idx);
   }
 
   /**
-   * Whether the item's place still holds it. Places are used again: whatever remembers one, such as a question
-   * to the player, asks this before it acts.
+   * Returns whether the item is still in its place. Places are reused, so check this before acting on a stored
+   * item, for example after a question.
    */
   holds(item: Item): boolean {
     const held = this.content.at(item.idx);
@@ -228,13 +228,13 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return sorted ? usableFirst(items) : items;
   }
 
-  /** Without those that the bag doesn't show. */
+  /** Omits items that the bag doesn't show. */
   getDisplayItemsByPage(page: number, sorted = false): Item[] {
     const items = this.getAllItemsByPage(page).filter(item => item.displayInBag);
     return sorted ? usableFirst(items) : items;
   }
 
-  /** What can be worn first, and the strongest of it. */
+  /** Returns wearable equipment first, sorted by strength. */
   getEquipsByEquipPart(part: number): Item[] {
     return strongestFirst(this.content._equipParts.get(part));
   }
@@ -243,7 +243,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return ranked(this.content._equipParts.get(part), item => [-item.equipLv]);
   }
 
-  /** Diamonds of these colours and levels; −1 stands for any. */
+  /** Returns the diamonds with these colours and levels. -1 means any. */
   getItemsByQualityAndLevel(colors: Several, levels: Several): Item[] {
     return this.content._diamondItems.sorted
       .filter(([{ color1, level }]) => allows(colors, color1) && allows(levels, level))
@@ -268,12 +268,12 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return uselessGoldEquips(this.getItemsBySubType(GOLDEN));
   }
 
-  /** Whether an item of the page that the player is reminded of can be used now. */
+  /** Returns whether the page contains a usable item of which the player should be reminded. */
   checkHasCanUseItem(page: number): boolean {
     return this.content._useItems.get(page).some(item => item.checkItemCanUse());
   }
 
-  // Room
+  // Capacity
 
   getBagCapability(page: number): number {
     return this._itemCapacitys.get(page) ?? 0;
@@ -287,7 +287,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return this.getBagCapability(page) - this.getCurUsedCapability(page);
   }
 
-  /** Whether the pages have room for what a request may bring. */
+  /** Returns whether the pages have free space for new items. With `hint`, shows a warning otherwise. */
   checkAllCapability(hint = true, pages: readonly number[] = [EQUIPMENT]): boolean {
     const full = (pages.length ? pages : [EQUIPMENT]).find(
       page => this.getRemainCapability(page) <= reserveOf(page),
@@ -297,11 +297,11 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   }
 
   hintBagCapability(page: number): void {
-    // The warning may outlast the player, when the connection is lost.
+    // The warning can stay open after the connection was lost.
     warnOfFull(page, () => BagItems.in === this);
   }
 
-  /** How many of the next purchases there still are, and what they cost together. */
+  /** Returns the number of purchases that are still possible, up to `times`, and their total price. */
   getGridPrice(times: number): { times: number; price: number } {
     const total = { times: 0, price: 0 };
     const last = Math.min(this.buyTimes + times, this.maxBuyTimes);
@@ -332,7 +332,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
 
   // Use
 
-  /** Uses so many of an item, wherever they lie. True once it is asked for, also while the player is asked. */
+  /** Uses items from any place. Returns whether the request was sent, or the player was asked to confirm it. */
   useItem(id: number, num: number): boolean {
     const { hall } = this.owner;
     return this.useHeld(
@@ -343,7 +343,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     );
   }
 
-  /** The same for one place. `choice` is what was chosen of a box that offers several things. */
+  /** Uses items from a single place. `choice` is the selected content of a box. */
   useItemIndex(idx: number, num: number, choice = 0): boolean {
     const item = this.getItemByIdx(idx);
     if (!item) return false;
@@ -366,7 +366,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     };
     if (!isPossible()) return false;
     if (isFinal(row.useEffect ?? 0)) {
-      // Much can happen before the player answers.
+      // The bag can change before the player answers.
       const answer = () => BagItems.in === this && isPossible() && send();
       use('Prompt')?.confirm(row.desc ?? '', '', '', answer);
     } else {
@@ -375,12 +375,12 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     return true;
   }
 
-  /** Whether an item can be used now, and with `hint` why it can't. */
+  /** Returns whether an item can be used now. With `hint`, shows the reason if it can't. */
   checkUseCondition(id: number, hint = true): boolean {
     return canUseNow(id, hint);
   }
 
-  // Requests that go out as they are
+  // Requests without conditions
 
   dropItemIndex(idx: number): void {
     this.owner.hall.dropItemIndex(idx);
@@ -390,7 +390,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     this.owner.hall.disappearIndex(idx);
   }
 
-  // No screen asks for these yet.
+  // Not used by the client itself.
 
   disappearList(idxs: readonly number[]): void {
     this.owner.hall.disappearList(idxs);

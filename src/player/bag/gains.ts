@@ -4,13 +4,13 @@ import type { Struct } from '#platform/core/remote/calls';
 import { Equip, Item } from '../items';
 import { offerActivation } from './offerActivation';
 
-/** How an item was gained. */
+/** IDs of sources. */
 const IN_BATTLE = 1032;
 const RISING_GAINS = [IN_BATTLE, 1140];
-/** The sub-type of boxes that an activity opens. */
+/** Sub-type of boxes that are opened in an activity. */
 const ACTIVITY_BOX = 2;
 
-/** What the player is told of an item that he gains. */
+/** Gained item as shown to the player. */
 interface Gain {
   readonly itemColorName: string;
   readonly color: number | undefined;
@@ -18,7 +18,7 @@ interface Gain {
   num: number;
 }
 
-/** What one batch of changes brings, each item told once. */
+/** Items gained with one batch of changes. Equal items are added up. */
 export class Gains {
   private readonly gains = new Map<number, Gain>();
 
@@ -37,7 +37,10 @@ export class Gains {
   }
 }
 
-/** What a new item sets off beside its place in the bag. */
+/**
+ * Starts everything that follows the arrival of an item: the animation of rare items, and offers to equip or
+ * activate it.
+ */
 export function welcome(item: Item, { extra, fromId, mod }: Struct<'ItemChange'>): void {
   if (mod > 0 && item.showItemEffect && ItemFromID_D.isPlayRareItemAnimation(fromId)) {
     use('AnimationCon')?.add_rareItem(Item.getItemObject(0, item.id, mod, extra)!);

@@ -8,7 +8,7 @@ import { exposeFields } from '../fields';
 
 type Row = Loaded<'OpenFunctionData'>;
 
-/** What stands for a column that a row leaves out. */
+/** Default values of missing columns. */
 const NONE = {
   id: 0,
   name: '',
@@ -33,18 +33,18 @@ const NONE = {
 
 export interface FuncInfo extends Readonly<typeof NONE> {}
 
-/** A function of the game, as its windows and announcements show it. */
+/** Function as shown in windows and announcements. */
 export class FuncInfo {
   constructor(readonly row: Row) {}
 
-  /** What it is, with the names of the items that its opening brings. */
+  /** Description with the names of the items received for the opening. */
   get story(): TextRun[] {
     const rewards = DropGroupUtils.getAllDropItems(this.openReward);
     const names = rewards.map(({ itemColorName, num }) => `${itemColorName}*${num}`).join('、');
     return StringUtils.textToRichText(PHE.format(this.description, [names]));
   }
 
-  /** For who has it, and its items: without the line that names them. */
+  /** Description without the line that lists the items. */
   get plainStory(): TextRun[] {
     const lines = this.description.split(/<br\s*\/?>/).filter(line => !line.includes('{$0}'));
     return StringUtils.textToRichText(PHE.format(lines.join('<br/>')));

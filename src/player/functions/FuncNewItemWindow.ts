@@ -9,7 +9,7 @@ import type { Item } from '../items/Item';
 import type { FuncNewItemWindowSkin } from './skins';
 import { countSpecialWindow } from './specialWindows';
 
-/** Where a companion is woken: by the sub-type of its item, the window and its tab. */
+/** Window and tab in which a companion is activated, by the sub-type of its item. */
 const WINDOWS: Readonly<Record<number, readonly [view: string, tab: number]>> = {
   31: ['RoleView', 3],
   32: ['SoldierMainView', 0],
@@ -17,7 +17,7 @@ const WINDOWS: Readonly<Record<number, readonly [view: string, tab: number]>> = 
 
 export interface FuncNewItemWindow extends PartsOf<typeof FuncNewItemWindowSkin> {}
 
-/** The player has found an item that wakes a companion. */
+/** Window that shows a new item for activating a companion. */
 export class FuncNewItemWindow extends DialogView<Item> {
   static override skin = 'FuncNewItemWindowSkin';
   override autoClose = true;

@@ -22,7 +22,7 @@ const NONE = -1;
 
 export interface FuncPreView extends PartsOf<typeof FuncPreViewSkin> {}
 
-/** Which functions come on which day of the server. */
+/** Window that lists the functions by the day on which they open. */
 export class FuncPreView extends DialogView {
   static override skin = 'FuncPreViewSkin';
   override autoClose = true;
@@ -41,7 +41,7 @@ export class FuncPreView extends DialogView {
       .sort((a, b) => a - b)
       .map(day => ({ day, label: Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(day)) }));
     this.tabList.itemRenderer = 'TabBarItem2';
-    // Each as wide as its label needs: many days scroll.
+    // Tabs are as wide as their label, and scroll if there are many days.
     this.tabList.layout = new GridLayout({ rows: 1, gap: 8 });
     this.tabList.collection = this.tabs;
     this.itemList.itemRenderer = FuncPreItem;
@@ -67,7 +67,7 @@ export class FuncPreView extends DialogView {
     if (infos) this.updateImage(this.banner, ConstD.getFuncPreBanner(day));
   }
 
-  /** Scrolls no further than it takes to see the whole tab. */
+  /** Scrolls only as far as necessary to show the whole tab. */
   private chooseTab(index: number): void {
     const { tabList } = this;
     tabList.selectedIndex = index;
@@ -77,7 +77,7 @@ export class FuncPreView extends DialogView {
   }
 }
 
-/** What is still to come stands first, the next one on top; below it what is open, the newest on top. */
+/** Sorts closed functions first, the next one on top, then open functions, the latest on top. */
 function sorted(infos: readonly FuncInfo[]): FuncInfo[] {
   const rankOf = ({ id, forecastList }: FuncInfo) =>
     NewFunction.isOpen(id) ? 1e9 - forecastList : forecastList;

@@ -13,7 +13,7 @@ import type { FuncViewSkin } from './skins';
 
 export interface FuncView extends PartsOf<typeof FuncViewSkin> {}
 
-/** Announces the next function, over the scene. The main interface says when it shows. */
+/** Announcement of the next function over the scene. The main interface shows and hides it. */
 export class FuncView extends View {
   static override skin = 'FuncViewSkin';
   private info: FuncInfo | undefined = undefined;

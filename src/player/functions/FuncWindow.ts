@@ -11,7 +11,7 @@ import type { FuncWindowSkin } from './skins';
 
 export interface FuncWindow extends PartsOf<typeof FuncWindowSkin> {}
 
-/** What the next function brings, and what opens it. */
+/** Window that describes the next function and its condition. */
 export class FuncWindow extends DialogView<FuncInfo> {
   static override skin = 'FuncWindowSkin';
   override autoClose = true;
@@ -22,7 +22,7 @@ export class FuncWindow extends DialogView<FuncInfo> {
     this.onTap(this.goBtn, this.close);
   }
 
-  /** What it tells of is here, and is celebrated. */
+  /** Closes the window when its function opens. */
   override command(_code: string, { id }: { id: number }): void {
     if (id === this.params?.id) this.close();
   }

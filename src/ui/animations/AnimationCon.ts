@@ -8,10 +8,10 @@ import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';
 
-/** The groups of timed animations. They end where a scene begins. */
+/** Groups of timed animations, which end when a scene starts. */
 export class AnimationCon extends GameCom {
   static readonly TYPE_1 = 1;
-  /** What the player is told of rare gains. */
+  /** Group for rare items. */
   static readonly TYPE_2 = 2;
 
   static #in: AnimationCon | undefined;
@@ -23,7 +23,7 @@ export class AnimationCon extends GameCom {
     ].map(group => [group.type, group]),
   );
 
-  /** Made for the player when the first one asks before it is its turn. */
+  /** Creates the instance if it is needed before the player has created it. */
   static get in(): AnimationCon | undefined {
     const player = !AnimationCon.#in && use('Player');
     if (player) GameService.createGameCom(AnimationCon, player, true);
@@ -49,7 +49,7 @@ export class AnimationCon extends GameCom {
     return this._grpInfoDicByType.get(type);
   }
 
-  /** Items, or their ids. */
+  /** Accepts items and item IDs. */
   add_rareItem(items: ItemLike | number | readonly (ItemLike | number)[]): void {
     const Alert = classes.find('GetItemAlert');
     const group = this.getGrpInfoByType(AnimationCon.TYPE_2);

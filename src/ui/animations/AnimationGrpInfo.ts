@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { AnimationInfo } from './AnimationInfo';
 
-/** Animations that must not pile up: they start some seconds apart, and only so many play at once. */
+/** Group of animations with a minimum interval between two starts and a maximum number at the same time. */
 export class AnimationGrpInfo {
   private readonly _infoDic = new Set<AnimationInfo>();
   private _infoQueue: AnimationInfo[] = [];
@@ -12,7 +12,7 @@ export class AnimationGrpInfo {
     readonly type: number,
     private readonly _interval = 0,
     private readonly _maxPlayNum = Number.POSITIVE_INFINITY,
-    /** Where objects show that hang nowhere. */
+    /** Layer for objects without a parent. */
     readonly layer?: number,
   ) {}
 
@@ -34,7 +34,7 @@ export class AnimationGrpInfo {
     for (const info of [...this._infoDic]) info.destroy();
   }
 
-  /** One that waits for its time doesn't play yet, and takes no place. */
+  /** Animations that wait for their start time don't count as playing. */
   private startNext(): void {
     const playing = [...this._infoDic].filter(({ isPlaying }) => isPlaying).length;
     const info = playing < this._maxPlayNum ? this._infoQueue.shift() : undefined;

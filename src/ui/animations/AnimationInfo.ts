@@ -8,10 +8,10 @@ import { LayerManager } from '#platform/views/LayerManager';
 import type { AnimationStep } from './Animation_Move';
 import type { AnimationGrpInfo } from './AnimationGrpInfo';
 
-/** The group in which everything starts at once. */
+/** Type of the group without limits. */
 const UNLIMITED = 1;
 
-/** One object with its steps. Its group says when it starts; at the end it takes itself away. */
+/** Animated object with its steps. The group determines the start time. The object is removed at the end. */
 export class AnimationInfo {
   readonly hashCode = nextHashCode();
   isPlaying = false;
@@ -19,7 +19,7 @@ export class AnimationInfo {
   constructor(
     private readonly _obj: DisplayObject,
     private readonly _effectGrp: readonly AnimationStep[],
-    /** In milliseconds of the server's clock; nothing starts before it is above 0. */
+    /** Start time in milliseconds of the server's clock. The animation doesn't start while it isn't above 0. */
     private _startTime: number,
     private readonly _grpInfo: AnimationGrpInfo,
   ) {}

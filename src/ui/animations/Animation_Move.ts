@@ -4,12 +4,12 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Ease } from '#platform/engine/tween/Ease';
 import type { Tween } from '#platform/engine/tween/Tween';
 
-/** One step of a timed animation: it adds to the chain what it does with the object. */
+/** Step of an animation, which adds its movement to the tween. */
 export interface AnimationStep {
   play(tween: Tween<DisplayObject>, obj: DisplayObject): void;
 }
 
-/** Moves so many points in a direction. Degrees turn clockwise from the right; −90 is up. */
+/** Moves an object by a distance in a direction. Angles are in degrees, clockwise from the right; -90 is up. */
 export class Animation_Move extends BaseAnimation implements AnimationStep {
   readonly direction: number;
   readonly duration: number;
@@ -28,7 +28,7 @@ export class Animation_Move extends BaseAnimation implements AnimationStep {
   play(tween: Tween<DisplayObject>): void {
     const angle = (this.direction * Math.PI) / 180;
     const ends: Record<string, number> = {};
-    // What stands at 0 may not have been laid out yet: that axis is left alone.
+    // An axis at 0 isn't changed, because the layout may not have run yet.
     for (const [axis, share] of [
       ['x', Math.cos(angle)],
       ['y', Math.sin(angle)],

@@ -8,7 +8,7 @@ import { Animation_Move, type AnimationStep } from './Animation_Move';
 const UP = -90;
 const REST = 1000;
 
-/** Stands over the lower bar, rises and fades. */
+/** Shows a rare item above the lower bar, where it rises and fades. */
 export class Animation_RareItem extends BaseAnimation implements AnimationStep {
   play(tween: Tween<DisplayObject>, obj: DisplayObject): void {
     const rest = REST / this._rate;

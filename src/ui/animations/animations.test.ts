@@ -26,7 +26,7 @@ classes.register('GetItemAlert', Alert);
 const shown = () => LayerManager.getLayer(Layer.SCENE_EFFECT).children as Component[];
 const names = () => shown().map(({ name }) => name);
 let passed: number;
-/** As the game does: frames all the time, the schedule every half second. */
+/** Runs frames continuously and the schedule every half second, like the game. */
 const passTo = (ms: number) => {
   while (passed < ms) {
     passed += 20;
@@ -51,7 +51,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('rare items come up a second apart, rise, fade and go', () => {
+test('shows rare items one second apart, which rise and fade', () => {
   AnimationCon.in!.add_rareItem([1, 404, Item.getItemObject(0, 2)!]);
   AnimationCon.in!.add_rareItem(3);
   const [first] = shown();
@@ -68,7 +68,7 @@ test('rare items come up a second apart, rise, fade and go', () => {
   expect(names()).toEqual([]);
 });
 
-test('one too many waits for a place, and for its second', () => {
+test('an animation above the limit waits for a free place and for its interval', () => {
   const group = new AnimationGrpInfo(9, 1, 2, Layer.SCENE_EFFECT);
   const add = (id: number, ms: number) =>
     AnimationInfo.create(new Alert({ id }), [{ play: tween => tween.wait(ms) }], -1, group);
@@ -83,7 +83,7 @@ test('one too many waits for a place, and for its second', () => {
   expect(names()).toEqual(['2', '3']);
 });
 
-test('a new scene ends all of them, waiting ones too', () => {
+test('a new scene ends all animations, including waiting ones', () => {
   AnimationCon.in!.add_rareItem([1, 2, 3, 4, 5]);
   passTo(1000);
   App.dispatch('c134');
@@ -96,6 +96,6 @@ test.each([
   [450, 90],
   [-90, 270],
   [-720, 0],
-])('the direction %i is %i', (direction, same) => {
+])('converts the direction %i to %i', (direction, same) => {
   expect(new Animation_Move(direction).direction).toBe(same);
 });

@@ -8,7 +8,7 @@ import { SoundUtils } from '../SoundUtils';
 import { UI } from '../UI';
 import { RegisterClass } from './RegisterClass';
 
-/** Once in a run, in this order. */
+/** Steps of the first start, in this order. */
 const INIT: readonly (() => unknown)[] = [
   Data.init,
   RegisterClass.registerClass,
@@ -16,7 +16,7 @@ const INIT: readonly (() => unknown)[] = [
     SoundUtils.volumeRate = SoundUtils.volumeRateConst;
     SoundUtils.initialize();
   },
-  // It follows its events from the first look at it.
+  // Starts to follow the functions on first use.
   () => use('NewFunctionAdapter'),
   () => use('SystemAlertManager')?.init(),
   () => use('FlyAnimateManager')?.init(),
@@ -25,7 +25,7 @@ const INIT: readonly (() => unknown)[] = [
   () => PropStyleFormAndStroke.instance.init(),
 ];
 
-/** What belongs to a connection and ends with it. */
+/** Steps before connecting again, which remove everything that belongs to the old connection. */
 const RESET: readonly (() => unknown)[] = [
   () => UI.in.closeOpenedUI(false),
   () => use('RedPrompt')?.onDisconnect(),
@@ -37,11 +37,11 @@ const RESET: readonly (() => unknown)[] = [
   () => use('XingNengHelp')?.onDisconnect(),
 ];
 
-/** The game behind the login. The login flow makes one and keeps it. */
+/** The game after the login. `Login` creates a single instance. */
 export class Game {
   private hasInit = false;
 
-  /** With each connection, once the account has a character. The server answers by creating the player. */
+  /** Called for each connection as soon as the account has a character. The server answers by creating the player. */
   startGame(): void {
     const payment = use('PlatformUtils');
     if (payment) payment.serverData = pageSetting('$serverData');
@@ -52,7 +52,7 @@ export class Game {
     use('Account')?.startGame();
   }
 
-  /** Before a new connection is made. */
+  /** Called before connecting again. */
   onDisconnect(): void {
     for (const step of RESET) guarded(step, undefined);
   }

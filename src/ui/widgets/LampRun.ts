@@ -3,22 +3,22 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { List } from '#platform/kit/List';
 
 const NONE = -1;
-/** Milliseconds for which the light stays on a cell on its way, and on one that was hit. */
+/** Milliseconds for which the light stays on a cell while running, and on a selected cell. */
 const STEP = 50;
 const HOLD = 750;
 
-/** A light that runs around the cells of a list, and stops on each of those that were hit. */
+/** Runs a light around the cells of a list, and stops on each selected cell. */
 export class LampRun {
   isPlaying = false;
 
   constructor(
     private readonly cells: List,
     private readonly onEnd: () => void,
-    /** After it has stood on a cell that was hit. */
+    /** Called after the light has stopped on a selected cell. */
     private readonly onHit?: (place: number) => void,
   ) {}
 
-  /** The places of the cells in the list. −1, for what has no cell, gets a lap more. */
+  /** `hits` contains the indices of the selected cells. -1 adds a round for a prize without a cell. */
   start(hits: readonly number[]): void {
     this.stop();
     this.isPlaying = true;
@@ -43,7 +43,7 @@ export class LampRun {
     light.call(this.finish, this);
   }
 
-  /** Ends it at once, as if it had run. */
+  /** Ends the animation immediately and calls the handlers. */
   finish(): void {
     this.stop();
     this.onEnd();

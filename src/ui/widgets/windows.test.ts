@@ -18,7 +18,7 @@ import { RegisterClass } from '../registration/RegisterClass';
 import { UI } from '../UI';
 import { CostView } from './CostView';
 
-// The client and its server in one process. The bag's requests are kept from the server, to look at them.
+// Client and server run in one process. Requests of the bag are recorded and not sent.
 
 const ELIXIR = 203;
 const ORE = 101;
@@ -34,7 +34,7 @@ let errors: unknown[];
 const { write } = GameLog;
 beforeAll(async () => {
   vi.useFakeTimers();
-  // Pictures don't load here.
+  // Ignores warnings, because pictures can't be loaded here.
   GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
   setStage();
   RegisterClass.registerClass();
@@ -76,7 +76,7 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-/** Puts an item into a place, as the server would tell; 0 empties it. */
+/** Changes the content of a place as the server would. 0 empties it. */
 function lay(idx: number, id: number, num = 1): void {
   const held = bag.getItemByIdx(idx);
   const change = (type: number, item: number, count: number, mod: number) =>
@@ -100,7 +100,7 @@ test.each<
   ['ItemResolveTip', RELIC, tip, 'useBtn', ['resolve', 900]],
   ['ChooseItemWindowTip', CHOICE, data => ({ data, num: 1 }), 'sureBtn', ['use', 900, 1, 31]],
   ['ItemBoxDropTip', CASKET, tip, 'openBtn', ['use', 900, 1]],
-])('%s touches only the very item that was meant', async (name, id, params, button, request) => {
+])('%s only uses the item for which it was opened', async (name, id, params, button, request) => {
   for (const isGone of [false, true]) {
     lay(900, id);
     const view = await open(name, params(bag.getItemByIdx(900)!));
@@ -113,7 +113,7 @@ test.each<
   lay(900, ORE, 0);
 });
 
-test('whoever looks at one of several things and then agrees gets that one', async () => {
+test('chooses an item after looking at its details', async () => {
   lay(900, CHOICE);
   const view = await open('ChooseItemWindowTip', { data: bag.getItemByIdx(900)!, num: 1 });
   tapOn(view.itemList.rendererAt(1).goodsItem);
@@ -124,7 +124,7 @@ test('whoever looks at one of several things and then agrees gets that one', asy
   lay(900, ORE, 0);
 });
 
-test('an item that a page names is used wherever it lies', async () => {
+test('an item without a place is used from any place', async () => {
   vi.spyOn(bag, 'useItem').mockImplementation(((...values: unknown[]) =>
     asked.push(['any', ...values])) as never);
   lay(900, ELIXIR);
@@ -134,7 +134,7 @@ test('an item that a page names is used wherever it lies', async () => {
   lay(900, ELIXIR, 0);
 });
 
-test('what is destroyed comes from as many stacks as it takes', async () => {
+test('destroys items from as many stacks as necessary', async () => {
   Object.assign(Data.getItem('ItemData', ORE)!, { decomposeDropId: 52, isBatch: true });
   for (const [index, num] of [3, 4, 5].entries()) lay(901 + index, ORE, num);
   const view = await open('ItemUseTip', tip(bag.getItemByIdx(902)));
@@ -156,7 +156,7 @@ test.each([
   ['a rebate', { price: 100, totalPrice: 80, personalLimit: -1 }, 1000, 2, [2, 12, 160]],
   ['too little for one', { totalPrice: 30, personalLimit: -1 }, 20, undefined, [1, 1, 30]],
   ['sold out', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 0]],
-])('a purchase with %s', async (_, offer, money, num, [count, most, paid]) => {
+])('limits a purchase with %s', async (_, offer, money, num, [count, most, paid]) => {
   const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(money);
   const item = Item.getItemObject(0, ORE, 1);
   const view = await open('BuyMaterialWindow', { item: { id: 7, item, moneyType: 1, ...offer }, num });
@@ -166,12 +166,12 @@ test.each([
   owned.mockRestore();
 });
 
-test('a newcomer to whom all ways to an item are closed reads which opens next', async () => {
+test('shows the next source while all sources are closed', async () => {
   const view = await open('BuyMaterialWindow', { item: Item.getItemObject(0, BOUND) });
   expect([view.getWayList.collection.length, view.nextWayTxt.text]).toEqual([0, '福利：4级开启']);
 });
 
-test('grids are bought in fives, whatever is typed', async () => {
+test('rounds typed numbers to purchases of five grids', async () => {
   const view = await open('OpenSlotView', undefined);
   for (const [typed, times] of [
     ['12', 3],
@@ -193,7 +193,7 @@ test.each<[name: string, id: number, isWorn: boolean, shows: { link: boolean; st
   ['worn', 2001, true, { link: true, stars: false }],
   ['in the bag', 2001, false, { link: false, stars: false }],
   ['worn, too fine to be bought, and able to rise', 2051, true, { link: false, stars: true }],
-])('a piece of equipment that is %s', async (_, id, isWorn, { link, stars }) => {
+])('shows the tip of equipment that is %s', async (_, id, isWorn, { link, stars }) => {
   const slot = new EquipInfo(1);
   slot.updateEquip(id);
   const view = await open('ItemEquipTip', { type: 10004, data: isWorn ? slot : slot.equip });
@@ -202,7 +202,7 @@ test.each<[name: string, id: number, isWorn: boolean, shows: { link: boolean; st
   expect(base.propArr.map(({ name }: { name: string }) => name)).toContain('basePa');
 });
 
-test('a cost tells whether the player has enough, and follows what he gains', async () => {
+test('a cost shows whether the player has enough, and is updated', async () => {
   const SCALE = 111;
   const view = new CostView();
   view.skinName = 'CostLineSkin';
@@ -216,7 +216,7 @@ test('a cost tells whether the player has enough, and follows what he gains', as
   view.parent!.removeChild(view);
 });
 
-test('an open tip follows its slot', async () => {
+test('an open tip follows changes of its slot', async () => {
   const slot = new EquipInfo(1);
   slot.updateEquip(2001);
   const view = await open('ItemEquipTip', { type: 10004, data: slot });
@@ -225,7 +225,7 @@ test('an open tip follows its slot', async () => {
   expect(view.goodsItem.data).toBe(slot.equip);
 });
 
-test('what comes while other gains show is shown with them', async () => {
+test('adds new rewards to the open window', async () => {
   const show = async (id: number) => {
     const view = await open('GetRewardView', { items: [Item.getItemObject(0, id, 3)] });
     return Array.from(view.itemList.collection as ItemLike[], each => each.id);

@@ -1,14 +1,14 @@
 import { classes } from '#platform/core/classes';
 
-/** An announcement that rolls over the screen now and then. Times are seconds of the server's clock. */
+/** Announcement that scrolls over the screen repeatedly. Times are in seconds of the server's clock. */
 export class AnnounceInfo {
   id!: number;
-  /** In display markup. */
+  /** Text in display markup. */
   msg!: string;
   nextTime!: number;
   endTime!: number;
   interval!: number;
-  /** Rolls of each showing, and those that are done. */
+  /** Number of runs for each showing, and of those that are finished. */
   repeat!: number;
   times = 0;
 }

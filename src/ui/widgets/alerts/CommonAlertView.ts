@@ -5,7 +5,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import type { CommonAlertViewSkin } from './skins';
 
-/** An icon with a number. */
+/** Icon with a number. */
 export interface IconAlert extends View {
   readonly iconUrl: string;
   readonly num: number;
@@ -16,7 +16,10 @@ const SIDES: Readonly<Record<string, number>> = { left: 0, center: 0.5, right: 1
 
 export interface CommonAlertView extends PartsOf<typeof CommonAlertViewSkin> {}
 
-/** Icons that rise and fade. One that comes again while it is shown adds its number there. Nothing has it yet. */
+/**
+ * Icons that rise and fade. An icon that is added again while visible increases its number. Not used by the
+ * client itself.
+ */
 export class CommonAlertView extends View {
   static override skin = 'CommonAlertViewSkin';
   verticalGap = 10;
@@ -24,7 +27,7 @@ export class CommonAlertView extends View {
   endDuration = 1000;
   #side = 0;
 
-  /** A word places the icons within the group; a number places the view itself. */
+  /** A text aligns the icons within the group. A number places the view itself. */
   override get horizontalCenter(): any {
     return super.horizontalCenter;
   }
@@ -42,7 +45,7 @@ export class CommonAlertView extends View {
     const twins = this.#shown.filter(each => each.skinName === skinName && each.iconUrl === iconUrl);
     for (const twin of twins) {
       twin.add_num(num);
-      // On its way up it goes on as it was.
+      // While the icon is still rising, its animation continues unchanged.
       if (twin.y > this.#slotOf(twin)) continue;
       Tween.stop(twin);
       twin.alpha = 1;

@@ -9,7 +9,7 @@ import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { FightPowerChangeItemSkin } from './skins';
 
-/** The show for a gain up to so much: what bursts at the end, and what glows all along. */
+/** Effects by the size of the gain: `glow` plays continuously, `burst` at the end. */
 const SHOWS: readonly { readonly upTo: number; readonly burst?: string; readonly glow?: string }[] = [
   { upTo: 0 },
   { upTo: 10_000, glow: '2' },
@@ -23,7 +23,7 @@ const glyphs = (value: number) => FontMerge.getKey('ability_3', value);
 
 export interface FightPowerChangeItem extends PartsOf<typeof FightPowerChangeItemSkin> {}
 
-/** Counts the player's power from its old value to the new one, and tells the difference. */
+/** Counts the player's power from the old to the new value, and shows the difference. */
 export class FightPowerChangeItem extends View {
   static override skin = 'FightPowerChangeItemSkin';
   old = 0;

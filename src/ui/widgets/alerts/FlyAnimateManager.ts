@@ -16,9 +16,9 @@ import { drawImg } from '#ui/common/pictures';
 import { FlyData, type Place } from './FlyData';
 
 const BAG_BUTTON = 'BB-BBAN';
-/** The bag's icon stands beside the middle of its button. */
+/** Offset between the centre of the bag's button and its icon. */
 const BAG_SHIFT = { x: -30, y: 30 };
-/** Where each currency is counted. */
+/** Names of the controls that show the currencies. */
 const PURSES: Readonly<Record<number, string>> = { 1: 'JSXXL-YB', 2: 'JSXXL-BDYB', 3: 'JSXXL-TQ' };
 
 const ICON_SIZE = 84;
@@ -28,7 +28,7 @@ const COIN_GAP = 0.02;
 
 const random = (low: number, high: number) => low + Math.random() * (high - low);
 
-/** Lets rewards fly to where the player will find them: icons, coins, or a copy of anything. */
+/** Lets icons of items, coins or copies of other objects fly to a control. */
 export class FlyAnimateManager {
   static #instance: FlyAnimateManager | undefined;
   readonly #flights = CallQueue.get('FLY_ANIM');
@@ -41,7 +41,7 @@ export class FlyAnimateManager {
     return FlyAnimateManager.#instance;
   }
 
-  /** Once, when the layers stand. */
+  /** Called once when the layers exist. */
   init(): void {
     this.#layer = LayerManager.getLayer(Layer.SCENE_EFFECT);
     App.addL(Events.functionFlies, ({ data, copy, queue }) => this.playFly(data, copy, queue));
@@ -49,11 +49,11 @@ export class FlyAnimateManager {
     App.addL(Events.moneyFlies, ({ moneyType, count, fromPt, callback }) =>
       this.playMoneyFly(moneyType, count, fromPt, callback),
     );
-    // A new scene begins with an empty sky; what was on its way still arrives.
+    // Removes all objects for a new scene. Their callbacks still run.
     App.addL(Events.mapEntered, () => this.#layer.removeChildren());
   }
 
-  /** `copy` leaves the thing itself where it is. `gap` seconds lie between this start and the next. */
+  /** `copy` leaves the original object in place. `gap` is the time in seconds before the next flight starts. */
   playFly(flight: FlyData, copy = false, gap = 0): void {
     const { target } = flight;
     if (!target) return;
@@ -65,7 +65,7 @@ export class FlyAnimateManager {
     else this.#fly(flight);
   }
 
-  /** One icon for each item that has one, all to the bag. */
+  /** Lets an icon for each item fly to the bag. Items without an icon are skipped. */
   playItemFly(itemIds: readonly number[], fromPt?: Place, callback?: () => unknown): void {
     const icons = itemIds.map(ConstD.getItemIconById).filter(Boolean);
     if (!icons.length) callback?.();
@@ -142,7 +142,7 @@ export class FlyAnimateManager {
     return this.#layer.toLocal(control.toGlobal({ x: point.x + shift.x, y: point.y + shift.y }));
   }
 
-  /** The icon jumps out, and dwindles on its way. */
+  /** Adds a curve to the flight. The icon jumps up first, and shrinks at the end. */
   #wrapItem(flight: FlyData): void {
     const target = flight.target!;
     const { width, height } = target;

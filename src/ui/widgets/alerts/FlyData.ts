@@ -6,17 +6,17 @@ export interface Place {
   y: number;
 }
 
-/** Something on its way over the screen. */
+/** Object that flies over the screen. */
 export class FlyData {
   target: DisplayObject | undefined = undefined;
   fromPt: Place | undefined = undefined;
-  /** In the control's coordinates when `toUI` names one. */
+  /** Target, in the control's coordinates if `toUI` is set. */
   toPt: Place | undefined = undefined;
-  /** Bends the way. */
+  /** Control point of the curve. */
   ctrlPt: Place | undefined = undefined;
-  /** The control to which it flies, by the name that guides use. */
+  /** Name of the target control, as used by guides. */
   toUI: string | undefined = undefined;
-  /** 1 and 2 an item, 3 a coin. */
+  /** 1 and 2 item, 3 coin. */
   mode = 0;
   duration = 1000;
   onStart: (() => unknown) | undefined = undefined;
@@ -25,7 +25,7 @@ export class FlyData {
   get factor(): number {
     return 0;
   }
-  /** From 0 to 1 along the bent way. */
+  /** Position on the curve, from 0 to 1. */
   set factor(at: number) {
     const { target, fromPt, ctrlPt, toPt } = this;
     if (!target || !fromPt || !ctrlPt || !toPt) return;

@@ -6,19 +6,19 @@ import { AnnounceInfo } from './AnnounceInfo';
 
 const CHECK_MS = 1000;
 const USUAL_INTERVAL = 60;
-/** The chat's channel of notices. */
+/** Chat channel for notices. */
 const NOTICES = 8;
 
 const now = () => Math.floor(DateUtils.serverNow / 1000);
 
-/** Shows the operators' announcements on their timetable: over the screen, and in the chat. */
+/** Shows the operator's announcements on the screen and in the chat at their scheduled times. */
 export class GMAnnounce extends GameCom {
-  /** Seconds by which an announcement may begin late. */
+  /** Seconds by which an announcement can start late. */
   static readonly TOLERANCE_TIME = 5;
   static instance: GMAnnounce | undefined;
 
   readonly #announcements = new Map<number, AnnounceInfo>();
-  /** Those that are due; the first one rolls, or waits in the banner. */
+  /** Announcements that are due. The first one is in the banner. */
   #queue: AnnounceInfo[] = [];
 
   constructor() {
@@ -33,7 +33,7 @@ export class GMAnnounce extends GameCom {
     super.onDestroy();
   }
 
-  /** Times are seconds of the server's clock. */
+  /** Times are in seconds of the server's clock. */
   addAnnouncement(
     id: number,
     text: string,
@@ -66,7 +66,7 @@ export class GMAnnounce extends GameCom {
     if (time >= begin) this.#check();
   }
 
-  /** What the banner has of it already still rolls. */
+  /** A run that is already in the banner continues. */
   removeAnnouncement(id: number): void {
     const record = this.#announcements.get(id);
     if (!record) return;
@@ -75,7 +75,7 @@ export class GMAnnounce extends GameCom {
     this.#leaveQueue(record);
   }
 
-  /** The banner asks at the end of each run. False while further runs follow. */
+  /** Called by the banner at the end of each run. Returns false while further runs follow. */
   checkAnnounceCanRemove(record: AnnounceInfo): boolean {
     if (this.#announcements.get(record.id) !== record) return true;
     record.times++;
@@ -105,7 +105,7 @@ export class GMAnnounce extends GameCom {
     for (const { id, endTime } of inOrder) if (time >= endTime) this.removeAnnouncement(id);
   }
 
-  /** One that still rolls, or waits, leaves this time out. */
+  /** An announcement that is still visible or waiting isn't added again. */
   #show(record: AnnounceInfo): void {
     if (this.#queue.includes(record)) return;
     if (this.#queue.push(record) === 1) this.#roll(record);

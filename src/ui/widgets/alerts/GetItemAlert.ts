@@ -11,7 +11,7 @@ const EFFECT = 'beibao_lingqu';
 
 export interface GetItemAlert extends PartsOf<typeof GetItemAlertSkin> {}
 
-/** A rare item that the player has just gained. */
+/** Message about a rare item that the player has gained. */
 export class GetItemAlert extends View {
   static override skin = 'GetItemAlertSkin';
   readonly #shine = new EffectSlot();

@@ -11,7 +11,7 @@ import { UISound } from '#ui/UISound';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 
-/** The list of items that rewards are shown in: few stand in the middle. */
+/** Layout of the reward list. A few items are centred. */
 const GRID = { gap: 36, rowGap: 48, pad: [8, 12, 44, 12] } as const;
 const COLUMNS = 4;
 const gridOf = (count: number) => new GridLayout({ ...GRID, columns: Math.min(COLUMNS, count) });
@@ -20,19 +20,19 @@ interface Reward {
   readonly items: readonly ItemLike[];
   readonly btnLabel?: string;
   readonly title?: string;
-  /** Off, nothing flies to the bag. */
+  /** False if the items don't fly to the bag. */
   readonly isStartAnimation?: boolean;
 }
 
 export interface GetRewardView extends PartsOf<typeof GetRewardViewSkin> {}
 
-/** Shows what the player has got. Then it flies to the bag. */
+/** Window with rewards, which fly to the bag when it closes. */
 export class GetRewardView extends DialogView<Reward> {
   static override skin = 'GetRewardViewSkin';
   override autoClose = true;
   #itemIds: readonly number[] = [];
 
-  /** What comes while others still show stands behind them. */
+  /** If the window is already open, the new items are appended. */
   override onOpenUI(params?: Reward): void {
     const shown = (this.isShow && this.params?.items) || [];
     super.onOpenUI(params && { ...params, items: [...shown, ...params.items] });
@@ -72,7 +72,7 @@ export class GetRewardView extends DialogView<Reward> {
 
 export interface FuncGetItemsWindow extends PartsOf<typeof FuncGetItemsWindowSkin> {}
 
-/** What several draws of a lottery have brought. */
+/** Window with the results of several draws. */
 export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   static override skin = 'FuncGetItemsWindowSkin';
   override autoClose = true;

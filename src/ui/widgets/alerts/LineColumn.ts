@@ -5,7 +5,7 @@ import { SystemAlertItem } from './SystemAlertItem';
 
 const MOST = 6;
 const SHORTEST_TICK = 10;
-/** Of the newest line, and of each one before it. */
+/** Final position of the latest line. Each older line is `GAP` higher. */
 const REST = -50;
 const GAP = 46;
 const KNOWN_AFTER = 1000;
@@ -13,9 +13,9 @@ const FADES_AFTER = 1500;
 const LIFE = 2000;
 const FADE = 0.066;
 
-/** Lines that push one another up. A seventh takes the place of the oldest. */
+/** Column of rising messages. Above the maximum, a new message replaces the oldest one. */
 export class LineColumn {
-  /** Oldest first. */
+  /** Visible lines, oldest first. */
   #lines: SystemAlertItem[] = [];
   #last = 0;
 

@@ -19,11 +19,11 @@ interface Notice {
 
 const FONT_SIZE = 24;
 const FADE = 500;
-/** Where the end of a text counts as gone. */
+/** Horizontal position at which the end of a text counts as outside. */
 const GONE = 70;
 const TOP = 200;
 
-/** Rolls notices over the screen, one after the other. */
+/** Scrolls notices over the screen, one after the other. */
 export class NoticeBanner {
   readonly #taskId = nextHashCode();
   readonly #measure = new Label();
@@ -33,7 +33,7 @@ export class NoticeBanner {
 
   constructor(
     private readonly holder: Group,
-    /** Where a text starts, and how many points it moves in a second. */
+    /** Start position of a text, and its speed in pixels per second. */
     private readonly width: number,
     private readonly speed: number,
   ) {
@@ -55,7 +55,7 @@ export class NoticeBanner {
     this.#startNext();
   }
 
-  /** Forgets all notices at once. */
+  /** Removes all notices immediately. */
   clear(): void {
     this.#queue = [];
     TimerManager.removeTask(this.#taskId);
@@ -64,7 +64,7 @@ export class NoticeBanner {
     this.holder.removeChild(this.#banner);
   }
 
-  /** As far below the top of the design area on every screen. */
+  /** Keeps the distance to the top of the design area on every screen. */
   #place(): void {
     const { stage } = this.holder;
     if (!stage) return;
@@ -96,7 +96,7 @@ export class NoticeBanner {
     c_text.x = this.width - (this.speed * (engineTime() - this.#begun)) / 1000;
     if (c_text.x + c_text.width >= GONE) return;
     const [ended] = this.#queue;
-    // It may queue the next run before this one leaves.
+    // This call can queue the next run before the current one is removed.
     if (ended.announcement) use('GMAnnounce')?.checkAnnounceCanRemove(ended.announcement);
     this.#queue.shift();
     this.#startNext();

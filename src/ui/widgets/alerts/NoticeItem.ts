@@ -8,39 +8,39 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
 
 export interface Notice {
-  /** −1 for one that runs once. */
+  /** -1 for a notice that runs once. */
   readonly id: number;
-  /** In markup. */
+  /** Text in markup. */
   readonly content: string;
-  /** Runs that are wanted. */
+  /** Number of runs. */
   readonly count: number;
-  /** Seconds between them. */
+  /** Seconds between two runs. */
   readonly interval: number;
 }
 
-/** A notice that comes again: the runs that are left, and the wait for the next one. */
+/** Repeated notice, with the number of remaining runs and the time until the next one. */
 interface Repeat {
   notice: Notice;
   left: number;
   timer: number;
 }
 
-/** Those of the chat wait until they may show, and stand still where they fit. */
+/** Channel of chat notices, which wait until they are allowed, and don't scroll if they fit. */
 const CHAT = 8;
 const ROOM = 710;
 const ONE_OFF = -1;
 
-/** A line through which notices roll, each as often as it asks, on its layer by itself. Nothing opens it yet. */
+/** Line with scrolling notices, each of which has its own number of runs. Not used by the client itself. */
 export class NoticeItem extends UIView<Notice> {
   declare readonly labelScroller: Scroller;
   declare readonly chatLabel: Label;
   override layerIndex = Layer.ANNOUNCEMENT;
   override modal = false;
   override isCenter = false;
-  /** Where a text begins. */
+  /** Start position of a text. */
   labelPosX = 0;
   intervalTime = 1000;
-  /** Points in a millisecond. */
+  /** Speed in pixels per millisecond. */
   speed = 0.1;
   readonly #repeats = new Map<number, Repeat>();
   #queue: Notice[] = [];
@@ -64,7 +64,7 @@ export class NoticeItem extends UIView<Notice> {
     this.#isAllowed = this.type !== CHAT;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   setShowFlag(flag: boolean): void {
     this.#isAllowed = flag;
     this.#show();
@@ -150,7 +150,7 @@ export class NoticeItem extends UIView<Notice> {
     }, notice.interval * 1000);
   }
 
-  /** Ends the run that is under way. */
+  /** Ends the current run. */
   hide(): void {
     Tween.stop(this.chatLabel);
     clearTimeout(this.#next);

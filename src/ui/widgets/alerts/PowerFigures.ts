@@ -14,11 +14,11 @@ const POP = 200;
 const STAY = 800;
 const MOVE = 300;
 
-/** Bare power figures, which jump out and rise one after the other. */
+/** Numbers of power changes, which appear and rise one after the other. */
 export class PowerFigures {
   #shown: Figure[] = [];
 
-  /** `count` tells how many there were since the last pause; it is set to 0 when the last one goes. */
+  /** `count` is the number of figures since the last pause. It is reset to 0 when the last one disappears. */
   constructor(
     private readonly group: Group,
     private readonly holder: Group,

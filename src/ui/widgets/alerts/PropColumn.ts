@@ -21,7 +21,7 @@ const FALL = { sign: 'figure_att_minus', name: '_red', font: 'prop_red_1' };
 
 export interface SystemPropItem extends PartsOf<typeof SystemPropItemSkin> {}
 
-/** An attribute that has risen or fallen. */
+/** Line for an attribute that has changed. */
 export class SystemPropItem extends View {
   static override skin = 'SystemPropItemSkin';
   attKey = '';
@@ -38,10 +38,10 @@ export class SystemPropItem extends View {
   }
 }
 
-/** Changes of attributes, one below the other. */
+/** Column with changes of attributes. */
 export class PropColumn {
   #lines: SystemPropItem[] = [];
-  /** Lines since it was last empty. */
+  /** Number of lines since the column was last empty. */
   count = 0;
 
   constructor(

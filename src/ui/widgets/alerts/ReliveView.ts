@@ -19,7 +19,10 @@ const inBossCity = () => use('SceneManager')?.sceneType === BOSS_CITY;
 
 export interface ReliveView extends PartsOf<typeof ReliveViewSkin> {}
 
-/** Over the boss city, while the player lies dead: the time to the free return, and the paid one. */
+/**
+ * Shown in the boss city while the player is dead, with the time until the free revival and the price of an
+ * immediate one.
+ */
 export class ReliveView extends View {
   static override skin = 'ReliveViewSkin';
 
@@ -49,7 +52,7 @@ export class ReliveView extends View {
     this.removeTask(this.hashCode);
     if (!inBossCity()) return;
     Functor.delay(() => {
-      // That he has fallen is known before until when.
+      // The death is reported before the time of the revival.
       if ((bosses?.reliveTime ?? 0) <= DateUtils.serverNow / SECOND) bosses?.reliveCrossBoss(FREE);
       else if (this.stage) this.update();
     }, SECOND);
@@ -64,16 +67,16 @@ export class ReliveView extends View {
 }
 
 interface Relive {
-  /** Seconds to the free return. */
+  /** Seconds until the free revival. */
   readonly reliveTime: number;
-  /** What the return costs before that. */
+  /** Currency of the immediate revival. */
   readonly moneyType: number;
   readonly moneyNumber: number;
 }
 
 export interface WorldBossReliveView extends PartsOf<typeof ReliveViewSkin> {}
 
-/** The same in a world boss's room, which closes the window itself. */
+/** Window for the revival in a world boss room. The room closes it. */
 export class WorldBossReliveView extends UIView<Relive> {
   static override skin = 'ReliveViewSkin';
   override layerIndex = Layer.DIALOG;
@@ -104,7 +107,7 @@ export class WorldBossReliveView extends UIView<Relive> {
   }
 
   #tick(): void {
-    // Phones stop the game in the background, and nobody pays for what is free by then.
+    // Uses the clock as well, because phones stop timers in the background.
     this.time = Math.min(this.time - 1, Math.ceil((this.#end - DateUtils.serverNow) / SECOND));
     if (this.time > 0) {
       this.reliveTime.text = Msg.getPHE('common_relive_time', this.time);

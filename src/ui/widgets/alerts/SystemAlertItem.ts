@@ -7,12 +7,12 @@ import type { SystemAlertItemSkin } from './skins';
 
 export interface SystemAlertItem extends PartsOf<typeof SystemAlertItemSkin> {}
 
-/** A line that rises and fades. Both columns of such lines share one pool. */
+/** Message that rises and fades. Both columns share one pool. */
 export class SystemAlertItem extends View {
   static override skin = 'SystemAlertItemSkin';
-  /** Milliseconds since it was shown. */
+  /** Milliseconds since the message appeared. */
   lifeTime = 0;
-  /** 0 new, 1 known, 2 fading. */
+  /** 0 new, 1 shown for a second, 2 fading. */
   state = 0;
 
   constructor() {
@@ -25,7 +25,7 @@ export class SystemAlertItem extends View {
     return ObjectPool.pop(SystemAlertItem);
   }
 
-  /** Stays where it hangs, until it is needed again. */
+  /** Keeps the object in its parent, so that it can be reused faster. */
   dispose(): void {
     this.visible = false;
     ObjectPool.push(this);
@@ -34,7 +34,7 @@ export class SystemAlertItem extends View {
   show(markup: string, color: number): void {
     Object.assign(this, { lifeTime: 0, state: 0, alpha: 1, visible: true, y: 0 });
     this.buildSkin();
-    // On a busy screen its former words would show until the new ones are painted.
+    // Removes the previous text, which could stay visible until the new one is drawn.
     this.c_text.unload();
     this.c_text.textColor = color;
     this.c_text.runs = StringUtils.textToRichText(markup ?? '');

@@ -18,22 +18,22 @@ import { PropColumn } from './PropColumn';
 
 const WHITE = 0xffffff;
 const GAIN = 0x51ed72;
-/** Milliseconds between the last change of power and its show, twice. */
+/** Milliseconds between the last change of power and its animation, in two steps. */
 const POWER_DELAY = 300;
 
-/** What somebody has gained. */
+/** Gained item. */
 export interface Gain {
-  /** In markup. */
+  /** Name in markup. */
   readonly itemColorName: string;
   readonly num: number;
 }
 
-/** A container that takes no touches. */
+/** Creates a container that accepts no touches. */
 function column(place: Partial<Group>): Group {
   return Object.assign(new Group(), { touchEnabled: false, touchChildren: false, ...place });
 }
 
-/** All that floats over the screen by itself: prompts, gains, changes of attributes and power, rolling notices. */
+/** Shows all floating messages: prompts, gains, changes of attributes and power, and scrolling notices. */
 export class SystemAlertManager {
   static readonly SYSTEM_NOTICE_WIDTH = 750;
   static readonly SYSTEM_NOTICE_SPEED = 100;
@@ -41,7 +41,7 @@ export class SystemAlertManager {
 
   readonly hashCode = nextHashCode();
   #root!: Group;
-  /** Where no game has started, its lines go nowhere. */
+  /** Undefined before the game has started, when messages are dropped. */
   #alerts: LineColumn | undefined;
   #gains: LineColumn | undefined;
   #props: PropColumn | undefined;
@@ -50,7 +50,7 @@ export class SystemAlertManager {
   #banner: NoticeBanner | undefined = undefined;
 
   #powerCount = 0;
-  /** Before the burst of changes that is going on. */
+  /** Power before the current series of changes. */
   #powerBefore: number | undefined = undefined;
   #firstDelay = 0;
   #secondDelay = 0;
@@ -60,7 +60,7 @@ export class SystemAlertManager {
     return SystemAlertManager.#instance;
   }
 
-  /** Once, at the first start of the game. */
+  /** Called once at the first start of the game. */
   init(): void {
     const whole = { left: 0, right: 0, top: 0, bottom: 0 };
     this.#root = column(whole);
@@ -76,7 +76,7 @@ export class SystemAlertManager {
     this.#figures = new PowerFigures(column({ top: 500, horizontalCenter: 0 }), this.#root, this);
   }
 
-  /** Once, behind `init`: from here on it follows what the player gains. */
+  /** Called once after `init`. Starts to show the player's gains. */
   initSystemNotice(): void {
     const { SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED } = SystemAlertManager;
     this.#banner = new NoticeBanner(this.#root, SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED);
@@ -88,7 +88,7 @@ export class SystemAlertManager {
     this.#banner?.clear();
   }
 
-  /** A line in markup. */
+  /** Shows a message in markup. */
   showSystemAlert(text: string, color?: number): void {
     this.#alerts?.add(text, typeof color === 'number' ? color : WHITE);
   }
@@ -115,7 +115,7 @@ export class SystemAlertManager {
     this.#figures?.add(value);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get propNum(): number {
     return this.#props?.count ?? 0;
   }
@@ -139,7 +139,7 @@ export class SystemAlertManager {
     else this.showGainItemAlert(gain);
   }
 
-  /** One show for a burst of changes, once it is over. */
+  /** Shows a single animation after a series of changes. */
   #onPower({ old }: { old: number }): void {
     if (isCelebrating()) return;
     clearTimeout(this.#secondDelay);
@@ -164,7 +164,7 @@ export class SystemAlertManager {
   }
 }
 
-/** A new function is shown. */
+/** Returns whether a new function is being announced. */
 const isCelebrating = (): boolean => (use('GameStatic')?.specialUICount ?? 0) > 0;
 
 function gainText({ itemColorName, num }: Gain): string {

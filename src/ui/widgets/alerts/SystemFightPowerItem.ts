@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { View } from '../../View';
 
-/** A change of power that floats up; the alerts write into it. */
+/** Floating change of power. `SystemAlertManager` sets the text. */
 export class SystemFightPowerItem extends View {
   static override skin = 'SystemFightPowerItemSkin';
 }

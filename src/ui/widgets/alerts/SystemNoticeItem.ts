@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
 import { View } from '../../View';
 
-/** The notice that rolls over the screen. */
+/** Notice that scrolls over the screen. */
 export class SystemNoticeItem extends View {
   static override skin = 'SystemNoticeSkin';
 

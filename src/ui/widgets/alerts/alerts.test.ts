@@ -62,7 +62,7 @@ beforeAll(() => {
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.restoreAllMocks());
 
-test('lines push one another up and fade; there are never more than six', async () => {
+test('messages push each other up and fade, with at most six at a time', async () => {
   for (let i = 0; i < 8; i++) {
     SystemAlertManager.instance.showSystemAlert(`<b>行${i}</b>`);
     await pass(40);
@@ -75,7 +75,7 @@ test('lines push one another up and fade; there are never more than six', async 
   expect(shown('SystemAlertItem')).toEqual([]);
 });
 
-test('a burst of changes of power is shown once, from the first value to the last', async () => {
+test('shows a series of power changes once, from the first to the last value', async () => {
   const player = standPlayer({ clientAbility: 900 } as never) as unknown as { clientAbility: number };
   for (const old of [500, 600, 700]) {
     App.dispatch('c8', { old, now: old + 100 });
@@ -89,7 +89,7 @@ test('a burst of changes of power is shown once, from the first value to the las
   expect(shown('FightPowerChangeItem')).toEqual([]);
 });
 
-test('attributes stand below one another, and without any the next one begins on top', async () => {
+test('shows attribute changes below each other', async () => {
   const alerts = SystemAlertManager.instance;
   for (const value of [5, -3]) alerts.showPropValue('pa', value);
   alerts.showPropValue('pa', Number.NaN);
@@ -103,7 +103,7 @@ test('attributes stand below one another, and without any the next one begins on
   expect([alerts.propNum, shown('SystemPropItem')]).toEqual([0, []]);
 });
 
-test('rewards leave one after another and land on their button', async () => {
+test('item icons fly one after another and arrive at their button', async () => {
   const landed: unknown[] = [];
   const note = ({ toUI }: { toUI?: string }) => landed.push(toUI);
   const callback = vi.fn();
@@ -118,7 +118,7 @@ test('rewards leave one after another and land on their button', async () => {
   App.removeL('c157', note);
 });
 
-test('something flies to a place inside its control', async () => {
+test('lets an object fly to a position inside a control', async () => {
   const button = Object.assign(new Component(), { x: 300, y: 500, width: 80, height: 60 });
   LayerManager.addLayer(5, button);
   UIName.regUI('X', button);
@@ -138,7 +138,7 @@ test.each([
   ['in the past, so at its next time', 900, { interval: 300 }, [200, 500, 800]],
   ['a moment late, so at once', 997, { interval: 300 }, [0, 297, 597]],
   ['with no interval, once a minute', 1000, {}, [0, 60, 120]],
-])('an announcement that began %s', async (_, begin, { interval }: { interval?: number }, times) => {
+])('starts an announcement that began %s', async (_, begin, { interval }: { interval?: number }, times) => {
   const said: number[] = [];
   const notice = vi
     .spyOn(SystemAlertManager.instance, 'showSystemNotice')
@@ -157,7 +157,7 @@ test.each([
   notice.mockRestore();
 });
 
-test('an icon that comes again adds to the one that is shown', async () => {
+test('an icon that is added again increases the visible one', async () => {
   const view = new CommonAlertView();
   stage.addChild(view);
   const icon = (iconUrl: string, num: number) => {

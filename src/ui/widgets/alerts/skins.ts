@@ -2,14 +2,14 @@ import { button, frame, group, image, label, list, scroller, untouched, whole } 
 import { column, free, layers, part, row, skin } from '#platform/kit/skin';
 import { sheet } from '../blocks';
 
-/** Figures in the game's own letters; `FontMerge` writes them. */
+/** Number in the game's bitmap font. `FontMerge` converts the text. */
 const figures = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const effect = (left: number, top: number) => group({ width: 0, height: 0, left, top });
 const panelBottomView = part('PanelBottomView');
 const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 22, align: 'center' } as const;
 
-// What floats
+// Floating messages
 
 export const SystemAlertItemSkin = skin({
   height: 42,
@@ -29,7 +29,7 @@ const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
 export const Common_arrow_skin3 = arrow('gainBright', '▲');
 export const Common_arrow_skin4 = arrow('lackBright', '▼');
 
-// Low enough for the lines above it: they come to rest at 592.
+// Placed below the messages, which stop at 592.
 export const FightPowerChangeItemSkin = skin({
   width: 560,
   height: 120,
@@ -118,7 +118,7 @@ export const SystemFightPowerItemSkin = skin({
   layout: row({ justify: 'center' }, 'c_text'),
 });
 
-/** It keeps to the gap between the tabs of a window and their page. */
+/** Position in the gap between the tabs of a window and the page. */
 const NOTICE = { top: 18, bottom: 0 };
 export const SystemNoticeSkin = skin({
   width: 690,
