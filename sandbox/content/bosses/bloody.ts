@@ -27,7 +27,7 @@ export const opening = functions([
 interface Chapter {
   readonly name: string;
   readonly map: Mood;
-  /** Of its first stage; each further one is two above. */
+  /** Level of the first stage. It rises by `RISE` for each further one. */
   readonly level: number;
   readonly plan?: number;
   readonly boss: string;
@@ -50,7 +50,7 @@ const LAST_BOSSES = [3001, 3002, 3003];
 const LAST_FIGURES = ['boss_king_1', 'boss_dragon_1', 'boss_phoenix_1'];
 const RISE = 2;
 
-/** What the server knows of a stage beside its row. */
+/** Returns the fight of a stage. */
 export function bloodyFight(chapterId: number, stageId: number) {
   const { level, map } = all[chapterId - 1];
   const at = chapterId + stageId;
@@ -106,7 +106,7 @@ export const drops = table(
     });
     const last = stages.at(-1)!;
     return [
-      // There is room for four.
+      // The window has room for four items.
       { id: groupOf(index + 1, 0, SHOWN), data: [...last.first, ...last.usual].slice(0, 4) },
       ...stages.flatMap(({ first, usual, box }, stage) => [
         { id: groupOf(index + 1, stage + 1, FIRST), data: first },

@@ -9,11 +9,11 @@ const FUNCTION = 62_080;
 const UNIT = 20;
 const LEVELS = 6_208_000;
 const DROPS = 62_080;
-/** Seconds for a hundredth of a run. */
+/** Seconds for each percent of a run. */
 const PACE = 18;
 const MOST_LEVEL = 30;
 
-/** By id, from 1: from which level, who comes, and what boss can be called. */
+/** Runs with their required level, monsters and the boss that can be called. Their IDs start at 1. */
 export const runs = [
   { level: 26, exp: 60, monsters: [2002, 2005], boss: 3001 },
   { level: 40, exp: 100, monsters: [2005, 2008], boss: 3002 },
@@ -74,7 +74,7 @@ export const drops = table(
   runs.map(({ drop }, index) => ({ id: drop, data: spoils(index) })),
 );
 
-/** A point of experience gives this, also once a level has swallowed it: 3 of power, without a fraction. */
+/** Attributes for each point of experience, also of completed levels. They add exactly 3 power. */
 const POINT = { baseHp: 10 };
 gives(UNIT, POINT, 1);
 export const levelRows = table(

@@ -11,7 +11,7 @@ import { lifeAt } from './shared';
 const FUNCTION = 62_082;
 const SCENE_TYPE = 117;
 const TILE = 512;
-/** Where bosses stand on the map; the first two newcomers' bosses take the places of the first two others. */
+/** Positions of the bosses on the map. Novice bosses use the first two positions as well. */
 const PLACES = [
   [180, 440],
   [860, 440],
@@ -21,8 +21,9 @@ const PLACES = [
   [515, 1290],
 ] as const;
 
-/** Of the newcomers, then of all others. */
+/** Hero IDs of the novice bosses. */
 const NOVICES = [2101, 2103];
+/** Hero IDs of the other bosses, by position. */
 const FOES = [2104, 2107, 2102, 3001, 3002, 3003];
 const heroes = heroTable.rows as Tables['HeroData'];
 const looks = heroLooks.rows as Tables['HeroResData'];
@@ -51,11 +52,11 @@ interface OutsideFight {
   readonly row: OutsideBoss;
 }
 
-/** The bosses of each chapter, by their numbers from 1. */
+/** Boss fights by chapter, in the order of their IDs. */
 export const outsideFights: Readonly<Record<number, readonly OutsideFight[]>> = Object.fromEntries(
   chapters.map(({ map, level: least }, at) => {
     const chapter = at + 1;
-    // Only the first chapter has bosses for newcomers.
+    // Only the first chapter has novice bosses.
     const novices = chapter === 1 ? NOVICES.length : 0;
     const fights = Array.from({ length: novices + PLACES.length }, (_, index) => {
       const noob = index < novices;
@@ -143,7 +144,6 @@ export const room = table('RoomData', [
   { id: SCENE_TYPE, roomName: 'SBossRoom', isShowBattleName: true, quitUi: 'OutSideView', failState: '3' },
 ]);
 
-/** The herald of the city asks for it, too. */
 export const opening = functions([
   { id: FUNCTION, name: '野外首领', picture: 'wolf-howl', level: 7, isShowType: [] },
 ]);

@@ -9,7 +9,7 @@ const SCENE_TYPE = 7;
 const FUNCTION = 60_020;
 const DROPS = 60_400;
 const FIRST_CHEST = 4301;
-/** The bosses from this level on surely have it. */
+/** Level from which bosses always drop the awakening item, and the ID of that item. */
 const [LAST, AWAKENING] = [52, 3942];
 const CARD = 2;
 const VIP = 4;
@@ -24,7 +24,7 @@ interface Boss {
   readonly vip?: number;
 }
 
-/** By id, from 1. */
+/** Personal bosses. Their IDs start at 1. */
 export const personalBosses = named<Boss>(6_002_001, [
   { name: '啸月狼王', res: 'wolf_1', heroId: 2101, level: 12, map: 'moon' },
   { name: '撼地石魔', res: 'golem_1', heroId: 2102, level: 16, map: 'desert' },
@@ -62,8 +62,8 @@ export const opening = functions([
 ]);
 
 /**
- * What the bosses keep from a level on, by items: food for all that has opened by then, or soon will. A chest has one
- * kind of it.
+ * Contents of the boss chests, by level of the boss: materials for the systems that are unlocked at that level. A chest
+ * gives one of them at random.
  */
 const hoards: readonly (readonly [level: number, ...goods: (readonly [id: number, num: number])[]])[] = [
   [12, [171, 5], [4201, 1], [105, 1], [101, 15]],

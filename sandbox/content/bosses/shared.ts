@@ -2,13 +2,13 @@ import { gold, item, jade } from '../drops';
 import { levels } from '../levels';
 import { messages } from '../table';
 
-/** Of a player of that level without any equipment. */
+/** Returns the health of a player without equipment. */
 export const lifeAt = (level: number): number => {
   const row = (levels.rows as { prop: { property: string; num: number }[] }[])[level - 1];
   return row.prop.find(({ property }) => property === 'baseHp')?.num ?? 0;
 };
 
-/** Places that share a prize: the first, the second, the third, those up to the tenth, and all others. */
+/** Ranges of ranks with the same reward. */
 const RANGES = [
   [1, 1],
   [2, 2],
@@ -17,7 +17,7 @@ const RANGES = [
   [11, 999],
 ] as const;
 
-/** A row of prizes and its drop groups, which are numbered from `first`; `worth` is what the first place gets. */
+/** Returns a row of rewards by rank and its drop groups, with IDs from `first`. `worth` scales all rewards. */
 export function prizes(
   id: number,
   first: number,

@@ -8,7 +8,7 @@ const SCENE_TYPE = 26;
 const FUNCTION = 62_030;
 const DROPS = 62_300;
 const RESET = 401;
-/** The levels whose power brings each difficulty. */
+/** Player levels whose usual power unlocks each difficulty. */
 const ROUNDS = [1, 30, 45, 60, 80];
 
 interface Boss {
@@ -26,10 +26,10 @@ interface Boss {
   };
 }
 
-/** The VIP level from which all of a kind can be swept at once. */
+/** VIP level required to sweep all bosses of a type at once. */
 export const sweep = { vip: 11 } as const;
 
-/** By id, from 1. */
+/** Special bosses. Their IDs start at 1. */
 export const specialBosses = named<Boss>(6_203_001, [
   { name: '雪狼王', type: 1, heroId: 2101, res: 'wolf_1', map: 'snow', needs: { levelLimit: 32 } },
   { name: '裂地傀', type: 1, heroId: 2102, res: 'golem_1', map: 'desert', needs: { levelLimit: 40 } },
@@ -44,7 +44,7 @@ export const specialBosses = named<Boss>(6_203_001, [
   { name: '琉璃赤凰', type: 5, heroId: 3003, res: 'boss_phoenix_1', map: 'lava', needs: { svipLimit: 8 } },
 ]);
 
-/** Of the monsters in a round, counted from 1. */
+/** Returns the level of the monsters in a round, counted from 1. */
 export const levelOfRound = (round: number): number => ROUNDS[round - 1] + 8;
 
 export const rooms = table('RoomData', [
@@ -138,7 +138,7 @@ export const texts = messages('奇兽录', {
   special_boss_sweep: '扫 荡',
 });
 
-/** The window, its kinds, their bosses, and what can be done with each. */
+/** Red points of the window, the types, the bosses and their buttons. */
 export const points = redPoints([
   { code: 10_043, under: 2, funcIdList: [FUNCTION] },
   { code: 14_300, under: 10_043, numType: 2, numTypeParam: '1:5' },

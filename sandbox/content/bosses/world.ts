@@ -8,10 +8,10 @@ import { lifeAt, prizes } from './shared';
 const FUNCTION = 60_030;
 const SCENE_TYPE = 100;
 const HOURLY = 60_030;
-/** For most of each hour, so that players find them whenever they come. */
+/** Seconds that the bosses stay each hour. */
 const STAY = 3300;
 const ANGER = 6;
-/** Brings one more fight. */
+/** Item that gives an additional challenge. */
 const TOKEN = 444;
 
 interface Boss {
@@ -24,7 +24,7 @@ interface Boss {
   readonly map: Mood;
 }
 
-/** The bosses: who they are, and how much it takes to fell them. */
+/** World bosses with their full health. */
 export const worldBosses = named<Boss>(6_003_001, [
   { id: 1, name: '撼山鬼王', heroId: 3001, res: 'boss_king_1', element: 'fire', level: 22, map: 'sunset' },
   { id: 2, name: '覆海青蛟', heroId: 3002, res: 'boss_dragon_1', element: 'ice', level: 40, map: 'lake' },
@@ -37,7 +37,7 @@ export const rooms = table('RoomData', [
     roomName: 'WorldRoom',
     isShowBattleName: true,
     quitUi: 'WorldBossView',
-    // Who has hurt him has won something, though he got away.
+    // Shows rewards after a defeat, too.
     failState: '2',
   },
 ]);
@@ -92,7 +92,7 @@ const tiers = [
   { awardNum: 800, boxPic: '4', boxName: '金匣' },
   { awardNum: 1500, boxPic: '5', boxName: '玉匣' },
 ];
-/** Each begins with the boss of its number. */
+/** Plans with better rewards. Each also unlocks the boss with the same ID. */
 const plans = [
   { id: 1, name: '初窥', planLvLimit: 0 },
   { id: 2, name: '登堂', planLvLimit: 5 },
@@ -138,7 +138,7 @@ export const bosses = table(
   })),
 );
 
-/** Whoever waits for his return finds the boss calm again. */
+/** Buff of the boss that ends when the player revives for free. */
 export const anger = table('BuffDataNew', [
   {
     id: ANGER,

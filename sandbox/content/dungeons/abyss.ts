@@ -32,14 +32,14 @@ const STAGES = 30;
 const FIRST = 10_001;
 const AWARDS = 32_000;
 const USUAL = 32_100;
-/** Every so many stages there is a first award. */
+/** Number of stages for each first-pass award. */
 const AWARDED = 3;
 
-/** With those who guard a stage: their figures and their kinds. */
+/** Hero IDs of the monsters, by stage. */
 export const guards = [2005, 2008, 2003, 2010, 2009] as const;
 
 export const levelOfStage = (index: number): number => 22 + 2 * index;
-/** What a stage brings each day. */
+/** Returns the drop group of a stage's daily reward. */
 export const usualDrop = (index: number): number => USUAL + index;
 
 const indices = Array.from({ length: STAGES }, (_, index) => index);

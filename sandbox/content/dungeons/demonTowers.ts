@@ -10,10 +10,9 @@ const [DARK, SOUL] = [62_081, 62_083];
 const [DARK_SCENE, SOUL_SCENE] = [28, 29];
 const EXEC_FUNCTION = 16;
 const FIRST_DROPS = 62_083_000;
-/** The power of one call. */
+/** Vitality for each call. */
 const VIT = 10;
 
-/** Its name stands in the panel of its room. */
 const towerRoom = { canEnterRoom: [DARK_SCENE, SOUL_SCENE] };
 export const rooms = table('RoomData', [
   { id: DARK_SCENE, roomName: 'DarkTowerRoom', ...towerRoom },
@@ -148,19 +147,19 @@ const stages: Readonly<Record<'DarkTower' | 'SoulTower', readonly Stage[]>> = {
 
 const fightingAs = (first: number, tower: readonly Stage[]) =>
   tower.map((stage, index) => ({ ...stage, bosses: named(first + 10 * index, stage.bosses) }));
-/** Both towers, by stage from 1. */
+/** Stages of both towers. */
 export const towers = {
   DarkTower: fightingAs(6_210_001, stages.DarkTower),
   SoulTower: fightingAs(6_230_001, stages.SoulTower),
 } as const;
 
-/** What falls, its chances in the lowest stage, and how much better they are in each further one. */
+/** Dropped items, their chances in the first stage in percent, and the increase for each further stage. */
 const YIELDS = {
   DarkTower: { reward: [101, 102, 103, 402], chances: [100, 50, 12, 4], rise: [0, 10, 8, 4] },
   SoulTower: { reward: [105, 110, 403], chances: [100, 50, 5], rise: [0, 15, 5] },
 } as const;
 
-/** Minutes until a boss comes back, by his colour. */
+/** Minutes until a boss respawns, by its color. */
 const AWAY = [0, 1, 2, 4, 8, 15, 30];
 const firstDropOf = (stage: number, boss: number) => FIRST_DROPS + 10 * stage + boss;
 
@@ -251,7 +250,7 @@ export const texts = messages('黑塔', {
   dark_tower_stage_level: '{$0}级开启',
   dark_tower_stage_playing: '正在此层',
   dark_tower_use_item_times_max: '今日不能再补充体力了',
-  // By how many are left for today.
+  // Messages by the number of pills left today.
   ...Object.fromEntries(
     Array.from({ length: PILLS_A_DAY + 1 }, (_, left) => [
       `tower_pills_left_${left}`,

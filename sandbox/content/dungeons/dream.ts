@@ -9,7 +9,7 @@ const SCENE_TYPE = 11;
 const FUNCTION = 62_060;
 const TAB = 20_412;
 
-/** From a won stage the player goes straight on to the next. */
+/** The room can be entered from itself, to continue with the next stage. */
 export const room = table('RoomData', [
   {
     id: SCENE_TYPE,
@@ -20,7 +20,7 @@ export const room = table('RoomData', [
   },
 ]);
 
-/** Beside the fight: the time, with the marks of the stars. */
+/** Remaining time with the limits of the stars, shown during the fight. */
 export const interfaceParts = table('HomeItemData', [
   {
     id: 2011,
@@ -47,13 +47,13 @@ const dreamPoints = (min: number) => coins(11, min);
 
 const NAMES = ['桃源旧梦', '镜湖月影', '寒山夜雪', '蜃楼残照', '归墟灯火'];
 const STAGES = 6;
-/** Stars that open the boxes of a chapter. */
+/** Stars required for the boxes of a chapter. */
 const BOXES = [6, 12, 18];
 const [FIRST, USUAL, BOX] = [33_000, 33_100, 33_200];
 
 const indices = Array.from({ length: NAMES.length * STAGES }, (_, index) => index);
 
-/** Of the monsters of a stage, counted from 0. */
+/** Returns the level of the monsters in a stage, counted from 0. */
 export const levelOfDream = (index: number): number => 20 + 2 * index;
 
 export const drops = table('DropGroupData', [

@@ -2,10 +2,10 @@ import { powerOf } from '../attributes';
 import { levels } from '../levels';
 import { messages, redPoints, titles } from '../table';
 
-/** Red points: of the city's way to the dungeons, and of the hall's tabs below it. */
+/** Red points of the city's dungeon button and of the hall's tabs. */
 export const reds = { hall: 20_003, material: 20_410, tower: 20_411 } as const;
 
-/** What several modes say. */
+/** Texts of several modes. */
 export const texts = messages('副本', {
   common_auto_challenge_timer: '{$0}秒后挑战',
   common_have_pass: '已经通关',
@@ -32,7 +32,7 @@ export const names = titles({
   DungeonAbyssRewardView: '首通奖励',
 });
 
-/** What a hero without equipment has at a level; whoever wears and forges has about twice as much. */
+/** Returns the power of a hero without equipment. Usual equipment doubles it. */
 export const powerAt = (level: number): number => {
   const row = (levels.rows as { id: number; prop: { property: string; num: number }[] }[])[level - 1];
   return powerOf(row.prop.map(({ property: name, num: value }) => ({ name, value })));

@@ -43,17 +43,19 @@ export const opening = functions([
 
 interface Ladder {
   readonly map: Mood;
-  /** Of the first boss, and what each further one is above him. */
+  /** Level of the first boss. */
   readonly level: number;
+  /** Levels between two bosses. */
   readonly rise: number;
-  /** Who stands in the rounds, one after another: those with him, and his kind. */
+  /** Hero IDs of the bosses and their monsters, by round. They repeat. */
   readonly kinds: readonly number[];
+  /** Names of the bosses, by round. */
   readonly rounds: readonly string[];
-  /** Of its last round: what the preview shows, or what calls the soldier whom it shows. */
+  /** Item ID of the last round's reward: the previewed item, or the item that unlocks the previewed soldier. */
   readonly prize: number;
 }
 
-/** What the server knows of each challenge beside its row. */
+/** Fights by challenge ID. */
 export const ladders: Readonly<Record<number, Ladder>> = {
   1: {
     map: 'storm',

@@ -31,10 +31,10 @@ export const opening = functions([
   },
 ]);
 
-/** What raises these systems of promotion. */
+/** Returns the materials for these kinds of promotion. */
 const promoting = (round: number, ...types: number[]) => types.map(type => item(3900 + type, 8 + 4 * round));
 
-/** The levels whose power opens a dungeon's rounds. */
+/** Player levels whose usual power unlocks the rounds. */
 const ROUNDS = [1, 12, 20, 30, 42, 56, 72];
 const DROPS = 30_100;
 
@@ -44,11 +44,11 @@ interface Sort {
   readonly map: 'lava' | 'desert' | 'moon' | 'bamboo' | 'snow';
   readonly monsters: readonly number[];
   readonly boss: number;
-  /** What it yields in a round, counted from 0. */
+  /** Returns the rewards of a round, counted from 0. */
   readonly yields: (round: number) => DropEntry[];
 }
 
-/** By id, from 1. */
+/** Material dungeons. Their IDs start at 1. */
 export const materialSorts: readonly Sort[] = [
   {
     name: '玄铁矿洞',
@@ -102,11 +102,11 @@ export const materialSorts: readonly Sort[] = [
   },
 ];
 
-/** The card doubles what a round yields. */
+/** Returns the drop group of a round. The card doubles the rewards. */
 const groupOf = (dungeon: number, round: number, hasCard: boolean) =>
   DROPS + 100 * dungeon + 2 * round + Number(hasCard);
 
-/** In the evening there is the same once more. */
+/** Offset of the drop groups that double the rewards in the evening. */
 const BONUS = 50;
 export const materialCycles = { evening: 62_021 } as const;
 
@@ -136,7 +136,7 @@ export const dungeons = table(
       openfunctionId: FUNCTION,
       offDesc: `${level}级开启`,
       bossName: name,
-      // Controls stand where a person would be.
+      // The picture has room for the controls.
       picId: `${name}_stage`,
       challengeTimss: 2,
       cleanConsume: [20, 40, 60, 80, 100, 120, 140, 160],

@@ -25,7 +25,7 @@ export const opening = functions([
 interface Chapter {
   readonly name: string;
   readonly map: Mood;
-  /** Of its first dungeon; each further one is three above. */
+  /** Level of the first dungeon. It rises by `RISE` for each further one. */
   readonly level: number;
   readonly vipLv?: number;
   readonly stages: readonly string[];
@@ -44,7 +44,7 @@ const all: readonly Chapter[] = [
   { name: '万丈冥渊', map: 'storm', level: 70, vipLv: 4, stages: ['渊口', '断魂崖', '冥河', '渊主'] },
 ];
 
-/** What the server knows of each dungeon beside its row. */
+/** Returns the fight of a dungeon. */
 export const undertownFight = (chaId: number, dunId: number) => {
   const { level, map } = all[chaId - 1];
   const at = chaId + dunId;
@@ -60,7 +60,7 @@ const FIRST_GROUP = 6_009_000;
 const groupOf = (chaId: number, dunId: number, kind: number) => FIRST_GROUP + 100 * chaId + 10 * dunId + kind;
 const [FIRST, USUAL] = [1, 2];
 
-/** For the day's first victory. The last dungeon of a chapter has its treasure, too. */
+/** Rewards of the first victory of the day. The last dungeon of a chapter gives more. */
 const spoils = (index: number, stage: number): DropEntry[] => [
   ...(stage + 1 === all[index].stages.length ? [item(103, 1 + index), item(402)] : []),
   item(102, worthOf(index, stage)),

@@ -3,7 +3,7 @@ import type { Openings } from '../index';
 
 export const openings: Openings = {
   CrossServerBossHurtRank() {
-    // The next window but one shows who can be met in a city.
+    // A later window shows the players of a city.
     use('Player')?.enterCity(1, 0);
     return 1;
   },

@@ -1,7 +1,7 @@
 import { use } from '#platform/core/classes';
 import type { Openings } from '..';
 
-/** They show what is in the room. */
+/** The windows list the bosses of the current room. */
 export const openings: Openings = {
   DarkTowerBossView: () => use('DarkTower')?.reqEnterDefaultTower(),
   SoulTowerBossView: () => use('SoulTower')?.reqEnterDefaultTower(),

@@ -17,18 +17,18 @@ export const PASSED = 3;
 export const FAILED = 4;
 
 const BOSS = 3;
-/** The kind of goods that heroes wear. */
+/** Item type of equipment. */
 const EQUIPMENT = 3;
-/** Seconds until a boss rages. */
+/** Seconds until a boss becomes enraged. */
 const BOSS_RAGE = 45;
 export const OWN_SIDE = 1;
 export const THEIR_SIDE = 2;
-/** The scene scrolls with the heroes, and the camera leads them. */
+/** Scroll mode in which the camera runs ahead of the heroes. */
 const FREE_SCROLLING = 3;
 
 /**
- * Where those of a group come from, counted from the middle of the view: some leap onto the road before the heroes,
- * some run in from beyond the edge.
+ * Spawn positions of a group, relative to the middle of the view. Some monsters jump in front of the heroes, others
+ * enter from the edge.
  */
 export const PLACES = [
   [270, 1200],
@@ -36,7 +36,7 @@ export const PLACES = [
   [450, 1170],
   [560, 1200],
 ] as const;
-/** In view, so that his entry is seen. */
+/** Spawn position of the boss, inside the view, so that its entrance is visible. */
 export const BOSS_PLACE = '270,1190';
 
 const BORN_POINTS = JSON.stringify([
@@ -56,7 +56,7 @@ export const itemInfos = (goods: readonly Goods[]): ItemInfo[] =>
 
 type Rates = Readonly<Record<string, number>>;
 
-/** Gives what a battle brought, as its room then tells it. The client offers to put on what is better. */
+/** Gives the rewards of a battle and returns them for the room's result. The client suggests better equipment. */
 export function spoils(player: Player, goods: readonly Goods[]): ItemInfo[] {
   const isWorn = ({ id }: Goods) => rowOf('ItemData', id)?.type === EQUIPMENT;
   reward(player, goods.filter(isWorn), DROPPED);
@@ -68,31 +68,31 @@ export function spoils(player: Player, goods: readonly Goods[]): ItemInfo[] {
   return itemInfos(goods);
 }
 
-/** Where a mode fights, against whom, and how long. */
+/** Settings of a fight. */
 export interface Fight<C extends ClassName> {
-  /** The fields of its room. */
+  /** Further properties of the room. */
   readonly props?: Partial<Props<C>>;
   readonly name: string;
   readonly map: number;
-  /** Of the monsters. */
+  /** Level of the monsters. */
   readonly level?: number;
-  /** Who comes, one group after another; in a local mode up to four each. */
+  /** Hero IDs of the monsters, by wave. Rooms of a single player allow up to 4 monsters in a wave. */
   readonly waves?: readonly (readonly number[])[];
-  /** He comes last. */
+  /** Hero ID of the boss, which follows the last wave. */
   readonly boss?: number;
   readonly seconds: number;
 }
 
 interface Monster {
   readonly isBoss: boolean;
-  /** Its row. */
+  /** ID in "HeroData". */
   readonly heroId: number;
 }
 
-/** Some modes count the player himself as a robot, so that none of his effects are left out. */
+/** Some modes treat the player's agent as a robot, so that all effects show. */
 export type RobotAgent = 'PlotRoomAgent' | 'KingHonRobRoomAgent';
 
-/** A fight in a room that the player has for himself. The client fights; the server says who comes, and counts who falls. */
+/** Fight in a single player's room. The client calculates it; the server spawns monsters and counts deaths. */
 export abstract class Battle<C extends ClassName = 'LRoom'> {
   readonly room: Entity<C>;
   readonly monsters = new Map<number, Monster>();
@@ -100,9 +100,9 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   private team: Team | undefined;
   private lastSpawn = 0;
   private level: number;
-  /** Until the client has loaded the room, nobody can fight in it. */
+  /** Whether the client has loaded the room. */
   isReady = false;
-  /** When it began, in seconds. */
+  /** Start time in seconds. */
   readonly since: number;
 
   constructor(
@@ -131,7 +131,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     this.agent.client.openScene(this.room.eid);
   }
 
-  /** The room as all have it. */
+  /** The room, typed as its base class. */
   protected get common(): Entity<'LRoom'> {
     return this.room as unknown as Entity<'LRoom'>;
   }
@@ -140,12 +140,12 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     return this.common.props.status === PLAYING;
   }
 
-  /** Whoever is taken out of it loses something. */
+  /** Whether the player would lose something by leaving now. */
   get isAtStake(): boolean {
     return this.isPlaying;
   }
 
-  /** Lets the first monsters in, and the heroes; the client loads the figures of `heroIds` before, and `next` after. */
+  /** Spawns the first monsters and the heroes. The client loads `heroIds` before the fight, `next` during it. */
   protected begin(
     monsters: any[],
     heroIds: readonly number[],
@@ -176,7 +176,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     this.team?.renew();
   }
 
-  /** Whoever rises in the middle of a fight is stronger at once. */
+  /** Applies a level-up during the fight. */
   protected checkLevel(): void {
     const { level } = this.player.props;
     if (level === this.level) return;
@@ -187,7 +187,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
   // Monsters
 
-  /** `rates` are against what a hero of that level has without any equipment. */
+  /** `rates` are factors for the attributes of a hero of that level without equipment. */
   protected spawn(monsterId: number, level: number, rates: Rates, pos: string, isBoss = false): object {
     const monsterEid = this.player.world.nextEid();
     this.monsters.set(monsterEid, { isBoss, heroId: monsterId });
@@ -213,14 +213,14 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     this.onKilled(monster);
   }
 
-  /** What the monster leaves to the player, given already. */
+  /** Gives the drops of the monster, and returns them. */
   protected onKill(_monster: Monster): readonly Goods[] {
     return [];
   }
 
   protected abstract onKilled(monster: Monster): void;
 
-  // The course
+  // Progress
 
   nextWave(): void {}
 
@@ -232,7 +232,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
   protected onSecond(): void {}
 
-  /** Counts the seconds of the fight, without its pauses. Whoever needs too long has lost. */
+  /** Counts the seconds of the fight without pauses. The player loses at the time limit. */
   protected countTime(): void {
     const { props } = this.common;
     if (props.isPause || !this.isPlaying) return;
@@ -241,20 +241,20 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     if (left <= 0) this.fail();
   }
 
-  /** All heroes of an agent have fallen. */
+  /** Called when all heroes of an agent have died. */
   fall(_agentEid: number): void {
     this.fail();
   }
 
-  /** There is nobody left to fight, or no time. */
+  /** Called when all heroes have died or the time is over. */
   abstract fail(): void;
 
-  /** The player wants to leave in the middle of the fight. */
+  /** Called when the player leaves during the fight. */
   giveUp(): void {
     goHome(this.player);
   }
 
-  /** The player goes: to another room, or for good. */
+  /** Called when the player enters another room or disconnects. */
   abandon(): void {}
 
   end(): void {
@@ -266,7 +266,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   }
 }
 
-// Where a player is
+// Location of players
 
 const battles = new Map<Player, Battle<any>>();
 follow('ability', player => battles.get(player)?.sendHeroes());
@@ -279,12 +279,12 @@ farewell(player => {
 export const battleOf = (player: Player): Battle<any> | undefined => battles.get(player);
 
 const otherPlaces: ((player: Player) => void)[] = [];
-/** For places that players share: this one goes to a battle of his own. */
+/** Registers a function that removes a player from a shared place when the player enters a battle. */
 export function whenLeaving(visit: (player: Player) => void): void {
   otherPlaces.push(visit);
 }
 
-/** The next room stands before the last one goes, so that the screen is never empty. */
+/** Creates the next room before the previous one is removed, so that the screen is never empty. */
 export function enter(player: Player, make: () => Battle<any>): void {
   const former = battles.get(player);
   battles.set(player, make());
@@ -296,19 +296,19 @@ export function vacate(player: Player): void {
   for (const visit of otherPlaces) visit(player);
 }
 
-/** For a place without a battle. */
+/** Removes the player from a battle, for a place without battles. */
 export function leave(player: Player): void {
   battles.get(player)?.end();
   battles.delete(player);
 }
 
 let home: (player: Player) => void = () => {};
-/** Where everybody finds himself after a battle. */
+/** Sets the place that players return to after a battle. */
 export function homeIs(open: (player: Player) => void): void {
   home = open;
 }
 const returns: ((player: Player) => boolean)[] = [];
-/** For places from which players go into fights: gives whether this one has come back there. */
+/** Registers a place that players return to instead. `to` returns whether it has taken the player. */
 export function comesBack(to: (player: Player) => boolean): void {
   returns.push(to);
 }

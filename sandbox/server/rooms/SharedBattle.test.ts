@@ -52,7 +52,7 @@ const start = (more: Partial<SharedMode<'WorldRoom'>> = {}) =>
     ...more,
   });
 
-test('real and made-up players strike the same monsters, and each is told how it ended', async () => {
+test('lets real and simulated players fight the same monsters, and reports the result to each', async () => {
   const battle = start({ might: 4 });
   const guest = new Guest(fight.world, '小红', { level: 40 });
   battle.join(everybody(guest.player).find(({ isMadeUp }) => isMadeUp)!);
@@ -64,13 +64,13 @@ test('real and made-up players strike the same monsters, and each is told how it
     3,
     2,
   ]);
-  // The guest's client is silent, so he does nothing.
+  // The guest has no client, and deals no damage.
   expect(await fight.play(120, () => room().isPass)).toBe(true);
   expect(battle.ranks().map(({ allRank }) => allRank)).toEqual([1, 2]);
   expect(battle.ranks().some(({ rid, hurt }) => rid === Player.in!.rid && hurt > 0)).toBe(true);
   expect(ends.sort()).toEqual([`${server().props.name} won`, '小红 won'].sort());
   expect(await fight.play(40, () => room()?.$className === 'MainRoom')).toBe(true);
-  // The guest is taken out later.
+  // The guest is sent home later.
   await vi.advanceTimersByTimeAsync(300_000);
   expect(ends.at(-1)).toBe('over');
 });
@@ -81,12 +81,12 @@ test.each(
     浴血之战: bloodyFight(1, 1),
     帮会秘境: guildStages.list[0],
   }),
-)('%s is over sooner with comrades than alone', async (_, stage) => {
+)('ends %s sooner with allies than alone', async (_, stage) => {
   const { world } = fight;
   const leader = personOf(server());
   const comrades = everybody({ world }).filter(({ isMadeUp, props }) => isMadeUp && props.level >= 36);
   const times: number[] = [];
-  // The weakest of those who may come.
+  // The weakest possible allies.
   for (const members of [[leader], [leader, ...comrades.slice(-2)]]) {
     const team = Object.assign(new Team(1, leader, {}, undefined as never), { members });
     const battle = start({ ...fightOf(team, stage), seconds: 180 });
@@ -104,13 +104,13 @@ test.each(
   expect(times[1]).toBeLessThan(times[0]);
 });
 
-/** The strongest of all. */
+/** Simulated players, the strongest first. */
 const masters = () => everybody({ world: fight.world }).filter(({ isMadeUp }) => isMadeUp);
 
 test.each([
-  ['hunters of the same boss', 'PartyRoom', { boss: 3001, health: { left: 2e6, full: 2e6 } }, [1, 1, 1, 1]],
-  ['comrades and opponents', 'ThreeRoom', { isTeam: true }, [1, 1, 2, 2]],
-] as const)('what made-up players do shows as it counts: %s', async (_, room, more, sides) => {
+  ['a shared boss', 'PartyRoom', { boss: 3001, health: { left: 2e6, full: 2e6 } }, [1, 1, 1, 1]],
+  ['allies and opponents', 'ThreeRoom', { isTeam: true }, [1, 1, 2, 2]],
+] as const)('shows the damage of simulated players: %s', async (_, room, more, sides) => {
   const mode = { name: '试剑', map: mapOf('moon'), level: 40, seconds: 300, won() {}, lost() {}, ...more };
   const battle = new SharedBattle(fight.world, room, mode);
   battle.join(server());
@@ -131,7 +131,7 @@ test.each([
   expect(Math.max(...rises)).toBeLessThan(0.2);
 });
 
-test('made-up comrades bear what monsters do, as it shows', async () => {
+test('applies the damage of monsters to simulated allies, as clients show it', async () => {
   const battle = start({ isTeam: true, level: 60, might: 1000 });
   battle.join(server());
   for (const mate of alike(masters(), server().props.ability).slice(0, 2)) battle.join(mate);
@@ -146,7 +146,7 @@ test('made-up comrades bear what monsters do, as it shows', async () => {
   expect([...battle.fighters.values()].map(({ team }) => team.isHurt)).toEqual([true, true, true]);
 });
 
-test('who heals his whole side heals his comrades for good', async () => {
+test('keeps the healing of allies', async () => {
   server().props.upPeriId = 1;
   const battle = start({ isTeam: true, level: 1, might: 1000 });
   battle.join(server());
@@ -157,7 +157,7 @@ test('who heals his whole side heals his comrades for good', async () => {
   for (const { $eid, hp } of mates()) team.hurt($eid, hp / 2);
   let last = Number.POSITIVE_INFINITY;
   const isHealed = () => {
-    // As the server has it.
+    // Health that the server has sent.
     const sum = mates().reduce((total: number, { hp }: any) => total + hp, 0);
     const hasRisen = sum > last;
     last = sum;
@@ -166,7 +166,7 @@ test('who heals his whole side heals his comrades for good', async () => {
   expect(await fight.play(30, isHealed)).toBe(true);
 });
 
-test('everybody begins with all his health, also what his buffs add', async () => {
+test('starts with full health, including the health of buffs', async () => {
   const battle = start({ isTeam: true, level: 1, might: 1000 });
   battle.join(server());
   for (const mate of masters().slice(0, 2)) battle.join(mate);
@@ -175,7 +175,7 @@ test('everybody begins with all his health, also what his buffs add', async () =
   expect([shares.length, Math.min(...shares) > 0.98, Math.max(...shares) <= 1]).toEqual([6, true, true]);
 });
 
-test('comrades win for who has fallen', async () => {
+test('lets dead players win with their allies', async () => {
   const sides: number[] = [];
   const battle = new SharedBattle(fight.world, 'ThreeRoom', {
     ...{ name: '试剑', map: mapOf('moon'), seconds: 120, isTeam: true, holder: 2 },
@@ -199,7 +199,7 @@ const fell = () => {
 };
 const isHome = () => room()?.$className === 'MainRoom' && room().isReady;
 
-test('who has fallen comes back after his time, not before, and not at once by himself', async () => {
+test('revives players after the waiting time at their request', async () => {
   start({ might: 1000, fallen: { backAfter: 10 } }).join(server());
   await fight.play(3);
   fell();
@@ -215,7 +215,7 @@ test('who has fallen comes back after his time, not before, and not at once by h
   expect([room().isAllDead(), room().deadHeros.size, room().isPlaying]).toEqual([false, 0, true]);
 });
 
-test('who lies hears why his great skills, and those of his companions, do nothing', async () => {
+test('explains to dead players why the skills of heroes and companions are refused', async () => {
   Object.assign(server().props, { upPetId: 1, upPeriId: 1, upStoicId: 1 });
   openAll(server());
   start({ might: 1000, fallen: { backAfter: 60 } }).join(server());
@@ -233,7 +233,7 @@ test('who lies hears why his great skills, and those of his companions, do nothi
   expect(told.mock.calls.flat()).toEqual([own, all, all, all]);
 });
 
-test('whoever grows or is relieved in the midst of a fight stays as wounded as he was', async () => {
+test('keeps the share of health after a level-up or a change of heroes', async () => {
   const { props, session } = server();
   start({ waves: [], boss: undefined, fallen: { backAfter: 10 } }).join(server());
   await fight.play(3);
@@ -277,12 +277,12 @@ test('whoever grows or is relieved in the midst of a fight stays as wounded as h
 });
 
 test.each<[string, Partial<SharedMode<'WorldRoom'>>, () => unknown, string]>([
-  ['all have fallen', {}, fell, 'lost'],
-  ['he falls where that is the end', { fallen: 'lose' }, fell, 'lost'],
+  ['all heroes have died', {}, fell, 'lost'],
+  ['the heroes have died in a mode without revivals', { fallen: 'lose' }, fell, 'lost'],
   ['the time is over', { seconds: 12 }, () => fight.play(12), 'lost'],
-  ['he goes', {}, () => Player.in!.exitScene(), 'left'],
+  ['the player leaves', {}, () => Player.in!.exitScene(), 'left'],
   [
-    'his connection is lost',
+    'the connection is lost',
     {},
     async () => {
       fight.disconnect();
@@ -291,7 +291,7 @@ test.each<[string, Partial<SharedMode<'WorldRoom'>>, () => unknown, string]>([
     },
     'left',
   ],
-])('when %s, the player is back on the main stage, and the room ends', async (_, mode, happen, end) => {
+])('sends the player home and ends the room when %s', async (_, mode, happen, end) => {
   const { name } = server().props;
   start({ might: 1000, ...mode }).join(server());
   await fight.play(3);
@@ -300,7 +300,7 @@ test.each<[string, Partial<SharedMode<'WorldRoom'>>, () => unknown, string]>([
   expect([ends, SceneManager.in.scenes.size]).toEqual([[`${name} ${end}`, 'over'], 1]);
 });
 
-test('a team begins together, and who comes later sees the fight as it stands', async () => {
+test('starts a team fight when all have loaded, and sends its state to later players', async () => {
   const battle = start({ isTeam: true, might: 1000 });
   const guest = new Guest(fight.world, '小红', { level: 40 });
   battle.join(guest.player);
@@ -315,7 +315,7 @@ test('a team begins together, and who comes later sees the fight as it stands', 
   expect(late.told('enterScene').length).toBe(guest.told('enterScene').length);
 });
 
-test('nobody waits for a comrade who goes while he still loads', async () => {
+test('starts without an ally who leaves while loading', async () => {
   const battle = start({ isTeam: true });
   const guest = new Guest(fight.world, '小红', { level: 40 });
   battle.join(guest.player);

@@ -26,27 +26,27 @@ import {
 import { type Leader, scaled, Team, TOUGH, whenRenewed } from './Team';
 import { tellTime } from './tellTime';
 
-// A fight that the server drives and several players share, real and made-up: they strike the same monsters.
+// Fight of several real and simulated players against the same monsters, calculated by the server:
 //
 //   const battle = new SharedBattle(player.world, 'BloodyBattleRoom', {
 //     name: '浴血之战', map: mapOf('lava'), level: 40, waves: [[2001, 2002], [2006]], boss: 3002, seconds: 180,
-//     isTeam: true,                                     all begin together; without it they come and go
+//     isTeam: true,                                     starts when all members have loaded
 //     won(player, room) { room.client.onPass(reward(player, dropId)); },
 //     lost(player, room) { room.client.onFail(); },
 //   });
-//   for (const member of team) battle.join(member);     a person of `people.ts`, or a player
+//   for (const member of team) battle.join(member);     a `Person` of `people.ts`, or a player
 //
-// Without monsters players fight one another: `battle.join(member, 2)` is for the other side. Whose side is the last to
-// stand has won.
+// Without monsters, players fight each other: `battle.join(member, 2)` joins the other side. The last side with living
+// heroes wins.
 //
-// With `isContest: true` all stand on one side, and players choose whom of the others they fight besides. The made-up are
-// played by the client of a real one then, but for those who help him: `battle.join(mate, 1, undefined, player.rid)`.
+// With `isContest: true`, all players are on one side, and choose whom of the others they attack. Simulated players are
+// controlled by the client of a real player then, except for helpers: `battle.join(mate, 1, undefined, player.rid)`.
 //
-//   battle.end(false)       its time, or the window of its schedule, is over
-//   battle.ranks()          who has done how much damage
+//   battle.end(false)       ends the fight early, such as at the end of the schedule
+//   battle.ranks()          returns the damage ranking
 //
-// For each real player just one of `won`, `lost` and `left` runs. Leaving, falling, the end of the time and a lost
-// connection lead back to the main stage by themselves. `away(player)` of `modes.ts` tells who can't join now.
+// Exactly one of `won`, `lost` and `left` is called for each real player. After the fight, players return to the main
+// stage. `away(player)` of `modes.ts` returns the reason why a player can't join now.
 
 type Player = Entity<'Player'>;
 export type SharedRoom = {
@@ -54,38 +54,38 @@ export type SharedRoom = {
 }[ClassName];
 
 export interface SharedMode<C extends SharedRoom> extends Fight<C> {
-  /** Of the boss, where others know it: what he has left, and what he had. */
+  /** Remaining and full health of a boss that keeps its health between fights. */
   readonly health?: { readonly left: number; readonly full: number };
-  /** What he has on him from the first moment. */
+  /** Buff IDs that the boss starts with. */
   readonly bossBuffs?: readonly number[];
-  /** Of all of them, against what is usual for one player. */
+  /** Factor for the health of all monsters. 1 suits a single player. */
   readonly might?: number;
   readonly isTeam?: boolean;
-  /** For the boss, also against one another. */
+  /** Whether players may also attack each other. */
   readonly isContest?: boolean;
-  /** This side has won when the time is over. */
+  /** Side that wins at the time limit. */
   readonly holder?: number;
-  /** Who leads it, for those who watch the others load. */
+  /** Player ID of the team leader, shown while the room loads. */
   readonly leaderRid?: number;
-  /** The fallen wait for others to win, unless they lose at once, or come back after so many seconds. */
+  /** Fate of dead players. They wait for the end by default, lose at once, or revive after `backAfter` seconds. */
   readonly fallen?: 'lose' | { readonly backAfter: number };
-  /** Who has done how much, where it counts from before this fight. */
+  /** Returns the damage ranking, if it includes earlier fights. */
   ranks?(): Rank[];
-  /** Somebody has hurt the boss. */
+  /** Called when the boss has taken damage. */
   hurt?(by: Person, amount: number, left: number): void;
-  /** All his heroes lie; another player may have done it. */
+  /** Called when all heroes of a player have died. `by` is only set if another player killed them. */
   fell?(person: Person, by: Person | undefined): void;
   won(player: Player, room: Entity<C>): void;
   lost(player: Player, room: Entity<C>): void;
-  /** Somebody has come, or gone. */
+  /** Called when a player has joined or left. */
   changed?(): void;
-  /** He has gone in the middle of it, or before his ground was loaded. */
+  /** Called when a player leaves before the end. `hasSeen`: the player had loaded the room. */
   left?(player: Player, hasSeen: boolean): void;
-  /** He has seen how it ended, and goes. */
+  /** Called when a player leaves after the result. */
   gone?(player: Player): void;
-  /** The sides that have won. */
+  /** Called with the winning sides of a duel. */
   decided?(sides: ReadonlySet<number>): void;
-  /** The last real player has gone; nothing happens here any more. */
+  /** Called when the last real player has left. */
   ended?(): void;
 }
 
@@ -99,17 +99,17 @@ export interface Rank {
 
 interface Fighter {
   readonly person: Person;
-  /** Nobody plays the made-up. */
+  /** Undefined for simulated players. */
   readonly player: Player | undefined;
   readonly agent: Thing<'RRoomAgent'>;
-  /** The same agent, of somebody whom a player's client plays. */
+  /** `agent` of a simulated player who is controlled by a real player's client. */
   readonly rival: Thing<'RSRoomAgent'> | undefined;
   readonly side: number;
   readonly team: Team;
   hurt: number;
   isLoaded: boolean;
   readonly giveBack: (() => void) | undefined;
-  /** When all his heroes had fallen, in milliseconds; 0 while one stands. */
+  /** Time at which the last hero died, in milliseconds. 0: a hero is alive. */
   fellAt: number;
   isOver: boolean;
 }
@@ -123,37 +123,37 @@ interface Foe {
 const BOSS = 3;
 const LEADS = 2;
 const WAITING = 1;
-/** Seconds that those who are ready wait for who still loads, and that the fight waits while nobody is. */
+/** Seconds until the fight starts without the players who still load: if one has loaded, and if none has. */
 const [PATIENCE, LOADING] = [20, 120];
-/** Seconds after the end until whoever is still here is taken out: he may look at his prizes, or do other things. */
+/** Seconds after the result until the remaining players are sent home. */
 const LINGER = 300;
-/** Seconds that made-up players fight on after the last real one has fallen. */
+/** Seconds that simulated players continue after the last real player has died. */
 const ALONE = 15;
-/** Seconds in which they read why a boss goes, before they see how the fight has ended. */
+/** Seconds between the departure of a boss and the result, in which players read the reason. */
 const PARTING = 3;
-/** Seconds that a fallen monster lies. */
+/** Seconds until a dead monster is removed. */
 const LIES = 4;
 const RANKS_EVERY = 2;
-/** Seconds by which a client's count-down may be ahead. */
+/** Seconds that the client's countdown may be ahead. */
 const TOLERANCE = 2;
 /**
- * Of the place. Where there are monsters all of it shows at once: so many strike a boss that they would push him out of
- * the picture.
+ * Width of the scene in pixels. With monsters, it fits on the screen: otherwise the knockback of many attackers would
+ * move a boss out of view.
  */
 const [WIDTH, DUEL_WIDTH] = [750, 1000];
 
 const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
 const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
-/** Seconds that somebody made-up lies where the fallen come back. */
+/** Seconds until a simulated player revives, if the mode allows revivals. */
 const COMES_BACK = 15;
 /**
- * What is taken in a second, as clients see it: from a monster, which hardly defends itself, by somebody's attack; from
- * each opponent, by what his defence leaves of it; and by a monster.
+ * Damage per second that matches the clients' fights: of a simulated player's attack against monsters, of attack minus
+ * defence against players, and of a monster's attack.
  */
 const [BLOWS, DUEL_BLOWS, MONSTER_BLOWS] = [4.5, 7.5, 0.5];
 /**
- * A made-up comrade is about half as strong as a real one, and whoever only hunts the same boss so weak that it remains
- * to be hunted. Clients that see their blows have to know it.
+ * Attack of simulated players relative to real ones: in a team, and against a shared boss, which has to survive longer.
+ * It is sent to the clients, which show the damage.
  */
 const [COMRADE, HUNTER] = [0.45, 0.03].map(share => ({
   basePa: share,
@@ -204,12 +204,12 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!isTeam) this.callWave();
   }
 
-  /** In seconds of the server's clock. */
+  /** End time in seconds. */
   private get endTime(): number {
     return this.since + this.mode.seconds;
   }
 
-  /** The room as all have it. */
+  /** The room, typed as its base class. */
   private get common(): Thing<'RRoom'> {
     return this.room as unknown as Thing<'RRoom'>;
   }
@@ -218,7 +218,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return this.room.props;
   }
 
-  /** As his own client has it: for what nobody else hears. */
+  /** Returns the player's copy of the room, for calls to a single client. */
   roomOf(player: Player): Entity<C> | undefined {
     return this.audience.copyFor(this.room, player.session);
   }
@@ -235,12 +235,12 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return [...this.fighters.values()].flatMap(({ player }) => player ?? []);
   }
 
-  // Who fights
+  // Players
 
   /**
-   * From wherever he is. `leader` has the companions that he fights with, where they aren't his usual ones, and
-   * `aidTRid` is whom he has come to help. `giveBack` returns what it has cost him: it runs if he is gone, or all is
-   * over, before he has seen anything of it.
+   * Moves the player into the fight. `leader` provides other companions than the usual ones. `aidTRid` is the ID of the
+   * player who is helped. `giveBack` refunds the cost, if the player leaves or the fight ends before the player has
+   * loaded the room.
    */
   join(who: Player | Person, side = OWN_SIDE, leader?: Leader, aidTRid = 0, giveBack?: () => void): void {
     const person = 'client' in who ? personOf(who) : who;
@@ -263,7 +263,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       this.audience.create('RRoomAgent', {
         ...common,
         aidTRid,
-        // In a duel the clients of those whom he strikes count for him.
+        // If false, the clients of attacked players calculate the damage.
         isActivate: !!player,
         timeout: this.endTime,
       });
@@ -302,7 +302,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return this.audience.copyFor(this.common, session);
   }
 
-  /** His next place stands already, or his connection is gone. */
+  /** Removes a player who has entered another place or disconnected. */
   leave(player: Player): void {
     if (places.get(player) !== this) return;
     places.delete(player);
@@ -317,13 +317,13 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.shareRivals();
     this.mode.changed?.();
     if (this.players.length) {
-      // Nobody waits for him any more.
+      // The others may have waited for this player to load.
       this.beginWhenLoaded();
       this.checkFallen();
     } else this.close();
   }
 
-  /** Somebody who is here plays them. */
+  /** Assigns simulated rivals to the client of a player in the room. */
   private shareRivals(): void {
     const [first] = this.players;
     for (const { rival } of this.fighters.values()) {
@@ -354,7 +354,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return this.fighters.get(player.character.rid);
   }
 
-  /** Whose unit it is: the player's own, or that of a rival whom his client plays. */
+  /** Returns the fighter of a unit, if the player's client controls it. */
   private playedBy(player: Player, unitEid: number): Fighter | undefined {
     const fighter = [...this.fighters.values()].find(({ team }) => team.has(unitEid));
     return fighter && this.plays(player, fighter) ? fighter : undefined;
@@ -378,9 +378,9 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.fighterOf(player)?.team.renew();
   }
 
-  // The beginning
+  // Start
 
-  /** While his client sleeps, others count for him. */
+  /** While a client is inactive, the other clients calculate for it. */
   activate(player: Player, isActive: boolean): void {
     const fighter = this.fighterOf(player);
     if (fighter) fighter.agent.props.isActivate = isActive;
@@ -442,7 +442,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const full = totalOf('maxHp', own);
     const thing = this.audience.create('Monster', {
       heroId,
-      // Those who fall are told by whom.
+      // Defeat messages name the killer.
       name: rowOf('HeroData', heroId)?.name ?? '',
       hp: isBoss && health ? Math.min(health.left, full) : full,
       monsterType: isBoss ? BOSS : 0,
@@ -461,7 +461,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.foes.set(thing.eid, { thing, isBoss, attack: totalOf('pa', own) });
   }
 
-  /** One of a player's units has hurt somebody, or healed him by less than nothing. */
+  /** Applies damage that a player's unit has dealt. Negative amounts heal. */
   strike(player: Player, unitEid: number, targetEid: number, amount: number): void {
     const fighter = this.playedBy(player, unitEid);
     if (!this.isPlaying || !fighter || !Number.isFinite(amount)) return;
@@ -471,23 +471,23 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     else this.wound(fighter, targetEid, amount);
   }
 
-  /** One of his own side: no other client tells of it. */
+  /** Heals a unit of the same side. Only the healer's client reports this. */
   private heal(by: Fighter, targetEid: number, amount: number): void {
     for (const { side, team } of this.fighters.values()) if (side === by.side) team.hurt(targetEid, amount);
   }
 
-  /** Somebody of another side. */
+  /** Damages a unit of another side, or of the chosen target in a contest. */
   private wound(by: Fighter, targetEid: number, amount: number): void {
     const other = [...this.fighters.values()].find(({ team }) => team.has(targetEid));
     const isChosen = by.agent.props.targetRid === other?.person.rid;
     if (!other || other === by || (other.side === by.side && !isChosen)) return;
     other.team.hurt(targetEid, amount);
     by.hurt += amount;
-    // Nobody's word is needed for it, nor that of a silent client.
+    // Doesn't wait for the client of the victim to report the death.
     if (!other.fellAt && other.team.isFallen) this.layDown(other, by.person);
   }
 
-  /** Somebody in a contest turns to another. */
+  /** Changes the target of a fighter in a contest. */
   attackAnother(player: Player, agentEid: number, rid: number): void {
     const fighter = this.agentOf(player, agentEid);
     const other = this.fighters.get(rid);
@@ -497,7 +497,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (props.aidTRid !== rid && other.agent.props.aidTRid !== props.rid) props.targetRid = rid;
   }
 
-  /** Nobody goes on fighting him, nor does he. */
+  /** Clears the targets from and to this player. */
   private forget(rid: number): void {
     if (!this.mode.isContest) return;
     for (const { agent, person } of this.fighters.values()) {
@@ -515,7 +515,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     else this.checkFallen();
   }
 
-  /** Somebody whom no client plays just now has struck one of these units. */
+  /** Applies damage by a fighter without an active client, reported by the client of the victim. */
   bear(player: Player, unitEid: number, attackerEid: number, amount: number): void {
     const by = [...this.fighters.values()].find(({ team }) => team.has(attackerEid));
     if (!this.isPlaying || !this.playedBy(player, unitEid) || !by || !Number.isFinite(amount)) return;
@@ -537,14 +537,14 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     else this.end(true);
   }
 
-  /** Monsters have hurt the player's units. */
+  /** Applies damage that monsters have dealt to the player's unit. */
   suffer(player: Player, targetEid: number, amount: number): void {
     if (Number.isFinite(amount)) this.playedBy(player, targetEid)?.team.hurt(targetEid, Math.max(0, amount));
   }
 
-  // Falling, and coming back
+  // Deaths and revivals
 
-  /** `byRid` is who struck last, as the client saw it: it counts for whom he had chosen. */
+  /** `byRid` is the killer by the client's report. It only counts if this player was the killer's target. */
   fall(player: Player, agentEid = this.fighterOf(player)?.agent.eid ?? 0, byRid = 0): void {
     const fighter = this.agentOf(player, agentEid);
     if (!fighter || fighter.fellAt || !this.isPlaying) return;
@@ -562,18 +562,18 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!this.mode.fallen && this.isPlaying && fighters.every(({ fellAt }) => fellAt)) this.end(false);
   }
 
-  /** Whether it isn't decided: a boss who has gone leaves seconds in which nothing helps any more. */
+  /** Whether the fight can still be won. It is false in the seconds between the departure of a boss and the result. */
   private get isOpen(): boolean {
     return this.isPlaying && (this.isDuel || this.foes.size > 0);
   }
 
-  /** Whether he lies, and could come back. */
+  /** Whether the player is dead and can revive. */
   isDown(player: Player): boolean {
     const fighter = this.fighterOf(player);
     return this.isOpen && !!fighter?.fellAt && !fighter.isOver && typeof this.mode.fallen === 'object';
   }
 
-  /** Whether his heroes stand, and he hasn't lost already. */
+  /** Whether the player has a living hero and hasn't lost yet. */
   isFighting(player: Player): boolean {
     const fighter = this.fighterOf(player);
     return this.isOpen && !!fighter && !fighter.fellAt && !fighter.isOver;
@@ -583,7 +583,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return !!this.fighterOf(player)?.team.isHurt;
   }
 
-  /** For nothing, when he has waited long enough. His client asks once, and may know of his fall long before us. */
+  /** Revives the player for free after the waiting time. Delays early requests, as the client asks only once. */
   comeBack(player: Player): void {
     const { fallen } = this.mode;
     if (typeof fallen !== 'object' || !this.isDown(player)) return;
@@ -602,17 +602,17 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!this.fighters.has(fighter.person.rid) || this.isOver) return;
     fighter.fellAt = 0;
     fighter.team.revive();
-    // Their new health goes out at the end of this task. Before it comes, they would fall again at once.
+    // The new health is sent at the end of this task. If it arrived later than this call, the heroes would die again.
     queueMicrotask(() => (this.room.client as Calls<'WorldRoom', 'client'>).onHeroRelive(fighter.person.rid));
   }
 
-  // The end
+  // Result
 
   ranks(): Rank[] {
     if (this.mode.ranks) return this.mode.ranks();
     return (
       [...this.fighters.values()]
-        // The result shows a team's prizes by these.
+        // The result window lists the rewards of a team by these rows.
         .filter(({ hurt }) => hurt > 0 || this.mode.isTeam)
         .sort((a, b) => b.hurt - a.hurt)
         .map(({ person, hurt }, index) => ({
@@ -631,17 +631,17 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const isWatched = [...this.fighters.values()].some(({ player, isLoaded }) => player && isLoaded);
     if (status === WAITING && this.lasts >= (isWatched ? PATIENCE : LOADING)) this.begin();
     if (!this.isPlaying) return;
-    // Some clients count from here how long is left.
+    // Some rooms calculate the remaining time from this property.
     this.common.props.startSeconds = this.lasts;
     const isAlone =
       !this.isDuel && !this.mode.fallen && this.players.every(player => this.fighterOf(player)?.fellAt);
     this.alone = isAlone ? this.alone + 1 : 0;
     if (this.alone > ALONE) this.end(false);
-    // The made-up wait for the first real player, who may load for long.
+    // Simulated players wait until the first real player has loaded.
     for (const fighter of isWatched ? this.fighters.values() : []) {
       if (!fighter.player && !fighter.rival && !fighter.fellAt && this.isPlaying) this.playMadeUp(fighter);
     }
-    // The last blow has told of them already, before the result.
+    // If the fight has just ended, the ranking was already sent.
     if (this.isPlaying && this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
     const { holder } = this.mode;
     const left = this.mode.seconds - this.lasts;
@@ -649,7 +649,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (left <= 0) this.end(holder ? new Set([holder]) : false);
   }
 
-  /** He strikes his opponents, or else a monster. What befalls those whom a client plays, that one tells. */
+  /** Lets a simulated player attack opponents, or else a monster. Active clients report their own damage. */
   private playMadeUp(fighter: Fighter): void {
     const { agent, side, team } = fighter;
     const luck = 0.7 + 0.6 * Math.random();
@@ -669,14 +669,14 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.endure(fighter);
   }
 
-  /** Whom they fight goes away, and soon the time is over. */
+  /** Removes all monsters, and ends the fight after a short time. */
   part(): void {
     for (const { thing } of this.foes.values()) this.audience.remove(thing);
     this.foes.clear();
     this.lasts = this.mode.seconds - PARTING;
   }
 
-  /** Monsters strike all alike. What they do to others, their clients tell. */
+  /** Applies the monsters' damage to a simulated player. Clients report the damage to real players. */
   private endure(fighter: Fighter): void {
     const num = [...this.fighters.values()].filter(({ fellAt }) => !fellAt).length;
     const attack = [...this.foes.values()].reduce((sum, foe) => sum + foe.attack, 0);
@@ -686,7 +686,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (team.isFallen) this.layDown(fighter);
   }
 
-  /** For all who are still in it; of a duel, the sides that have won. */
+  /** Ends the fight for all players. Duels pass the winning sides. */
   end(isWon: boolean | ReadonlySet<number>): void {
     if (this.isOver) return;
     this.common.client.onRankUpdate(this.ranks());
@@ -710,7 +710,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   }
 }
 
-// A team's victory counts for the day on which it began.
+// The daily reset of team members waits for the end of the fight.
 putsOffDay(player => {
   const battle = places.get(player);
   return !!battle?.mode.isTeam && battle.isPlaying;
@@ -731,7 +731,7 @@ const fight = (entity: Entity, then: (battle: SharedBattle<any>, player: Player)
 };
 const quit = ({ session }: Entity) => session.player && goHome(session.player);
 
-/** What a client tells of a player's heroes, and of rivals whom it plays. */
+/** Reports of a client about the player's heroes and the rivals that it controls. */
 const told = {
   monsterAttak(agent: Entity, list: readonly { readonly targetEid: number; readonly hurt: number }[]) {
     fight(agent, (battle, player) => {

@@ -16,7 +16,7 @@ afterEach(() => fight.end());
 
 const COMPANY = { upPetId: 1, upPeriId: 1, upStoicId: 1, battleSpiritId: 1, battleWarSpiritId: 1 };
 
-test('companions of every kind fight beside the hero, and go in the middle of it', async () => {
+test('lets all kinds of companions fight, and replaces them during the fight', async () => {
   fight = await Fight.start();
   const { props } = fight.world.players[0];
   Object.assign(props, COMPANY);
@@ -34,7 +34,7 @@ test('companions of every kind fight beside the hero, and go in the middle of it
   let farthest = 0;
   await fight.play(60, () => {
     for (const unit of casters()) {
-      // They show only while they strike, and nobody ever strikes them.
+      // Companions are only visible while they attack, and can't be attacked.
       expect([unit.guise?.visible ?? false, unit.canbeHit]).toEqual([unit.isSkill, false]);
       if (unit.isSkill) seen.add(unit.$className);
     }
@@ -46,7 +46,7 @@ test('companions of every kind fight beside the hero, and go in the middle of it
   expect([...seen].sort()).toEqual(['Peri', 'Pet', 'Spirit', 'Stoic', 'WarSpirit']);
   expect(farthest).toBeLessThan(900);
 
-  // Who follows the pet into the room waits as long as it would have.
+  // The next pet keeps the cooldown of the previous one.
   const [pet] = casters();
   pet.skill.addCD(pet.aoyiSkillId, 7000);
   props.upPetId = 0;
@@ -61,7 +61,7 @@ test('companions of every kind fight beside the hero, and go in the middle of it
   expect(fight.faults).toEqual([]);
 });
 
-test('what a player has in hundredths counts in his fights, too', async () => {
+test('applies attributes in percent', async () => {
   fight = await Fight.start();
   const [player] = fight.world.players;
   openAll(player);
@@ -75,7 +75,7 @@ test('what a player has in hundredths counts in his fights, too', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('who shows a fifth more power wins a duel, at any level', async () => {
+test('lets the player with 20% more power win a duel, at any level', async () => {
   fight = await Fight.start();
   const [player] = fight.world.players;
   const people = everybody(player)

@@ -7,9 +7,9 @@ import type { Entity } from '../core/Entity';
 import { rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
-/** A player, or whoever else leads heroes. */
+/** Owner of heroes: a real or simulated player. */
 export interface Leader extends Pick<Player, 'props' | 'world' | 'character'> {
-  /** The level at which a line-up has the spirit of his armour, in place of his own. */
+  /** Level of the armor spirit's look in this line-up. Undefined: the player's own. */
   readonly stoicLook?: number;
 }
 type Kind = 'Avatar' | 'Soldier' | 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
@@ -18,7 +18,7 @@ type Rates = Readonly<Record<string, number>>;
 export const scaled = (props: ReturnType<typeof atLevel>, rates: Rates) =>
   props.map(({ name, value }) => ({ name, value: name in rates ? Math.round(value * rates[name]) : value }));
 
-/** He strikes less than his player, and holds out longer: bosses ask both for as much power as the player is shown. */
+/** Gives a soldier less attack and more health than the player's hero, with the same total power. */
 function asSoldier(own: ReturnType<typeof attributesOf>): typeof own {
   const weaker = scaled(own, { basePa: 0.7 });
   const [power, needed] = [powerOf(weaker), powerOf(own)];
@@ -32,7 +32,7 @@ type Looks = { [K in Kind]: (player: Props<'Player'>) => Partial<Props<K>> & { h
 
 const rankOf = (level: number) => Math.min(10, 1 + Math.floor(level / 10));
 
-/** The same leader with other companions, such as those of a line-up: `withChoices(player, { upPetId: 3 })`. */
+/** Returns the player with other companions, such as those of a line-up: `withChoices(player, { upPetId: 3 })`. */
 export function withChoices(
   { props, world, character }: Leader,
   choices: Partial<Props<'Player'>>,
@@ -41,10 +41,10 @@ export function withChoices(
   return { props: Object.setPrototypeOf({ ...choices }, props), world, character, stoicLook };
 }
 
-/** Heroes strike for monsters with many lives: one another they would fell at once. */
+/** Health factor in fights between players, which would otherwise end after a few hits. */
 export const TOUGH: Rates = { baseHp: 5 };
 
-/** Who goes into a fight, in this order, by what the player has chosen. Without a hero nobody comes. */
+/** Members of a team by the player's choices, in order of appearance. Those without a `heroId` are missing. */
 const MEMBERS: Looks = {
   Avatar: ({ name, upAvatarId, battlefashionId, battleweaponId, battleWarSpiritId }) => ({
     name,
@@ -83,7 +83,7 @@ const MEMBERS: Looks = {
   }),
 };
 
-/** What decides who they are: when one of these changes, they change in the middle of the fight. */
+/** Player properties that choose the members. Changes apply during the fight. */
 const CHOICES = [
   'upAvatarId',
   'upSoldierId',
@@ -97,9 +97,9 @@ const CHOICES = [
   'battleWarSpiritId',
 ] as const;
 
-/** How far a companion's skills have come: its own area knows. Without a word of it the player's level decides. */
+/** Skill levels by kind of member, set by the companions' own modules. The default depends on the player's level. */
 const trained = new Map<Kind, (player: Leader) => number | readonly number[]>();
-/** One level for all skills, or one for each; 0 for those that are still locked. */
+/** Sets the level of all skills, or of each skill. 0: locked. */
 export function train(kind: Kind, skillLevel: (player: Leader) => number | readonly number[]): void {
   trained.set(kind, skillLevel);
 }
@@ -107,7 +107,7 @@ export function train(kind: Kind, skillLevel: (player: Leader) => number | reado
 type Visit = (player: Player) => void;
 const renewals: Visit[] = [];
 
-/** Runs when somebody's fighters have become others, or look otherwise. */
+/** Registers a function that is called when a player's members or their looks have changed. */
 export function whenRenewed(visit: Visit): void {
   renewals.push(visit);
   for (const choice of CHOICES) follow(choice, visit);
@@ -116,7 +116,7 @@ export function whenRenewed(visit: Visit): void {
 type Adorn = (player: Leader) => object;
 const adornments: [kind: Kind, looks: Adorn][] = [];
 
-/** What an area adds to the looks of a kind, such as halos. It calls `renewFighters` when that has changed. */
+/** Adds properties to the looks of a member, such as halos. Call `renewFighters` when they have changed. */
 export function adorn<K extends Kind>(kind: K, looks: (player: Leader) => Partial<Props<K>>): void {
   adornments.push([kind, looks]);
 }
@@ -127,29 +127,29 @@ export function renewFighters(player: Player): void {
   for (const renew of renewals) renew(player);
 }
 
-/** Ids with their levels; what has none yet is left out. */
+/** IDs with their levels. Level 0 is left out. */
 type Levels = readonly (readonly [id: number, level: number])[];
 type Gift = (player: Leader) => Levels;
 
-/** Buffs that an area gives a fighter. Their rows tell when they come. */
+/** Buffs by kind of member. Their rows define when they start. */
 const granted: [kind: Kind, buffs: Gift][] = [];
 export function grant(kind: Kind, buffs: Gift): void {
   granted.push([kind, buffs]);
 }
-/** Skills beside those of his own hero, such as those of another shape. */
+/** Skills in addition to those of the hero, such as those of a transformation. */
 const taught: [kind: Kind, skills: Gift][] = [];
 export function teach(kind: Kind, skills: Gift): void {
   taught.push([kind, skills]);
 }
 
-/** Who can be hurt. */
+/** Members that can take damage. */
 const HEROES = ['Avatar', 'Soldier'] as const;
 
-/** A player's fighters in a room. */
+/** Heroes and companions of a player in a room. */
 export class Team {
   private readonly members = new Map<Kind, Thing<'Role'>>();
   private readonly fullHealth = new Map<Kind, number>();
-  /** The share of it that the last of a kind had when he went. */
+  /** Share of the full health of the last removed member, by kind. */
   private readonly shares = new Map<Kind, number>();
 
   constructor(
@@ -157,9 +157,9 @@ export class Team {
     private readonly viewers: Viewers,
     private readonly roomEid: number,
     private readonly own: { readonly prid: number; readonly side: number },
-    /** Against what is usual. */
+    /** Factors for the attributes. */
     private readonly rates: Rates = {},
-    /** Where the server keeps their health, they begin with all of it. */
+    /** Whether the server tracks the health. Members then start with full health. */
     private readonly keepsHealth = false,
   ) {
     this.renew();
@@ -173,7 +173,7 @@ export class Team {
     return this.eids.includes(eid);
   }
 
-  /** Below 0 it heals. Who has fallen stays so. */
+  /** Applies damage to a living member. Negative amounts heal. */
   hurt(eid: number, amount: number): void {
     for (const [kind, { eid: own, props }] of this.members) {
       if (own === eid && props.hp > 0) {
@@ -182,7 +182,7 @@ export class Team {
     }
   }
 
-  /** Companions alone don't hold out. */
+  /** Returns the IDs of the living heroes. Companions don't count. */
   get standing(): number[] {
     return HEROES.flatMap(kind => {
       const hero = this.members.get(kind);
@@ -201,7 +201,7 @@ export class Team {
     return totalOf('pd', this.attributesOf('Avatar'));
   }
 
-  /** Whether healing helps anybody. */
+  /** Whether a living hero has lost health. */
   get isHurt(): boolean {
     return HEROES.some(kind => {
       const { hp = 0 } = this.members.get(kind)?.props ?? {};
@@ -224,8 +224,8 @@ export class Team {
   }
 
   /**
-   * Whoever is replaced leaves first, and is there until his successor has come: who begins where he stood, and as
-   * wounded as he was. Nobody takes the place of one who has fallen until he would get up.
+   * Updates the members after a change of the player's choices. A new member takes over the position and the share of
+   * health of the previous one, which is removed afterwards. Dead members are replaced when they revive.
    */
   renew(): void {
     for (const kind of Object.keys(MEMBERS) as Kind[]) {
@@ -234,7 +234,7 @@ export class Team {
       if (this.keepsHealth && member?.props.hp === 0) continue;
       if (member && looks.heroId === member.props.heroId) {
         Object.assign(member.props, looks);
-        // Another shape has other skills.
+        // Another look can have other skills.
         this.tell(kind, member);
       } else {
         if (member) this.dismiss(kind, member);
@@ -254,7 +254,7 @@ export class Team {
     const looks = MEMBERS[kind](this.player.props);
     if (!looks.heroId) return looks;
     Object.assign(looks, adornmentOf(kind, this.player));
-    // Pets and peris bear the level of their skill themselves.
+    // Pets and peris store their skill level in a property.
     const level = trained.get(kind)?.(this.player);
     return 'basicLv' in looks && level ? Object.assign(looks, { basicLv: level }) : looks;
   }
@@ -268,7 +268,7 @@ export class Team {
     member.client.enterScene(this.roomEid);
   }
 
-  /** For new attributes. */
+  /** Sends new attributes. */
   strengthen(): void {
     for (const [kind, member] of this.members) this.tell(kind, member);
   }
@@ -282,7 +282,7 @@ export class Team {
     return gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.player) : []));
   }
 
-  /** With what his buffs add, as clients count it. */
+  /** Returns the full health including buffs, like the clients. */
   private healthOf(kind: Kind): number {
     const added = this.giftsOf(granted, kind).flatMap(([id, level]) =>
       (rowOf('BuffDataNew', id)?.added ?? []).flatMap(({ attribute, value = [] }) => {

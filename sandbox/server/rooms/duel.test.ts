@@ -15,7 +15,7 @@ afterEach(() => fight.end());
 
 const COMPANY = { upPetId: 1, upPeriId: 1, upStoicId: 1, battleSpiritId: 1, battleWarSpiritId: 1 };
 
-/** A second player. What his client would get goes to the tape; he himself says nothing. */
+/** Adds a second player without a client. The packets for this player are recorded. */
 function welcomeSilent(tape: Uint8Array[]): Entity<'Player'> {
   const { world } = fight;
   const session = world.welcome({ send: packet => tape.push(packet.slice()), close() {} });
@@ -26,13 +26,13 @@ function welcomeSilent(tape: Uint8Array[]): Entity<'Player'> {
   return session.player!;
 }
 
-/** Who stands where, with what health and in what state, after each step. */
+/** Records position, health and state of all units after each step. */
 function watch(): Map<number, string> {
   const numbers = new Map<number, string>();
   const { onEnterFrame } = FRoom.prototype;
   vi.spyOn(FRoom.prototype, 'onEnterFrame').mockImplementation(function (this: FRoom, dt) {
     onEnterFrame.call(this, dt);
-    // The result comes between two steps, not with one.
+    // The result arrives between two steps.
     if (this.isOver) return;
     const units = this.objList.filter(unit => isA(unit, 'Role'));
     const shown = units.map(({ $eid, x, y, z, state, props }) => [$eid, x, y, z, state, props.gv('hp')]);
@@ -41,7 +41,7 @@ function watch(): Map<number, string> {
   return numbers;
 }
 
-test('two clients see the same fight, also when its steps come late or in bursts', async () => {
+test('shows the same fight to both clients, even if its steps arrive late or in bursts', async () => {
   fight = await Fight.start(3);
   const tape: Uint8Array[] = [];
   const own = fight.world.players[0];

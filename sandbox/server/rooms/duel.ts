@@ -10,20 +10,21 @@ import { rowOf } from '../tables';
 import { below, FAILED, goHome, leave, PASSED, PLAYING, whenLeaving } from './Battle';
 import { Team, TOUGH } from './Team';
 
-// A fight of two players that both clients play out alike: the server only gives the steps, and what happens in each.
+// Lockstep duel of two players: both clients calculate the same fight from the steps and commands of the server.
 
 type Player = Entity<'Player'>;
 
+/** Milliseconds of a step. */
 const STEP = 41;
-/** Seconds that one client waits for what another has not loaded yet. */
+/** Seconds that a client waits for the report of the other one. */
 const PATIENCE = 5;
-/** Seconds after the end until whoever is still here is taken out. */
+/** Seconds after the result until the remaining players are sent home. */
 const LINGER = 20;
 
-/** Kinds of commands. */
+/** Types of commands. */
 const [READY, GUISE, SKILL, TRANS, TRANS_BEGIN, TRANS_END] = [1, 2, 3, 4, 5, 6];
 
-/** The first of each side in front, his comrade behind him. */
+/** Start positions: the hero of each side in front, the soldier behind. */
 const BORN_POINTS = JSON.stringify(
   [180, 570].map((x, direction) => [
     { direction, x, y: 1195 },
@@ -40,7 +41,7 @@ class Duel extends TimerOwner {
   private readonly teams: Team[];
   private commands: object[] = [];
   private steps = 0;
-  /** How often each client has told of something, and how often it has been settled. */
+  /** Number of reports by client, and of applied reports, by event. */
   private readonly reports = new Map<string, { settled: number; by: Map<Session, number> }>();
   private winner: Player | undefined;
 
@@ -88,7 +89,7 @@ class Duel extends TimerOwner {
     return this.players.filter(player => duels.get(player) === this);
   }
 
-  /** Something happens when all clients have told of it, or when the others have waited long enough. */
+  /** Applies an event when all clients have reported it, or after a time limit. */
   private agree(session: Session, what: string, then: () => void): void {
     let report = this.reports.get(what);
     if (!report) this.reports.set(what, (report = { settled: 0, by: new Map() }));
@@ -110,7 +111,7 @@ class Duel extends TimerOwner {
     );
   }
 
-  /** Players ask for their own units only. */
+  /** Adds a command for a unit of the player. */
   ask(player: Player, type: number, eid: number, skillId = 0): void {
     if (this.teams[this.players.indexOf(player)].has(eid)) this.commands.push({ type, eid, skillId });
   }
@@ -140,7 +141,7 @@ class Duel extends TimerOwner {
     this.addOnceTimer(LINGER, () => this.present.forEach(goHome));
   }
 
-  /** His next place stands already. Whoever leaves the fight has lost it. */
+  /** Removes a player who has entered another place. This is a defeat if the duel isn't decided. */
   leave(player: Player): void {
     duels.delete(player);
     this.decide(player);
@@ -157,7 +158,7 @@ export function begin(players: readonly Player[]): void {
   }
 }
 
-/** Against whoever else is in the game. */
+/** Starts a duel with any other connected player. */
 command('debug_duel', player => {
   const other = player.world.players.find(each => each !== player && !duels.has(each));
   if (!other || duels.has(player)) return false;

@@ -20,7 +20,7 @@ import {
 } from './Battle';
 import { type Leader, Team, TOUGH } from './Team';
 
-// A mode that is fought in a room of the player's own: who comes, what is won, and its own rules.
+// Fights in a room of a single player. Each mode defines its monsters, rewards and rules:
 //
 //   answer('Player', {
 //     challengeEverydayTower(player) {
@@ -39,10 +39,10 @@ import { type Leader, Team, TOUGH } from './Team';
 //     },
 //   });
 //
-// A duel has a `rival` in place of monsters: `enterMode(player, 'KingRoom', { name, map, rival: person, seconds, won })`.
+// Duels have a `rival` and no monsters: `enterMode(player, 'KingRoom', { name, map, rival: person, seconds, won })`.
 //
-// Just one of `won`, `lost` and `left` runs for a fight. Leaving, falling, the end of the time and a lost connection
-// all lead back to the main stage by themselves. It counts for the day, and for the hours, in which it began.
+// Each fight calls exactly one of `won`, `lost` and `left`. After the fight, the player returns to the main stage. The
+// result counts for the day and the time at which the fight began.
 
 type Player = Entity<'Player'>;
 type LocalRoom = {
@@ -50,32 +50,32 @@ type LocalRoom = {
 }[ClassName];
 
 export interface Mode<C extends LocalRoom> extends Fight<C> {
-  /** Of the boss, against what is usual. */
+  /** Factor for the strength of the boss. */
   readonly might?: number;
-  /** Another player, whose heroes stand against the player's: who has felled them has won. */
+  /** Opponent of a duel. */
   readonly rival?: Leader;
-  /** Whose companions the player's are, where the mode has a line-up of its own. */
+  /** The player with the line-up of this mode, if it has its own. */
   readonly leader?: Leader;
-  /** They fight beside the player; each real one of them has a room of his own. */
+  /** Allies on the player's side. Each real player among them has a separate room. */
   readonly allies?: readonly Person[];
   readonly agent?: RobotAgent;
-  /** Gives the reward, notes the progress, and tells the room. */
+  /** Gives the reward, saves the progress and notifies the room. */
   won(room: Entity<C>): void;
-  /** Without it the room is told, and nothing changes. */
+  /** Called after a defeat. By default, only the room is notified. */
   lost?(room: Entity<C>): void;
-  /** The player has gone in the middle of it; what he hasn't seen costs him nothing. */
+  /** Called when the player has left before the end. `hasSeen`: the room was loaded, so nothing is refunded. */
   left?(hasSeen: boolean): void;
 }
 
 const MONSTER = { baseHp: 0.4, basePa: 2.4, basePd: 0.4 };
 const LEADER = { baseHp: 3, basePa: 3.6, basePd: 0.8 };
 
-/** Seconds after which the fight begins for a client that still loads. */
+/** Seconds after which the fight begins even if the client is still loading. */
 const PATIENCE = 60;
-/** And those in which a player who has won may do other things before he looks at the result. */
+/** Seconds until a finished fight closes by itself. */
 const STAYS = 900;
 
-/** Duels stay where they begin. */
+/** Duels don't scroll. */
 const ARENA = { wavePosType: 1, wavePos: '["1:0:750"]' };
 
 interface Comrade {
@@ -131,7 +131,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     super.end();
   }
 
-  /** The others fight on. */
+  /** The fight continues while an ally is alive. */
   override fall(agentEid: number): void {
     if (agentEid !== this.rival?.agent.eid) this.fallen.add(agentEid);
     else this.settle(true);
@@ -170,7 +170,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     this.settle(false);
   }
 
-  /** Who gives up has lost: he sees it, and goes. */
+  /** Giving up is a defeat, which shows the result. */
   override giveUp(): void {
     this.settle(false);
   }
@@ -197,32 +197,32 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
   }
 }
 
-// A victory counts for the day on which the fight began.
+// The daily reset waits for the end of the fight.
 putsOffDay(player => {
   const battle = battleOf(player);
   return battle instanceof ModeBattle && battle.isPlaying;
 });
 
-/** Why the player can't begin a fight just now: the code of a message, or 0. */
+/** Returns 0 if the player can begin a fight, or the code of a message with the reason. */
 export function away(player: Player): number {
   const battle = battleOf(player);
   const isFree = battle && !(battle instanceof ModeBattle && battle.isPlaying);
   return isFree ? 0 : codeOf('round_in_other_dungeon');
 }
 
-/** The same for who sweeps: he does so beside any fight but one for the same prize. */
+/** Same for sweeps, which are only refused during a fight of the same mode. */
 export function awayFor(player: Player, room: LocalRoom): number {
   return battleOf(player)?.roomName === room ? away(player) : 0;
 }
 
-/** Whether the player is in no fight of his own, nor looks at what he has won there. */
+/** Whether the player is in no fight and views no result. */
 export const hasLeft = (player: Player): boolean =>
   !away(player) && !(battleOf(player) instanceof ModeBattle);
 
-/** Seconds that he has for what he has brought home, until somebody made-up takes him along. */
+/** Seconds between the return of a player and a fight that a simulated leader starts. */
 const SETTLES = 10;
 
-/** Whether others may take him along: he is on the road, and before no boss. */
+/** Whether a team leader may take the player into a fight: only from the main stage, without a boss. */
 export function mayBeCalled(player: Player, settles = SETTLES): boolean {
   const battle = battleOf(player);
   return !!battle && hasLeft(player) && !battle.isAtStake && seconds(player) - battle.since >= settles;

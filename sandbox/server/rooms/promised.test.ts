@@ -9,7 +9,7 @@ import { UI } from '#ui/UI';
 import { BuffIconItem } from '#ui/widgets/icons/BuffIconItem';
 import { setting } from '../developer';
 
-/** They show the buffs of those who fight, and of what they wear. */
+/** Windows that show the buffs of heroes, companions and equipment. */
 const WINDOWS: [WindowName, params?: object][] = [
   ['SoldierMainView'],
   ['SoldierExteriorView', { id: 3 }],
@@ -22,7 +22,7 @@ const WINDOWS: [WindowName, params?: object][] = [
 
 playGame();
 
-test('the buffs that a window shows come into the fight, with their levels', async () => {
+test('applies all buffs that the windows show, with their levels', async () => {
   setting(world).isOn = true;
   askForRiches();
   await pass(8000);

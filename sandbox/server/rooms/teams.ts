@@ -8,8 +8,8 @@ import { Channel, inGuild, say } from '../social/chat';
 import { codeOf } from '../tables';
 import { away, hasLeft, mayBeCalled } from './modes';
 
-// Teams that gather for a fight: made, joined, left, dissolved, called together and led into it. Each mode has calls of
-// its own for all this; it names them once, and answers its requests in a line each:
+// Teams of real and simulated players for a fight. Each mode has its own calls, which it passes to a `TeamRoom`. It then
+// answers each request in one line:
 //
 //   const teams = new TeamRoom<{ chaId: number; dunId: number }>({
 //     most: 3,
@@ -22,20 +22,20 @@ import { away, hasLeft, mayBeCalled } from './modes';
 //
 //   reqLeaveUndertownTeam: player => player.client.onLeaveUndertownTeam(teams.leave(player)),
 //
-// All requests give 0, or the code of the message that says why not. A player is in one team, whatever its mode.
-// Made-up players follow an invitation or a call in the chat after a moment. Who leaves the game leaves his team, and a
-// leader who goes dissolves it. The client's half is `src/player/teams`.
+// All requests return 0, or the code of a message with the reason. Players can only be in one team, whatever its mode.
+// A player who disconnects leaves the team; a leader who leaves dissolves it. Simulated players follow invitations and
+// calls in the chat after a few seconds. The client part is `src/player/teams`.
 
 type Player = Entity<'Player'>;
 
 export class Team<P> {
   readonly members: Person[] = [];
-  /** Those who have said so; some modes want all. */
+  /** IDs of members who are ready. Only some modes use it. */
   readonly ready = new Set<number>();
   /** IDs of members whom the leader has removed. */
   readonly expelled = new Set<number>();
   isFighting = false;
-  /** In seconds, when it was last called for in the chat. */
+  /** Time of the last call for members in the chat, in seconds. */
   calledAt = 0;
 
   constructor(
@@ -54,8 +54,8 @@ export class Team<P> {
 }
 
 /**
- * Its fight, for the `SharedBattle`: two kinds of monsters take turns, and their boss comes last. They don't grow with
- * the team, so that whoever comes along makes it easier.
+ * Returns the settings for a `SharedBattle`: two waves of two kinds of monsters, then the boss. Their strength doesn't
+ * depend on the size of the team, so each member makes the fight easier.
  */
 export const fightOf = <P>({ leader }: Team<P>, { map, level, kinds, boss }: TeamFight) => {
   const [one, other] = kinds;
@@ -72,44 +72,45 @@ export const fightOf = <P>({ leader }: Team<P>, { map, level, kinds, boss }: Tea
   };
 };
 
-/** Who has had all that a day brings for such victories sees an empty result, and hears why. */
+/** Explains an empty result to players who have no rewarded victories left today. */
 export function explainNothing({ client }: Player, ...prizes: readonly (readonly unknown[])[]): void {
   if (!prizes.flat().length) client.onCommonRet(codeOf('team_unpaid'));
 }
 
 interface TeamMode<P> {
   readonly most: number;
-  /** The key of a message: why somebody, real or made-up, may not fight there. */
+  /** Returns the key of a message if a real or simulated player can't enter the place. */
   refuses?(who: Player | Person, place: P): string | false | undefined;
-  /** Which made-up players come along; without it all do. */
+  /** Returns whether a simulated player may join. By default, all may. */
   suits?(person: Person, team: Team<P>): boolean;
-  /** Why this team may not fight. */
+  /** Returns the key of a message if the team can't start. */
   hinders?(team: Team<P>): string | false | undefined;
-  /** He is a member now, and the others know. */
+  /** Called when a member has joined, after the others were notified. */
   came?(team: Team<P>, person: Person): void;
 
-  // What members hear of one another
+  // Notifications of members
   joined(to: Player, person: Person, team: Team<P>): void;
   left(to: Player, rid: number, team: Team<P>): void;
   dissolved(to: Player, team: Team<P>): void;
   expelled(to: Player, team: Team<P>): void;
-  /** Then the client also says in words that it is over. */
+  /** Whether the client shows its own message when the team ends. */
   readonly saysEnd?: boolean;
-  /** Without it nobody can be invited. */
+  /** Sends an invitation. Without it, only simulated players can be invited. */
   invited?(to: Player, team: Team<P>, by: Person): void;
 
-  /** All members are free, and their leader wants to fight. */
+  /** Starts the fight, after all checks. */
   begin(team: Team<P>): void;
 }
 
-/** Seconds until somebody made-up follows a call, and between two of them. */
+/** Seconds until each simulated player who follows a call in the chat. */
 const COMES = 4;
-/** Seconds between two calls; a client's clock may be a little ahead. */
+/** Seconds between two calls in the chat. One less than in the client, whose clock may be ahead. */
 const CALL_EVERY = 29;
+/** Maximum length of a call in characters. */
 const MOST_SIGNS = 60;
-/** Seconds that a made-up leader waits for the next member, or with a full team. */
+/** Seconds until a simulated leader adds the next member or starts the fight. */
 const WAITS = 3;
-/** Among so many the next member is found. */
+/** Number of candidates with similar power, of whom one is chosen at random. */
 const ALIKE = 4;
 
 let lastId = 0;
@@ -134,7 +135,7 @@ export class TeamRoom<P> {
     return teamsIn(world).has(rid);
   }
 
-  /** Those that wait for members. */
+  /** Returns the teams that accept members. */
   open(world: World): Team<P>[] {
     const all = new Set(teamsIn(world).values());
     return [...all].filter(
@@ -147,7 +148,7 @@ export class TeamRoom<P> {
     return team?.room === this && team.leader.rid === leaderRid ? team : undefined;
   }
 
-  // Members come
+  // Joining
 
   private refusalOf(player: Player, place: P): number {
     const refusal = teamsIn(player.world).has(player.character.rid)
@@ -162,7 +163,7 @@ export class TeamRoom<P> {
     return ret;
   }
 
-  /** The first leads them. */
+  /** Creates a team. The first person is the leader. */
   gather(people: readonly Person[], place: P): Team<P> {
     const team = new Team<P>(++lastId, people[0], place, this);
     for (const person of people) this.add(team, person);
@@ -193,7 +194,7 @@ export class TeamRoom<P> {
     return !this.mode.refuses?.(person, team.place) && (this.mode.suits?.(person, team) ?? true);
   }
 
-  /** Somebody made-up who is free, strong enough, and rather like the leader. */
+  /** Adds a free simulated player with at least this power, similar to the leader's. Returns whether one was found. */
   bring(team: Team<P>, ability = 0): boolean {
     if (team.isFighting || !team.members.length || team.members.length >= this.mode.most) return false;
     const { world } = team.leader;
@@ -208,7 +209,7 @@ export class TeamRoom<P> {
     return !!person;
   }
 
-  /** Now and then made-up players wait for one more, in the places (by their numbers) that somebody looks at. */
+  /** Sometimes creates a team of simulated players for the place that the player views. `key` identifies the place. */
   offer(player: Player, key: number, place: P, leads?: (person: Person) => boolean): void {
     const minute = Math.floor(seconds(player) / 60);
     const former = this.offered.get(player.world)?.get(key);
@@ -232,7 +233,7 @@ export class TeamRoom<P> {
     known.set(key, { team, minute });
   }
 
-  /** A made-up leader waits for a full team, and begins. Each real member's clock drives him. */
+  /** Lets a simulated leader fill the team and start. The timer belongs to the real member. */
   private follow(team: Team<P>, player: Player): void {
     player.addOnceTimer(WAITS, () => {
       if (this.teamOf(player) !== team || team.isFighting) return;
@@ -240,7 +241,7 @@ export class TeamRoom<P> {
     });
   }
 
-  // Members go
+  // Leaving
 
   private forget(team: Team<P>, person: Person): void {
     team.members.splice(team.members.indexOf(person), 1);
@@ -252,11 +253,11 @@ export class TeamRoom<P> {
   private remove(team: Team<P>, person: Person): void {
     this.forget(team, person);
     for (const player of team.players) this.mode.left(player, person.rid, team);
-    // Nobody real is left to fight.
+    // A team without real players ends.
     if (!team.players.length) this.end(team);
   }
 
-  /** Somebody made-up may no longer be here. */
+  /** Removes a simulated player who is no longer available. */
   withdraw(person: Person): void {
     const team = teamsIn(person.world).get(person.rid);
     if (team?.room !== this || team.isFighting) return;
@@ -268,7 +269,7 @@ export class TeamRoom<P> {
     const team = this.teamOf(player);
     if (!team) return codeOf('undertown_has_no_team');
     const person = personOf(player);
-    // The others fight on.
+    // During a fight, the others continue without their leader.
     if (team.leader !== person || team.isFighting) this.remove(team, person);
     else {
       this.forget(team, person);
@@ -285,13 +286,13 @@ export class TeamRoom<P> {
     for (const player of players) this.mode.dissolved(player, team);
   }
 
-  /** Its fight is over: who is still together waits for the next one. */
+  /** Keeps the team for the next fight, unless the leader has left. */
   rest(team: Team<P>): void {
     team.isFighting = false;
     if (!team.has(team.leader.rid)) this.dissolve(team);
   }
 
-  /** Without a word: its members know already. */
+  /** Ends the team without notifying the members. */
   end(team: Team<P>): void {
     for (const person of [...team.members]) this.forget(team, person);
   }
@@ -316,7 +317,7 @@ export class TeamRoom<P> {
     if (!this.mode.saysEnd) client.onCommonRet(codeOf(key));
   }
 
-  // Looking for members
+  // Finding members
 
   invite(player: Player, rid: number): number {
     const team = this.teamOf(player);
@@ -341,7 +342,7 @@ export class TeamRoom<P> {
     return !team.isFighting && team.members.length < this.mode.most;
   }
 
-  /** The leader's words stand in the chat, with what the client needs to lead others here. */
+  /** Posts the leader's call in the chat, with the data that other clients need to join. */
   call(player: Player, channel: number, ability: number, msg: string, place: object): void {
     const team = this.teamOf(player);
     const channels: readonly number[] = [Channel.WORLD, Channel.GUILD, Channel.ACTIVITY];
@@ -364,7 +365,7 @@ export class TeamRoom<P> {
     return this.beginWith(team, player);
   }
 
-  /** Who asks for it leaves his boss on the road; the others are waited for. */
+  /** Starts the fight if all members are free. The leader `by` may leave the boss of the main stage; others may not. */
   private beginWith(team: Team<P>, by?: Player): number {
     if (team.isFighting) return codeOf('team_member_busy');
     const isFree = (player: Player) =>

@@ -2,10 +2,10 @@ import type { ClassName } from '#platform/core/remote/calls';
 import type { Entity } from '../core/Entity';
 import { codeOf } from '../tables';
 
-/** Seconds before the end at which the player hears of it. */
+/** Seconds before the end at which the player is warned. */
 const SHORT = 30;
 
-/** Fights without a clock on the screen: nobody should lose by a time of which he knew nothing. */
+/** Rooms that show no remaining time. Their players get messages instead. */
 const CLOCKLESS: readonly ClassName[] = [
   'MainRoom',
   'SeekHelpRoom',
