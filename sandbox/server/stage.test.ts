@@ -64,10 +64,7 @@ test('the fighters stand before the boss, neither in him nor behind him', async 
   expect(passed / steps).toBeLessThan(0.05);
 });
 
-test.each([
-  ['wounded', 100],
-  ['fallen', 0],
-])('whoever takes the place of one who is %s is so, too', async (_, health) => {
+test('a soldier who replaces a fallen one begins at full health, where the fallen one stood', async () => {
   fight = await Fight.start(3);
   Object.assign(server().props, { maxRoundId: rounds[3].id, level: 60, upSoldierId: 1 });
   agent().quit();
@@ -77,11 +74,13 @@ test.each([
   await fight.play(2);
   const soldier = () => room().getPlayerSoldier(Player.in!.rid)!;
   const former = soldier();
-  former.props.setPropValue('hp', health);
+  former.props.setPropValue('hp', 0);
+  const { y } = former;
   server().props.upSoldierId = 2;
   await fight.play(0.2);
   expect(soldier()).not.toBe(former);
-  expect(soldier().props.gv('hp')).toBeLessThanOrEqual(health);
+  const { props } = soldier();
+  expect([soldier().y, props.gv('hp')]).toEqual([y, props.gv('maxHp')]);
   // With him the last one has fallen.
   const avatar = room().getPlayerAvatar(Player.in!.rid)!;
   for (const hero of [avatar, soldier()]) {

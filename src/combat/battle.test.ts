@@ -178,26 +178,26 @@ test('a blow that ends its own bullet strikes nobody else', () => {
   expect(second.isFrozen).toBe(false);
 });
 
-test.each(['alone', 'with others'])(
-  'new attributes leave a hero who fights %s his share of health and his buffs, and a fallen one none',
-  kind => {
-    const fighter = { heroId: SWORDSMAN, props: props(500, 40) };
-    battle = new Battle(1, [fighter, { ...fighter, kind: 'Soldier' }], { roundMap: 1, isBoss: true });
-    battle.step(24);
-    const { heroList } = battle.room;
-    vi.spyOn(battle.room, 'isLocalRoom', 'get').mockReturnValue(kind === 'alone');
-    heroList.forEach((hero, index) => {
-      hero.buff.addBuff(BLESSING, ownBuff(hero, BLESSING));
-      hero.onSynProp('hp', [500, 0][index]);
-      hero.checkDead();
-      hero.onSynHeroInfo(props(800, 40), [], '[]', '[]');
-    });
-    expect(heroList.map(({ props: own }) => [own.gv('maxHp'), own.gv('hp')])).toEqual([
-      [1600, 800],
-      [1600, 0],
-    ]);
-  },
-);
+test.each([
+  ['keep the share of health in a local room', true, 800],
+  ['bring full health in a shared room', false, 1600],
+])('new attributes %s, keep the buffs, and revive nobody', (_, isLocal, health) => {
+  const fighter = { heroId: SWORDSMAN, props: props(500, 40) };
+  battle = new Battle(1, [fighter, { ...fighter, kind: 'Soldier' }], { roundMap: 1, isBoss: true });
+  battle.step(24);
+  const { heroList } = battle.room;
+  vi.spyOn(battle.room, 'isLocalRoom', 'get').mockReturnValue(isLocal);
+  heroList.forEach((hero, index) => {
+    hero.buff.addBuff(BLESSING, ownBuff(hero, BLESSING));
+    hero.onSynProp('hp', [500, 0][index]);
+    hero.checkDead();
+    hero.onSynHeroInfo(props(800, 40), [], '[]', '[]');
+  });
+  expect(heroList.map(({ props: own }) => [own.gv('maxHp'), own.gv('hp')])).toEqual([
+    [1600, health],
+    [1600, 0],
+  ]);
+});
 
 test('who is killed while he still comes in counts as fallen, and stays so', () => {
   battle = new Battle(1, [{ heroId: SWORDSMAN, props: props(500, 40) }], { roundMap: 1, isBoss: true });

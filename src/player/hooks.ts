@@ -154,7 +154,6 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     (_, before) => App.dispatch(Events.partyIdChanged, { old: before }),
     tell('_party', 'refreshAllHero'),
   ],
-  partyName: [() => use('SceneManager')?.updatePlayerParty()],
   partySkillId: [event(Events.partySkillIdChanged), red('_party')],
   partyActivity: [event(Events.partyActivityChanged), red('_party')],
   partyActivityLevel: [

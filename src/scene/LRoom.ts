@@ -40,7 +40,6 @@ interface DropPlace {
   posy: number;
 }
 
-const WHITE = 0xffffff;
 const BOSS = 3;
 const STRONG = 4;
 /** In these rooms every boss drops something as it falls. */
@@ -155,30 +154,17 @@ export class LRoom extends Room {
     return true;
   }
 
-  /** Whom they were after has fallen or goes. */
-  protected dropPlans(): void {
-    for (const unit of this.objList) {
-      if (isA(unit, 'BattleRole') || isA(unit, 'Spirit')) {
-        (unit as Of<'BattleRole'>).ai?.dropPlan();
-      }
-    }
-  }
-
   onClearMonster(): void {
     this.clearWaitMonster();
-    this.dropPlans();
+    for (const unit of this.objList) {
+      if (isA(unit, 'BattleRole') || isA(unit, 'Spirit')) {
+        (unit as Of<'BattleRole'>).ai?.clearNextSkillInfo();
+      }
+    }
     for (const monster of [...this.monsterList]) {
       this.deadMonsters.add(monster.$eid);
       monster.clientLeaveScene(1);
     }
-  }
-
-  /** The last blow flashes, and takes away the dark and the name of the skill that dealt it: prizes come next. */
-  lightUp(): void {
-    this.mapView?.clearSkillNames();
-    this.mapView?.setSceneColorMask(WHITE, 0.75, 0.06);
-    this.delTimer(this.slowMaskTimeId);
-    this.slowMaskTimeId = this.addOnceTimer(0.12, this.resetOverMask);
   }
 
   // The next round

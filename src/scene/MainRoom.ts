@@ -5,24 +5,20 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { CConst } from '#platform/core/CConst';
 import { classes, isA, use } from '#platform/core/classes';
 import { callLater } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props, Struct } from '#platform/core/remote/calls';
-import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { Point } from '#platform/engine/geometry';
 import { assets } from '#platform/resources/assets';
 import type { LoadingView } from '#platform/resources/Loader';
-import { Layer } from '#platform/views/LayerManager';
-import { RenderUtils } from '#platform/views/RenderUtils';
 import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import type { RoomAgent } from './agents/RoomAgent';
 import { EntityTypeD } from './EntityTypeD';
-import { LRoom, type MonsterSpawn } from './LRoom';
+import { LRoom } from './LRoom';
 import { loadGround } from './map/nextGround';
 import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
@@ -33,13 +29,8 @@ const CLEARING_BULLET = 1001;
 const TRIAL_ROUND = 10030;
 const BEFORE_TRIAL = 10020;
 const MOST_RETRIES = 3;
-const [VICTORY, VICTORY_STAYS] = ['shenglijiesuan', 'shenglixunhuan'];
-const DEFEAT = 'shibaijiesuan';
-const titleUrl = (name: string) => ConstD.getUIEffect(`${name}/`);
 /** What he opens meanwhile comes first. */
 const LAST = -2;
-/** Not all figures have it. */
-const CHEER = 'C_win';
 /** Seconds in which a round has loaded what it shows itself. */
 const OWN_LOADING = 6;
 /** A round of the main stage: waves that raise the power until the boss can be challenged, and behind him the next round. */
@@ -52,7 +43,6 @@ export class MainRoom extends LRoom {
   /** What the boss's fall shows, and the next round: both are there when he falls. */
   private ahead: PreloadUtils | undefined = undefined;
   private dropNextGround = () => {};
-  private word: MmeRender | undefined = undefined;
 
   get bossCanChallenge(): boolean {
     return this.power >= this.bossPower;
@@ -139,8 +129,7 @@ export class MainRoom extends LRoom {
     if (this.ahead || !this.isReady) return;
     this.ahead = ObjectPool.pop(PreloadUtils);
     this.ahead.priority = LAST;
-    const urls = [VICTORY, DEFEAT].map(name => `${titleUrl(name)}${name}${CConst.JSON}`);
-    this.ahead.preloadResource(PreloadUtils.putSceneUrls(urls, this, 0, this.nextHeroIds, [this.nextPlayer]));
+    this.ahead.preloadResource(PreloadUtils.putSceneUrls([], this, 0, this.nextHeroIds, [this.nextPlayer]));
     const map = Data.getItem('CopyData', this.posId)?.roundMap;
     if (map && map !== this.sceneId) this.dropNextGround = loadGround(map, this);
   }
@@ -160,12 +149,6 @@ export class MainRoom extends LRoom {
   protected override onAgentAllHeroDead(agent: RoomAgent): void {
     super.onAgentAllHeroDead(agent);
     if (this.isBoss && agent.hold) this.endAutoChallenge();
-  }
-
-  /** Who still ran after one that lies there would run past the boss. */
-  override refreshMonster(monsters: readonly MonsterSpawn[]): void {
-    if (this.isBoss) this.dropPlans();
-    super.refreshMonster(monsters);
   }
 
   /** A blow that reaches all; those whom it can't reach just go. */
@@ -205,7 +188,6 @@ export class MainRoom extends LRoom {
   ): void {
     this.waiting = true;
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
-    this.showVictory();
     if (this.lastRound) this.endAutoChallenge();
     const prizes = ItemUtils.decodeDropItems(items, firstItems);
     use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 1, prizes, {
@@ -223,29 +205,9 @@ export class MainRoom extends LRoom {
     use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 2);
   }
 
-  /** The word comes with the last blow, and stays as long as the player does. */
-  private showVictory(): void {
-    this.word?.dispose();
-    const stay = () => this.word?.playAction(VICTORY_STAYS, 0, 0, true);
-    this.word = RenderUtils.playSceneEffect(
-      ...([titleUrl(VICTORY), VICTORY, Layer.MAP_EFFECT, 'M', 0, -310, false, stay] as const),
-    );
-    this.word?.scale.set(1.5);
-  }
-
-  /** Who still stands cheers under it. */
-  private cheer(): void {
-    SoundUtils.playUISound(UISound.BATTLE_WIN, this.hashCode);
-    for (const { guise, isDead } of this.getAgentByRid(ownRid())?.getRoles(false) ?? []) {
-      if (isDead || !guise?.hasActionByName(CHEER)) continue;
-      guise.playAction(CHEER, 0, false, () => guise.playAction('C_idle', 0, true));
-    }
-  }
-
   /** Goes on to the next round, once the player has seen the end of this one and the next is loaded. */
   override onBattleOver(): void {
     this.stopDelay();
-    this.cheer();
     const seconds = Data.getSystemParam('ROUND_BATTLE_OVER_DELAY') ?? 0;
     this.delayId = this.addOnceTimer(seconds, () => {
       this.delayId = 0;
@@ -284,8 +246,6 @@ export class MainRoom extends LRoom {
   override onLeftMap(): void {
     this.removeOverTimeQuit();
     this.stopDelay();
-    this.word?.dispose();
-    this.word = undefined;
     this.dropNextGround();
     this.dropNextGround = () => {};
     this.ahead?.destroy();

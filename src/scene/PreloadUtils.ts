@@ -182,11 +182,7 @@ export class PreloadUtils implements Hashed {
     players: readonly PlayerRes[] = [],
   ): string[] {
     PreloadUtils.clearPreLoadList();
-    for (const id of heroIds) {
-      PreloadUtils.putHeroUrls(urls, id, 0, scene);
-      // One of them may come as the boss, and his face stands beside his title.
-      if (isA(scene, 'Room')) PreloadUtils.addPreloadUrl(urls, faceOf(id));
-    }
+    for (const id of heroIds) PreloadUtils.putHeroUrls(urls, id, 0, scene);
     for (const player of players) putPlayerUrls(urls, player, scene);
     if (scene?.sceneId) PreloadUtils.petMapUrls(urls, scene.sceneId);
     if (isA(scene, 'Room')) {
@@ -305,8 +301,6 @@ export class PreloadUtils implements Hashed {
 }
 
 const effect = (res: string): string => `${ConstD.getSkillEffectUrl(res)}${res}${CConst.JSON}`;
-const faceOf = (heroId: number): string =>
-  ConstD.getHomeBossIconUrl(Data.getItem('HeroData', heroId)?.heroResCfg.bhHeadIcon) ?? '';
 const uiEffect = (path: string): string => ConstD.getUIEffect(path + CConst.JSON);
 
 function putPlayerUrls(urls: string[], player: PlayerRes, scene: Scene | undefined): void {

@@ -228,8 +228,12 @@ export class Scene extends GameEntity {
       SoundUtils.prepareBGM(this.music);
       const name = this.loadingUIName;
       if (!UI.in.isOpen(name)) UI.in.openUI(name);
-      const ready = () => this.mapView?.whenPainted(() => this.isSceneOpen && this.sendMapReady());
-      this.preloadSceneResource(ready, UI.in.getUI(name) as unknown as LoadingView);
+      const loaded = () => {
+        // The other players of a shared room don't wait for the pictures of this one's ground.
+        if (this.isRemoteRoom) this.sendMapReady();
+        else this.mapView?.whenPainted(() => this.isSceneOpen && this.sendMapReady());
+      };
+      this.preloadSceneResource(loaded, UI.in.getUI(name) as unknown as LoadingView);
     } else {
       this.preloadSceneResource();
       this.sendMapReady();

@@ -83,22 +83,12 @@ describe('the end of a battle', () => {
     { id: 2, quality: 3 },
   ] as never[];
 
-  test.each<[string, (room: LRoom) => unknown, number]>([
-    ['nothing comes between', () => {}, 1],
-    ['the player leaves during the slow motion', room => room.leaveMap(1), 1],
-    ['the room ends during the slow motion', room => GameService.removeEntity(room.$eid), 1],
-    [
-      'the room ends during the slow motion, and he uses a window',
-      room => {
-        UI.in.openUI('BagView');
-        opened.length = 0;
-        GameService.removeEntity(room.$eid);
-      },
-      1,
-    ],
-    ['slow motion is asked for once more', room => room.slowRender(3), 1],
-    ['another battle ends meanwhile', room => SceneManager.in.battleOver(room.$eid, 3, 0, 2), 2],
-  ])('shows its result after the slow motion, also when %s', async (_, interrupt, results) => {
+  test.each<[string, (room: LRoom) => unknown]>([
+    ['nothing comes between', () => {}],
+    ['the player leaves during the slow motion', room => room.leaveMap(1)],
+    ['the room ends during the slow motion', room => GameService.removeEntity(room.$eid)],
+    ['slow motion is asked for once more', room => room.slowRender(3)],
+  ])('shows its result after the slow motion, also when %s', async (_, interrupt) => {
     const room = enter('LRoom');
     await play(0.2);
     SceneManager.in.battleOver(room.$eid, 3, 0, 1, items);
@@ -106,9 +96,21 @@ describe('the end of a battle', () => {
     expect([room.isSlowRate, opened]).toEqual([true, []]);
     interrupt(room);
     await play(6);
-    expect(opened.map(([name]) => name)).toEqual(Array(results).fill('BattleResultView'));
+    expect(opened.map(([name]) => name)).toEqual(['BattleResultView']);
     expect(opened[0][1]).toMatchObject({ result: 1, dropItems: [{ id: 2 }, { id: 1 }] });
     expect(battleWait().length).toBe(0);
+  });
+
+  test('shows a second result when the first has been closed', async () => {
+    const room = enter('LRoom');
+    for (const result of [1, 2]) SceneManager.in.battleOver(room.$eid, 3, 0, result);
+    SceneManager.in.battleOver(0, 7, 0, 1);
+    const results = () => opened.map(([, params]) => (params as { result: number }).result);
+    for (const shown of [[1], [1, 2], [1, 2, 1]]) {
+      await play(6);
+      expect(results()).toEqual(shown);
+      UI.in.closeUI('BattleResultView');
+    }
   });
 });
 

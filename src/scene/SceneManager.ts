@@ -230,11 +230,6 @@ export class SceneManager {
     this.cityAgent?.updateName();
   }
 
-  /** All names tell who is a comrade. */
-  updatePlayerParty(): void {
-    for (const agent of this.city?.agentList ?? []) (agent as Of<'CityAgent'>).on_partyName?.();
-  }
-
   updatePlayerTitle(): void {
     this.getPlayerAvatar()?.updateTitle();
     this.cityAgent?.updateTitle();
@@ -339,33 +334,29 @@ export class SceneManager {
     const current = this.room?.sceneType === sceneType ? this.room : undefined;
     const room = sceneEid ? this.getRoom(sceneEid) : current;
     const eid = sceneEid || (room?.$eid ?? 0);
+    const isMainStage = sceneType === MAIN_STAGE;
     const queue = battleWait();
     if (room) {
       room.waiting = true;
-      if (result === VICTORY && isA(room, 'LRoom')) room.lightUp();
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
-      const isMainStage = sceneType === MAIN_STAGE;
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
-      // They hang where titles and lives stood.
-      if (isFlying) for (const { guise } of room.heroList) guise?.hideSigns();
       queue.addAsync(() => {
         // Ended by the last drop, which may have landed by now, or by the slow motion.
         if (isFlying && !isMainStage) holdBattleWait(room);
         room.slowRender(SLOW_TIME, isMainStage || !isFlying);
       });
     }
-    if (sceneType === 100 || sceneType === 114) queue.add(() => UI.in.closeUI('BossExtraRewardPreView'));
-    queue.addAsync(() => this.awaitReader(eid));
+    if (sceneType !== PLOT && !(isMainStage && result === VICTORY))
+      queue.addAsync(() => this.awaitClosedResult());
     queue.addAsync(() => this.onBattleOver(eid, sceneType, result, items, params));
     App.dispatch(Events.battleOver, { sceneType, battleId: battleId || (room?.battleId ?? 0), result });
   }
 
-  /** Who still reads how his fight has ended sees the next result behind that: a sweep takes no time. */
-  private awaitReader(sceneEid: number): void {
+  /** Lets the queue go on when no result is open, so that a second one doesn't replace the first. */
+  private awaitClosedResult(): void {
     const turn = battleWait().callingItem;
     const look = () => {
-      const { sceneeid = 0 } = UI.in.getUI('BattleResultView')?.params ?? {};
-      if (sceneeid !== sceneEid && this.getRoom(sceneeid)) return;
+      if (UI.in.isOpen('BattleResultView')) return;
       App.removeL(Events.windowClosed, look);
       if (battleWait().callingItem === turn) battleWait().next();
     };
@@ -391,6 +382,7 @@ export class SceneManager {
         UI.in.openUI('StageMapReceiveWindow', params.firstDrop);
       }
     } else if (sceneType !== MAIN_STAGE || room) {
+      if (sceneType === 100 || sceneType === 114) UI.in.closeUI('BossExtraRewardPreView');
       const { DESCENDING, NUMERIC } = ArrayUtils;
       const dropItems = ArrayUtils.sortOn(
         [...(items ?? [])],

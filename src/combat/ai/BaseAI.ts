@@ -5,7 +5,6 @@ import { GameCom } from '#platform/core/entity/GameCom';
 import { Functor } from '#platform/core/Functor';
 import { STEP_TIME, towards } from '#scene/steps';
 import { type Masked, maskedRow, plain } from '../masked';
-import { usesSkillsByItself } from '../neighbours';
 import type { Role } from '../units/Role';
 import { ROW } from './places';
 
@@ -76,13 +75,6 @@ export class BaseAI extends GameCom<Role> {
 
   clearNextSkillInfo(): void {
     this.nextSkillInfo = undefined;
-  }
-
-  /** Whom it was meant for has gone. What the player asked for himself he still wants. */
-  dropPlan(): void {
-    const { scene, skill } = this.owner;
-    this.clearNextSkillInfo();
-    if (scene && usesSkillsByItself(scene.sceneType)) skill.nextSkillId = 0;
   }
 
   changeTarget(target: Role | undefined): void {

@@ -41,13 +41,6 @@ export class GAgent extends PlayerGuise {
     this.choosable(!!scene && !hold && (this.isComrade ? scene.canAttackParty : scene.canAttackOther));
   }
 
-  /** His guild or the player's has changed. */
-  override updatePartyName(): void {
-    super.updatePartyName();
-    this.updateNameStyle();
-    this.updateBeAttack();
-  }
-
   // Life
 
   protected override behindBody(): readonly ContainerChild[] {

@@ -124,8 +124,8 @@ export class GAvatar extends GHero {
     this.vipEffect.visible = true;
   }
 
-  override hideSigns(): void {
-    super.hideSigns();
+  override hideUI(): void {
+    super.hideUI();
     this.vipEffect.visible = false;
   }
 

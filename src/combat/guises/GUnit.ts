@@ -213,12 +213,7 @@ export class GUnit extends UnitGuise {
   }
 
   override hideUI(): void {
-    this.haloEffect.visible = this.shadow.visible = false;
-    this.hideSigns();
-  }
-
-  override hideSigns(): void {
-    this.titleEffect.visible = false;
+    this.haloEffect.visible = this.titleEffect.visible = this.shadow.visible = false;
     this.hideHp();
   }
 

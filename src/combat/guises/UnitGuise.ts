@@ -44,8 +44,6 @@ export abstract class UnitGuise extends BaseGuise {
   changeHp(_change: number): void {}
   showHp(): void {}
   hideHp(): void {}
-  /** What hangs over its head, until its next `showUI`. */
-  hideSigns(): void {}
   showEnterDialog(): void {}
 
   updateHaloEffect(): void {}

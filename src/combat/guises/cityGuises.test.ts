@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stand, useTables } from '#data/testing';
-import { use } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { workTime } from '#platform/core/testing';
@@ -84,16 +83,13 @@ test.each<[string, object, object, [colour: number, bar: string, taps: boolean]]
   expect(guise.hpBar.visible).toBe(false);
 });
 
-test('who comes to a guild sees his comrades there at once', () => {
-  enter({ battleType: [2, 3] });
-  const { guise } = agent(STRANGER);
-  const looks = [null, STRANGER.partyName, GUILD].map(partyName => {
-    if (partyName) Object.assign(use('Player')!, { partyName });
-    SceneManager.in.updatePlayerParty();
-    return [guise!.nameTxt.textColor, guise!.enabled];
-  });
-  const stranger = [0xc00c0c, true];
-  expect(looks).toEqual([stranger, [0xffda2d, false], stranger]);
+test('a change of the guild changes its label, not the colour of the name', () => {
+  enter();
+  const stranger = agent(STRANGER);
+  stranger.partyName = GUILD;
+  stranger.on_partyName();
+  const { partyNameTxt, nameTxt } = stranger.guise!;
+  expect([partyNameTxt.text, nameTxt.textColor]).toEqual([GUILD, 0xc00c0c]);
 });
 
 test('shows at once, and hides the dead and those whom the player does not want to see', async () => {

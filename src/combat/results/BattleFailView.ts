@@ -8,8 +8,8 @@ import { headOf } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
 import type { BattleFailViewSkin } from '../skins';
 import { showItems, showPlace, showRank } from './parts';
-import { ResultPanel, WAIT } from './ResultPanel';
-import { advice, fetchAdvice } from './resultPictures';
+import { ResultPanel } from './ResultPanel';
+import { advice } from './resultPictures';
 
 /** A defeat: ways to become stronger, or what is left of it all the same. */
 export interface BattleFailView extends PartsOf<typeof BattleFailViewSkin> {}
@@ -19,7 +19,6 @@ export class BattleFailView extends ResultPanel {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.closeBtn, this.quitBattleScene);
-    this.addL(this.strongerScroller, 'touchBegin', this.#stay);
   }
 
   override update(): void {
@@ -44,14 +43,7 @@ export class BattleFailView extends ResultPanel {
       this.updateImage(this.headIcon, hasOwner ? headOf({ icon: Number(params.icon) }) : '');
     }
     this.startCountdown();
-    if (this.currentState === '1') fetchAdvice(this.#stay);
   }
-
-  /** He has all the time again: as the ways come to be seen, and while he looks through them. */
-  readonly #stay = () => {
-    this._time = WAIT;
-    if (this.isReady) this.showTime();
-  };
 
   /** Why nothing but power helps against the boss of a round. */
   #showLack(): void {

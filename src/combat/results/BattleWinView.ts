@@ -106,7 +106,7 @@ export class BattleWinView extends ResultPanel {
       this.itemGroup.visible = this.itemGroup.inLayout = drops.length > 0;
     }
 
-    if (this.canGoOn || !this.isChained) this.startCountdown();
+    if (this.canGoOn || !this.isSeries) this.startCountdown();
     else this.showTime();
   }
 
@@ -117,7 +117,8 @@ export class BattleWinView extends ResultPanel {
 
   /** The next challenge is ready. */
   override command(_code: string): void {
-    if (!this.isChained || !isA(this.room, 'LRoom') || !this.room.canEnterNext) return;
+    if (!this.isSeries || !this.next || this.hasLeft) return;
+    if (!isA(this.room, 'LRoom') || !this.room.canEnterNext) return;
     this.canGoOn = true;
     this.showNext(true, false);
     this.startCountdown();
@@ -129,20 +130,21 @@ export class BattleWinView extends ResultPanel {
     this.waitTxt.visible = this.waitTxt.inLayout = isComing;
   }
 
-  private get isChained(): boolean {
-    return !!this.next && (this.currentState === '3' || this.currentState === '5') && !this.hasLeft;
+  /** Whether the layout is that of a mode with a series of challenges: its countdown begins the next one. */
+  private get isSeries(): boolean {
+    return this.currentState === '3' || this.currentState === '5';
   }
 
   protected override showTime(): void {
     // Some prizes come by letter: there is nothing to claim here.
     const quit = this.hasPrizes ? 'get_item_and_quit_count_down' : 'fail_and_quit_count_down';
-    this.countOn(this.sureBtn, this.isChained ? 'get_item_and_quit' : quit);
+    this.countOn(this.sureBtn, this.isSeries ? 'get_item_and_quit' : quit);
     const next = 'get_item_and_challenge_next';
-    this.countOn(this.nextBtn, this.isChained ? `${next}_count_down` : next);
+    this.countOn(this.nextBtn, this.isSeries ? `${next}_count_down` : next);
   }
 
   protected override onTimeUp(): void {
-    if (this.isChained) this.doChallengeNext();
+    if (this.isSeries) this.doChallengeNext();
     else this.quitBattleScene();
   }
 

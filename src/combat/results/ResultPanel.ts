@@ -39,7 +39,7 @@ export interface ResultParams {
 }
 
 /** Seconds until a panel goes on by itself. */
-export const WAIT = 5;
+const WAIT = 5;
 
 /** A page of the result window: its word in large letters, and a count-down that ends with the way out. */
 export abstract class ResultPanel extends View {

@@ -31,14 +31,10 @@ App.addL(Events.sceneLeft, ({ scene }) => {
 });
 
 App.addL(Events.battleOver, ({ result }) => {
-  if (result === DEFEAT) fetchAdvice(() => {});
-});
-
-/** Tells of each picture that has come. */
-export function fetchAdvice(come: () => void): void {
+  if (result !== DEFEAT) return;
   for (const { funcId } of advice()) {
     const row = use('NewFunction')?.newFunctionCfg(funcId);
     for (const picture of [row?.icon, row?.titleRes])
-      if (picture) assets.getAsset(ConstD.getOpenFunctionIcon(String(picture)), come, words);
+      if (picture) assets.getAsset(ConstD.getOpenFunctionIcon(String(picture)), () => {}, words);
   }
-}
+});

@@ -7,7 +7,6 @@ import type { BuffInfo } from '../BuffInfo';
 import { Report } from '../buffDamage';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
-import type { Role } from './Role';
 
 /** A beginner's own heroes are not thrown about. */
 const BEGINNER_LEVEL = 40;
@@ -68,22 +67,11 @@ export class Hero extends BattleRole {
     if (agent && last) {
       agent.clearLastHero(this);
       this.onClientLocation(last.x, last.y, 0, last.right);
-      this.takeOver(last);
       return;
     }
     const { x = 0, y = 0, direction } = scene.getBornPoint(this.isLeftSide(), this.getRealPosIndex());
     const ahead = scene.wavePosType === 3 ? scene.camera.x : 0;
     this.onClientLocation(x + ahead, y, 0, direction !== 1);
-  }
-
-  /** Nobody is healed, or stands up again, by being replaced. */
-  private takeOver({ props: last }: Role): void {
-    const { scene, props } = this;
-    const isKept = use('SceneManager')?.isSyncHeroHp(scene?.sceneType ?? -1);
-    if (!scene || isKept || (isA(scene, 'MainRoom') && !scene.isBoss)) return;
-    props.setPropValue('hp', (props.gv('maxHp') * last.gv('hp')) / (last.gv('maxHp') || 1));
-    this.checkDead();
-    if (this.isDead) scene.heroDead(this);
   }
 
   protected override get boundaryKind(): number {

@@ -67,13 +67,10 @@ export const attributes = {
       this.onJoinScene(this.sceneEid, true);
       return;
     }
-    const { props: own } = this;
-    const health = own.gv('hp') / (own.gv('maxHp') || 1);
     this.initProps(isFirst || (!!this.scene && !this.scene.isLocalRoom));
-    // Nobody is healed by it. Where the server keeps the health of the living, it has come already.
-    const isKept = use('SceneManager')?.isSyncHeroHp(this.scene?.sceneType ?? -1) && !this.isDead;
-    if (isFirst || isKept) return;
-    own.setPropValue('hp', this.isDead ? 0 : health * own.gv('maxHp'));
+    if (isFirst || !this.isDead) return;
+    // The new attributes have filled its health up.
+    this.props.setPropValue('hp', 0);
     this.guise?.updateHp();
   },
 

@@ -141,9 +141,8 @@ export class FloatTexts {
 
   private float(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
     const { layer } = this;
-    // Without a screen nobody would see it, and it would never end.
-    // Nor does any blow matter once the fight is over: there may hang his prizes.
-    const isSeen = unit.scene === this.room && layer.stage && !this.room.waiting;
+    // Off the stage its tween would never end.
+    const isSeen = unit.scene === this.room && layer.stage;
     const text = isSeen && this.makeText(unit, prefix, amount, style);
     if (!text) {
       if (isCounted) this.endWord(unit.$eid);

@@ -11,6 +11,7 @@ import type { GlyphText } from '#platform/engine/text/GlyphText';
 import { Tween } from '#platform/engine/tween/Tween';
 import { png, TestServer } from '#platform/resources/testServer';
 import { glyphCodes } from '#sandbox/art/fonts/styles';
+import { GoodsItemDrop1 } from '#ui/widgets/icons/GoodsItemDrop1';
 import type { Room } from '../Room';
 import type { Scene } from '../Scene';
 import { BaseMapLayer } from './BaseMapLayer';
@@ -20,7 +21,7 @@ import { FloatTexts } from './FloatTexts';
 import { isOnFormerGround, keepGround, layGround } from './formerGround';
 import { Glide } from './Glide';
 import { MapTile } from './MapTile';
-import { placesAbove } from './RoomMapView';
+import { flightFrom } from './RoomMapView';
 
 const RES = 'resource/assets/res/map';
 const WIDTH = 1340;
@@ -132,16 +133,16 @@ describe('scenery', () => {
   });
 });
 
-test.each([1, 5, 9, 14])('%i drops stand side by side where the player looks', count => {
-  const camera = new Rectangle(500, 134, 750, 1206);
-  const places = placesAbove({ camera, roadTop: 1100 }, count);
-  expect(places).toHaveLength(count);
-  for (const [index, { x, y }] of places.entries()) {
-    expect(Math.abs(x - 875)).toBeLessThan(335);
-    for (const other of places.slice(index + 1)) {
-      expect(Math.max(Math.abs(other.x - x), Math.abs(other.y - y))).toBeGreaterThan(100);
-    }
+test('drops land on the road, within the view', () => {
+  const room = { camera: new Rectangle(500, 134, 750, 1206), roadTop: 1100, roadFloor: 1200 } as Room;
+  for (const share of [0, 0.5, 0.99]) {
+    vi.spyOn(Math, 'random').mockReturnValue(share);
+    const drop = Object.assign(new GoodsItemDrop1(), flightFrom(1240, 1290, room));
+    drop.factor = 1;
+    expect(drop.x).toBeLessThanOrEqual(1210);
+    expect([1100, 1200]).toContain(drop.endY);
   }
+  vi.restoreAllMocks();
 });
 
 test('what goes evenly from step to step is drawn evenly between them; a jump is one', () => {
@@ -246,15 +247,10 @@ describe('numbers above a unit', () => {
     expect(words().at(-1)).toBe('白_3');
   });
 
-  test('of his own wounds he reads until the fight is over', async () => {
-    target.side = 1;
-    const read: unknown[] = [];
-    for (const waiting of [false, true]) {
-      Object.assign(target.scene as object, { waiting });
-      await pass(1000);
-      floats.onBuffEffect(5, 0, -7, 0, false);
-      read.push(words().filter(Boolean));
-    }
-    expect(read).toEqual([['红_7'], []]);
+  test('rise for the last blow, too', async () => {
+    Object.assign(target.scene as object, { waiting: true });
+    await pass(1000);
+    floats.onBuffEffect(5, 0, -7, 0, true);
+    expect(words()).toEqual(['白_7']);
   });
 });

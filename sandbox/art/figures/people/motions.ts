@@ -134,23 +134,6 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     drawn: [0, 3, 5, 7, 9, 12],
     sounds: { 6: 'step_jump' },
   },
-  /** A leap, and then the weapon stays up. */
-  C_win: {
-    ticks: 44,
-    wind: 0.4,
-    keys: [
-      [0, {}],
-      [4, CROUCH],
-      [8, { ...TUCKED, ...lead(-100, 31, -96), ...free(-70, 30), lean: -8, head: -6, rise: 62, cry: 1 }],
-      [13, { y: 16, lean: 4, ...lead(-86, 31, -90), ...free(150, 26), cry: 1, dust: 0.2 }, 'fast'],
-      [17, { lean: -8, head: -10, ...lead(-94, 33, -92), ...free(128, 24), cry: 1, dust: 1 }],
-      [38, { y: 2, lean: -7, head: -9, ...lead(-91, 33, -88), ...free(126, 24), cry: 1 }],
-      [44, {}],
-    ],
-    drawn: [0, 3, 6, 9, 12, 15, 18, 25, 32, 39, 42],
-    sounds: { 4: 'step_jump', 13: 'thud' },
-  },
-
   C_attack1: {
     ticks: 14,
     keys: [

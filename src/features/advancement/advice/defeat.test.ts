@@ -60,9 +60,9 @@ test('a tower victory shown after leaving the tower does not wait for the next f
   UI.in.openUI('BattleResultView', { ...opened, dropItems: prizes() });
   runFrame();
   const { winView } = UI.in.getUI('BattleResultView')!;
-  expect([winView.waitTxt.visible, winView.sureBtn.label]).toEqual([false, '领取并离开（5）']);
+  expect([winView.waitTxt.visible, winView.sureBtn.label]).toEqual([false, '领取奖励']);
   // Rewards can also be sent by mail; then the page has none.
-  UI.in.openUI('BattleResultView', opened);
+  UI.in.openUI('BattleResultView', { ...opened, sceneType: 7 });
   expect(winView.sureBtn.label).toBe('离开（5）');
   UI.in.closeUI('BattleResultView');
 });
@@ -93,20 +93,6 @@ test('advice after a defeat opens its window, and only a working link closes Bat
   expect(UI.in.isOpen('BattleResultView')).toBe(false);
   Object.assign(scenes, { city: undefined });
   expect(scenes.lastStrongerInfo).toBe(undefined);
-});
-
-test('scrolling through the advice keeps the defeat open', async () => {
-  UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
-  runFrame();
-  const { strongerScroller } = UI.in.getUI('BattleResultView')!.failView;
-  for (let look = 0; look < 4; look++) {
-    await play(3);
-    strongerScroller.dispatch('touchBegin');
-  }
-  const isOpen = () => UI.in.isOpen('BattleResultView');
-  const meanwhile = isOpen();
-  await play(6);
-  expect([meanwhile, isOpen()]).toEqual([true, false]);
 });
 
 test('the owner of the boss is shown with the chosen head or the first one', () => {

@@ -24,6 +24,8 @@ export function qualityEffect(quality: number): { folder: string; action: string
 }
 
 const SMALLEST = 18;
+/** Maximum width of the name in pixels. Longer names are compressed, because the neighbour's name begins there. */
+const NAME_WIDTH = 122;
 
 type Parts = Omit<PartsOf<typeof GoodsItem_Normal_Skin>, 'scaleGrp'>;
 /** Skins can omit some of the parts. */
@@ -32,8 +34,6 @@ export interface GoodsItem_Normal extends Partial<Parts> {}
 /** Icon with background, picture, amount and name. Most other kinds of icons contain one. */
 export class GoodsItem_Normal extends GoodsItem_Base {
   static override skin = 'GoodsItem_Normal_Skin';
-  /** Maximum width of the name in pixels. Longer names are compressed, because the neighbour's name begins there. */
-  nameRoom = 122;
   readonly #light = new EffectSlot();
 
   override get currentState(): string {
@@ -88,7 +88,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     const { width } = nameTxt.bounds;
     const size = Math.max(1, SMALLEST / (nameTxt.fontSize * scaleGrp.scaleX));
     nameTxt.origin.x = width / 2;
-    nameTxt.scaleX = Math.min(size, this.nameRoom / width);
+    nameTxt.scaleX = Math.min(size, NAME_WIDTH / width);
     nameTxt.scaleY = size;
   }
 
