@@ -34,7 +34,7 @@ const chest = keep('chest', () => ({
 
 const MOST_FRIENDS = 12;
 
-/** Adds a made-up player as a friend, up to `MOST_FRIENDS`. */
+/** Adds a simulated player as a friend, up to `MOST_FRIENDS`. */
 function welcomeFriend(player: Player): void {
   const { friends } = chest(player);
   const strangers = everybody(player).filter(({ isMadeUp, rid }) => isMadeUp && !friends.includes(rid));

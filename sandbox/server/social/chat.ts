@@ -54,7 +54,7 @@ export function say({ world }: { readonly world: World }, channel: number, line:
   const extra = invitation ? JSON.stringify(invitation) : '';
   for (const player of world.players) {
     if (to && !to(player)) continue;
-    // Made-up players belong to all servers.
+    // Simulated players belong to all servers.
     if (svrId && svrId !== player.character.svrId) continue;
     if (by && isBlocked(player, by.character.rid)) continue;
     if (key) player.client.onSendMsgId(channel, name, key, params, info, activityId, extra);
@@ -159,14 +159,14 @@ follow('level', player =>
   }),
 );
 
-// Made-up players
+// Simulated players
 
 const oneOf = <T>(list: readonly T[]): T => list[Math.floor(chance.random() * list.length)];
 
 /** Seconds between two messages. */
 const SILENCE = 40;
 
-/** Sends a message of a made-up player to all players or to the player's guild. */
+/** Sends a message of a simulated player to all players or to the player's guild. */
 function chatter(player: Player): void {
   // Only the first player's timer sends messages.
   if (player.world.players[0] !== player) return;

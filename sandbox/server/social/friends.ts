@@ -17,7 +17,7 @@ type Player = Entity<'Player'>;
 const FRIEND_POINTS = 5;
 const GIFT = [money(FRIEND_POINTS, 10)];
 const RECOMMENDED = 8;
-/** Number of made-up players who follow a new player. */
+/** Number of simulated players who follow a new player. */
 const ADMIRERS = 3;
 
 interface Follow {
@@ -129,9 +129,9 @@ function accept(player: Player, wanted: readonly number[]): number[] {
 
 const all = (list: readonly { rid: number }[]) => list.map(({ rid }) => rid);
 
-// Made-up players
+// Simulated players
 
-/** Lets the weakest made-up players follow a new player. The client receives them with the full list. */
+/** Lets the weakest simulated players follow a new player. The client receives them with the full list. */
 function admire(player: Player): void {
   const me = personOf(player);
   const admirers = everybody(player)
@@ -162,7 +162,7 @@ const watchers: ((player: Player, rid: number) => boolean)[] = [
 ];
 export const watch = (wants: (player: Player, rid: number) => boolean) => void watchers.push(wants);
 
-/** Notifies all watching players. This can include the player himself, for example in his guild's list. */
+/** Notifies all watching players. This can include the same player, for example in the guild's list. */
 function tell(of: Player, notice: (client: Player['client'], rid: number) => void): void {
   const { rid } = of.character;
   for (const player of of.world.players) {
@@ -193,7 +193,7 @@ greet(player => {
   tell(player, (client, rid) => client.onNotifyOnline(rid, true));
 });
 
-/** Sends the online states of made-up players, which change every hour. */
+/** Sends the online states of simulated players, which change every hour. */
 greet(player => {
   const known = new Map<number, boolean>();
   const look = () => {
@@ -252,7 +252,7 @@ answer('Player', {
     player.client.onAcceptGift(rid, isTaken ? 0 : codeOf('follow_gift_not_possible'));
   },
   acceptGiftAll: player => player.client.onAcceptGiftAll(accept(player, all(ties(player).followers))),
-  /** Recommends real players before made-up ones, and online players first. */
+  /** Recommends real players before simulated ones, and online players first. */
   getRecommendList(player) {
     const me = personOf(player);
     const rank = (person: Person) => 2 * Number(!person.isMadeUp) + Number(person.isOnline);

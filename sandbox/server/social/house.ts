@@ -10,12 +10,12 @@ import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 import { endow, FATE, houseOf, mateOf } from './marriage';
 
-// House of a couple. Each player upgrades his own side, and the mate can collect a share of the experience.
+// House of a couple. Both upgrade their own side, and the mate can collect a share of the experience.
 
 type Player = Entity<'Player'>;
 
 const MOST_SHARES = 20;
-/** Interval in seconds and experience of the shares that a made-up mate sends. */
+/** Interval in seconds and experience of the shares that a simulated mate sends. */
 const SENDS_EVERY = 600;
 const SENT = 12;
 
@@ -86,7 +86,7 @@ answer('Player', {
   },
 });
 
-/** Sends a free share from a made-up mate, unless the list is full. */
+/** Sends a free share from a simulated mate, unless the list is full. */
 function sendAsMate(player: Player): void {
   if (mateOf(player)?.isMadeUp && kept(player).exps.length < MOST_SHARES) share(player, SENT);
 }

@@ -61,7 +61,7 @@ const box = keep('mail', () => ({ lastSN: 0, mails: [] as Mail[], isWelcomed: fa
 
 export function sendMail(to: Addressee, letter: Letter): void {
   const { world, character } = to;
-  // Made-up players don't need mail.
+  // Simulated players don't need mail.
   if (!character.account) return;
   for (const goods of parcels(letter.goods ?? [])) {
     const mail = put(to, { ...letter, goods });

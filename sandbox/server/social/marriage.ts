@@ -35,7 +35,7 @@ const PATIENCE = 86_400;
 const register = keepForAll('marriages', () => ({
   proposals: [] as Proposal[],
   lastSN: 0,
-  /** Couples of made-up players. */
+  /** Couples of simulated players. */
   couples: [] as (readonly [number, number])[],
 }));
 
@@ -222,7 +222,7 @@ function bless(player: Player, sn: number, giftId: number): number {
   return 0;
 }
 
-// Made-up players also marry. They part after some time, so that some are always free.
+// Simulated players also marry. They part after some time, so that some are always free.
 
 const WEDDING_EVERY = 1200;
 const MOST_COUPLES = 3;
@@ -283,7 +283,7 @@ command('debug_marriage', player => {
   unite(me, other, 2);
 });
 
-/** Marries two made-up players and announces it to the player. */
+/** Marries two simulated players and announces it to the player. */
 command('debug_wedding', player => marryStrangers(player, [player]));
 
 /** Updates the player's look at the mate. */

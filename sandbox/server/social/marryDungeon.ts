@@ -25,7 +25,7 @@ interface Choice {
 
 const OPTIONS = 6;
 const SECONDS = 180;
-/** Seconds that a leader waits for a hint, and that a made-up member needs to give one. */
+/** Seconds that a leader waits for a hint, and that a simulated member needs to give one. */
 const PATIENCE = 15;
 const THINKS = 2;
 
@@ -58,7 +58,7 @@ const teams = new TeamRoom<Choice>({
   begin: fight,
 });
 
-/** Starts a new round. Selects the mask for a made-up member. Real members' clients select it themselves. */
+/** Starts a new round. Selects the mask for a simulated member. Real members' clients select it themselves. */
 function meet(team: Team<Choice>): void {
   const { place, leader, members } = team;
   Object.assign(place, { hint: 0, chosen: 0, since: seconds(leader) });
@@ -122,13 +122,13 @@ function fight(team: Team<Choice>): void {
   for (const member of [...members]) battle.join(member);
 }
 
-/** Sometimes creates a team of the player's made-up mate. */
+/** Sometimes creates a team of the player's simulated mate. */
 function awaitPlayer(player: Player): void {
   const mate = teams.teamOf(player) ? undefined : mateOf(player);
   const isTime = Math.floor(seconds(player) / 60) % 4 === 0;
   if (mate?.isMadeUp && mate.isOnline && isTime && !teams.isBusy(mate)) teams.gather([mate], newChoice());
 }
-/** Dissolves the made-up mate's team when the player creates his own. */
+/** Dissolves the simulated mate's team when the player creates a team. */
 function recall(player: Player): void {
   const mate = mateOf(player);
   const team = mate && teams.byLeader(player.world, mate.rid);

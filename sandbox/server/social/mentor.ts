@@ -15,7 +15,7 @@ import { isBlocked, watch } from './friends';
 import { sendMail, writeIfAway } from './mail';
 import { FATE } from './marriage';
 
-// Mentors. A master's record lists his apprentices, and an apprentice's properties contain his master.
+// Mentors. A master's record lists the apprentices, and an apprentice's properties contain the master.
 
 type Player = Entity<'Player'>;
 
@@ -112,7 +112,7 @@ function refusalOf(master: Person, apprentice: Person | undefined): string | und
   if (isBlocked(apprentice, master.rid) || isBlocked(master, apprentice.rid)) return 'mentor_not_possible';
   if (!isOpenFor(master, FATE) || !isOpenFor(apprentice, FATE)) return 'mentor_not_possible';
   if (apprentice.props.masterRid) return 'mentor_has_master';
-  // A master can't be the apprentice of his own apprentice.
+  // Two players can't be each other's master.
   if (master.props.masterRid === apprentice.rid) return 'mentor_not_possible';
   if (apprentice.props.level >= BELOW * master.props.level) return 'mentor_not_above';
   return kept(master).apprentices.length >= MOST_APPRENTICES ? 'mentor_tudi_full' : undefined;
@@ -134,7 +134,7 @@ function bind(master: Person, apprentice: Person): void {
 }
 
 function release(master: Person | undefined, apprentice: Person): void {
-  // The apprentice keeps the experience that he hasn't claimed yet.
+  // The apprentice keeps unclaimed experience.
   receive(apprentice);
   Object.assign(apprentice.props, { masterRid: 0, masterTime: 0 });
   if (!master) return;
@@ -149,7 +149,7 @@ function receive(apprentice: Person): void {
   if (masterExp) reward(apprentice, [{ id: EXPERIENCE, num: masterExp }]);
 }
 
-/** Players who look for a master, including some made-up ones, without those who already have an offer. */
+/** Players who look for a master, including some simulated ones, without those who already have an offer. */
 function seekersFor(player: Player): Person[] {
   const me = personOf(player);
   const theyCome = Math.floor(seconds(player) / 600) % 3 === 0;
@@ -354,12 +354,12 @@ command('debug_mentors', player => {
   if (!kept(player).apprentices.length) bind(me, free.at(-1)!);
 });
 
-// Made-up players
+// Simulated players
 
 const LEARNS_EVERY = 90;
 const HOUR = 3600;
 
-/** Graduates made-up apprentices within a day after they can. */
+/** Graduates simulated apprentices within a day after they can. */
 function graduateMadeUp(player: Player): void {
   const master = personOf(player);
   for (const { rid, addTime } of [...kept(player).apprentices]) {
@@ -369,7 +369,7 @@ function graduateMadeUp(player: Player): void {
   }
 }
 
-/** Advances the next task of a made-up apprentice. */
+/** Advances the next task of a simulated apprentice. */
 function learn(apprentice: Person): void {
   const { counts } = kept(apprentice);
   const next = duties.find(({ id, condition }) => (counts[id] ?? 0) < condition.condValue!);
@@ -405,7 +405,7 @@ eachDay(player => {
   }
 });
 
-/** Sends changes of a player to his master and apprentices. */
+/** Sends changes of a player to the master and the apprentices. */
 for (const name of ['name', 'level', 'icon', 'sex'] as const)
   follow(name, player => {
     const me = personOf(player);
@@ -423,7 +423,7 @@ greet(player => {
   player.addLoopTimer(LEARNS_EVERY, () => {
     graduateMadeUp(player);
     for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) learn(apprentice);
-    // Made-up players change over time.
+    // Simulated players change over time.
     const shown = shownSeekers.get(player);
     if (shown !== undefined && shown !== idsOf(seekersFor(player))) sendSeekers(player);
   });
