@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
-import { isRefused, tellRefusal } from '#framework/prompts/refusals';
+import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
@@ -13,7 +13,6 @@ import { exposePart, exposeState } from '#player/fields';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { startingLater, type TeamSwitch } from '#player/teams/TeamStarts';
-import { afterFight, isFighting } from '#scene/afterFight';
 import { pay } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
@@ -55,9 +54,6 @@ export interface MarryNotice {
   readonly mateRid: number;
   readonly mateName: string;
 }
-
-const BLESSING = 'FateWeddingBlessingWindowView';
-const PROPOSAL = 'FateWeddingProposeWindowView';
 
 const byId = <T extends { readonly id: number }>(records: readonly T[]): ReadonlyMap<number, T> =>
   new Map(records.map(record => [record.id, record]));
@@ -102,10 +98,6 @@ export class FateCon
   /** Wedding notices to show, by serial number. */
   readonly marryNoticeMap = new Map<number, MarryNotice>();
   marryNoticeIsRunning = false;
-  /** Who has asked for the player's hand, and waits for his answer. */
-  #proposals: Proposal[] = [];
-  /** The player has said yes, and nobody knows yet whether it came in time. */
-  #hasAgreed = false;
   isInitFinished = false;
 
   constructor() {
@@ -117,10 +109,6 @@ export class FateCon
     this.initCfg();
     if (this.isMarried || this.owner.buildLevel > 0) this.refreshAllHero();
     super.onCreate();
-    this.addL(Events.sceneLoading, () => {
-      this.checkNextProposal();
-      this.checkNextMarryNotice();
-    });
   }
 
   private initCfg(): void {
@@ -208,20 +196,11 @@ export class FateCon
     });
   }
 
-  #forgetProposal(...rids: readonly number[]): void {
-    this.#proposals = this.#proposals.filter(({ rid }) => !rids.includes(rid));
-    const asked = UI.in.getUI(PROPOSAL)?.params;
-    if (asked && rids.includes(asked.rid)) UI.in.closeUI(PROPOSAL);
-  }
-
   agreeMarry(rid: number): void {
-    this.#forgetProposal(rid);
-    this.#hasAgreed = true;
     this.owner.hall.agreeMarry(rid);
   }
 
   rejectMarry(rid: number): void {
-    this.#forgetProposal(rid);
     this.owner.hall.rejectMarry(rid);
   }
 
@@ -237,43 +216,22 @@ export class FateCon
   }
 
   onBeProposeMarry(rid: number, name: string, type: number): void {
-    // After a lost connection, or with another wedding, he is told again.
-    this.#proposals = [...this.#proposals.filter(each => each.rid !== rid), { rid, name, type }];
-    this.checkNextProposal();
+    inTurn(() => UI.in.openUI('FateWeddingProposeWindowView', { rid, name, type }));
   }
-
-  /** One is answered after the other, and none during a fight. Where others close its window, it comes again. */
-  checkNextProposal(): void {
-    if (this.isMarried) this.#proposals = [];
-    if (this.#proposals.length) inTurn(this.#askNext);
-  }
-
-  readonly #askNext = () => {
-    if (FateCon.in !== this || this.#hasAgreed || isFighting() || UI.in.isOpen(PROPOSAL)) return;
-    const [next] = this.#proposals;
-    if (next) UI.in.openUI(PROPOSAL, next);
-  };
 
   onBeRejectMarry(_rid: number): void {
     Prompt.msgId('marry_decline_msg');
   }
 
   onAgreeMarry(ret: number): void {
-    this.#hasAgreed = false;
-    // Both had asked, and the other one's yes was faster.
-    if (ret && this.isMarried) return;
-    if (isRefused(ret)) this.checkNextProposal();
-    else this.#proposals = [];
+    tellRefusal(ret);
   }
 
   onMarried(mateRid: number, meIsProposer: boolean, _type: number): void {
-    this.#hasAgreed = false;
-    this.#proposals = [];
-    UI.in.closeUI(PROPOSAL);
-    afterFight(() => UI.in.openUI('FateWeddingResultWindowView', { mateRid, meIsProposer }));
+    UI.in.openUI('FateWeddingResultWindowView', { mateRid, meIsProposer });
   }
 
-  // Weddings of others: one is shown after the other
+  // Weddings of other players
 
   onMarryNotice(
     sn: number,
@@ -284,20 +242,21 @@ export class FateCon
   ): void {
     const { rid } = this.owner;
     if (proposerRid === rid || mateRid === rid) return;
-    this.#forgetProposal(proposerRid, mateRid);
     this.marryNoticeMap.set(sn, { sn, proposerRid, proposerName, mateRid, mateName });
     this.checkNextMarryNotice();
   }
 
+  /** Shows the oldest notice, unless another one is open. */
   checkNextMarryNotice(): void {
-    if (!this.marryNoticeIsRunning && this.marryNoticeMap.size) inTurn(this.#showNotice);
-  }
-
-  readonly #showNotice = () => {
-    if (FateCon.in !== this || this.marryNoticeIsRunning || !this.marryNoticeMap.size || isFighting()) return;
+    if (this.marryNoticeIsRunning || !this.marryNoticeMap.size) return;
     this.marryNoticeIsRunning = true;
-    UI.in.openUI(BLESSING, this.marryNoticeMap.get(Math.min(...this.marryNoticeMap.keys())));
-  };
+    inTurn(() =>
+      UI.in.openUI(
+        'FateWeddingBlessingWindowView',
+        this.marryNoticeMap.get(Math.min(...this.marryNoticeMap.keys())),
+      ),
+    );
+  }
 
   removeMarryNotice(sn: number): void {
     this.marryNoticeIsRunning = false;

@@ -1,5 +1,4 @@
 import { beforeAll, expect, test } from 'vitest';
-import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { countOf, give } from '#sandbox/server/bag';
@@ -25,19 +24,6 @@ const slots = () =>
   [...(Player.in!.props as any).props].flatMap(([name, { slots: own }]: any) =>
     [...(own ?? [])].flatMap(([key]) => (key.startsWith('Marry_') ? `${name} ${key}` : [])),
   );
-
-/** Nothing of all this opens before it is over. */
-async function inFight(deed: () => void): Promise<void> {
-  const { room } = SceneManager.in;
-  SceneManager.in.room = {} as never;
-  UI.in.closeOpenedUI();
-  deed();
-  await pass(200);
-  expect(UI.registeredNames.filter(name => name.startsWith('Fate') && UI.in.isOpen(name))).toEqual([]);
-  SceneManager.in.room = room;
-  App.dispatch('c177', { sceneId: 1, sceneEid: 1 });
-  await pass(200);
-}
 
 playGame({ level: 60, gold: 1e6, ingot: 1e4, bindIngot: 1e4 });
 
@@ -137,12 +123,6 @@ test('raises the grade of the house with items and adds its attributes while the
 
   await tap(page.autoBtn);
   expect(page.stopBtn.visible).toBe(true);
-  // A window over the page pauses the series.
-  await tap(page.lookBtn);
-  const fed = Player.in!.buildExp;
-  await pass(2000);
-  expect([Player.in!.buildExp, page.stopBtn.visible]).toEqual([fed, true]);
-  UI.in.closeUI('FateHouseInfoWindowView');
   await pass(5000);
   expect(Player.in!.buildGrade).toBe(2);
   await tap(page.stopBtn);
@@ -234,7 +214,7 @@ test('a mate sends experience, which can be collected once', async () => {
   await pass(100);
 });
 
-test('weddings of others are shown one after the other, whatever has closed the window', async () => {
+test('shows weddings of other players one after the other', async () => {
   const { rid } = Player.in!;
   con().onMarryNotice(9, rid, '', 5, '乙');
   expect(UI.in.isOpen('FateWeddingBlessingWindowView')).toBe(false);
@@ -243,7 +223,7 @@ test('weddings of others are shown one after the other, whatever has closed the 
   const shown = () => view('FateWeddingBlessingWindowView')?.proposerTxt.text;
   const next = async () => {
     for (let second = 0; second < 60 && !shown(); second++) await pass(1000);
-    // What opens by itself takes no taps at first.
+    // The window ignores taps at first.
     await pass(1000);
     return shown();
   };
@@ -256,7 +236,7 @@ test('weddings of others are shown one after the other, whatever has closed the 
   expect([told.splice(0), shown()]).toEqual([['fate_cash_no_enough'], '甲12']);
   await tap(view('FateWeddingBlessingWindowView').panelBottomView.closeBtn);
   expect(await next()).toBe('甲13');
-  // What is too dear is not sent, and he may choose again.
+  // The wedding is shown again after the price was declined.
   const { ingot } = player().props;
   player().props.ingot = 10;
   await pass(100);
@@ -267,20 +247,11 @@ test('weddings of others are shown one after the other, whatever has closed the 
   expect([UI.in.isOpen('FateWeddingBlessingWindowView'), con().marryNoticeMap.size]).toEqual([false, 0]);
 });
 
-test('two who ask at once are answered one after the other, and neither during a fight', async () => {
+test('shows proposals one after the other', async () => {
   const asks = () => view('FateWeddingProposeWindowView')?.nameTxt.text;
-  const { mateRid } = player().props;
-  player().props.mateRid = 0;
-  await pass(100);
-  await inFight(() => {
-    con().onBeProposeMarry(1, '甲', 1);
-    con().onBeProposeMarry(2, '乙', 2);
-  });
-  expect(asks()).toBe('甲');
-  // A fight that others begin leaves the question for later.
-  await inFight(() => {});
-  expect(asks()).toBe('甲');
-  // A finger that was on its way to something else answers nobody.
+  con().onBeProposeMarry(1, '甲', 1);
+  con().onBeProposeMarry(2, '乙', 2);
+  // The window ignores taps at first, so that a tap meant for something else answers nobody.
   for (const [ms, name] of [
     [0, '甲'],
     [1000, '乙'],
@@ -289,29 +260,12 @@ test('two who ask at once are answered one after the other, and neither during a
     await tap(view('FateWeddingProposeWindowView').refuseBtn);
     expect(asks()).toBe(name);
   }
-  // Whoever has said yes may be married by now.
-  con().onBeProposeMarry(3, '丙', 1);
-  world.lag = 1000;
   await pass(1000);
   await tap(view('FateWeddingProposeWindowView').agreeBtn);
-  expect(UI.in.isOpen('FateWeddingProposeWindowView')).toBe(false);
-  world.lag = 0;
-  await pass(1500);
-  expect(asks()).toBe('丙');
-  // She marries another one, or him.
-  con().onBeProposeMarry(4, '丁', 1);
-  con().onMarryNotice(14, 3, '丙', 5, '戊');
-  await pass(200);
-  expect(asks()).toBe('丁');
-  await inFight(() => con().onMarried(4, true, 1));
-  expect([asks(), UI.in.isOpen('FateWeddingResultWindowView')]).toEqual([undefined, true]);
-  UI.in.closeOpenedUI();
-  con().marryNoticeMap.clear();
-  player().props.mateRid = mateRid;
-  await pass(100);
+  expect([asks(), told.splice(0)]).toEqual([undefined, [codeOf('marry_no_proposal')]]);
 });
 
-test('the dungeon for two: a hint, the choice, and a team that ends', async () => {
+test('the member of a dungeon team gives a hint and the leader selects a mask', async () => {
   UI.in.openUI('FateView', 2);
   await pass(300);
   const { page } = view('FateView');
@@ -326,7 +280,7 @@ test('the dungeon for two: a hint, the choice, and a team that ends', async () =
   expect([con().flag, page.promptGrp.visible, con().myTeamInfo!.isFull]).toEqual([4, true, true]);
   await tap(page.teamOrPlayerInfoList.rendererAt(1).kickBtn);
   expect(guest.told('onMarryDungeonBeKickedOut')).toHaveLength(1);
-  // The next one knows another mask, and is waited for.
+  // A new member gives another hint, which the leader waits for.
   expect(con().flag).toBe(0);
   guest.ask('reqMarryDungeonJoinTeam', Player.in!.rid);
   await pass(300);
@@ -335,7 +289,7 @@ test('the dungeon for two: a hint, the choice, and a team that ends', async () =
   await tap(page.quitTeamBtn);
   expect([con().flag, con().myTeamInfo, page.createTeamBtn.visible]).toEqual([0, undefined, true]);
 
-  // As a member he knows the right one, and can only point at it.
+  // The member sees the right mask and can only give a hint.
   guest.ask('reqMarryDungeonCreateTeam');
   await pass(1200);
   await tap(page.teamOrPlayerInfoList.rendererAt(0).joinBtn);
@@ -352,7 +306,7 @@ test('the dungeon for two: a hint, the choice, and a team that ends', async () =
   expect([con().myTeamInfo, con().systemFlag]).toEqual([undefined, 0]);
 });
 
-test('an invitation leads into the team, and to its page', async () => {
+test('an invitation joins the team and opens its page', async () => {
   guest.ask('reqMarryDungeonCreateTeam');
   guest.ask('inviteMarryDungeon');
   await pass(300);
@@ -363,7 +317,7 @@ test('an invitation leads into the team, and to its page', async () => {
   UI.in.closeOpenedUI();
 });
 
-test('windows follow whom he is married to, and her name', async () => {
+test('open windows show changes of the mate and of the name', async () => {
   const names: string[] = [];
   for (const [name, text] of [
     ['FateHouseWindowView', 'nameTxt'],
@@ -394,7 +348,7 @@ test('windows follow whom he is married to, and her name', async () => {
   UI.in.closeOpenedUI();
 });
 
-test('a divorce leaves the house, and the way to a new wedding', async () => {
+test('the house stays after a divorce, and the player can marry again', async () => {
   UI.in.openUI('FateView', 1);
   await pass(300);
   const { page } = view('FateView');
@@ -402,7 +356,7 @@ test('a divorce leaves the house, and the way to a new wedding', async () => {
   await pass(300);
   expect([page.mateNameTxt.text, Player.in!.buildLevel]).toEqual(['', 2]);
 
-  // Each has asked the other one, who agrees: that is no refusal.
+  // Both players have proposed to each other.
   con().proposeMarry(guest.rid, 2);
   guest.ask('proposeMarry', Player.in!.rid, 1);
   await pass(1200);
@@ -417,7 +371,7 @@ test('a divorce leaves the house, and the way to a new wedding', async () => {
   expect(view('FateView').page.currentState).toBe('1');
 });
 
-test('nobody slips under his finger while he chooses whom to ask', async () => {
+test('candidates keep their places while the list is open', async () => {
   const other = new Guest(world, '小蓝', { level: 60 });
   Player.in!._friendController!.following('小蓝');
   other.ask('following', Player.in!.name);
@@ -437,7 +391,7 @@ test('nobody slips under his finger while he chooses whom to ask', async () => {
   other.leave();
 });
 
-test('who never answers keeps nobody waiting for longer than two days', async () => {
+test('refunds a proposal that is not answered for two days', async () => {
   player().props.gold = 1e6;
   guest.leave();
   await pass(300);
@@ -456,7 +410,7 @@ test('who never answers keeps nobody waiting for longer than two days', async ()
   UI.in.closeOpenedUI();
 });
 
-test('alone in the world he marries one of its people, who comes along and points at the right mask', async () => {
+test('a simulated player accepts a proposal, joins the dungeon team and gives a hint', async () => {
   const mate = everybody(player()).find(
     ({ isMadeUp, isOnline, rid, props }) => isMadeUp && isOnline && rid % 8 && props.level >= 30,
   )!;

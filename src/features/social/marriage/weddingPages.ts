@@ -215,14 +215,7 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
     const { rid = 0, name = '' } = this.params ?? {};
     this.nameTxt.text = use('FriendCon')?.getFollowInfo(rid)?.name ?? name;
   }
-
-  protected override removeUI(): void {
-    CallLater.add(showNextProposal);
-    super.removeUI();
-  }
 }
-
-const showNextProposal = () => FateCon.in?.checkNextProposal();
 
 interface Wedding {
   readonly mateRid: number;
