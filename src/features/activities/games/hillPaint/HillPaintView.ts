@@ -115,6 +115,12 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.regRed(this.tenBtn, Red.TEN, canThrow(MANY));
   }
 
+  /** Keeps the selected page of boxes when opening hours change. */
+  override holdChoice(): () => void {
+    const { page } = this;
+    return () => this.turnTo(page);
+  }
+
   override command(code: string, data: unknown): void {
     if (!this.record) return;
     if (code === Events.hillThrown) this.onThrown(data as readonly HillPaintStep[]);
