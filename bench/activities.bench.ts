@@ -14,7 +14,7 @@ import '../sandbox/content/activities/targets';
 const COUNT = 100;
 const ROUNDS = 60;
 
-/** The whole list of an operator who has much to offer, as the server sends it after the login. */
+/** Measures how long the client needs for the list of activities that the server sends after the login. */
 export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
   useTables({ ItemData: [] });
   useMessages({});
@@ -31,6 +31,8 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
     con.onGetOperationList(rows);
     return performance.now() - before;
   }).sort((a, b) => a - b);
-  if (con.getInfosByType(1).length < 10) throw new Error('the activities did not arrive');
-  return [{ name: `taking a list of ${COUNT} activities`, value: times[ROUNDS / 2], budget: 16, unit: 'ms' }];
+  if (con.getInfosByType(1).length < 10) throw new Error('The activities have not arrived');
+  return [
+    { name: `reading a list of ${COUNT} activities`, value: times[ROUNDS / 2], budget: 16, unit: 'ms' },
+  ];
 }

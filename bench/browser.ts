@@ -2,16 +2,16 @@ import { chromium } from 'playwright-core';
 import { build, type Rolldown } from 'vite';
 import { findChromium } from '../tools/chromium';
 
-/** Only such a page gets a clock of 5 µs; others have one of 100 µs. */
+/** Headers that give the page a clock with a resolution of 5 µs instead of 100 µs. */
 const isolated = {
   'Cross-Origin-Opener-Policy': 'same-origin',
   'Cross-Origin-Embedder-Policy': 'require-corp',
 };
 
-/** Runs the `run()` of a module, built as players get it, in a page of the phone's size; gives its result. */
+/** Builds a module for production, runs its `run()` in a page with a phone's size, and returns the result. */
 export async function inBrowser<T>(module: string): Promise<T> {
   const executablePath = findChromium();
-  if (!executablePath) throw new Error('this one needs Chromium, on the PATH or named by CHROMIUM');
+  if (!executablePath) throw new Error('Chromium not found: add it to the PATH or set CHROMIUM');
   const code = await bundle(module);
   const browser = await chromium.launch({ executablePath });
   try {

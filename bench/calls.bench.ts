@@ -37,7 +37,7 @@ const attacks = () => {
   }));
 };
 
-/** What a minute of play sends, both ways. */
+/** Calls that client and server typically send in a minute. */
 const mix: [className: string, method: string, args: () => unknown[]][] = [
   ['LRoomAgent', 'exchangeBuff', () => [below(300)]],
   ['LRoomAgent', 'killMonster', () => [eid(), below(4000), below(600)]],
@@ -64,7 +64,7 @@ const samples: Sample[] = Array.from({ length: 1000 }, (_, i) => {
   return { entry, eid: eid(), args: args() };
 });
 
-/** The shortest of many rounds, taken in turns so that all see the same machine. */
+/** Shortest times of many rounds. The functions run in turn, so that a busy machine affects all of them. */
 function shortest(...rounds: (() => void)[]): number[] {
   const best = rounds.map(() => Number.POSITIVE_INFINITY);
   for (let turn = 0; turn < 300; turn++) {
@@ -80,7 +80,7 @@ function shortest(...rounds: (() => void)[]): number[] {
 const size = (packets: Uint8Array[]) => packets.reduce((sum, packet) => sum + packet.length, 0);
 
 export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
-  // Two ways to send a call with msgpackr; each figure is held against the better one.
+  // Two ways to use msgpackr. Each figure is relative to the better one.
   const records = samples.map(({ entry, eid, args }) => ({
     id: entry.id,
     eid,
@@ -100,11 +100,11 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
   const otherBytes = [records, lists].map(messages => size(messages.map(message => packr.pack(message))));
   return [
     {
-      name: '1,000 calls packed and unpacked, time',
+      name: 'packing and unpacking 1,000 calls',
       value: time / Math.min(...others),
       budget: 1,
       unit: '× msgpackr',
     },
-    { name: '1,000 calls, bytes', value: bytes / Math.min(...otherBytes), budget: 0.6, unit: '× msgpackr' },
+    { name: 'size of 1,000 calls', value: bytes / Math.min(...otherBytes), budget: 0.6, unit: '× msgpackr' },
   ];
 }

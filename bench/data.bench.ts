@@ -8,7 +8,7 @@ const READS = 50_000;
 const numbered = <R>(count: number, row: (id: number) => R) =>
   Array.from({ length: count }, (_, index) => row(index + 1));
 
-/** The tables of a fight as they stand in a grown game. */
+/** Rows for the tables of a fight, as many as in a large game. */
 const fight = {
   HeroData: numbered(400, id => ({
     id,
@@ -42,7 +42,7 @@ const fight = {
   ConstantData: numbered(200, lv => ({ lv, const: 1000 + 35.5 * lv })),
 };
 
-/** The sample content several times over, each time with other keys. */
+/** Repeats the sample's rows with different keys. */
 function grown(): string {
   const today: Record<string, object> = JSON.parse(content('resource/config/data.json')!);
   const tables = Object.entries(today).map(([table, rows]) => [
@@ -54,7 +54,7 @@ function grown(): string {
   return JSON.stringify({ ...Object.fromEntries(tables), ...fight });
 }
 
-/** Milliseconds of the shortest of many rounds, which other programs disturbed least. */
+/** Shortest time of many rounds in milliseconds, which is least affected by other programs. */
 function shortest(rounds: number, round: () => unknown): number {
   const times = numbered(rounds, () => {
     const start = performance.now();
@@ -79,16 +79,16 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
       sum += Data.getSpecialSkillLvItem(id, 1 + (i % 10)).cd!;
     }
   });
-  if (!sum) throw new Error('nothing was read');
+  if (!sum) throw new Error('The reads returned nothing');
   return [
     {
-      name: `tables loaded and mapped, at ${SIZE} × the content with a full fight`,
+      name: `loading the tables, with ${SIZE} × the sample's rows`,
       value: load,
       budget: 200,
       unit: 'ms',
     },
     {
-      name: `${READS.toLocaleString('en')} masked reads a second`,
+      name: `${READS.toLocaleString('en')} masked reads per second`,
       value: read / 10,
       budget: 2,
       unit: '% of a core',

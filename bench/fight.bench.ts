@@ -10,7 +10,7 @@ const props = (hp: number, pa: number) => [
   { name: 'basePa', value: pa },
   { name: 'basePd', value: 60 },
 ];
-/** They hold out for as long as the measuring takes. */
+/** Enough health to survive the benchmark. */
 const HERO = props(1e7, 200);
 const MONSTER = props(1e7, 60);
 
@@ -33,7 +33,10 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
   );
   battle.step(24 * 10);
   const { heroList, monsterList } = battle.room;
-  if (heroList.length !== 5 || monsterList.length !== MONSTERS) throw new Error('somebody is missing');
+  if (heroList.length !== 5 || monsterList.length !== MONSTERS)
+    throw new Error(
+      `Expected 5 heroes and ${MONSTERS} monsters, found ${heroList.length} and ${monsterList.length}`,
+    );
 
   const times: number[] = [];
   let made = 0;
@@ -48,11 +51,11 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
   times.sort((a, b) => a - b);
   return [
     {
-      name: `a step with 5 heroes and ${MONSTERS} monsters`,
+      name: `a step of a fight with 5 heroes and ${MONSTERS} monsters`,
       value: times[STEPS >> 1],
       budget: 2,
       unit: 'ms',
     },
-    { name: 'new objects a step', value: made / STEPS / 1024, budget: 50, unit: 'KB' },
+    { name: '  new objects', value: made / STEPS / 1024, budget: 50, unit: 'KB' },
   ];
 }

@@ -4,7 +4,7 @@ import { gzipSync } from 'node:zlib';
 import { build } from 'vite';
 import { version } from '../package.json';
 
-/** What a player downloads before the login screen, and with the whole game. */
+/** Measures the size of the code that players download: before the login screen, and altogether. */
 export async function run() {
   const outDir = '.sandbox/bench/dist';
   await build({ logLevel: 'error', build: { outDir, reportCompressedSize: false } });
@@ -17,6 +17,6 @@ export async function run() {
     files.reduce((sum, file) => sum + gzipSync(readFileSync(join(folder, file))).length, 0) / 1024;
   return [
     { name: 'first load, gzipped', value: size(initial), budget: 350, unit: 'KB' },
-    { name: "the whole game's code", value: size([...initial, ...game, ...theme]), budget: 950, unit: 'KB' },
+    { name: 'whole code, gzipped', value: size([...initial, ...game, ...theme]), budget: 950, unit: 'KB' },
   ];
 }

@@ -5,20 +5,20 @@ import { findChromium } from '../tools/chromium';
 import { enterFight, FIGHT_BEGINS, loseToBoss, playRounds } from './playRounds';
 import { visitWindows } from './visitWindows';
 
-// The built client plays from its first wave to the second map, opens its windows for the first time, and loses to a
-// boss: about four minutes. A trace tells what the page's main thread did from the moment in which the loading screen
-// goes. No frame and no task behind it is left out.
+// Plays the built client from the first wave to the second map, opens some windows for the first time, and loses to a
+// boss. Takes about four minutes. A trace records the page's main thread from the end of the loading screen, with all
+// frames and tasks.
 //
-// All times are the thread's time on the processor, garbage collection and page faults included, so that waiting for
-// a busy machine doesn't count (sharing its caches and memory still does).
-// - A frame's script: its animation frame callbacks, with the promises that they settle.
-// - Other work: any other task (socket, timer, tap, loaded file, collector), or what the browser adds to a frame's.
-//   The tracing itself, and a look at the room twice a second, are in it too.
-// - From frame to frame: both together, so that work which only moved out of the frame still shows.
+// All times are CPU times of the thread, including garbage collection and page faults. Waiting for a busy machine
+// doesn't count, but shared caches and memory still have an effect.
+// - Script of a frame: animation frame callbacks and the promises that they resolve.
+// - Other work: all other tasks (socket, timer, tap, loaded file, garbage collection) and the browser's own part of a
+//   frame. Includes the tracing, and the benchmark's own checks twice a second.
+// - From frame to frame: both together, which includes work that was moved out of the frame.
 //
-// Not counted: other threads (decoding, sound), the graphics card, which fills no pixels here, and waiting for it. The
-// longest such waits are for new shaders, so these are counted by number. New objects are those of the script's heap,
-// without the content of typed arrays and pictures.
+// Not measured: other threads (decoding, sound) and the graphics card, which draws no pixels here. The longest waits for
+// the card are for new shaders, so the new shaders are counted. New objects are those on the script's heap, without the
+// content of typed arrays and pictures.
 
 const BUDGET = 8;
 const NEW_SHADER = 'new shader';
@@ -28,7 +28,7 @@ interface TraceEvent {
   name: string;
   pid: number;
   tid: number;
-  /** In microseconds: when it began, how long it took, and how much of that the thread ran. */
+  /** Start, duration and CPU time in microseconds. */
   ts: number;
   dur?: number;
   tdur?: number;
@@ -43,11 +43,11 @@ export async function run() {
   return [
     { name: 'frames of a fight', value: scripts.length / 1000, unit: 'thousand' },
     { name: '  a second', value: scripts.length / seconds },
-    { name: "a frame's script, median", value: rank(scripts, 0.5), unit: 'ms' },
+    { name: 'script of a frame, median', value: rank(scripts, 0.5), unit: 'ms' },
     { name: '  99th percentile', value: rank(scripts, 0.99), unit: 'ms' },
     { name: '  longest', value: rank(scripts, 1), budget: BUDGET, unit: 'ms' },
     {
-      name: '    of that, collecting garbage',
+      name: '    of that, garbage collection',
       value: collected[scripts.indexOf(rank(scripts, 1))],
       unit: 'ms',
     },
@@ -63,9 +63,9 @@ export async function run() {
 
 async function traceFight(): Promise<TraceEvent[]> {
   const executablePath = findChromium();
-  if (!executablePath) throw new Error('this one needs Chromium, on the PATH or named by CHROMIUM');
+  if (!executablePath) throw new Error('Chromium not found: add it to the PATH or set CHROMIUM');
   const game = await startGame({ built: true });
-  // Sound plays from the start, as for a player who has tapped his way in.
+  // Sounds play at once, as after a player's first tap.
   const browser = await chromium.launch({
     executablePath,
     args: ['--autoplay-policy=no-user-gesture-required'],
@@ -74,7 +74,7 @@ async function traceFight(): Promise<TraceEvent[]> {
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
     await sparePixels(context);
     await context.addInitScript(`
-      // The developers' page logs every remote call; the players' doesn't.
+      // Only the developers' page logs remote calls.
       console.debug = () => {};
       const { linkProgram } = WebGL2RenderingContext.prototype;
       WebGL2RenderingContext.prototype.linkProgram = function (program) {
@@ -105,10 +105,10 @@ function stamped(message: string): (event: TraceEvent) => boolean {
   return ({ name, args }) => name === 'TimeStamp' && args.data?.message === message;
 }
 
-/** What the main thread did, in order, each task before what lies in it. */
+/** Returns the events of the main thread in order. Tasks come before the events inside them. */
 function ofTheFight(trace: TraceEvent[]): TraceEvent[] {
   const [first, last] = [FIGHT_BEGINS, FIGHT_ENDS].map(message => trace.find(stamped(message)));
-  if (!first || !last) throw new Error('the trace is not whole');
+  if (!first || !last) throw new Error('The trace lacks its first or last mark');
   const events = trace
     .filter(({ pid, tid, ts }) => pid === first.pid && tid === first.tid && ts <= last.ts)
     .sort((a, b) => a.ts - b.ts || (b.dur ?? 0) - (a.dur ?? 0));
@@ -117,7 +117,7 @@ function ofTheFight(trace: TraceEvent[]): TraceEvent[] {
 
 const isCollection = (name: string) => name === 'MinorGC' || name === 'MajorGC';
 
-/** In milliseconds. */
+/** CPU time in milliseconds. */
 function timesOf(events: TraceEvent[]) {
   const tasks: { time: number; script?: number; collected: number }[] = [];
   for (const { name, tdur = 0 } of events) {
@@ -127,7 +127,7 @@ function timesOf(events: TraceEvent[]) {
     else if (name === 'FireAnimationFrame') task.script = (task.script ?? 0) + tdur / 1000;
   }
   const scripts = tasks.flatMap(({ script }) => script ?? []);
-  if (!scripts.some(time => time > 0)) throw new Error("the trace has no threads' times");
+  if (!scripts.some(time => time > 0)) throw new Error('The trace contains no CPU times');
   const wholes = [0];
   for (const { time, script } of tasks) {
     if (script === undefined) wholes[wholes.length - 1] += time;
@@ -137,7 +137,7 @@ function timesOf(events: TraceEvent[]) {
   return { scripts, collected, others: tasks.map(({ time, script = 0 }) => time - script), wholes };
 }
 
-/** By how much the heap grew between collections, from the first to the last. */
+/** Bytes allocated per frame: the growth of the heap between garbage collections. */
 function bytesAFrame(events: TraceEvent[]): number {
   const collections = events.filter(({ name }) => isCollection(name));
   let bytes = 0;

@@ -16,7 +16,7 @@ const CHANNEL = 3;
 const LINES = 100;
 const SECONDS = 60;
 const STEPS = 200;
-/** Steps from which on they go elsewhere. */
+/** Steps at which the people get a new destination. */
 const TURN = 40;
 
 setFlagsFromString('--expose-gc');
@@ -32,7 +32,7 @@ async function pass(ms: number): Promise<void> {
 const rank = (times: number[], share: number) =>
   times.toSorted((a, b) => a - b)[Math.ceil(share * times.length) - 1];
 
-/** Milliseconds, without those in which a busy machine did something else. */
+/** CPU time in milliseconds, which doesn't include other programs. */
 function timed(work: () => unknown): number {
   const start = performance.now();
   const before = process.cpuUsage();
@@ -42,8 +42,8 @@ function timed(work: () => unknown): number {
 }
 
 /**
- * The median of a city's steps while the server sends all these people from one end to the other. No picture is loaded
- * here, so it is their walking alone, without the frames of their figures.
+ * Median time of a city's steps while all people walk from one end to the other. Without their animations, because no
+ * pictures are loaded.
  */
 function walking(people: number, city: any, agent: string, values = {}): number {
   const agents = Array.from({ length: people }, (_, index) => {
@@ -55,19 +55,19 @@ function walking(people: number, city: any, agent: string, values = {}): number 
   });
   let places: number[] = [];
   const times = Array.from({ length: STEPS }, (_, step) => {
-    // The way is longer than they get until the next turn, so that nobody ever stands.
+    // Far enough away that nobody arrives before the next destination.
     if (step % TURN === 0) for (const who of agents) who.onMove((step / TURN) % 2 ? 100 : 1200, 520, 0, true);
     places = agents.map(({ x }) => x);
     return timed(() => city.onEnterFrame(STEP_TIME));
   });
   const moving = agents.filter(({ x }, index) => x !== places[index]).length;
-  // The player himself is moved by nobody else.
-  if (moving < people - 1) throw new Error(`only ${moving} of ${people} are walking`);
+  // Without the player's own figure, which the server doesn't move.
+  if (moving < people - 1) throw new Error(`Only ${moving} of ${people} people are walking`);
   return rank(times, 0.5);
 }
 
 export async function run() {
-  // There are no pictures here to load.
+  // Hides errors about pictures, which can't be loaded in Node.
   GameLog.enabled = false;
   setStage();
   let created = 0;
@@ -78,14 +78,14 @@ export async function run() {
   await growRich(await enterGame(() => {}, pass), pass);
   const player = Player.in!;
 
-  // All that a feature gives is taken back and given anew, for each feature in turn.
+  // Removes and adds the attributes of each feature.
   const growing = player.coms.filter(com => com instanceof HeroCom) as HeroCom[];
   const recounts = growing.map(com =>
     rank(
       Array.from({ length: 20 }, () =>
         timed(() => {
           com.refreshAllHero();
-          if (!player.props!.gv('ability')) throw new Error('no power');
+          if (!player.props!.gv('ability')) throw new Error('The hero has no power');
         }),
       ),
       0.5,
@@ -140,27 +140,27 @@ export async function run() {
   const before = await talk(10);
   const after = await talk(SECONDS);
   const kept = use('ChatCon')?.getTypeMsgList(CHANNEL).length;
-  if (!kept) throw new Error('no line has arrived');
+  if (!kept) throw new Error('No chat line has arrived');
   return [
     { name: 'creating the player with all components', value: created, budget: 150, unit: 'ms' },
     {
-      name: "a rich player's hero recounted, for the largest feature",
+      name: "a hero's attributes computed again, for the largest feature",
       value: Math.max(...recounts),
       budget: 2,
       unit: 'ms',
     },
-    { name: '50 people walking in a city, a step', value: people, budget: 2, unit: 'ms' },
-    { name: '60 people walking between three camps, a step', value: camps, budget: 2, unit: 'ms' },
-    { name: `a shop of ${GOODS} goods opened`, value: goods, budget: 50, unit: 'ms' },
+    { name: 'a step of a city with 50 walking people', value: people, budget: 2, unit: 'ms' },
+    { name: 'a step of the three camps with 60 walking people', value: camps, budget: 2, unit: 'ms' },
+    { name: `opening a shop with ${GOODS} goods`, value: goods, budget: 50, unit: 'ms' },
     {
-      name: "a window's first opening, 95th percentile",
+      name: 'first opening of a window, 95th percentile',
       value: rank(openings, 0.95),
       budget: 50,
       unit: 'ms',
     },
     { name: 'chat lines kept of 7,000', value: kept, budget: 50 },
     {
-      name: 'heap after 6,000 more chat lines',
+      name: 'heap after 6,000 more chat lines, relative',
       value: after / before,
       budget: 1.02,
       unit: '×',

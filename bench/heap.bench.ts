@@ -7,7 +7,7 @@ import { enterGame, growRich, setStage } from '../sandbox/wholeGame';
 
 const ROUNDS = 20;
 
-// V8 would go on compiling for some rounds, which takes a megabyte and is no leak: here the first round does it all.
+// Makes V8 compile everything in the first round. Otherwise, later rounds would take about a megabyte for code.
 for (const flag of [
   '--no-opt',
   '--no-sparkplug',
@@ -37,7 +37,7 @@ async function heapAfterRound(): Promise<number> {
 }
 
 export async function run() {
-  // There are no pictures here to load.
+  // Hides errors about pictures, which can't be loaded in Node.
   GameLog.enabled = false;
   setStage();
   await growRich(await enterGame(() => {}, pass), pass);
@@ -46,7 +46,7 @@ export async function run() {
   for (let round = 1; round < ROUNDS; round++) last = await heapAfterRound();
   return [
     {
-      name: `heap after ${ROUNDS} rounds over all windows, against after the first`,
+      name: `heap after opening all windows ${ROUNDS} times, relative to once`,
       value: last / first,
       budget: 1.05,
       unit: '×',

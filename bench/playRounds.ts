@@ -1,12 +1,12 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 
-/** The fifth round is the first on another map. */
+/** The first round on another map. */
 const LAST_ROUND = 5;
-/** Milliseconds of fight on that map. */
+/** Duration of the fight on that map, in milliseconds. */
 const LAST_STAY = 8000;
 const PATIENCE = 360_000;
-/** Given behind each boss, in place of the gear that a player would put on. */
+/** Levels given after each boss, to replace the equipment that a player would put on. */
 const LEVELS = 2;
 const ALL_LEVELS = 1000;
 
@@ -14,7 +14,7 @@ interface Seen {
   round: number;
   map: number;
   isBoss: boolean;
-  /** Where to tap for the boss, once he can be called. */
+  /** Position of the button that calls the boss, if it is enabled. */
   call?: { x: number; y: number };
 }
 
@@ -27,44 +27,44 @@ const LOOK = `(() => {
   return { round: room.serialNumber, map: room.sceneId, isBoss: room.isBoss, call: button ? { x, y } : undefined };
 })()`;
 
-/** What a trace calls the moment in which the loading screen gives way to the first fight. */
+/** Name of the trace's mark for the end of the loading screen. */
 export const FIGHT_BEGINS = 'fight begins';
 
-/** Logs a new player in, and ends at that moment. */
+/** Logs in a new player. Returns when the loading screen has gone. */
 export async function enterFight(page: Page, address: string): Promise<void> {
   await page.request.post(`${address}sandbox/developer?on=1`);
   await page.goto(`${address}?account=bench`);
   await page.waitForFunction(`${LOOK} && !console.timeStamp('${FIGHT_BEGINS}')`);
 }
 
-/** Plays on to the next map: the heroes fight by themselves, and each boss is called with a tap. */
+/** Plays until the next map. The heroes fight by themselves, and the benchmark calls each boss. */
 export async function playRounds(page: Page, address: string): Promise<void> {
   const first = (await page.evaluate<Seen | undefined>(LOOK))!;
   const end = Date.now() + PATIENCE;
   let last = first;
   while (last.round < LAST_ROUND) {
-    if (Date.now() > end) throw new Error(`the fight is stuck in round ${last.round}`);
+    if (Date.now() > end) throw new Error(`The fight makes no progress in round ${last.round}`);
     const seen = await callBoss(page);
     if (!seen) continue;
     if (seen.round > last.round) await addLevels(page, address, LEVELS);
     last = seen;
   }
-  if (last.map === first.map) throw new Error('the map has not changed');
+  if (last.map === first.map) throw new Error('The next round uses the same map');
   await sleep(LAST_STAY);
 }
 
-/** The heroes meet the round's boss, and are put back to the first level; they see their defeat, and go on. */
+/** Sets the heroes back to level 1 and lets them lose to the round's boss. */
 export async function loseToBoss(page: Page, address: string): Promise<void> {
   const end = Date.now() + PATIENCE;
   while (!(await page.evaluate(`classes.find('UI').in.isOpen('BattleResultView')`))) {
-    if (Date.now() > end) throw new Error('the heroes are not defeated');
+    if (Date.now() > end) throw new Error('The heroes have not lost in time');
     const { isBoss } = (await callBoss(page)) ?? {};
     if (isBoss) await addLevels(page, address, -ALL_LEVELS);
   }
   await sleep(LAST_STAY * 2);
 }
 
-/** Looks at the room after a moment, and taps for the boss if he can be called. */
+/** Reads the state of the room after a pause, and calls the boss if possible. */
 async function callBoss(page: Page): Promise<Seen | undefined> {
   await sleep(500);
   const seen = await page.evaluate<Seen | undefined>(LOOK);

@@ -20,7 +20,7 @@ class Unit extends GameEntity {
   }
 }
 
-/** Gives what all features of a grown player give together. */
+/** Provides as many attributes as all features of an experienced player. */
 class Growth extends HeroCom {
   lists: AttEntry[][] = [];
   grade = 1;
@@ -48,7 +48,7 @@ class Growth extends HeroCom {
   override onPropsRefreshByFunc(): void {}
 }
 
-/** Milliseconds of the shortest of many rounds, which other programs disturbed least. */
+/** Shortest time of many rounds in milliseconds, which is least affected by other programs. */
 function shortest(rounds: number, round: () => unknown): number {
   let best = Number.POSITIVE_INFINITY;
   for (let i = 0; i < rounds; i++) {
@@ -70,10 +70,10 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
   const renewed = shortest(2000, () => {
     growth.grade = 3 - growth.grade;
     growth.refreshAllHero();
-    if (!unit.props.gv('ability')) throw new Error('no power');
+    if (!unit.props.gv('ability')) throw new Error('The hero has no power');
     runFrame();
   });
-  if (!unit.told) throw new Error('nobody was told');
+  if (!unit.told) throw new Error('No change was reported');
 
   const rows = Data.getData('ItemData').filter(({ displayInBag, subType }) => displayInBag && subType !== 53);
   const items = Array.from({ length: ITEMS }, (_, index) => {
@@ -90,18 +90,18 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
   const sort = shortest(50, () => bag.getDisplayItemsByPage(2, true));
   const scan = shortest(20, () => {
     bag.onLoadItems(0, items);
-    if (!bag.getUselessEquips().length) throw new Error('nothing is useless');
+    if (!bag.getUselessEquips().length) throw new Error('The search found no useless items');
   });
   const count = ITEMS.toLocaleString('en');
   return [
     {
-      name: `a hero's ${SLOTS} slots renewed, with power and notices`,
+      name: `updating ${SLOTS} attribute slots of a hero`,
       value: renewed,
       budget: 0.5,
       unit: 'ms',
     },
-    { name: `${count} items loaded into the bag`, value: load, budget: 16, unit: 'ms' },
-    { name: `the fuller page of ${count} items sorted`, value: sort, budget: 4, unit: 'ms' },
-    { name: `${count} items loaded and searched for useless ones`, value: scan, budget: 32, unit: 'ms' },
+    { name: `loading ${count} items into the bag`, value: load, budget: 16, unit: 'ms' },
+    { name: `sorting the larger page of ${count} items`, value: sort, budget: 4, unit: 'ms' },
+    { name: `loading ${count} items and finding useless ones`, value: scan, budget: 32, unit: 'ms' },
   ];
 }

@@ -1,6 +1,6 @@
 /**
- * The time of one thing as a share of another's: the median of many short rounds, each taken side by side and in
- * changing order, so that a busy machine weighs on both alike.
+ * Time of one function relative to another. Returns the median of many short rounds. Each round runs both functions, in
+ * changing order, so that a busy machine affects both.
  */
 export function ratio(ours: () => void, theirs: () => void, rounds = 400): number {
   const time = (work: () => void) => {

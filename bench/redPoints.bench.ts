@@ -5,7 +5,7 @@ import { nodeMap } from '#ui/red/registries';
 
 const AREAS = 40;
 const PAGES = 15;
-/** Of these, one in a page stands for several points: a pet each, a boss each. */
+/** Number of red points that a single row creates, such as one for each pet or boss. */
 const CODES = 3;
 const PETS = 3;
 const QUEUED = 300;
@@ -19,7 +19,7 @@ const leaf = (triggerType: number, more: Partial<RedPointData> = {}) => ({
   ...more,
 });
 
-/** Areas, their pages, and what can be done there. */
+/** Creates a tree of areas, pages and red points. */
 function tree(): RedPointData[] {
   const rows: RedPointData[] = [];
   const codes = Array.from({ length: AREAS }, (_, area) => 10_000 * (area + 2));
@@ -61,10 +61,10 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
     best = Math.min(best, performance.now() - before);
     changed += Number((RedManager.getNode(leaves[time % leaves.length]) as { state?: boolean }).state ?? 0);
   }
-  if (!changed) throw new Error('nothing was red');
+  if (!changed) throw new Error('No red point has changed');
   return [
     {
-      name: `a pass over ${QUEUED} queued codes in a tree of ${count.toLocaleString('en')} red points`,
+      name: `checking ${QUEUED} queued codes in a tree of ${count.toLocaleString('en')} red points`,
       value: best,
       budget: 1,
       unit: 'ms',

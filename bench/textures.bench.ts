@@ -4,11 +4,11 @@ import { sparePixels } from '../tests/browser/sparePixels';
 import { startGame } from '../tests/browser/startGame';
 import { findChromium } from '../tools/chromium';
 
-// A player who has everything enters a fight and opens each window once. Counted is what PixiJS holds on the graphics
-// card, twice a second.
+// Enters a fight with a player who owns everything, and opens each window once. Twice a second, adds up the size of all
+// textures on the graphics card.
 
 const PATIENCE = 240_000;
-/** Milliseconds of fight, and for each window. */
+/** Milliseconds in the fight, and for each window. */
 const FIGHT = 20_000;
 const VISIT = 700;
 
@@ -16,7 +16,7 @@ const WATCH = `(async () => {
   const { graphicsCard } = await import('/src/platform/resources/uploads.ts');
   window.peak = 0;
   setInterval(() => {
-    // PixiJS leaves holes in its list.
+    // The list can contain empty entries.
     const textures = graphicsCard.renderer.texture.managedTextures.filter(Boolean);
     const bytes = textures.reduce((sum, each) => sum + 4 * each.pixelWidth * each.pixelHeight, 0);
     window.peak = Math.max(window.peak, bytes / 1024 / 1024);
@@ -35,7 +35,7 @@ const IN_FIGHT = `window.classes?.find('SceneManager')?.in?.room?.isReady`;
 
 export async function run() {
   const executablePath = findChromium();
-  if (!executablePath) throw new Error('this one needs Chromium, on the PATH or named by CHROMIUM');
+  if (!executablePath) throw new Error('Chromium not found: add it to the PATH or set CHROMIUM');
   const game = await startGame();
   const browser = await chromium.launch({ executablePath });
   try {
@@ -54,9 +54,9 @@ export async function run() {
     const fight = await page.evaluate<number>('peak');
     await page.evaluate(VISITS);
     return [
-      { name: 'textures at their peak, in a fight', value: fight, budget: 256, unit: 'MB' },
+      { name: 'peak size of textures in a fight', value: fight, budget: 256, unit: 'MB' },
       {
-        name: '  over all windows',
+        name: '  in all windows',
         value: await page.evaluate<number>('peak'),
         budget: 256,
         unit: 'MB',

@@ -14,7 +14,7 @@ const ENDLESS = 1e9;
 
 const middle = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1];
 
-/** What a second of the fight costs the server: all have struck the boss, and all hear of it. */
+/** Time that the server needs for a second of the fight, in which each player hits the boss. */
 async function server(): Promise<number> {
   const world = new World({ schema: Dump.instance, log() {} });
   const battle = new SharedBattle(world, 'WorldRoom', {
@@ -44,7 +44,7 @@ async function server(): Promise<number> {
   return middle(times);
 }
 
-/** A step of the same fight on a client, which plays all heroes. */
+/** Time of a step on a client, which animates all heroes. */
 async function client(): Promise<number> {
   const frames = await loadFrames();
   useTables(JSON.parse(content('resource/config/data.json')!));
@@ -63,7 +63,7 @@ async function client(): Promise<number> {
     { monsterId: 3002, monsterType: 3, pos: '300,1200', isRelative: true, props: props(ENDLESS) },
   ]);
   battle.step(24 * 10);
-  if (battle.room.monsterList.length !== 1) throw new Error('the boss is missing');
+  if (battle.room.monsterList.length !== 1) throw new Error('The boss is missing');
   const times: number[] = [];
   for (let step = 0; step < STEPS; step++) {
     const start = performance.now();
@@ -77,11 +77,11 @@ async function client(): Promise<number> {
 export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
   return [
     {
-      name: `the world boss and ${PLAYERS} players, a second on the server`,
+      name: `a second of the world boss with ${PLAYERS} players, on the server`,
       value: await server(),
       budget: 2,
       unit: 'ms',
     },
-    { name: 'a step of it on a client', value: await client(), budget: 2, unit: 'ms' },
+    { name: '  a step on a client', value: await client(), budget: 2, unit: 'ms' },
   ];
 }

@@ -17,7 +17,7 @@ const names = readdirSync('bench')
   .filter(file => file.endsWith('.bench.ts') && file.includes(process.argv[3] ?? ''))
   .map(file => file.replace('.ts', ''));
 
-// Built as for players, since a module loader would put a getter around every import.
+// Builds the benchmarks, because a module loader would slow down each import.
 process.env.NODE_ENV = 'production';
 await build({
   configFile: false,
@@ -32,7 +32,7 @@ await build({
   },
 });
 
-/** Wide enough for the longest. */
+/** Widths of the columns. */
 const [WHAT, VALUE, UNIT, BUDGET] = [72, 8, 14, 7];
 const row = (what: string, value: string, unit: string, budget: string, end = '') =>
   console.log(
@@ -44,7 +44,7 @@ let failed = !names.length;
 for (const name of names) {
   try {
     for (const { name: what, value, budget, unit = '' } of await run(name)) {
-      // A time or a size of 0 was not measured.
+      // A time or size of 0 can't be right.
       const isMissing = !!budget && !(value > 0);
       const isOver = budget !== undefined && value > budget;
       failed ||= isMissing || isOver;
@@ -58,7 +58,7 @@ for (const name of names) {
 }
 process.exit(failed ? 1 : 0);
 
-/** Each in a process of its own, one after the other. What it logs shows only if it fails. */
+/** Runs a benchmark in its own process. Its log is only shown if it fails. */
 function run(name: string): Promise<Figure[]> {
   const url = (file: string) => pathToFileURL(`${folder}/${file}.mjs`).href;
   const code = `

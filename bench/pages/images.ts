@@ -8,7 +8,7 @@ import { ratio } from '../ratio';
 const COUNT = 1000;
 const FRAMES = 4;
 
-/** CPU time of a frame with 1,000 moving images of the kit, as a share of the same in bare PixiJS. */
+/** CPU time of a frame with 1,000 moving images of the kit, relative to plain PixiJS. */
 export async function run(): Promise<number> {
   const renderer = new WebGLRenderer();
   await renderer.init({ width: 750, height: 1206, skipExtensionImports: true });
@@ -30,7 +30,7 @@ export async function run(): Promise<number> {
       child.x = (i * 37 + step * 3) % 750;
       child.y = (i * 53 + step * 5) % 1206;
     }
-    // The kit's layout is part of its frame.
+    // Includes the kit's layout.
     if (root === ours) runFrame();
     renderer.render({ container: root });
   };
@@ -47,7 +47,7 @@ export async function run(): Promise<number> {
   if (picture(ours).some((value, i) => value !== expected[i]))
     throw new Error('The two draw different pictures');
 
-  // Without a graphics card the pixels would take the time, and they are the same for both.
+  // Draws no pixels: without a graphics card they would take most of the time, the same for both.
   renderer.resize(16, 16);
   const frames = (root: Container) => () => {
     for (let frame = 0; frame < FRAMES; frame++) draw(root);

@@ -12,7 +12,7 @@ import { GalleryView } from '#showroom/GalleryView';
 import * as skins from '#showroom/skins';
 import { UI } from '#ui/UI';
 
-/** Milliseconds of script until the picture is drawn, the median of many times. */
+/** Median time of the script until the frame is drawn, in milliseconds. */
 export async function run(): Promise<{ refill: number; reopen: number }> {
   const renderer = new WebGLRenderer();
   await renderer.init({ width: 750, height: 1206, skipExtensionImports: true });
@@ -27,7 +27,7 @@ export async function run(): Promise<{ refill: number; reopen: number }> {
     const times = Array.from({ length: 41 }, () => {
       const begun = performance.now();
       work();
-      // A frame with time to spare paints all its texts itself, so that they are measured too.
+      // Makes the frame paint all its texts, so that they are measured too.
       runFrame(engineTime() + 1000);
       renderer.render({ container: stage });
       return performance.now() - begun;
