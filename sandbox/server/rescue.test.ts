@@ -1,5 +1,4 @@
 import { afterEach, expect, test } from 'vitest';
-import { stand } from '#data/testing';
 import { EVENT_WAITS } from '#hud/plot/steps/waits';
 import { App } from '#platform/core/App';
 import { Player } from '#player/Player';
@@ -83,16 +82,6 @@ test('a story leads a fight: it hears of what happens, and says when it is over'
   await fight.play(0.5);
   expect(room().heroList.filter(hero => hero.state === 2)).toEqual([]);
   SceneManager.in.stopBattleWait();
-
-  // While somebody speaks, nobody is hurt.
-  expect(await fight.play(300, () => heard.includes('BOSSRCH'))).toBe(true);
-  const story = { holdsFight: true };
-  stand('com.Plot', { in: story });
-  const life = () => room().getFirstBoss()?.hp;
-  const before = life();
-  await fight.play(3);
-  expect(life()).toBe(before);
-  story.holdsFight = false;
 
   expect(await fight.play(300, () => heard.includes('ZDJSH'))).toBe(true);
   expect(heard).toEqual(expect.arrayContaining(['ZJRCH', 'WJRCH', 'BOSSRCH']));

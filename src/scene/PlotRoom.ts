@@ -60,11 +60,6 @@ export class PlotRoom extends LRoom {
     if (this.inMoveCamera) use('SceneManager')?.stopBattleWait();
   }
 
-  /** Blows that were on their way hurt nobody who listens. */
-  override isBulletHitTarget(...values: Parameters<LRoom['isBulletHitTarget']>): boolean {
-    return !use('Plot')?.holdsFight && super.isBulletHitTarget(...values);
-  }
-
   stopAllMove(): void {
     for (const unit of this.objList) {
       if (!isA(unit, 'BattleRole') || unit.state !== RUN) continue;

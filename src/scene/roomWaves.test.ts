@@ -95,18 +95,3 @@ test('before a boss the camera goes on by itself, and the fight waits for it', (
   vi.advanceTimersByTime(400);
   expect(room.inMoveCamera).toBe(false);
 });
-
-test.each([-900, -280, 280, 560])(
-  'a boss who is %i points away stays in the picture, if there is room for both',
-  way => {
-    const hero = { heroId: 1, props: [{ name: 'baseHp', value: 100 }] };
-    battle = new Battle(1, [hero], { roundMap: 1 });
-    const { room } = battle;
-    const { x } = room.master!;
-    battle.send([{ monsterId: 1, monsterType: 3, pos: `${x + way},1200`, props: hero.props }]);
-    battle.step(60);
-    const { left, right } = room.camera;
-    const shows = [x, x + way].map(place => place >= left + 90 && place <= right - 90);
-    expect(shows).toEqual([true, Math.abs(way) < 600]);
-  },
-);

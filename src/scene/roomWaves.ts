@@ -11,8 +11,6 @@ const RUN = 2;
 const LEAD_RATE = 1.7;
 /** Seconds after a wave was asked for, until the camera stands. */
 const CAMERA_REST = 0.3;
-/** The share of its width on either side of its middle in which a boss can be seen as a whole. */
-const IN_SIGHT = 0.37;
 
 const notAbove = (value: number, limit: number, lowest: number) => Math.max(Math.min(value, limit), lowest);
 
@@ -243,19 +241,9 @@ function beyondNextScreen(room: Room): number | undefined {
 const ownWay = ({ playCameraMove, cameraMove }: Room): number =>
   playCameraMove ? Math.max(0, cameraMove) : 0;
 
-/** How far the camera leads: away from whoever is behind its master, but for a boss. */
-function leadOf({ wavePosType, master, monsterList }: Room): number {
-  const lead = Data.getHeroMoveDatumLine();
-  const boss = wavePosType === 3 ? monsterList.findLast(({ isBoss }) => isBoss) : undefined;
-  if (!boss) return lead;
-  const way = (boss.x - master!.x) / App.desginWidth;
-  const withBoss = notAbove(lead, way + IN_SIGHT, way - IN_SIGHT);
-  return notAbove(withBoss, IN_SIGHT, -IN_SIGHT);
-}
-
 function followMaster(room: Room, isLocked: boolean): void {
   const { x, y, runSpeedx, runSpeedy, right } = room.master!;
-  const datum = leadOf(room);
+  const datum = Data.getHeroMoveDatumLine();
   const { lockLeft, lockRight } = room;
   room.updateCameraPosition(datum, x, y, runSpeedx, runSpeedy, right, lockLeft, lockRight, isLocked);
 }

@@ -10,9 +10,9 @@ import { GAgent } from './GAgent';
 const COLOURS: Readonly<Record<number, number>> = { 1: 0x41d9cc, 2: 0xc632f1 };
 const YELLOW = 0xffef6c;
 const PLACING_TIME = 300;
-/** A whole team stands beside its place, and others beside them. */
-const HEAD = 64;
-const MARGIN = 14;
+/** Sizes of the head picture and of the name's background, in pixels. */
+const HEAD = 93;
+const [NAME_WIDTH, NAME_HEIGHT] = [229, 26];
 
 interface CampTeam {
   readonly memberList: readonly object[];
@@ -68,7 +68,7 @@ export class GThree extends GAgent {
   protected override preInitialize(): void {
     super.preInitialize();
     this.headIcon.width = this.headIcon.height = HEAD;
-    this.nameBg.height = 26;
+    Object.assign(this.nameBg, { width: NAME_WIDTH, height: NAME_HEIGHT });
     this.container.touchEnabled = this.container.touchChildren = false;
   }
 
@@ -112,8 +112,7 @@ export class GThree extends GAgent {
     super.updateUIPosition();
     const { x } = this.getRefPoint('D_HPSite');
     this.headIcon.position.set(-HEAD / 2, -HEAD / 2);
-    this.nameBg.width = this.nameTxt.width + 2 * MARGIN;
-    this.nameBg.position.set(x - this.nameBg.width / 2, this.nameTxt.y);
+    this.nameBg.position.set(x - NAME_WIDTH / 2, this.nameTxt.y);
   }
 
   // It only stands for him
