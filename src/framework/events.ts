@@ -157,7 +157,7 @@ export const plotStyleChanged = 'c66';
 /** A story has hidden or restored the interface. */
 export const plotHidUI = 'c67';
 
-/** It has changed whether a story can be skipped. */
+/** Skipping a story was allowed or forbidden. */
 export const plotSkippable = 'c68';
 
 /** Shows a line of speech as a bubble whose tip is at `y`. Only raised by extensions: stories use dialogs. */
@@ -214,7 +214,7 @@ export const chatLineAdded = 'c85';
 /** Lists of chat lines have to be redrawn. */
 export const chatListsRenewed = 'c86';
 
-/** It has changed whether there are unread private lines. */
+/** The first unread private line has arrived, or the last one was read. */
 export const privateLinesChanged = 'c87';
 
 /** Runes were equipped, upgraded or melted down. */
@@ -259,7 +259,7 @@ export const shareTaskCounted = 'c100';
 /** The state of a sharing task has changed. */
 export const shareTaskStateChanged = 'c101';
 
-/** It has changed whether the reward for sharing can be taken. */
+/** The reward for sharing has become available or was taken. */
 export const shareAwardChanged = 'c102';
 
 /** The server has sent the ladder's opponents. */
@@ -325,7 +325,7 @@ export const equipResolved = 'c122';
 /** Automatic resolving of equipment was switched on or off. */
 export const autoResolveChanged = 'c123';
 
-/** It is time to tell the player how long the session has lasted. */
+/** The player has to be told how long the session has lasted. */
 export const playTimeDue = 'c124';
 
 /** No limits of playing time apply to the player. */
@@ -847,7 +847,7 @@ export const drawPaid = 'c313';
 /** The storage for drawn items has changed. */
 export const drawBagChanged = 'c314';
 
-/** It has changed whether the player can draw. */
+/** Drawing was enabled or disabled. */
 export const drawButtonsChanged = 'c315';
 export const signDayChanged = 'c316';
 export const signMonthChanged = 'c317';
@@ -935,7 +935,7 @@ export const bossLockChanged = 'c348';
 /** A boss has died or reappeared. */
 export const bossFell = 'c349';
 
-/** It has changed whether a boss can be swept. */
+/** Sweeping a boss was enabled or disabled. */
 export const bossSweepChanged = 'c350';
 
 /** The number of remaining fights against a boss has changed. */
@@ -994,13 +994,13 @@ export const guildInvitesKnown = 'c370';
 /** The player's invitations to guilds have changed. */
 export const guildInvitesChanged = 'c371';
 
-/** It has changed whether there are invitations to guilds. */
+/** The first invitation to a guild has arrived, or the last one was answered. */
 export const guildInviteWaits = 'c372';
 
 /** The server has sent the player's guild. */
 export const guildLoaded = 'c373';
 
-/** It has changed whether there are applications to the guild. */
+/** The first application to the guild has arrived, or the last one was answered. */
 export const guildApplicantWaits = 'c374';
 
 /** A member has joined the guild. */
@@ -1213,7 +1213,7 @@ export const packPaid = 'c450';
 /** The state of an offer for the first payment has changed. */
 export const firstChargeChanged = 'c451';
 
-/** It has changed whether the advert for the first payment can show. */
+/** The advert for the first payment was enabled or disabled. */
 export const firstChargeAdChanged = 'c452';
 
 /** The server has sent the goals of the first days. */
@@ -1276,7 +1276,7 @@ export const dreamBoxChanged = 'c475';
 /** A dream stage was passed for the first time. */
 export const dreamStagePassed = 'c476';
 
-/** It has changed whether a dream stage was already done today. */
+/** A dream stage was completed for today, or is available again. */
 export const dreamStageDone = 'c477';
 
 /** The stars of a dream stage have risen. */
@@ -1690,7 +1690,7 @@ export const orderTeamChanged = 'c636';
 /** The team of an order was dissolved. */
 export const orderTeamGone = 'c637';
 
-/** It has changed whether a member of an order's team is ready. */
+/** A member of an order's team has become ready or unready. */
 export const orderMemberReady = 'c638';
 
 /** The player has created a team for an order. */

@@ -68,7 +68,7 @@ export class GameStatic {
   /** Set while links mustn't open windows. */
   static isInFight = false;
 
-  /** Windows over which no notices of power and money float. */
+  /** Number of open announcements, during which gains of money and power aren't shown. */
   static specialUICount = 0;
 
   static firstEnter = true;
@@ -117,7 +117,7 @@ export class GameStatic {
     App.dispatch(Events.bossShown);
   }
 
-  /** Whether the main stage's boss is challenged as soon as he can be. A full bag keeps it off. */
+  /** Set if the main stage's boss is challenged automatically. Stays off while the bag is full. */
   static get isAutoChallange(): boolean {
     return GameStatic.#isAutoChallange;
   }
@@ -125,7 +125,7 @@ export class GameStatic {
     const isNew = value !== GameStatic.#isAutoChallange;
     if (isNew) Prompt.msgId(value ? 'common_auto_battle_on' : 'common_auto_battle_off');
     const isOn = value && use('BagItems')?.checkAllCapability() !== false;
-    // The last word on the tap.
+    // Shown last, because it explains why the option stays off.
     if (value && !isOn) Prompt.msgId('common_auto_battle_off');
     if (isOn && isNew) ownRoomAgent()?.reqBoss(false);
     GameStatic.#isAutoChallange = isOn;

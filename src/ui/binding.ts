@@ -91,7 +91,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       if (item) this.#tie('tips', item.hashCode, [item, type, data, params], [item], [type, data, params]);
     }
 
-    /** What a tap on the control does, with its sound, which is heard even if the deed closes the screen. */
+    /** Adds a tap handler with a sound, which plays even if the handler closes the screen. */
     onTap(control: Item, handler: (event: TouchEvent) => unknown, sound?: string): void {
       if (!control) return;
       this.bindSound(control, sound);
