@@ -16,12 +16,3 @@ function inset(edge: 'top' | 'bottom', usual: number): number {
 /** Heights of the notch at the upper edge, and of the bar at the lower edge. */
 export const topInset = () => inset('top', UI.IPHONE_X_TOP);
 export const bottomInset = () => inset('bottom', UI.IPHONE_X_BOTTOM);
-
-const isInCity = () => UI.in.isOpen('HomeCityView');
-
-/** Upper edge of the free area below the icons, where notices appear. */
-export const belowIcons = () => (isInCity() ? 376 : 522) + topInset();
-
-/** Stage height up to which the heads of fighting figures reach the icons. */
-const LOW = 1300;
-export const hasSky = () => isInCity() || !screen.stage || screen.stage.stageHeight > LOW;

@@ -34,11 +34,6 @@ const deferred: Call[] = [];
 const ahead: Call[] = [];
 const merged: (Call & { since: number })[] = [];
 
-/** Frames begun so far. */
-export function frameNumber(): number {
-  return frame;
-}
-
 /** Milliseconds since the last frame began: what can wait asks whether this one has had enough. */
 export function frameAge(): number {
   return engineTime() - time[0];

@@ -9,7 +9,6 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
-import { beginWords, endWords } from '#ui/spoken';
 import { View } from '#ui/View';
 import type { Callback, Line } from '../events';
 import type { PlotDialogViewSkin } from '../skins';
@@ -18,8 +17,6 @@ import { speakerOf } from '../speakerOf';
 const TYPING_MS = 1000;
 const SLIDE_MS = 300;
 const SLIDE_FROM = -200;
-/** How far the speaker stands out of the box with his words. */
-const HEAD = 500;
 
 const SIDES = [
   { edge: 'left', group: 'leftGroup', picture: 'leftImg', name: 'nameTxt1' },
@@ -43,7 +40,6 @@ export class PlotDialog extends View {
 
   protected override addUI(): void {
     super.addUI();
-    beginWords(this.box, HEAD);
     for (const button of [this.jumpBtn1, this.jumpBtn2]) {
       this.onTap(button, () => this.#line?.skipHandler?.());
     }
@@ -103,7 +99,6 @@ export class PlotDialog extends View {
 
   protected override removeUI(): void {
     this.#typing.clear();
-    endWords(this.box);
     for (const { picture } of SIDES) Tween.stop(this[picture]);
     super.removeUI();
   }

@@ -4,7 +4,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import { beginWords, endWords } from '#ui/spoken';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { GuideArrowSkin, GuideBustHintSkin, GuideFocusRectSkin } from '../skins';
@@ -17,8 +16,6 @@ const ZOOM = 4;
 const HAND_LENGTH = 100;
 /** It points so far from the right edge of a wide control, and so far from the middle of any, in parts of its height. */
 const [FROM_RIGHT, FROM_MIDDLE] = [45, 0.2];
-/** How far a speaker's head stands out of his bubble. */
-const HEAD = 78;
 
 /** What a guide shows. It stands where it is put, whatever the layout of its layer. */
 export class GuideSymbol extends View {
@@ -107,11 +104,6 @@ export class BustHint extends GuideSymbol {
   #text = '';
   #portrait = '';
 
-  protected override addUI(): void {
-    super.addUI();
-    beginWords(this, HEAD);
-  }
-
   updateText(text: string, image: string | undefined, actor: number): void {
     this.#text = text;
     this.#portrait = image || speakerOf(actor).portrait;
@@ -122,11 +114,6 @@ export class BustHint extends GuideSymbol {
     if (!this.isEntered) return;
     this.text.runs = StringUtils.textToRichText(this.#text);
     this.updateImage(this.img, this.#portrait && ConstD.getGuideBustRes(this.#portrait));
-  }
-
-  protected override removeUI(): void {
-    endWords(this);
-    super.removeUI();
   }
 }
 

@@ -24,7 +24,3 @@ export function validateLayout(): void {
   waiting.clear();
   validating = false;
 }
-
-export function isValidating(): boolean {
-  return validating;
-}
