@@ -72,7 +72,6 @@ const pages: readonly Page[] = [
   ...[0, 1, 2, 3].map((page): Page => ['GuildView', page]),
   ...[0, 1].map((page): Page => ['GuildActivityMainView', page]),
   ['GuildMemberListView'],
-  ['GuildListView'],
   ['GuildApplicationView'],
   ['GuildExcahngeView'],
   ['GuildBossView'],

@@ -12,7 +12,7 @@ export interface DuelKingRankView extends PartsOf<typeof DuelKingRankViewSkin> {
 
 export class DuelKingRankView extends DialogView {
   static override skin = 'DuelKingRankViewSkin';
-  override commands = [Events.kingCountChanged, Events.kingRankingKnown];
+  override commands = [Events.kingRankingKnown];
 
   override update(): void {
     const ladder = DuelKingCon.in;
@@ -23,9 +23,8 @@ export class DuelKingRankView extends DialogView {
     this.myRankTxt.text = Msg.getPHE('duel_king_rank_show', ladder.guardName, ladder.relaRank);
   }
 
-  override command(code: string): void {
-    if (code === Events.kingRankingKnown) this.#showList();
-    else this.update();
+  override command(): void {
+    this.#showList();
   }
 
   #showList(): void {

@@ -38,7 +38,6 @@ export class EncounterBattleStackView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.opponentsKnown, Events.ladderCountChanged, Events.powerChanged];
-  #rank = 0;
 
   protected override addUI(): void {
     super.addUI();
@@ -66,11 +65,7 @@ export class EncounterBattleStackView extends UIView {
     if (code === Events.powerChanged) this.#showPower();
     else if (code === Events.opponentsKnown)
       this.#showRivals(data as AppEvents[typeof Events.opponentsKnown]);
-    else {
-      this.#showCount();
-      // The player's rank has changed, so other opponents are near.
-      if (Player.in?.encounterRank !== this.#rank) Player.in?.hall.getEncounterList();
-    }
+    else this.#showCount();
   }
 
   #showPower(): void {
@@ -81,7 +76,6 @@ export class EncounterBattleStackView extends UIView {
     this.enemyList.collection = list
       .filter(({ rid }) => rid !== Player.in?.rid)
       .sort((a, b) => (a.rank ?? 0) - (b.rank ?? 0));
-    this.#rank = rank;
     this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', rank);
     this.#showCount();
   }

@@ -17,15 +17,7 @@ export interface GuildListView extends PartsOf<typeof GuildListViewSkin> {}
 /** List of all guilds for members of one. */
 export class GuildListView extends DialogView {
   static override skin = 'GuildListViewSkin';
-  override commands = [
-    Events.guildMemberCame,
-    Events.guildMemberGone,
-    Events.guildGrew,
-    Events.guildsKnown,
-    Events.partyIdChanged,
-    Events.guildRenamed,
-    Events.guildPostChanged,
-  ];
+  override commands = [Events.guildsKnown, Events.partyIdChanged];
 
   protected override onOpen(): void {
     super.onOpen();
@@ -45,11 +37,9 @@ export class GuildListView extends DialogView {
   }
 
   override command(code: string): void {
-    showOwnPost(this);
     if (code === Events.guildsKnown) {
       this.partyList.collection = Party.in?.getPartyList() ?? [];
-    } else if (code !== Events.partyIdChanged) Party.in?.searchPartyList(1, ALL);
-    else if (!Party.in?.isInParty) {
+    } else if (!Party.in?.isInParty) {
       this.close();
       UI.in.openUI('GuildCreateView');
     }
