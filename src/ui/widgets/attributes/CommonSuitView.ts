@@ -65,9 +65,7 @@ export class CommonSuitView extends DialogView<number | string> {
       if (active) active.visible = info.isActive;
       if (inactive) inactive.visible = !info.isActive;
     }
-    // Before the first level, the power of that level is what the next step adds.
-    const { isActive, ability } = suit.curSuitLevelInfo;
-    if (this.addPowerTxt) this.addPowerTxt.text = isActive ? suit.addPowerNum : ability;
+    if (this.addPowerTxt) this.addPowerTxt.text = suit.addPowerNum;
   }
 }
 

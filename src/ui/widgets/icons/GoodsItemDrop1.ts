@@ -1,12 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
-import { classes } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { NumberUtils } from '#platform/core/NumberUtils';
 import type { Group } from '#platform/kit/Group';
 import { EffectSlot } from '../EffectSlot';
 import { GoodsItem_Normal } from './GoodsItem_Normal';
 
-const EQUIPMENT = 3;
 const PRECIOUS = 5;
 /** Height above `highY` that determines the shape of the arc. */
 const RISE = 300;
@@ -49,8 +48,8 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
   override update(): void {
     super.update();
     if (!this.data) return;
-    const { type, quality } = this.data;
-    const shines = type === EQUIPMENT || quality >= PRECIOUS;
+    const { quality } = this.data;
+    const shines = isA(this.data, 'Equip') || quality >= PRECIOUS;
     this.#beam.show(
       this.dropEffect,
       ConstD.getSkillEffectUrl('droplight'),

@@ -23,8 +23,7 @@ export class LordHeadIcon extends View {
 
   override update(): void {
     const head = use('LordCon')?.curHeadInfo;
-    const picture = head ? ConstD.getLordHeadIconUrl(head.headPic) : avatarHead(use('Player')?.upAvatarId);
-    if (picture && this.headIcon) this.updateImage(this.headIcon, picture);
+    if (head && this.headIcon) this.updateImage(this.headIcon, ConstD.getLordHeadIconUrl(head.headPic));
   }
 
   override command(): void {
