@@ -6,7 +6,7 @@ afterEach(() => {
   setPageSetting('platform', undefined as any);
 });
 
-test('handlers get the data, in the order of adding, each once', () => {
+test('dispatch calls each handler once with the data, in the order of adding', () => {
   const heard: unknown[] = [];
   const owner = {
     onLevel(this: unknown, { now }: { now: number }) {
@@ -25,16 +25,16 @@ test('handlers get the data, in the order of adding, each once', () => {
   expect(heard).toEqual([true, 2]);
 });
 
-test('payloads are checked where they are known', () => {
-  // @ts-expect-error a level change tells both levels
+test('the compiler checks the data of declared events', () => {
+  // @ts-expect-error the old level is missing
   App.dispatch('c6', { now: 2 });
-  // @ts-expect-error an item's event tells its id
+  // @ts-expect-error the item's ID is a number
   App.dispatch('c75_63', '63');
   App.dispatch('c45');
   App.dispatch('c147');
-  // @ts-expect-error nobody declares it
+  // @ts-expect-error the event isn't declared
   App.dispatch('c99999');
-  // @ts-expect-error nobody raises it
+  // @ts-expect-error the event isn't declared, so its handler would never run
   App.addL('c99999', () => undefined);
   const sent: string = 'c101';
   App.dispatch(sent, { anything: 1 });
@@ -48,7 +48,7 @@ test.each([
   ['wxgame', 'isMiniGame isWxGame isWxGameOrQQGame'],
   ['qqgame', 'isMiniGame isWxGameOrQQGame'],
   ['hortormini', 'isMiniGame'],
-])('the host %j is told by its name: %s', (name, expected) => {
+])('recognises the host named %j: %s', (name, expected) => {
   if (name) setPageSetting('platform', { name });
   const kinds = ['isWeb', 'isMobileNative', 'isMiniGame', 'isWxGame', 'isWxGameOrQQGame'] as const;
   expect(kinds.filter(kind => App[kind]).join(' ')).toBe(expected);

@@ -2,15 +2,14 @@ import { pageSetting } from './bridge';
 import { classes } from './classes';
 import { Listeners } from './Listeners';
 
-/** A value that changed. */
+/** New and old value of something that has changed. */
 export interface Change<T = number> {
   now: T;
   old: T;
 }
 
 /**
- * What the events carry. The area that raises an event adds its line by declaration merging; codes that are
- * not listed mostly carry nothing.
+ * Data of the events, by event code. The area that raises an event adds its own line by declaration merging.
  */
 export interface AppEvents {
   c3: Change<string>;
@@ -80,7 +79,7 @@ export interface AppEvents {
 
 export type EventCode = keyof AppEvents;
 
-/** One of the known names; what is only known at run time may be any text. */
+/** Checks literal names against `Known`. Names that are only known at run time may be any string. */
 export type Named<N extends string, Known> = string extends N ? N : Known;
 
 type Data<C extends string> = C extends keyof AppEvents
@@ -91,14 +90,14 @@ type Data<C extends string> = C extends keyof AppEvents
 
 export type DataHandler<C extends string> = (data: C extends keyof AppEvents ? AppEvents[C] : any) => unknown;
 
-/** What the core asks of the stage. The engine adds its own members by declaration merging. */
+/** Members of the stage that the core needs. The engine adds its own by declaration merging. */
 export interface StageLike {
   frameRate: number;
   addListener(type: string, fn: (event: any) => unknown, owner?: unknown): unknown;
   removeListener(type: string, fn: (event: any) => unknown, owner?: unknown): unknown;
 }
 
-/** The entry object, parent of all layers; filled by the engine likewise. */
+/** The entry object, parent of all layers. The engine adds its members by declaration merging. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface UiRoot {}
 
@@ -106,12 +105,13 @@ const NATIVE = ['android', 'ios'];
 const MINI_GAMES = ['wxgame', 'qqgame', 'hortormini', 'oppogame', 'vivogame', 'bytedance'];
 const hostName = (): string => pageSetting('platform')?.name ?? '';
 
-/** The running application: its stage, its size, the kind of its host, and the bus that all areas talk over. */
+/** The running application: its stage, size and host, and the event bus that connects all areas. */
 export class App {
-  /** The app went to the background, or came back. */
+  /** Raised when the app goes to the background. */
   static readonly APPEVENT_PAUSE = 'appPause';
+  /** Raised when the app comes back to the foreground. */
   static readonly APPEVENT_RESUME = 'appResume';
-  /** The stage has a new size. */
+  /** Raised when the size of the stage has changed. */
   static readonly APPEVENT_RESIZE = 'appResize';
   static readonly APPEVENT_UI_SHOW = 'appUIShow';
   static readonly APPEVENT_UI_HIDE = 'appUIHide';
@@ -121,25 +121,25 @@ export class App {
   static appName = '';
   static desginWidth = 750;
   static desginHeight = 1206;
-  /** Address of the resource server; empty when the page's own server serves them. */
+  /** Address of the resource server. Empty if the page's own server provides the resources. */
   static RES_SVR = '';
   static isGameHide = false;
 
   private static readonly bus = new Map<string, Listeners>();
 
-  // What the page runs in, by the name that its platform gives itself
+  // The kind of host, by the name that the host page provides
 
-  /** The web view of a native app, which logs in, updates the resources and takes payments. */
+  /** True in the web view of a native app. The app handles login, resource updates and payments. */
   static get isMobileNative(): boolean {
     return NATIVE.includes(hostName());
   }
 
-  /** A host that runs small games inside an app of its own. */
+  /** True in an app that runs mini games. */
   static get isMiniGame(): boolean {
     return MINI_GAMES.includes(hostName());
   }
 
-  /** A plain web page. */
+  /** True on an ordinary web page. */
   static get isWeb(): boolean {
     return !App.isMobileNative && !App.isMiniGame;
   }
@@ -156,17 +156,19 @@ export class App {
     return hostName() === 'bytedance';
   }
 
-  /** These two carry the game's code in packages, and have little memory. */
+  /** True in the two hosts that load the game's code in packages and have little memory. */
   static get isWxGameOrQQGame(): boolean {
     return App.isWxGame || hostName() === 'qqgame';
   }
 
-  /** Returns after every listener has run, in the order of adding. */
+  /** Calls every listener in the order of adding, then returns. */
   static dispatch<C extends string>(code: Named<C, keyof AppEvents>, ...data: Data<C>): void {
     App.bus.get(code)?.emit(data);
   }
 
-  /** The handler gets the event's data. A repeated add counts once. */
+  /**
+   * Adds a listener, which receives the event's data. Adding the same handler and owner again has no effect.
+   */
   static addL<C extends string>(code: Named<C, EventCode>, handler: DataHandler<C>, owner?: unknown): void {
     let listeners = App.bus.get(code);
     if (!listeners) App.bus.set(code, (listeners = new Listeners()));

@@ -22,23 +22,23 @@ const goods = () => [
 ];
 
 test.each<[string, string | string[], number | number[], number[]]>([
-  ['numbers and number texts alike, missing as 0', 'price', NUMERIC, [3, 2, 4, 1, 5]],
-  ['texts', 'price', 0, [3, 1, 5, 2, 4]],
-  ['the largest first, equals in their order', 'price', NUMERIC | DESCENDING, [1, 5, 2, 4, 3]],
+  ['numbers and numeric strings, with missing values as 0', 'price', NUMERIC, [3, 2, 4, 1, 5]],
+  ['strings', 'price', 0, [3, 1, 5, 2, 4]],
+  ['in descending order, and keeps the order of equal items', 'price', NUMERIC | DESCENDING, [1, 5, 2, 4, 3]],
   ['flags, then prices', ['sold', 'price'], [NUMERIC, NUMERIC | DESCENDING], [1, 5, 4, 3, 2]],
-  ['computed fields', 'half', NUMERIC, [3, 2, 4, 1, 5]],
+  ['values of getters', 'half', NUMERIC, [3, 2, 4, 1, 5]],
 ])('sortOn compares %s', (_name, keys, options, ids) => {
   const list = goods();
   expect(ArrayUtils.sortOn(list, keys, options)).toBe(list);
   expect(list.map(item => item.id)).toEqual(ids);
 });
 
-test('sort with NUMERIC puts 9 before 10', () => {
+test('sort compares numbers with NUMERIC, and strings without', () => {
   expect(ArrayUtils.sort([10, 9, 100], NUMERIC)).toEqual([9, 10, 100]);
   expect(ArrayUtils.sort([10, 9, 100])).toEqual([10, 100, 9]);
 });
 
-test('bisect keeps a list sorted and finds in it', () => {
+test('bisectInsert keeps the list sorted, and bisectFind returns the first match', () => {
   const list: { key: number; name: string }[] = [];
   for (const [key, name] of [
     [3, 'a'],

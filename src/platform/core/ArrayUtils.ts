@@ -1,11 +1,13 @@
 import { classes } from './classes';
 
-/** Any key of a record, getters included. */
+/** Any key of a record. Names of getters that the type doesn't list are allowed as well. */
 type Key<T> = (keyof T & string) | (string & {});
 
 const read = (item: any, key: string): any => item?.[key];
 
-/** Missing values and texts that are no numbers count as 0, so that every pair can be compared. */
+/**
+ * Converts to a number. Missing values and other texts count as 0, so that any two values can be compared.
+ */
 function numeric(value: any): number {
   return Number(value ?? 0) || 0;
 }
@@ -18,14 +20,14 @@ function compare(a: any, b: any, option: number): number {
 }
 
 export class ArrayUtils {
-  /** Options of the sorts, combined with "|". */
+  /** Sort option: largest value first. Combine options with "|". */
   static readonly DESCENDING = 1;
-  /** Compares as numbers, flags as 0 and 1; without it values compare as texts. */
+  /** Sort option: compares as numbers, and flags as 0 and 1. Without this option, values are compared as strings. */
   static readonly NUMERIC = 2;
 
   /**
-   * Sorts in place by one key or several, later ones breaking ties; equal items keep their order.
-   * One option counts for all keys, a list has one for each.
+   * Sorts a list in place by one or more keys; equal items keep their order.
+   * `options` is one value for all keys, or a list with one value for each key.
    */
   static sortOn<T>(
     list: T[],
@@ -51,21 +53,26 @@ export class ArrayUtils {
     for (let i = 0; i < list.length; i++) fn.call(owner, list[i], i);
   }
 
-  /** Puts the item into a list that ascends by `key`, behind its equals, and gives its place. */
+  /** Inserts the item into a list sorted by `key` (ascending), after equal items. Returns its index. */
   static bisectInsert<T>(list: T[], item: T, key: keyof T): number {
     const index = bisect(list, item[key], key, true);
     list.splice(index, 0, item);
     return index;
   }
 
-  /** The first item whose `key` equals the value, in a list that ascends by it; −1 without one. Nothing in this game asks for it. */
+  /**
+   * Returns the index of the first item whose `key` equals the value, or −1. The list must be sorted by
+   * `key`. Not used by the client itself.
+   */
   static bisectFind<T, K extends keyof T>(list: readonly T[], value: T[K], key: K): number {
     const index = bisect(list, value, key, false);
     return index < list.length && list[index][key] === value ? index : -1;
   }
 }
 
-/** The first place whose key is above the value, or at least equal to it without `after`. */
+/**
+ * Returns the first index whose key is greater than the value or, unless `after` is set, equal to the value.
+ */
 function bisect<T, K extends keyof T>(list: readonly T[], value: T[K], key: K, after: boolean): number {
   let low = 0;
   let high = list.length;

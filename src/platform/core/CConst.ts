@@ -1,6 +1,6 @@
 import { classes } from './classes';
 
-/** Kinds of files that the resource manager tells apart. */
+/** Kinds of files that the resource manager distinguishes. */
 export type LoadType = 'image' | 'json' | 'sound' | 'text';
 
 const LOAD_TYPES = new Map<string, LoadType>([
@@ -18,11 +18,11 @@ export class CConst {
   static readonly JSON = '.json';
   static readonly MP3 = '.mp3';
 
-  /** Codes of the two directions that figures face. */
+  // Directions that a character can face
   static readonly DIRCTION_RIGHT = 3;
   static readonly DIRCTION_LEFT = 7;
 
-  /** The kind behind an extension, with or without its dot; text when unknown. */
+  /** Returns the kind of file for an extension, with or without its dot. Unknown extensions are text. */
   static getLoadType(extension: string): LoadType {
     return LOAD_TYPES.get(extension.replace(/^\./, '').toLowerCase()) ?? 'text';
   }

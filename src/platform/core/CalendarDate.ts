@@ -1,14 +1,15 @@
 /**
- * A date and time in the server's zone, whatever zone the device is in. Months count from 0 and fields carry
- * over, as a `Date` does it; its milliseconds are the server's own, so it compares with `DateUtils.serverNow`.
+ * A date and time in the server's time zone, independent of the device's zone. Fields work as those of
+ * `Date`: months count from 0, and values that are too large carry over. `getTime()` is comparable with
+ * `DateUtils.serverNow`.
  */
 export class CalendarDate {
-  // Holds the server's fields as UTC fields: those know no summer time of the device.
+  // Stores the server's local time in the UTC fields, which the device's daylight saving time doesn't affect.
   private readonly fields: Date;
 
   constructor(
     time: number,
-    /** Milliseconds that the server's wall clock is ahead of UTC. */
+    /** Milliseconds that the server's local time is ahead of UTC. */
     private readonly ahead: number,
   ) {
     this.fields = new Date(time + ahead);

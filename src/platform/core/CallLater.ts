@@ -1,11 +1,14 @@
 import { classes } from './classes';
 import { callNextFrame } from './frame';
 
-/** Puts off a refresh, so that a burst of events causes one. Screens have `later`, which ends with them. */
+/**
+ * Postpones a refresh, so that a burst of events causes only one. Views should use their own `later`, which
+ * is cancelled when the view closes.
+ */
 export class CallLater {
   /**
-   * Runs the function in the next frame, once for the same function and owner: pass the method itself, since
-   * a fresh closure is a new function each time.
+   * Runs the function in the next frame, once for the same function and owner. Pass the method itself: a new
+   * closure counts as another function.
    */
   static add<A extends unknown[]>(
     fn: (...values: A) => unknown,

@@ -1,18 +1,18 @@
 import { classes } from './classes';
 
-/** One repeating task. */
+/** A repeating task of `TimerManager`. */
 export class CallbackTimerInfo {
-  /** Empty once the task is removed. */
+  /** Undefined after the task has been removed. */
   callback: (() => unknown) | undefined = undefined;
   thisObject: unknown = undefined;
   priority = 0;
-  /** A frame task that makes up for missed frames. */
+  /** True for a frame task that also runs for missed frames. */
   keepFps = false;
-  /** Milliseconds; 0 for a frame task. */
+  /** Milliseconds between two calls of a cycle task; 0 for a frame task. */
   interval = 0;
-  /** Of a cycle task: the grid point of its last call, or the time of adding. */
+  /** Engine time at which the last call of a cycle task was due, or at which the task was added. */
   lastTime = 0;
-  /** The update before or during which the task was added. */
+  /** Number of the update before or during which the task was added. */
   born = 0;
 
   call(): void {

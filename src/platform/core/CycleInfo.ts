@@ -1,12 +1,13 @@
 import type { CallbackTimerInfo } from './CallbackTimerInfo';
 import { classes } from './classes';
 
-/** The cycle tasks of one interval. */
+/** All cycle tasks with the same interval. */
 export class CycleInfo {
+  /** Milliseconds between two calls. */
   interval = 0;
-  /** The earliest time at which any of the tasks can be due: until then none of them is looked at. */
+  /** Earliest engine time at which one of the tasks can be due. Until then the tasks are not checked. */
   nextTime = 0;
-  /** Ascending by priority. */
+  /** Tasks in ascending order of priority. */
   readonly taskList: CallbackTimerInfo[] = [];
 }
 

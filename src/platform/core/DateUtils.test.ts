@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DateUtils } from './DateUtils';
 
-/** What a `Date` does in the device's zone. */
+/** Methods of `Date` that depend on the device's time zone. */
 const DEVICE_METHODS = Object.getOwnPropertyNames(Date.prototype).filter(name =>
   /^[gs]et(?!UTC|Time$)/.test(name),
 ) as 'getHours'[];
@@ -15,11 +15,11 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-describe('whatever zone the device is in', () => {
+describe('CalendarDate never uses the time zone of the device', () => {
   beforeEach(() => {
     for (const name of DEVICE_METHODS) {
       vi.spyOn(Date.prototype, name).mockImplementation(() => {
-        throw new Error(`${name} reads the device's zone`);
+        throw new Error(`${name} depends on the device's time zone`);
       });
     }
   });
@@ -32,34 +32,34 @@ describe('whatever zone the device is in', () => {
     ['2024-01-01T04:59:59Z', -5, '2023-12-31 23:59:59'],
     ['2024-01-01T00:00:00Z', 5.5, '2024-01-01 05:30:00'],
     ['2011-12-30T04:00:00Z', 8, '2011-12-30 12:00:00'],
-  ])('%s reads in the zone %d as %s', (instant, timeZone, expected) => {
+  ])('formats %s in the time zone UTC+%d as %s', (instant, timeZone, expected) => {
     DateUtils.timeZone = timeZone;
     expect(DateUtils.formatTime(Date.parse(instant))).toBe(expected);
   });
 
   test.each<[string, (date: ReturnType<typeof DateUtils.getRelativeDate>) => void, string]>([
-    ['a month on from the 31st', date => date.setMonth(date.getMonth() + 1), '2024-03-02 02:30:00'],
-    ['the last day of the month before', date => date.setDate(0), '2023-12-31 02:30:00'],
+    ['a month after the 31st', date => date.setMonth(date.getMonth() + 1), '2024-03-02 02:30:00'],
+    ['the last day of the previous month', date => date.setDate(0), '2023-12-31 02:30:00'],
     [
-      'a year back from a leap day',
+      'a year before a leap day',
       date => date.setFullYear(2024, 1, 29) && date.setFullYear(2023),
       '2023-03-01 02:30:00',
     ],
     [
-      'an hour that the device skips',
+      'an hour that daylight saving time skips elsewhere',
       date => date.setMonth(2, 31) && date.setHours(2),
       '2024-03-31 02:30:00',
     ],
     ['the end of the day', date => date.setHours(23, 59, 59, 0), '2024-01-31 23:59:59'],
     ['seconds that carry over', date => date.setSeconds(-1), '2024-01-31 02:29:59'],
-  ])('setters give %s', (_name, change, expected) => {
+  ])('setters produce %s', (_name, change, expected) => {
     const date = DateUtils.getRelativeDate(DateUtils.getSummerTime(2024, 1, 31, 2, 30));
     change(date);
     expect(DateUtils.formatDigit(date)).toBe(expected);
     expect(DateUtils.formatTime(DateUtils.getServerTime(date.getTime()))).toBe(expected);
   });
 
-  test('every day of a year has 24 hours and its own weekday', () => {
+  test('each day of a year has 24 hours and the right weekday', () => {
     const date = DateUtils.getRelativeDate(DateUtils.getSummerTime(2024, 1, 1));
     for (let day = 0; day < 366; day++) {
       const before = date.getTime();
@@ -71,7 +71,7 @@ describe('whatever zone the device is in', () => {
   });
 });
 
-test('the server clock is unknown until set, then runs by itself', () => {
+test('serverNow is the device time until it is set, then continues by itself', () => {
   vi.useFakeTimers({ now: 5000 });
   expect(DateUtils.serverDateTime).toBeUndefined();
   expect(DateUtils.serverNow).toBe(5000);
@@ -84,7 +84,7 @@ test('the server clock is unknown until set, then runs by itself', () => {
   expect(DateUtils.serverDateTime! < date).toBe(true);
 });
 
-test('a shifted server calendar reads shifted and converts back', () => {
+test('realTimeAddTime moves the calendar, but not the server time', () => {
   DateUtils.realTimeAddTime = 86_400;
   const now = Date.parse('2024-06-01T00:00:00Z');
   const date = DateUtils.getRelativeDate(now);
@@ -95,7 +95,7 @@ test('a shifted server calendar reads shifted and converts back', () => {
   expect(date.clone().getDate()).toBe(2);
 });
 
-test('patterns', () => {
+test('formatTime fills the pattern, and returns an empty string for an invalid time', () => {
   const time = DateUtils.getSummerTime(2024, 1, 2, 3, 4, 5);
   expect(DateUtils.formatTime(time, 'MM-dd hh:mm:ss')).toBe('01-02 03:04:05');
   expect(DateUtils.formatTime(time, 'HH点')).toBe('03点');
@@ -120,6 +120,6 @@ test.each<[string, string]>([
   [DateUtils.formatTimespan(7500, ['天', '#小时', '##分']), '2小时05分'],
   [DateUtils.formatTimespan(59, CYCLE), '00分59秒'],
   [DateUtils.formatTimespan(30, ['天', '小时', '分']), '0分'],
-])('a span reads %s', (text, expected) => {
+])('formats a duration as %s', (text, expected) => {
   expect(text).toBe(expected);
 });

@@ -7,7 +7,7 @@ const UNIT_SECONDS = [86400, 3600, 60, 1];
 
 const two = (value: number): string => String(value).padStart(2, '0');
 
-/** Whole days, hours, minutes and seconds; nothing below 0. */
+/** Splits a duration into whole days, hours, minutes and seconds. A negative duration counts as 0. */
 function unitsOf(seconds: number): number[] {
   let rest = Math.max(0, Math.floor(seconds) || 0);
   return UNIT_SECONDS.map(size => {
@@ -17,7 +17,7 @@ function unitsOf(seconds: number): number[] {
   });
 }
 
-/** The largest units in words, `count` of them from the first that is not 0. */
+/** Formats the duration in words: `count` units, starting with the largest one that is not 0. */
 function chineseSpan(seconds: number, count: number): string {
   const units = unitsOf(seconds);
   const first = units.findIndex(unit => unit > 0);
@@ -27,23 +27,31 @@ function chineseSpan(seconds: number, count: number): string {
     .join('');
 }
 
-/** The server's clock and calendar, and time in texts. */
+/** The server's clock and calendar, and the formatting of times and durations. */
 export class DateUtils {
-  /** Marks: none drops the unit at 0, "#" keeps it, "##" keeps it with two digits. */
+  /**
+   * Units of a duration. `formatTimespan` leaves out a unit that is 0, unless its name starts with "#".
+   * After "##" the number has two digits.
+   */
   static readonly CHINESE_TIMESPAN_DELIMS: readonly string[] = ['天', '小时', '分', '秒'];
 
-  /** Hours that the server's zone is ahead of UTC. */
+  /** Hours that the server's time zone is ahead of UTC. */
   static timeZone = 8;
-  /** Seconds that the server's calendar runs ahead of its clock; for servers that try out coming days. */
+  /**
+   * Seconds that the server's calendar is ahead of its clock. Test servers use this to try out future days.
+   */
   static realTimeAddTime = 0;
 
+  /**
+   * Milliseconds that the server's clock is ahead of the device's. Undefined until `serverNow` has been set.
+   */
   private static serverAhead: number | undefined;
 
   static get clientNow(): number {
     return Date.now();
   }
 
-  /** The server's clock in milliseconds. Once set it runs by itself; before, the device's clock stands in. */
+  /** Server time in milliseconds. Continues by itself after it has been set; until then it is the device's time. */
   static get serverNow(): number {
     return DateUtils.clientNow + (DateUtils.serverAhead ?? 0);
   }
@@ -51,7 +59,7 @@ export class DateUtils {
     DateUtils.serverAhead = ms - DateUtils.clientNow;
   }
 
-  /** The server's date and time: a new value at each read, none before the clock is set. */
+  /** The current date and time of the server, as a new object. Undefined until `serverNow` has been set. */
   static get serverDateTime(): CalendarDate | undefined {
     return DateUtils.serverAhead === undefined ? undefined : DateUtils.getRelativeDate(DateUtils.serverNow);
   }
@@ -60,17 +68,17 @@ export class DateUtils {
     return new CalendarDate(ms, DateUtils.calendarAhead);
   }
 
-  /** The server time of a calendar value's milliseconds. They are the same, and callers need not know it. */
+  /** Converts the milliseconds of a calendar date to server time. Both are the same. */
   static getServerTime(calendarMs: number): number {
     return calendarMs;
   }
 
-  /** The other way round. */
+  /** Converts server time to the milliseconds of a calendar date. Both are the same. */
   static getRelativeTime(ms: number): number {
     return ms;
   }
 
-  /** The time at which the server's calendar shows these fields; months count from 1. */
+  /** Returns the server time for a date and time of the server's calendar. Months count from 1. */
   static getSummerTime(
     year: number,
     month: number,
@@ -87,7 +95,7 @@ export class DateUtils {
     return DateUtils.timeZone * HOUR + DateUtils.realTimeAddTime * 1000;
   }
 
-  /** A server time by a pattern of yyyy, MM, dd, HH or hh (both 24 hours), mm and ss. */
+  /** Formats a server time. The pattern may contain yyyy, MM, dd, HH or hh (both 24 hours), mm and ss. */
   static formatTime(ms: number, pattern?: string): string {
     return DateUtils.format(DateUtils.getRelativeDate(ms), pattern);
   }
@@ -120,34 +128,37 @@ export class DateUtils {
     return DateUtils.format(date, 'yyyy年MM月dd日 HH:mm');
   }
 
-  /** "01:02:03"; days count as hours. */
+  /** Formats seconds as "01:02:03". Days are added to the hours. */
   static formatDigitTimespan(seconds: number): string {
     const [days, hours, minutes, rest] = unitsOf(seconds);
     return [days * 24 + hours, minutes, rest].map(two).join(':');
   }
 
-  /** "02:03"; hours count as minutes. */
+  /** Formats seconds as "02:03". Hours are added to the minutes. */
   static formatShortDigitTimespan(seconds: number): string {
     const [days, hours, minutes, rest] = unitsOf(seconds);
     return [(days * 24 + hours) * 60 + minutes, rest].map(two).join(':');
   }
 
-  /** "1天2小时3分4秒". */
+  /** Formats seconds as "1天2小时3分4秒". */
   static formatChineseTimespan(seconds: number): string {
     return chineseSpan(seconds, 4);
   }
 
-  /** The two largest units. */
+  /** Formats seconds with the two largest units: "1天2小时". */
   static formatShortChineseTimespan(seconds: number): string {
     return chineseSpan(seconds, 2);
   }
 
-  /** The largest unit. */
+  /** Formats seconds with the largest unit only: "1天". */
   static formatFirstChineseTimespan(seconds: number): string {
     return chineseSpan(seconds, 1);
   }
 
-  /** Days, hours, minutes and seconds in the given words; units without a word are left out. */
+  /**
+   * Formats seconds with the given names for days, hours, minutes and seconds. Units without a name are left
+   * out. For the meaning of "#", see `CHINESE_TIMESPAN_DELIMS`.
+   */
   static formatTimespan(seconds: number, units = DateUtils.CHINESE_TIMESPAN_DELIMS): string {
     const counts = unitsOf(seconds);
     const words = units.slice(0, counts.length).map(unit => unit.replace(/^#+/, ''));

@@ -1,6 +1,6 @@
 import { classes } from './classes';
 
-/** Values by text, in the order of adding. */
+/** A map with string keys. */
 export class Dictionary<T = any> extends Map<string, T> {}
 
 classes.register('core.Dictionary', Dictionary);

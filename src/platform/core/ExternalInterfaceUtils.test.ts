@@ -3,7 +3,7 @@ import { Stage } from '../engine/Stage';
 import { App } from './App';
 import { ExternalInterfaceUtils } from './ExternalInterfaceUtils';
 
-test('whoever touches the game is back, though his host says nothing', () => {
+test('a touch resumes the game if the host does not report the return', () => {
   const stage = new Stage();
   App.stage = stage;
   const resumed = vi.fn();

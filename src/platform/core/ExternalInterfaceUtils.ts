@@ -2,9 +2,9 @@ import { App } from './App';
 import { classes } from './classes';
 import { Utils } from './Utils';
 
-/** What the host tells the game: background and foreground, and the shape of its screen. */
+/** Handles what the host reports: background, foreground and the shape of the screen. */
 export class ExternalInterfaceUtils {
-  /** A phone whose screen has a notch. Screens move their top and bottom bars away from it. */
+  /** True on phones whose screen has a notch. Views move their top and bottom bars away from the notch. */
   static isIphoneX = false;
 
   static init(): void {
@@ -15,7 +15,7 @@ export class ExternalInterfaceUtils {
 
   static onPause(): void {
     App.isGameHide = true;
-    // Some hosts never tell of the return.
+    // Some hosts don't report the return to the foreground.
     App.stage?.addListener('touchBegin', ExternalInterfaceUtils.onResume);
     App.dispatch(App.APPEVENT_PAUSE);
   }

@@ -7,7 +7,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('functor drops what the caller passes, functorLeft puts it behind', () => {
+test('functor ignores further arguments, functorLeft appends them', () => {
   const owner = {
     name: 'o',
     join(...parts: unknown[]) {
@@ -18,7 +18,7 @@ test('functor drops what the caller passes, functorLeft puts it behind', () => {
   expect(Functor.functorLeft(owner.join, owner, 1)(2, 3)).toBe('o123');
 });
 
-test('a delay can be cancelled by its id, and a very long one does not run at once', () => {
+test('delay can be cancelled by its ID, and does not run a very long delay immediately', () => {
   vi.useFakeTimers();
   const run = vi.fn();
   clearTimeout(Functor.delay(run, 10, 'cancelled'));
@@ -28,7 +28,7 @@ test('a delay can be cancelled by its id, and a very long one does not run at on
   expect(run.mock.calls).toEqual([['a', 1]]);
 });
 
-test('countUp shows whole values and ends once; a new count takes the label over', () => {
+test('countUp shows whole numbers, ends once, and cancels the previous animation of the label', () => {
   const label = { text: '' };
   const texts: string[] = [];
   const ends: string[] = [];

@@ -4,23 +4,24 @@ import { engineTime } from './clock';
 import { addTick, removeTick } from './frame';
 import { GameLog, guarded } from './log';
 
-/** Whatever gives the next number in [0, 1). */
+/** A source of random numbers from 0 up to, but not including, 1. */
 export interface RandomSource {
   random(): number;
 }
 
-/** Browsers run a longer timeout at once. */
+/** Longest timeout in milliseconds that browsers support. They run a longer one immediately. */
 const LONGEST_DELAY = 2 ** 31 - 1;
 
+/** Running `countUp` animations, by label. */
 const counting = new WeakMap<object, (now: number) => void>();
 
 export class Functor {
-  /** The function bound to its owner and these values; what the caller passes is dropped. Nothing in this game asks for it. */
+  /** Binds a function to its owner and arguments. Further arguments are ignored. Not used by the client itself. */
   static functor<A extends unknown[], R>(fn: (...values: A) => R, owner?: unknown, ...values: A): () => R {
     return () => fn.apply(owner, values);
   }
 
-  /** The same, but what the caller passes follows the bound values. */
+  /** Binds a function to its owner and first arguments. Further arguments are appended. */
   static functorLeft<R>(
     fn: (...values: any[]) => R,
     owner?: unknown,
@@ -30,8 +31,8 @@ export class Functor {
   }
 
   /**
-   * Runs once after so many milliseconds. `clearTimeout` takes the id, which is never 0. For what outlives its
-   * caller: screens have `after`, components `addOnceTimer`, and both end with their owners.
+   * Runs the function once after `ms` milliseconds. Returns an ID for `clearTimeout`, never 0. Views and
+   * components should use their own `after` and `addOnceTimer`, which are cancelled together with them.
    */
   static delay<A extends unknown[]>(fn: (...values: A) => unknown, ms: number, ...values: A): number {
     const run = () => guarded(fn, undefined, ...values);
@@ -42,7 +43,7 @@ export class Functor {
     return generator ? generator.random() : Math.random();
   }
 
-  /** The value of a JSON text; nothing when it can't be read. */
+  /** Parses JSON. Returns undefined if the text is empty or invalid. */
   static parse<T = any>(text: string | null | undefined): T | undefined {
     try {
       return text ? JSON.parse(text) : undefined;
@@ -52,8 +53,8 @@ export class Functor {
   }
 
   /**
-   * Shows whole values from `from` to `to` in the label. `perValue` writes the label in its place, for
-   * example with a unit. A new count on the same label ends the old one.
+   * Animates a number in a label from `from` to `to`, in whole steps. If `perValue` is given, it has to
+   * update the label, for example to add a unit. A new animation on the same label cancels the previous one.
    */
   static countUp(
     label: { text: string },
@@ -87,7 +88,10 @@ export class Functor {
     addTick(step);
   }
 
-  /** Loads a file by its address. Calls back once, with nothing when it can't be had, perhaps at once. */
+  /**
+   * Loads a file by its address. Calls back once, possibly before this method returns. The content is
+   * undefined if loading fails.
+   */
   static getResByUrl(
     url: string,
     callback: (content: any, url: string) => unknown,
@@ -99,7 +103,7 @@ export class Functor {
     else callback.call(owner, undefined, url);
   }
 
-  /** An error that the server sent as text. */
+  /** Logs an error text sent by the server. */
   static htmlError(text: string): void {
     GameLog.error(text);
   }

@@ -1,13 +1,15 @@
 import { classes } from './classes';
 
-/** The account typed on a developer page, kept for the run so that a reconnect can log in with it. */
+/**
+ * The account entered on a developer page. Kept until the page closes, so that a reconnect can log in again.
+ */
 export interface TypedAccount {
   accountId: string;
   pw: string;
   isAdult: number;
 }
 
-/** Settings of this run: the resource root, the chosen server and how to reach it. */
+/** Settings of the current session: the resource root, the selected server and its connection. */
 export class GameConfig {
   static RES = 'resource/';
 
@@ -15,13 +17,13 @@ export class GameConfig {
   static REGION_ID = 1;
   static SVR_HOST = '';
   static SVR_PORT = 30088;
-  /** Kind of socket: 0 on developer pages and test versions, else 1. */
+  /** Kind of socket: 0 on developer pages and in test versions, otherwise 1. */
   static WS_TYPE: 0 | 1 = 0;
   static CTX_PACKET = true;
 
-  /** The player may choose the server. */
+  /** True if the player can choose the server. */
   static SELECT_SERVER = false;
-  /** The player types an account, since no platform logs in. */
+  /** True if the player enters an account, because no platform handles the login. */
   static INPUT_ACCOUNT = false;
   static PARAMS: TypedAccount | undefined;
 }

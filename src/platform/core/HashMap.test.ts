@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { HashMap } from './HashMap';
 
-test('counts the keys that hold a value', () => {
+test('HashMap counts only the keys that have a value', () => {
   const map = new HashMap<string | null>();
   map.add(10, 'ten');
   map.add('2', 'two');

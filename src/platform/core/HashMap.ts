@@ -3,8 +3,8 @@ import { classes } from './classes';
 const isSet = (value: unknown): boolean => value !== undefined && value !== null;
 
 /**
- * Values by key, counted. Keys are texts: 7 and "7" are one, and whole numbers come first, ascending.
- * A key without a value counts as absent.
+ * A map that treats 7 and "7" as the same key. Whole numbers come first, in ascending order. A key whose
+ * value is null or undefined doesn't count.
  */
 export class HashMap<T = any> {
   private map: Record<string, T> = Object.create(null);
@@ -23,12 +23,12 @@ export class HashMap<T = any> {
     return isSet(this.map[key]);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getValue(key: string | number): T | undefined {
     return this.map[key];
   }
 
-  /** Gives the value that was removed. Nothing in this game asks for it. */
+  /** Returns the removed value. Not used by the client itself. */
   removeKey(key: string | number): T | undefined {
     const value = this.map[key];
     if (isSet(value)) this.count--;
@@ -36,17 +36,17 @@ export class HashMap<T = any> {
     return value;
   }
 
-  /** The record underneath. Nothing in this game asks for it. */
+  /** Returns the internal record. Not used by the client itself. */
   getMap(): Record<string, T> {
     return this.map;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   keySet(): string[] {
     return Object.keys(this.map);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   valueSet(): T[] {
     return Object.values(this.map);
   }

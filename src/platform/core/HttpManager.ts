@@ -2,15 +2,17 @@ import { classes } from './classes';
 import { Functor } from './Functor';
 import { GameLog, guarded } from './log';
 
-/** Milliseconds after which a silent server counts as failed, so that callers can try again. */
+/** Milliseconds after which a request without an answer has failed, so that the caller can retry it. */
 const PATIENCE = 20_000;
 
 export class HttpManager {
-  /** Calls back once with the parsed answer, or with its text; with nothing when the request failed. */
+  /**
+   * Calls back once with the parsed answer, or with its text. The answer is undefined if the request failed.
+   */
   static get(url: string, callback: (answer: any) => unknown, owner?: unknown, asText = false): void {
     fetch(url, { signal: AbortSignal.timeout(PATIENCE) })
       .then(response => {
-        if (!response.ok) throw new Error(`Status ${response.status}`);
+        if (!response.ok) throw new Error(`The server answered with status ${response.status}: ${url}`);
         return response.text();
       })
       .then(text => (asText ? text : Functor.parse(text)))

@@ -7,24 +7,25 @@ interface Entry {
   owner: unknown;
   once: boolean;
   removed: boolean;
-  /** The delivery during which it was added; see `beginEvent`. */
+  /** Number of the event during which the listener was added; see `beginEvent`. */
   born: number;
 }
 
+/** Number of the latest event. */
 let event = 0;
 
 /**
- * The listeners of one event. Each is called in the order of adding; during delivery others may be added
- * (they wait for the next one) or removed (they are passed over).
+ * The listeners of one event, called in the order of adding. Listeners that are added during a call of `emit`
+ * are first called by the next one; removed listeners are skipped.
  */
 export class Listeners {
   private entries: Entry[] = [];
-  /** The list that a delivery walks right now: the first change meanwhile goes on with a copy. */
+  /** The list that `emit` is iterating over. Changes during that time are made to a copy. */
   private walked: Entry[] | undefined = undefined;
 
   /**
-   * Numbers an event that visits several objects in turn. Handed to `emit`, it leaves out what was added
-   * since: a tap that opens a window must not reach the window's own "next tap anywhere".
+   * Returns a number for an event that several objects receive in turn. With this number, `emit` skips
+   * listeners that were added during the event. So a tap that opens a window doesn't also close the window.
    */
   static beginEvent(): number {
     return ++event;
@@ -34,7 +35,7 @@ export class Listeners {
     return this.entries.length;
   }
 
-  /** A repeated add of the same function and owner counts once. */
+  /** Adding the same function and owner again has no effect. */
   add(fn: Handler, owner?: unknown, once = false): void {
     if (this.find(fn, owner) >= 0) return;
     this.spareWalked();
@@ -49,7 +50,7 @@ export class Listeners {
     this.entries.splice(index, 1);
   }
 
-  /** Leaves only what this owner listens to. */
+  /** Removes the listeners of all other owners. */
   keepOnly(owner: unknown): void {
     for (const entry of [...this.entries]) if (entry.owner !== owner) this.remove(entry.fn, entry.owner);
   }
@@ -59,7 +60,9 @@ export class Listeners {
     this.entries = [];
   }
 
-  /** Returns after every listener has run. `halted` is asked before each, to stop half-way. */
+  /**
+   * Calls all listeners, then returns. Stops when `halted` returns true, which is checked before each call.
+   */
   emit(args: any[], halted?: () => boolean, begun = Number.POSITIVE_INFINITY): void {
     const entries = this.entries;
     if (!entries.length) return;

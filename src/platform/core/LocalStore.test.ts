@@ -5,7 +5,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('works without a store, with a full one and with a good one', () => {
+test('LocalStore keeps texts in memory if the storage is missing or full', () => {
   LocalStore.set('a', 'run');
   expect([LocalStore.get('a'), LocalStore.get('b')]).toEqual(['run', undefined]);
 

@@ -1,8 +1,8 @@
 import { classes } from './classes';
 
 /**
- * Texts kept on the device. Where the browser refuses to keep them (private windows, a full store), they
- * last for the run.
+ * Strings stored on the device. If the browser refuses to store them (in private windows, or if the storage
+ * is full), they are kept in memory until the page closes.
  */
 export class LocalStore {
   private static readonly refused = new Map<string, string>();

@@ -9,7 +9,7 @@ class Label {
 class BigLabel extends Label {}
 classes.register('test.Label', Label);
 
-test('hands back what was put in last, unchanged', () => {
+test('pop returns the object that was put back last, unchanged', () => {
   const [a, b] = [ObjectPool.pop(Label), ObjectPool.pop(Label)];
   b.text = 'old';
   for (const label of [a, b]) ObjectPool.push(label);
@@ -17,7 +17,7 @@ test('hands back what was put in last, unchanged', () => {
   expect([ObjectPool.pop(Label), ObjectPool.pop(Label)]).toEqual([b, a]);
 });
 
-test('keeps keys and unregistered classes apart', () => {
+test('each key and each unregistered class has its own pool', () => {
   ObjectPool.push(ObjectPool.pop(Label, 'msgTxt'));
   ObjectPool.push(ObjectPool.pop(Label));
   expect([ObjectPool.getLen('msgTxt'), ObjectPool.getLen('test.Label')]).toEqual([1, 1]);
@@ -26,7 +26,7 @@ test('keeps keys and unregistered classes apart', () => {
   expect(ObjectPool.getLen('msgTxt')).toBe(0);
 });
 
-test('takes no strangers, and nothing twice', () => {
+test('push ignores objects from elsewhere, and objects that are already in the pool', () => {
   const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   ObjectPool.clear('test.Label');
   ObjectPool.push(new Label());

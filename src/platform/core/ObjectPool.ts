@@ -2,26 +2,28 @@ import { classes } from './classes';
 import { nextHashCode } from './hash';
 import { GameLog } from './log';
 
+/** An object that may belong to a pool. Display objects implement `$look` and `$renew`. */
 interface Pooled {
-  /** The key under which the pool made the object. */
+  /** Key of the pool that created the object. */
   $cname?: string;
+  /** True while the object is in the pool. */
   $idle?: boolean;
-  /** How it stood when it was made. */
+  /** State of the new object, as returned by `$look`. */
   $first?: unknown;
   $look?(): unknown;
-  /** Makes it stand so again, and ends what its last user asked of it. */
+  /** Restores the state of a new object, and stops everything that the previous user has started. */
   $renew?(first: unknown): void;
 }
 
 /**
- * Objects that are made and dropped many times a second. What shows comes out as it was made, whoever gave it
- * back: see `$renew` of display objects. The data of all others are cleared by those who give them back.
+ * Reuses objects that are needed many times a second. Display objects are reset when they leave the pool; see
+ * their `$renew`. Any other object has to be cleared by the caller of `push`.
  */
 export class ObjectPool {
   private static readonly idle = new Map<string, Pooled[]>();
   private static readonly keys = new Map<new () => object, string>();
 
-  /** The object given back last, else a new one. A key of its own lets one class serve several pools. */
+  /** Returns the object that was put back last, or a new one. With different keys, a class can have several pools. */
   static pop<T extends object>(type: new () => T, key?: string): T {
     const cname = key || ObjectPool.keyOf(type);
     const spare = ObjectPool.idle.get(cname)?.pop();
@@ -37,13 +39,13 @@ export class ObjectPool {
     return made;
   }
 
-  /** Objects that the pool did not make are ignored. */
+  /** Puts an object back. Objects that were not created by `pop` are ignored. */
   static push(object: object | null | undefined): void {
     const spare = object as Pooled | null | undefined;
     if (!spare?.$cname) return;
-    // Twice in the pool, it would later serve two users at once.
+    // An object that is in the pool twice would later have two users at the same time.
     if (spare.$idle) {
-      GameLog.warning(`Given back twice: ${spare.$cname}`);
+      GameLog.warning(`Object was put back into the pool twice: ${spare.$cname}`);
       return;
     }
     spare.$idle = true;
@@ -52,7 +54,7 @@ export class ObjectPool {
     else ObjectPool.idle.set(spare.$cname, [spare]);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Returns the number of objects in the pool. Not used by the client itself. */
   static getLen(key: string): number {
     return ObjectPool.idle.get(key)?.length ?? 0;
   }
@@ -65,7 +67,7 @@ export class ObjectPool {
     let key = ObjectPool.keys.get(type);
     if (key === undefined) {
       const name = classes.nameOf(type);
-      // An unregistered class answers with its base's name, and must not get the base's objects.
+      // `nameOf` returns the name of the base class for an unregistered class, which needs a pool of its own.
       key = classes.find(name) === type ? name : `${type.name}#${nextHashCode()}`;
       ObjectPool.keys.set(type, key);
     }

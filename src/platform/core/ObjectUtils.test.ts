@@ -3,7 +3,7 @@ import { ObjectUtils } from './ObjectUtils';
 
 const heroes = (): Record<string, any> => ({ b: { id: 7 }, 10: { id: '7' }, 2: { id: 8 }, a: null });
 
-test('walks whole-number keys first', () => {
+test('whole-number keys come first', () => {
   expect(ObjectUtils.getKeys(heroes())).toEqual(['2', '10', 'b', 'a']);
   expect(ObjectUtils.getValues(heroes(), 'id')).toEqual([8, '7', 7, undefined]);
   expect([ObjectUtils.getCount(heroes()), ObjectUtils.isEmpty({}), ObjectUtils.isEmpty(heroes())]).toEqual([
@@ -13,7 +13,7 @@ test('walks whole-number keys first', () => {
   ]);
 });
 
-test('finds and removes by value or field, numbers equal to their texts', () => {
+test('find and remove compare a value or a field, and treat 7 and "7" as equal', () => {
   const record = heroes();
   expect(ObjectUtils.find(record, 7, 'id')).toBe('10');
   expect(ObjectUtils.find({ x: 0 }, '')).toBeUndefined();
@@ -23,7 +23,7 @@ test('finds and removes by value or field, numbers equal to their texts', () => 
   expect(ObjectUtils.getKeys(record)).toEqual(['2', 'a']);
 });
 
-test('clone copies what can be read, inside only when deep', () => {
+test('clone copies fields and getters, and nested values only with deep', () => {
   class Item {
     atts = [{ value: 1 }];
     extra = null;
@@ -40,7 +40,7 @@ test('clone copies what can be read, inside only when deep', () => {
   expect(item.atts[0].value).toBe(1);
 });
 
-test('clone survives loops and hostile keys', () => {
+test('clone and merge accept circular references and never change the prototype', () => {
   const hostile = JSON.parse('{"__proto__": {"isGm": true}}');
   hostile.self = hostile;
   const copy = ObjectUtils.clone(hostile, true);
@@ -48,7 +48,7 @@ test('clone survives loops and hostile keys', () => {
   expect([copy.isGm, ObjectUtils.merge({} as any, hostile).isGm]).toEqual([undefined, undefined]);
 });
 
-test('merge writes into the target, or into a copy', () => {
+test('merge changes the target, or returns a changed copy', () => {
   const target = { a: 1, b: 1 };
   expect(ObjectUtils.merge(target, { b: 2 }, true)).toEqual({ a: 1, b: 2 });
   expect(target.b).toBe(1);
@@ -66,6 +66,6 @@ test.each<[unknown, number, boolean, string]>([
   [{ b: [1, 2], a: true }, 2, true, 'a:true, b:[1, 2]'],
   [{}, 0, true, ''],
   [{ a: 1 }, 0, true, '..'],
-])('formatString of %j at depth %i, bare %j', (value, depth, bare, text) => {
+])('formatString of %j with depth %i, bare: %j', (value, depth, bare, text) => {
   expect(ObjectUtils.formatString(value, depth, bare)).toBe(text);
 });

@@ -6,7 +6,9 @@ type Rec<T = any> = Record<string, T>;
 const isRecord = (value: unknown): value is Rec =>
   Object.prototype.toString.call(value) === '[object Object]';
 
-/** As a value of its own, also under a name that would otherwise set the record's prototype. */
+/**
+ * Sets an own property, even if its name is "__proto__", which would otherwise change the record's prototype.
+ */
 function put(record: Rec, key: string, value: unknown): void {
   if (key in Object.prototype) {
     Object.defineProperty(record, key, { value, writable: true, enumerable: true, configurable: true });
@@ -15,7 +17,7 @@ function put(record: Rec, key: string, value: unknown): void {
   }
 }
 
-/** The record's own fields, then the computed ones of its class. */
+/** Returns the record's own fields, then the getters of its class. */
 function readableKeys(record: Rec): string[] {
   const own = Object.keys(record);
   let type = Object.getPrototypeOf(record);
@@ -30,24 +32,27 @@ function readableKeys(record: Rec): string[] {
   return [...keys];
 }
 
-/** Records as tables and JSON give them. Whole-number keys come first, ascending, then the others as added. */
+/**
+ * Functions for records from tables and JSON. Whole-number keys come first, in ascending order, then the
+ * others in the order of adding.
+ */
 export class ObjectUtils {
   static isEmpty(record: object | null | undefined): boolean {
     for (const key in record) if (Object.hasOwn(record, key)) return false;
     return true;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getCount(record: object | null | undefined): number {
     return Object.keys(record ?? {}).length;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static getKeys(record: object | null | undefined): string[] {
     return Object.keys(record ?? {});
   }
 
-  /** The values, or one field of each. */
+  /** Returns all values, or one field of each value. */
   static getValues<T>(record: Record<string | number, T> | null | undefined): T[];
   static getValues<T, F extends keyof T>(
     record: Record<string | number, T> | null | undefined,
@@ -62,14 +67,14 @@ export class ObjectUtils {
     for (const key of Object.keys(record)) delete record[key];
   }
 
-  /** The first key whose value, or whose value's field, equals the given one; a number equals its text. */
+  /** Returns the first key whose value, or the given field of whose value, matches. 7 and "7" are equal. */
   static find(record: Rec | null | undefined, value: unknown, field?: string): string | undefined {
     return Object.keys(record ?? {}).find(key =>
       looseEqual(field === undefined ? record![key] : record![key]?.[field], value),
     );
   }
 
-  /** Removes the first match, or all of them, and tells how many went. */
+  /** Removes the first match of `find`, or all matches. Returns the number of removed entries. */
   static remove(record: Rec, value: unknown, field?: string, all = false): number {
     let count = 0;
     for (const key of Object.keys(record)) {
@@ -81,7 +86,7 @@ export class ObjectUtils {
     return count;
   }
 
-  /** Writes the source's entries into the target, or into a copy of it. */
+  /** Copies the entries of `source` into `target`, or into a copy of `target`. */
   static merge<T extends object, S extends object>(target: T, source: S, copy = false): T & S {
     const merged: Rec = copy ? ObjectUtils.clone(target) : target;
     for (const [key, value] of Object.entries(source)) put(merged, key, value);
@@ -89,14 +94,14 @@ export class ObjectUtils {
   }
 
   /**
-   * A plain copy, computed fields included. `deep` copies the records and lists inside as well; those that
-   * lead back to themselves do so in the copy.
+   * Returns a plain copy, including the values of getters. With `deep`, nested records and lists are copied
+   * as well; circular references are kept.
    */
   static clone<T>(value: T, deep = false): T {
     return copyOf(value, deep, new Map()) as T;
   }
 
-  /** For the log: nested values down to `depth`, without the outer brackets when `bare`. */
+  /** Formats a value for the log, with `depth` nested levels. `bare` leaves out the outer brackets. */
   static formatString(value: unknown, depth = 0, bare = false): string {
     if (value === null || value === undefined) return 'null';
     if (typeof value === 'function') return '<Function>';

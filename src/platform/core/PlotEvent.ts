@@ -11,7 +11,7 @@ export class PlotEvent {
   constructor(
     readonly type: string,
     readonly target: PlotScript,
-    /** Of `PLOT_STEP_START`. */
+    /** The step that starts. Only set for `PLOT_STEP_START`. */
     readonly step?: PlotStepBase,
   ) {}
 }

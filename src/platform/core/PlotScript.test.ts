@@ -7,7 +7,7 @@ import { PlotStepBase } from './PlotStepBase';
 
 let log: string[];
 
-/** Ends at once, after its own work. */
+/** Ends immediately after its own work. */
 class Say extends PlotStepBase {
   override operate(instant = true): void {
     super.operate(instant);
@@ -18,7 +18,7 @@ class Say extends PlotStepBase {
     super.skip(breakOff);
   }
 }
-/** Waits for `finish`. */
+/** Ends when `finish` is called. */
 class Wait extends Say {
   override operate(): void {
     super.operate(false);
@@ -54,7 +54,7 @@ beforeEach(() => {
   log = [];
 });
 
-test('steps follow each other once the last callback has returned', () => {
+test('the next step starts after finish has returned', () => {
   const plot = script({ type: 'say' }, { type: 'wait' }, { type: 'say' });
   plot.start();
   expect(log).toEqual(['plotStart']);
@@ -68,7 +68,7 @@ test('steps follow each other once the last callback has returned', () => {
   expect(log.slice(3)).toEqual(['3', 'plotFinish']);
 });
 
-test('a step can follow an earlier one, beside others in progress', () => {
+test('a step with after starts when the named step has ended, while others are in progress', () => {
   const plot = script(
     { type: 'wait', tag: 'a' },
     { type: 'wait' },
@@ -85,14 +85,14 @@ test('a step can follow an earlier one, beside others in progress', () => {
   expect(log).toEqual(['plotStart', 'a', '2', '3', '4']);
 });
 
-test('steps that wait for each other start all the same', () => {
+test('steps that wait for each other still start', () => {
   const plot = script({ type: 'say', after: 'b' }, { type: 'say', tag: 'b' });
   plot.start();
   runFrame();
   expect(log).toEqual(['plotStart', '1', 'b', 'plotFinish']);
 });
 
-test('skip mode ends what may be skipped', () => {
+test('skipMode skips all steps that can be skipped', () => {
   const plot = script({ type: 'wait' }, { type: 'say' }, { type: 'firm' }, { type: 'wait' });
   plot.start();
   runFrame();
@@ -104,7 +104,7 @@ test('skip mode ends what may be skipped', () => {
   expect(log.slice(4)).toEqual(['skip 4', 'plotFinish']);
 });
 
-test('restarting goes back to the first step without a second start event; aborting ends for good', () => {
+test('start(true) returns to the first step without a second start event, and abort ends the script', () => {
   const plot = script({ type: 'say' }, { type: 'wait' });
   plot.start();
   runFrame();
@@ -117,7 +117,7 @@ test('restarting goes back to the first step without a second start event; abort
   expect(log.slice(5)).toEqual(['plotAbort']);
 });
 
-test('unknown kinds are left out and broken steps passed over, with a line in the log', () => {
+test('steps of unknown types and steps that throw are skipped and logged', () => {
   const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   const plot = script({ type: 402 }, { type: 'broken' }, { type: 'say' });
   expect(plot.stepCount).toBe(2);
@@ -128,7 +128,7 @@ test('unknown kinds are left out and broken steps passed over, with a line in th
   write.mockRestore();
 });
 
-test('an emptied script finishes', () => {
+test('a script without steps finishes immediately', () => {
   const plot = script({ type: 'wait' });
   plot.stepList.length = 0;
   plot.start();

@@ -6,15 +6,17 @@ import { GameLog, guarded } from './log';
 import { PlotEvent } from './PlotEvent';
 import { PlotStepBase } from './PlotStepBase';
 
-/** A step as the tables write it; kinds read further fields. */
+/** A step in the tables. Each type of step reads further fields. */
 export interface PlotStepRecord {
   type: string | number;
+  /** Name of the step, for `after` and `getStepByTag`. */
   tag?: string | number;
+  /** Tag of the step that has to end first. By default it is the previous step. */
   after?: string | number;
   [field: string]: any;
 }
 
-/** What a script in XML form is read from; elements of the page's parser fit. */
+/** The members of a DOM element that `parseXML` needs. */
 export interface XmlElement {
   readonly children: ArrayLike<XmlElement>;
   getAttribute(name: string): string | null;
@@ -23,9 +25,9 @@ export interface XmlElement {
 type PlotListener = (event: PlotEvent) => unknown;
 
 /**
- * Runs steps in their order: each starts when the one before it has ended, or the one that its `after` names,
- * so that several can be in progress. All moves happen at a frame's end, never inside a `finish`, since
- * steps end in the callbacks of windows that are just closing.
+ * Runs steps in order. Each step starts when the previous one has ended, or the one named by its `after`, so
+ * several steps can be in progress. The next step always starts between two frames, never inside `finish`,
+ * because steps often end in the callback of a window that is still closing.
  */
 export class PlotScript implements Hashed {
   private static readonly stepTypes = new Map<string, new (script: PlotScript) => PlotStepBase>();
@@ -51,12 +53,12 @@ export class PlotScript implements Hashed {
     }
   }
 
-  /** Makes one step; none for a code that no class has. */
+  /** Adds a step. Returns undefined if no class is registered for its type. */
   addStep(record: PlotStepRecord, ..._more: unknown[]): PlotStepBase | undefined {
     const code = String(record.type);
     const Type = PlotScript.stepTypes.get(code);
     if (!Type) {
-      GameLog.error(`No plot step of type ${code}`);
+      GameLog.error(`No class is registered for plot steps of type ${code}: the step is skipped`);
       return undefined;
     }
     const step = new Type(this);
@@ -75,7 +77,7 @@ export class PlotScript implements Hashed {
     return this.stepList.filter(step => step.operating);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   isStepDoing(index: number): boolean {
     return this.stepList[index]?.operating ?? false;
   }
@@ -88,7 +90,7 @@ export class PlotScript implements Hashed {
     return this.stepList.find(step => step.tag === String(tag));
   }
 
-  /** When set, steps that allow it are skipped, those in progress first. */
+  /** If true, all steps that can be skipped are skipped, including those in progress. */
   get skipMode(): boolean {
     return this.skipping;
   }
@@ -97,7 +99,10 @@ export class PlotScript implements Hashed {
     if (skipping) for (const step of this.getDoingSteps()) this.skipStep(step);
   }
 
-  /** From the first step. A running script goes on unless `restart` is set, and raises no second start event. */
+  /**
+   * Starts with the first step. Has no effect on a running script, unless `restart` is set. A restart doesn't
+   * raise a second `PLOT_START`.
+   */
   start(restart = false): void {
     if (this.running && !restart) return;
     for (const step of this.getDoingSteps()) this.breakOff(step);
@@ -109,7 +114,7 @@ export class PlotScript implements Hashed {
     this.moveOn();
   }
 
-  /** Ends the script where it is. */
+  /** Stops the script and all steps in progress. */
   abort(): void {
     if (!this.running) return;
     this.running = false;
@@ -127,7 +132,7 @@ export class PlotScript implements Hashed {
     this.listeners.get(type)?.remove(fn, owner);
   }
 
-  /** Steps report here that they have finished or were skipped. */
+  /** Called by each step when it has finished or was skipped. */
   onStepEnd(): void {
     this.moveOn();
   }
@@ -146,7 +151,7 @@ export class PlotScript implements Hashed {
     }
     this.moving = false;
     if (!this.running) return;
-    // A script that restarts itself again and again leaves the frame in between.
+    // A script that keeps restarting itself continues in the next frame, so that the game doesn't freeze.
     if (step) {
       this.moveOn();
     } else if (!this.getDoingSteps().length) {
@@ -161,7 +166,7 @@ export class PlotScript implements Hashed {
       const former = (step.after && this.getStepByTag(step.after)) || this.stepList[step.index - 1];
       return !former || former.ended;
     });
-    // Steps that wait for each other would hold the script for ever.
+    // If the remaining steps wait for each other, the first of them starts: the script would never end otherwise.
     return ready ?? (this.getDoingSteps().length ? undefined : waiting[0]);
   }
 
@@ -179,7 +184,7 @@ export class PlotScript implements Hashed {
 
   private breakOff(step: PlotStepBase): void {
     guarded(step.skip, step, true);
-    // Whatever a kind does in its `skip`, the script must not wait for it.
+    // Ends the step even if its own `skip` failed or didn't call the base method.
     if (!step.ended) PlotStepBase.prototype.skip.call(step);
   }
 

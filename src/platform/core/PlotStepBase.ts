@@ -2,29 +2,32 @@ import { classes } from './classes';
 import { type Hashed, nextHashCode } from './hash';
 import type { PlotScript, PlotStepRecord, XmlElement } from './PlotScript';
 
-/** One small action of a plot. Kinds override `operate` and, where there is something to undo, `skip`. */
+/**
+ * Base class of the steps of a plot. Subclasses override `operate`, and `skip` if there is something to undo.
+ */
 export class PlotStepBase implements Hashed {
-  /** Writes each step with its `params` to the debug log. */
+  /** If true, each step is written to the debug log, with its `params`. */
   static logSteps = false;
 
   readonly hashCode = nextHashCode();
-  /** Place in the script, from 0. */
+  /** Position in the script, from 0. */
   index = 0;
-  /** The code under which the kind is registered. */
+  /** The code under which the class is registered. */
   type = '';
-  /** The name by which others find the step; its number from 1 when the record gives none. */
+  /** Name by which other steps refer to this one. By default the position, counted from 1. */
   tag = '';
-  /** The tag of the step that has to end first; empty for the one before. */
+  /** Tag of the step that has to end first. Empty for the previous step. */
   after = '';
-  /** In progress. */
+  /** True while the step is in progress. */
   operating = false;
-  /** Finished or skipped. */
+  /** True after the step has finished or was skipped. */
   ended = false;
+  /** True if the step ends as soon as `operate` returns. */
   private instant = true;
 
   constructor(readonly script: PlotScript) {}
 
-  /** For the log; each kind adds its own. */
+  /** Values for the log. Subclasses add their own. */
   get params(): Record<string, unknown> {
     return { index: this.index, type: this.type };
   }
@@ -42,11 +45,11 @@ export class PlotStepBase implements Hashed {
   start(): void {
     this.operating = true;
     this.operate();
-    // Not inside `operate`: an overriding one has work to do after the base call.
+    // Not done in `operate`, because subclasses continue their work after calling the base method.
     if (this.operating && this.instant) this.finish();
   }
 
-  /** With `instant` the step ends once the overriding work is done, else `finish` ends it. */
+  /** Does the work of the step. With `instant`, the step ends when this method returns; otherwise call `finish`. */
   operate(instant = true): void {
     this.instant = instant;
   }
@@ -55,17 +58,19 @@ export class PlotStepBase implements Hashed {
     this.end();
   }
 
-  /** Whoever skips a step asks this first. */
+  /** Returns whether the step can be skipped. Checked before `skip` is called. */
   canSkip(): boolean {
     return true;
   }
 
-  /** Ends the step at once, also one that has not started; with `breakOff` without doing its work. */
+  /**
+   * Ends the step immediately, even if it hasn't started. With `breakOff`, its remaining work is not done.
+   */
   skip(_breakOff = false): void {
     this.end();
   }
 
-  /** Makes the step ready to run once more. */
+  /** Prepares the step to run again. */
   reset(): void {
     this.operating = false;
     this.ended = false;

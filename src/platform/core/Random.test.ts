@@ -6,7 +6,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('draws the sequence that every client draws', () => {
+test('a seed always gives the same sequence', () => {
   const random = new Random(1);
   expect([random.random(), random.seed]).toEqual([58598 / 233280, 58598]);
   const seeds = Array.from({ length: 4 }, () => {
@@ -16,7 +16,7 @@ test('draws the sequence that every client draws', () => {
   expect(seeds).toEqual([127215, 79852, 222509, 178626]);
 });
 
-test('steps from the wall clock in rounded doubles', () => {
+test('with the time as seed, the first step is rounded like a floating-point number', () => {
   vi.useFakeTimers({ now: 1_700_000_000_121 });
   const random = new Random();
   random.random();
@@ -24,20 +24,20 @@ test('steps from the wall clock in rounded doubles', () => {
   expect(random.seed).toBe(201596);
 });
 
-test('an upper bound of 0 counts as missing', () => {
+test('range treats an upper bound of 0 as 1', () => {
   const share = 58598 / 233280;
   expect(new Random(1).range(5, 0)).toBeCloseTo(5 - 4 * share, 12);
   expect(new Random(1).range(3)).toBeCloseTo(3 - 2 * share, 12);
   expect(new Random(1).range(10, 20)).toBeCloseTo(10 + 10 * share, 12);
 });
 
-test('the shared generator is one of its own', () => {
+test('the shared generator is independent of other generators', () => {
   Random.seed = 1;
   new Random(1).range();
   expect(Random.random()).toBe(58598 / 233280);
 });
 
-test('points lie where they should, for two draws inside the circle', () => {
+test('random points are on or inside the circle', () => {
   const random = new Random(1);
   const { x, y } = random.insideUnitCircle();
   expect(random.seed).toBe(127215);
@@ -46,7 +46,7 @@ test('points lie where they should, for two draws inside the circle', () => {
   expect(Math.hypot(...Object.values(NumberUtils.randPoint(10, { random: () => 0.25 })))).toBeCloseTo(5, 12);
 });
 
-test('numbers in their bounds', () => {
+test('limit, between, randInt and toFixed respect their bounds', () => {
   expect([NumberUtils.limit(5, 10, 3), NumberUtils.limit(5, undefined, 3), NumberUtils.limit(5)]).toEqual([
     10, 3, 5,
   ]);

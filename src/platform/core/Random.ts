@@ -1,14 +1,14 @@
 import { classes } from './classes';
 
-/** A place in the plane, in the form that every display class understands. */
+/** A position in pixels, compatible with the points of all display classes. */
 export interface PointLike {
   x: number;
   y: number;
 }
 
 /**
- * The generator that fights draw from: the same seed and the same order of draws give the same values on
- * every client. The class itself is one shared generator besides.
+ * The random number generator of fights. The same seed gives the same sequence on every client. The static
+ * members use one shared generator.
  */
 export class Random {
   private static readonly shared = new Random();
@@ -18,7 +18,7 @@ export class Random {
     this.value = seed;
   }
 
-  /** Without one, the wall clock's milliseconds. */
+  /** Current state of the generator. Until a seed is set or a number was drawn, it is the time in milliseconds. */
   get seed(): number {
     return typeof this.value === 'number' && !Number.isNaN(this.value) ? this.value : Date.now();
   }
@@ -26,9 +26,9 @@ export class Random {
     this.value = seed;
   }
 
-  /** From `low` up to but not including `high`; a `high` of 0 counts as missing. */
+  /** Returns a number from `low` up to, but not including, `high`. If `high` is 0, it counts as 1. */
   range(low = 0, high = 1): number {
-    // Doubles throughout: a first step from the wall clock is rounded, and must be rounded alike everywhere.
+    // Uses floating-point numbers on purpose: with a time as seed the product is rounded, on all clients alike.
     const seed = (9301 * this.seed + 49297) % 233280;
     this.value = seed;
     return low + (seed / 233280) * ((high || 1) - low);
@@ -43,7 +43,7 @@ export class Random {
     return { x: Math.cos(angle), y: Math.sin(angle) };
   }
 
-  /** Not uniform: the points crowd towards the centre. */
+  /** Returns a random point in the unit circle. Points near the centre are more likely. */
   insideUnitCircle(): PointLike {
     const { x, y } = this.onUnitCircle();
     const radius = this.range();

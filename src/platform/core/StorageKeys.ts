@@ -1,10 +1,10 @@
 import { classes } from './classes';
 
-/** Keys of what the device keeps. */
+/** Keys of values in `LocalStore`. */
 export class StorageKeys {
-  /** The account typed last on a developer page. */
+  /** The account that was last entered on a developer page. */
   static readonly account = 'login_account';
-  /** Whether to remember it. */
+  /** Whether to remember the entered account. */
   static readonly accountSave = 'login_account_save';
 }
 

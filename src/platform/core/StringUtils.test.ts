@@ -4,15 +4,15 @@ import { workTime } from './testing';
 
 test.each<[string, unknown, unknown]>([
   ['trim', StringUtils.trim(' \t\f文 字\r\n'), '文 字'],
-  ['trim of other characters', StringUtils.trim('--a-b--', '-'), 'a-b'],
-  ['trim of nothing', StringUtils.trim(undefined), ''],
+  ['trim of given characters', StringUtils.trim('--a-b--', '-'), 'a-b'],
+  ['trim of undefined', StringUtils.trim(undefined), ''],
   ['padLeft', StringUtils.padLeft('7', 3, '0'), '007'],
   ['padRight with a long pad', StringUtils.padRight('a', 3, 'xy'), 'axyxy'],
   ['fixNewlines', StringUtils.fixNewlines('a\r\nb\rc\n'), 'a\nb\nc\n'],
-  ['startsWith nothing', StringUtils.startsWith('abc', ''), true],
-  ['endsWith nothing', StringUtils.endsWith('abc', ''), true],
-  ['endsWith whatever the case', StringUtils.endsWith('a.PNG', '.png', true), true],
-  ['endsWith more than there is', StringUtils.endsWith('b', 'ab'), false],
+  ['startsWith an empty text', StringUtils.startsWith('abc', ''), true],
+  ['endsWith an empty text', StringUtils.endsWith('abc', ''), true],
+  ['endsWith, ignoring case', StringUtils.endsWith('a.PNG', '.png', true), true],
+  ['endsWith a longer text', StringUtils.endsWith('b', 'ab'), false],
   [
     'repeat',
     [StringUtils.repeat('ab'), StringUtils.repeat('ab', 0), StringUtils.repeat('ab', -3)],
@@ -26,7 +26,7 @@ test.each<[string, unknown, unknown]>([
     StringUtils.substitute('{name}: {text} {constructor}', { name: '甲', text: 0 }),
     '甲: 0 {constructor}',
   ],
-  ['values are not read as templates', StringUtils.substitute('{0}{1}', ['{1}', '$&']), '{1}$&'],
+  ['substitute leaves placeholders in values', StringUtils.substitute('{0}{1}', ['{1}', '$&']), '{1}$&'],
   ['splitIntegers', StringUtils.splitIntegers(' 1, 20px,,x,-3 '), [1, 20, -3]],
   [
     'getPath',
@@ -54,18 +54,18 @@ test.each<[string, unknown, unknown]>([
 });
 
 test.each<[string, string, unknown, boolean?]>([
-  ['bare keys', '{a:1, b:[{c_2 : 2}]}', { a: 1, b: [{ c_2: 2 }] }],
+  ['unquoted keys', '{a:1, b:[{c_2 : 2}]}', { a: 1, b: [{ c_2: 2 }] }],
   ['standard JSON', '{"a b":"x"}', { 'a b': 'x' }],
-  ['texts that look like keys', '{info:"a, b:c {d:1}"}', { info: 'a, b:c {d:1}' }],
+  ['strings that look like keys', '{info:"a, b:c {d:1}"}', { info: 'a, b:c {d:1}' }],
   ['escaped quotes', '{a:"\\", b:", c:1}', { a: '", b:', c: 1 }],
   ['comments', '{ // 注释 "x\n a:"http://b", //c:2\n d:3}', { a: 'http://b', d: 3 }, true],
-  ['no JSON', 'not json', undefined],
-  ['nothing', '', undefined],
+  ['invalid JSON', 'not json', undefined],
+  ['an empty text', '', undefined],
 ])('parseJson reads %s', (_name, text, expected, stripComments) => {
   expect(StringUtils.parseJson(text, stripComments)).toEqual(expected);
 });
 
-test('formatJson writes bare keys that parseJson reads', () => {
+test('formatJson writes unquoted keys that parseJson reads', () => {
   const record = { rembers: [{ show_name: '一区, x:1', 'a-b': null }] };
   const text = StringUtils.formatJson(record);
   expect(text).toBe('{rembers:[{show_name:"一区, x:1","a-b":null}]}');
@@ -75,9 +75,9 @@ test('formatJson writes bare keys that parseJson reads', () => {
 test.each([
   ['open quotes', '{a:"'],
   ['escapes', '"\\"\\"'],
-  ['key letters', '{aaaa'],
-  ['blanks', '{a    '],
-])('parseJson stays quick with endless %s', (_name, piece) => {
+  ['letters of a key', '{aaaa'],
+  ['spaces', '{a    '],
+])('parseJson handles 100,000 %s within a second', (_name, piece) => {
   const start = workTime();
   StringUtils.parseJson(piece.padEnd(100_000, piece.slice(1)), true);
   expect(workTime() - start).toBeLessThan(1000);

@@ -4,20 +4,20 @@ import type { TextRun } from './richText';
 
 type Text = string | null | undefined;
 
-/** A text in quotes, or what begins like one: so that a broken text costs no more time than a sound one. */
+/** A quoted string. The closing quote is optional, which keeps the search fast in invalid texts. */
 const QUOTED = '"[^"\\\\]*(?:\\\\[\\s\\S][^"\\\\]*)*"?';
 const COMMENT = new RegExp(`(${QUOTED})|//[^\\n]*`, 'g');
 const BARE_KEY = new RegExp(`(${QUOTED})|([{,]\\s*)(\\w+)(?=\\s*:)`, 'g');
 
-/** A place's number as it is written: "{01}" is none. */
+/** A number in a placeholder. Leading zeros are not allowed: "{01}" is not a placeholder. */
 const PLACE_NUMBER = /^(?:0|[1-9]\d*)$/;
 
-/** Where the file name begins: behind the last "/", or behind the last backslash in a path without one. */
+/** Returns the index at which the file name starts: after the last "/" or, without any "/", after the last "\". */
 function nameStart(path: string): number {
   return path.lastIndexOf('/') + 1 || path.lastIndexOf('\\') + 1;
 }
 
-/** Fills the places that have a value; a value is never read as a template again. */
+/** Replaces the placeholders that have a value. Placeholders inside a value are not replaced. */
 function fill(template: string, find: (key: string) => { value: unknown } | undefined): string {
   return template.replace(/\{([^{}]*)\}/g, (place, key: string) => {
     const found = find(key);
@@ -48,17 +48,17 @@ export class StringUtils {
     return text.slice(0, end);
   }
 
-  /** A pad of several characters is repeated whole, once for each missing one. Nothing in this game asks for it. */
+  /** Adds one `pad` for each missing character, even if `pad` is longer. Not used by the client itself. */
   static padLeft(text: string, width: number, pad = ' '): string {
     return pad.repeat(Math.max(0, width - text.length)) + text;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Works like `padLeft`. Not used by the client itself. */
   static padRight(text: string, width: number, pad = ' '): string {
     return text + pad.repeat(Math.max(0, width - text.length));
   }
 
-  /** All line ends as line feeds. Nothing in this game asks for it. */
+  /** Converts all line ends to line feeds. Not used by the client itself. */
   static fixNewlines(text: Text): string {
     return (text ?? '').replace(/\r\n?/g, '\n');
   }
@@ -80,7 +80,10 @@ export class StringUtils {
     return text && count ? text.repeat(Math.max(1, count)) : '';
   }
 
-  /** Fills every "{0}" from a list, counting from `offset`, or every "{name}" from a record. */
+  /**
+   * Replaces every "{0}" with a value of the list, or every "{name}" with a value of the record. `offset` is
+   * the number of the placeholder that gets the first value.
+   */
   static substitute(
     text: string,
     values: readonly unknown[] | object | null | undefined,
@@ -99,7 +102,7 @@ export class StringUtils {
     );
   }
 
-  /** Fills only the first "{0}", the first "{1}" and so on. */
+  /** Replaces the first "{0}", the first "{1}" and so on. Repeated placeholders are left as they are. */
   static format(text: string, ...values: unknown[]): string {
     const filled = new Set<string>();
     return fill(text, key => {
@@ -109,7 +112,7 @@ export class StringUtils {
     });
   }
 
-  /** The whole numbers that the pieces begin with; other pieces are passed over. */
+  /** Splits the text and returns the integer at the start of each piece. Pieces without one are left out. */
   static splitIntegers(text: Text, delimiter: string | RegExp = ','): number[] {
     return StringUtils.trim(text)
       .split(delimiter)
@@ -117,7 +120,7 @@ export class StringUtils {
       .filter(number => !Number.isNaN(number));
   }
 
-  /** Reads JSON whose keys may stand without quotes; nothing when it can't be read. */
+  /** Parses JSON whose keys may be unquoted. Returns undefined if the text is invalid. */
   static parseJson<T = any>(text: Text, stripComments = false): T | undefined {
     if (!text) return undefined;
     try {
@@ -130,7 +133,7 @@ export class StringUtils {
     }
   }
 
-  /** Writes JSON, by default with bare keys as `parseJson` reads them. */
+  /** Formats a value as JSON, by default with unquoted keys. `parseJson` reads the result. */
   static formatJson(value: unknown, indent?: string | number, unquoteKeys = true): string {
     const json = JSON.stringify(value, null, indent) ?? 'null';
     return unquoteKeys ? json.replace(/([{,]\s*)"(\w+)"(?=\s*:)/g, '$1$2') : json;
@@ -140,7 +143,7 @@ export class StringUtils {
     return path.replaceAll('\\', '/');
   }
 
-  /** The folder, without its last slash. */
+  /** Returns the folder without a slash at the end. */
   static getPath(path: string, adjust = false): string {
     const folder = path.slice(0, Math.max(0, nameStart(path) - 1));
     return adjust ? StringUtils.adjustSlash(folder) : folder;
@@ -152,14 +155,14 @@ export class StringUtils {
     return dot < 0 ? name : name.slice(0, dot);
   }
 
-  /** Without the dot. */
+  /** Returns the extension without its dot. */
   static getExt(path: string): string {
     const dot = path.lastIndexOf('.');
     const extension = dot < 0 ? '' : path.slice(dot + 1);
     return /[\\/]/.test(extension) ? '' : extension;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static changeExt(path: string, extension = ''): string {
     const former = StringUtils.getExt(path);
     const stem = former ? path.slice(0, -former.length - 1) : path;
@@ -170,7 +173,7 @@ export class StringUtils {
     return !text;
   }
 
-  /** The runs of a marked-up text; tables also give numbers. */
+  /** Converts text with markup to styled runs. Also accepts numbers, which some tables contain. */
   static textToRichText(text: string): TextRun[];
   static textToRichText(text: Text): TextRun[] | undefined;
   static textToRichText(text: Text): TextRun[] | undefined {

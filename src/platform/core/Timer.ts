@@ -3,10 +3,10 @@ import { type Hashed, nextHashCode } from './hash';
 import { type Handler, Listeners } from './Listeners';
 import { TimerManager } from './TimerManager';
 
-/** "tick" after each delay, and "complete" after the last tick of a counted run. */
+/** Raised after each delay ("tick"), and after the last tick if `repeatCount` is set ("complete"). */
 export type TimerEvent = 'tick' | 'complete';
 
-/** A repeating count that can pause. */
+/** A repeating timer that counts its ticks and can be paused. */
 export class Timer implements Hashed {
   readonly hashCode = nextHashCode();
   currentCount = 0;
@@ -15,7 +15,7 @@ export class Timer implements Hashed {
     complete: new Listeners(),
   };
 
-  /** `delay` in milliseconds; a `repeatCount` of 0 never ends. */
+  /** `delay` is in milliseconds. With a `repeatCount` of 0, the timer never ends. */
   constructor(
     public delay = 1000,
     public repeatCount = 0,
@@ -29,12 +29,12 @@ export class Timer implements Hashed {
     return this.repeatCount > 0 && this.currentCount >= this.repeatCount;
   }
 
-  /** Goes on from the count it has. */
+  /** Starts the timer, or continues after `stop` with the same count. */
   start(): void {
     if (!this.running && !this.isDone) TimerManager.addCycleTask(this.delay, this.onTick, this);
   }
 
-  /** Pauses; the count stays. */
+  /** Pauses the timer and keeps its count. */
   stop(): void {
     TimerManager.removeTask(this.hashCode);
   }

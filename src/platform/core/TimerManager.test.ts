@@ -18,7 +18,7 @@ let stage: FakeStage;
 let calls: string[];
 const note = (text: string) => () => calls.push(text);
 
-/** Updates at these engine times; gives the times at which something was called. */
+/** Runs an update at each of these engine times. Returns the times at which a task was called. */
 function updateAt(...times: number[]): number[] {
   return times.filter(time => {
     const before = calls.length;
@@ -40,16 +40,16 @@ beforeEach(() => {
 
 describe('cycle tasks', () => {
   test.each([
-    ['up to 10 ms early, then on the grid', 1000, [984, 989, 990, 1989, 1990, 2100, 2990], [990, 1990, 2990]],
-    ['once after a stall, on the old grid', 1000, [3500, 3600, 3989, 3990], [3500, 3990]],
-    ['at the very next update with 10 ms or less', 10, [0, 1, 10, 20], [0, 10, 20]],
-    ['every 41 ms at 60 frames a second', 41, [17, 33, 50, 67, 83, 100, 117], [33, 83, 117]],
+    ['run up to 10 ms early', 1000, [984, 989, 990, 1989, 1990, 2100, 2990], [990, 1990, 2990]],
+    ['run once after a long pause, then at the usual times', 1000, [3500, 3600, 3989, 3990], [3500, 3990]],
+    ['run at the next update if the interval is 10 ms or less', 10, [0, 1, 10, 20], [0, 10, 20]],
+    ['run every 41 ms at 60 frames a second', 41, [17, 33, 50, 67, 83, 100, 117], [33, 83, 117]],
   ])('%s', (_name, interval, updates, expected) => {
     TimerManager.addCycleTask(interval, note('x'), null, 0, 'task');
     expect(updateAt(...updates)).toEqual(expected);
   });
 
-  test('keep their grid point, and the phase when added again unchanged', () => {
+  test('keep their due time when they are added again unchanged', () => {
     const tick = note('x');
     TimerManager.addCycleTask(1000, tick, null, 0, 'task');
     updateAt(995);
@@ -61,7 +61,7 @@ describe('cycle tasks', () => {
     expect(TimerManager.getLastCycleTime('task')).toBe(1300);
   });
 
-  test('a later task of the same interval keeps a phase of its own', () => {
+  test('with the same interval are due at different times if they were added at different times', () => {
     TimerManager.addCycleTask(1000, note('a'), null, 0, 'a');
     clock.now = 500;
     TimerManager.addCycleTask(1000, note('b'), null, 0, 'b');
@@ -69,7 +69,7 @@ describe('cycle tasks', () => {
     expect(calls).toEqual(['a', 'b', 'a', 'b']);
   });
 
-  test('removing the last of an interval starts its group afresh', () => {
+  test('are first due a full interval after they were added, whatever was removed before', () => {
     TimerManager.addCycleTask(1000, note('old'), null, 0, 'task');
     TimerManager.removeTask('task');
     clock.now = 900;
@@ -84,7 +84,7 @@ describe('frame tasks', () => {
     [100, 1, 6],
     [1000, 1, 6],
     [45, 1, 4],
-  ])('after a gap of %i ms run %i time, with keepFps %i times', (gap, plain, kept) => {
+  ])('run after a pause of %i ms: %i time, or %i times with keepFps', (gap, plain, kept) => {
     TimerManager.addFrameTask(note('plain'), null, 0, false, 'plain');
     TimerManager.addFrameTask(note('kept'), null, 0, true, 'kept');
     updateAt(gap);
@@ -92,14 +92,14 @@ describe('frame tasks', () => {
     expect(calls.filter(name => name === 'kept')).toHaveLength(kept);
   });
 
-  test('show the real cost in the first call and 0 in those that make up', () => {
+  test('see the real frame time in the first call, and 0 in calls for missed frames', () => {
     const costs: number[] = [];
     TimerManager.addFrameTask(() => costs.push(TimerManager.lastActiveFrameCost), null, 0, true, 'task');
     updateAt(45);
     expect(costs).toEqual([45, 0, 0, 0]);
   });
 
-  test('catch up also while the stage runs slowly in the background', () => {
+  test('with keepFps also run for missed frames while the app is in the background', () => {
     TimerManager.deactiveFrameRate = 10;
     stage.handlers.deactivate();
     expect(stage.frameRate).toBe(10);
@@ -109,7 +109,7 @@ describe('frame tasks', () => {
     expect(calls).toEqual(['kept', 'kept', 'kept', 'kept', 'kept']);
   });
 
-  test('run by priority, highest first', () => {
+  test('run in descending order of priority', () => {
     for (const priority of [1, 3, 2])
       TimerManager.addFrameTask(note(`${priority}`), null, priority, false, `p${priority}`);
     updateAt(17);
@@ -117,15 +117,15 @@ describe('frame tasks', () => {
   });
 });
 
-describe('changes while a pass runs', () => {
-  test('a removed task is not called any more, a replaced one in the next update', () => {
+describe('changes during an update', () => {
+  test('a removed task is not called, and a new one is called in the next update', () => {
     TimerManager.addFrameTask(note('gone'), null, 0, false, 'gone');
     TimerManager.addFrameTask(note('old'), null, 0, false, 'swapped');
     TimerManager.addFrameTask(
       () => {
         TimerManager.removeTask('first');
         TimerManager.removeTask('gone');
-        // The pool hands out the records of the removed tasks again at once.
+        // The new task reuses the object of a removed task.
         TimerManager.addFrameTask(note('new'), null, 0, false, 'swapped');
         TimerManager.addCycleTask(5, note('cycle'), null, 0, 'cycle');
       },
@@ -140,7 +140,7 @@ describe('changes while a pass runs', () => {
     expect(calls).toEqual(['new', 'cycle']);
   });
 
-  test('a task that always fails is logged and keeps nobody waiting', () => {
+  test('a task that throws is logged, and the other tasks still run', () => {
     const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
     const fail = () => {
       throw new Error('broken');
@@ -156,7 +156,7 @@ describe('changes while a pass runs', () => {
   });
 });
 
-test('one id holds one task, whatever its kind', () => {
+test('a cycle task replaces the frame task with the same ID', () => {
   const owner = { hashCode: 7 };
   expect(TimerManager.addFrameTask(note('frame'), owner)).toBe(7);
   TimerManager.addCycleTask(10, note('cycle'), owner);
@@ -166,24 +166,24 @@ test('one id holds one task, whatever its kind', () => {
   expect([TimerManager.hasTask(7), TimerManager.getLastCycleTime(7)]).toEqual([false, -1]);
 });
 
-test('refuses what it could not run, and keeps the task under that id', () => {
+test('invalid arguments throw, and the existing task with that ID remains', () => {
   TimerManager.addCycleTask(10, note('x'), null, 0, 'task');
   expect(() => TimerManager.addCycleTask(0, note('x'), null, 0, 'task')).toThrow('Interval should be > 0');
   expect(() => TimerManager.addCycleTask(Number.NaN, note('x'), null, 0, 'task')).toThrow('Interval');
   expect(() => TimerManager.addFrameTask(null as any, null, 0, false, 'task')).toThrow('Callback is null');
-  expect(() => TimerManager.addFrameTask(note('x'))).toThrow('without an id');
+  expect(() => TimerManager.addFrameTask(note('x'))).toThrow('without an ID');
   expect(TimerManager.hasTask('task')).toBe(true);
 });
 
 describe('frame rate', () => {
-  test('without a lowered rate losing the focus only tells', () => {
+  test('stays the same in the background if deactiveFrameRate is 0', () => {
     const told: boolean[] = [];
     TimerManager.activateCallback = () => told.push(TimerManager.isActive);
     for (const type of ['deactivate', 'deactivate', 'activate']) stage.handlers[type]();
     expect([told, stage.frameRate]).toEqual([[false, true], 60]);
   });
 
-  test('set in the background counts once the focus is back', () => {
+  test('set in the background applies when the focus returns', () => {
     TimerManager.deactiveFrameRate = 15;
     stage.handlers.deactivate();
     TimerManager.stageFrameRate = 30;

@@ -9,10 +9,10 @@ import { ObjectPool } from './ObjectPool';
 
 export type TaskId = number | string;
 
-/** Due tests look this many milliseconds ahead, so that a frame that comes a little early still counts. */
+/** Tasks run up to this many milliseconds early, because frames don't come at exact intervals. */
 const TOLERANCE_TIME = 10;
 
-/** The latest point at or before `time` on the grid of `step` through `mark`. */
+/** Returns the latest time not after `time` that is a whole number of `step`s away from `mark`. */
 const onGrid = (time: number, mark: number, step: number): number => time - ((time - mark) % step);
 
 function requireCallback(callback: unknown): void {
@@ -20,14 +20,14 @@ function requireCallback(callback: unknown): void {
 }
 
 /**
- * All repeating work. Frame tasks run once a stage frame, cycle tasks every so many milliseconds.
- * Higher priorities run first. A task has an id, by default its owner's hash code; adding it again with the
- * same values changes nothing, with others it replaces the task.
+ * Runs all repeating tasks: frame tasks in each frame of the stage, cycle tasks at an interval in
+ * milliseconds. Tasks with a higher priority run first. Each task has an ID, by default the hash code of its
+ * owner. Adding a task with an existing ID replaces the previous task, unless all values are the same.
  */
 export class TimerManager {
-  /** Frames a second in the background; 0 leaves the rate alone. */
+  /** Frame rate while the app is in the background. 0 keeps the normal rate. */
   static deactiveFrameRate = 0;
-  /** The most frames that one update makes up for a task that keeps count. */
+  /** Maximum number of missed frames for which an update runs `keepFps` tasks again. */
   static keepFpsMaxRecoverTimes = 5;
   /** Called after each change of `isActive`. */
   static activateCallback: (() => void) | undefined;
@@ -39,7 +39,7 @@ export class TimerManager {
   private static readonly _taskMap = new Map<TaskId, CallbackTimerInfo>();
   private static _frameTaskList: CallbackTimerInfo[] = [];
   private static readonly _cycleInfoMap = new Map<number, CycleInfo>();
-  /** The groups ascending by interval; made anew when one comes or goes, so that a pass keeps its own. */
+  /** Groups in ascending order of interval. Replaced when a group is added or removed, and never changed. */
   private static cycleInfos: CycleInfo[] | undefined;
 
   private static frameTime = 0;
@@ -51,33 +51,37 @@ export class TimerManager {
 
   private static updates = 0;
   private static updating = false;
-  /** What a pass walks, and the tasks that catch up. Kept, since every update needs them. */
+  // Tasks of the current update, and those that run again for missed frames. Reused by all updates.
   private static readonly pass: CallbackTimerInfo[] = [];
   private static readonly catchUp: CallbackTimerInfo[] = [];
 
-  /** Whether the application has the focus. */
+  /** True while the app has the focus. */
   static get isActive(): boolean {
     return TimerManager.active;
   }
 
-  /** Engine time of the last stage frame, and the milliseconds between the last two. Nothing in this game asks for it. */
+  /** Engine time of the last stage frame. Not used by the client itself. */
   static get lastFrameTime(): number {
     return TimerManager.frameTime;
   }
-  /** Nothing in this game asks for it. */
+  /** Milliseconds between the last two stage frames. Not used by the client itself. */
   static get lastFrameCost(): number {
     return TimerManager.frameCost;
   }
 
-  /** The same for frames at the active rate; the cost is 0 in calls that make up for missed frames. Nothing in this game asks for it. */
+  /** Engine time of the last frame at the active frame rate. Not used by the client itself. */
   static get lastActiveFrameTime(): number {
     return TimerManager.activeFrameTime;
   }
-  /** Nothing in this game asks for it. */
+  /**
+   * Milliseconds between the last two frames at the active frame rate; 0 in calls for missed frames. Not used
+   * by the client itself.
+   */
   static get lastActiveFrameCost(): number {
     return TimerManager.activeFrameCost;
   }
 
+  /** Frame rate while the app has the focus. */
   static get stageFrameRate(): number {
     return TimerManager.activeFrameRate;
   }
@@ -107,7 +111,7 @@ export class TimerManager {
     stage.addListener('deactivate', TimerManager.onDeactivate, TimerManager);
   }
 
-  /** With `keepFps` the task also runs for frames that were missed. */
+  /** Adds a task that runs in each frame. With `keepFps`, the task also runs for missed frames. */
   static addFrameTask(
     callback: () => unknown,
     thisObject?: object | null,
@@ -140,7 +144,7 @@ export class TimerManager {
   ): TaskId {
     requireCallback(callback);
     const key = id || (thisObject as { hashCode?: number } | undefined)?.hashCode;
-    if (!key) throw new Error('Task without an id or an owner that has one');
+    if (!key) throw new Error('Task without an ID: pass an ID, or an owner with a hash code');
 
     const former = TimerManager._taskMap.get(key);
     if (
@@ -203,13 +207,13 @@ export class TimerManager {
     return TimerManager._taskMap.has(id);
   }
 
-  /** The last grid point of a cycle task; −1 for anything else. */
+  /** Returns the engine time at which the last call of a cycle task was due. Returns −1 for other tasks. */
   static getLastCycleTime(id: TaskId): number {
     const task = TimerManager._taskMap.get(id);
     return task?.interval ? task.lastTime : -1;
   }
 
-  /** Runs what is due; called at every engine update, which may come more often than stage frames. */
+  /** Runs all due tasks. Called at each engine update, of which there can be several in one stage frame. */
   static onFrame(): void {
     const { stage } = TimerManager;
     if (!stage || TimerManager.updating) return;
@@ -228,7 +232,7 @@ export class TimerManager {
     const ahead = now + TOLERANCE_TIME;
     const frameStep = 1000 / stage.frameRate;
     const activeStep = 1000 / TimerManager.activeFrameRate;
-    // How many frames at the active rate are due, with a fraction.
+    // Number of frames that are due at the active frame rate, with a fraction.
     let due = Math.min(
       TimerManager.keepFpsMaxRecoverTimes + 1,
       (ahead - TimerManager._lastActiveFrameExactTime) / activeStep,
@@ -298,7 +302,8 @@ export class TimerManager {
       if (ahead - task.lastTime >= interval) {
         TimerManager.run(task);
         if (TimerManager.isNew(task)) continue;
-        // However many intervals have passed, the task ran once and keeps its grid.
+        // Even if several intervals have passed, the task runs only once. The next call is due at the usual
+        // time.
         task.lastTime = onGrid(ahead, task.lastTime, interval);
       }
       earliest = Math.min(earliest, task.lastTime);
@@ -306,7 +311,7 @@ export class TimerManager {
     if (earliest < Number.POSITIVE_INFINITY) group.nextTime = earliest + interval;
   }
 
-  /** Copies a list into `pass`, highest priority first, since callbacks change the list. */
+  /** Copies the tasks into `pass`, highest priority first, because callbacks can change the list. */
   private static snapshot(list: readonly CallbackTimerInfo[]): number {
     const count = list.length;
     for (let i = 0; i < count; i++) TimerManager.pass[i] = list[count - 1 - i];
@@ -314,8 +319,8 @@ export class TimerManager {
   }
 
   /**
-   * Whether the record no longer holds the task that the pass found: the task was removed, and perhaps the
-   * pool has already given its record to one that is to wait for the next update.
+   * Returns true if the task was removed during this update. Its object may already have been reused for a
+   * new task, which has to wait for the next update.
    */
   private static isNew(task: CallbackTimerInfo): boolean {
     return !task.callback || task.born === TimerManager.updates;

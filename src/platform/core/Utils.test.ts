@@ -7,6 +7,6 @@ test.each<[string, boolean]>([
   ...[...'{}<>&%$;:\'"`\\ \u3000\n\u0000\u200b\u202e\u3164\u2800'].map(
     char => [`名${char}字`, false] as [string, boolean],
   ),
-])('the name %j is clean: %j', (name, isClean) => {
+])('checkSpecialChar accepts the name %j: %j', (name, isClean) => {
   expect(Utils.checkSpecialChar(name)).toBe(isClean);
 });

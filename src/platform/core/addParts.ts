@@ -1,5 +1,5 @@
 /**
- * Gives a class the operations that stand in files of their own, for one that would be too long to read:
+ * Adds methods from other files to a class that would otherwise be too long:
  *
  *   export const waves = { reqWave() { this.… } } satisfies ThisType<Room>;
  *   export type Waves = typeof waves;
@@ -14,9 +14,10 @@ export function addParts(
 ): void {
   for (const part of parts) {
     const operations = Object.getOwnPropertyDescriptors(part);
-    // The compiler lets the second one replace the first without a word.
+    // The compiler doesn't report duplicate names: the second method would silently replace the first.
     for (const name of Object.keys(operations))
-      if (Object.hasOwn(type.prototype, name)) throw new Error(`${type.name} has two operations ${name}`);
+      if (Object.hasOwn(type.prototype, name))
+        throw new Error(`${type.name} has two methods named ${name}: rename one of them`);
     Object.defineProperties(type.prototype, operations);
   }
 }

@@ -3,12 +3,12 @@ import { GameLog, guarded } from './log';
 type Rec = Record<string, unknown>;
 type Callback = (...answer: any[]) => unknown;
 
-/** Reports of the login road. */
+/** Reports a step of the login to the host page. */
 type LoginReport = (channel?: unknown, uid?: unknown) => void;
 
 /**
- * Functions of the page around the game, and what they take. Hosts differ in which of them they have.
- * A further one gets its line by declaration merging.
+ * Functions that the host page may provide. Each host provides only some of them. Other files can add further
+ * functions by declaration merging.
  */
 export interface PageFunctions {
   getUrlString(query: Rec): string;
@@ -84,14 +84,14 @@ export interface PageFunctions {
   canIShow(capability: string): unknown;
 }
 
-/** What the host says about itself in globals. */
+/** Global variables that the host page may set. */
 export interface PageSettings {
   index_version: string;
   cdnUrl: string;
   manifest: { initial?: string[]; game?: string[]; theme?: string[] };
   /** Absent on developer pages. */
   platform: { name?: string; getSystemInfo?(): { model?: string } | undefined } & Rec;
-  /** What the platform's login gave. Absent on developer pages, which have `$param`. */
+  /** Result of the platform's login. Absent on developer pages, which have `$param`. */
   $serverData: Rec;
   $param: Rec;
   $gameDebug: string;
@@ -121,7 +121,7 @@ export function pageHas(name: keyof PageFunctions): boolean {
   return typeof page[name] === 'function';
 }
 
-/** Calls a function of the page when the page has it; whatever goes wrong in there stays there. */
+/** Calls a function of the host page if it exists. Exceptions are logged and not thrown. */
 export function callPage<K extends keyof PageFunctions>(
   name: K,
   ...values: Parameters<PageFunctions[K]>
@@ -144,7 +144,7 @@ export type NativeCall =
 export type NativeCallback =
   'onGetServerData' | 'showUpdateDialog' | 'downloadGameRes' | 'updateFinish' | 'rebootApp';
 
-/** How a native app and its web view talk: it offers `$nativeCall`, and answers through `$nativeAnswer`. */
+/** Interface to a native app: the app provides `$nativeCall`, and answers by calling `$nativeAnswer`. */
 interface NativePart {
   $nativeCall(name: string, text: string): void;
   $nativeAnswer(name: string, text: string): void;
@@ -155,22 +155,22 @@ const callbacks = new Map<string, (text: string) => unknown>();
 function answer(name: string, text: string): void {
   const callback = callbacks.get(name);
   if (callback) guarded(callback, undefined, String(text));
-  else GameLog.debug('Native callback that nobody awaits', name);
+  else GameLog.debug(`The native app called ${name}, which has no callback`);
 }
 
-/** What a plain browser answers in the native part's place. */
+/** Answers in a browser without a native app. */
 const STAND_IN: Partial<Record<NativeCall, () => void>> = {
   getServerData: () => answer('onGetServerData', JSON.stringify(pageSetting('$serverData') ?? {})),
   checkUpdate: () => answer('updateFinish', '0'),
 };
 
-/** Texts may hold orders and accounts: they are never logged. */
+/** Calls the native app. The text is never logged, because it may contain orders and accounts. */
 export function callNative(name: NativeCall, text = ''): void {
   if (typeof page.$nativeCall === 'function') guarded(page.$nativeCall, page, name, text);
   else if (STAND_IN[name]) setTimeout(STAND_IN[name]);
 }
 
-/** One function a callback: a later one takes the place of the former. */
+/** Sets the function for a callback of the native app, in place of the previous function. */
 export function onNative(name: NativeCallback, callback: (text: string) => unknown): void {
   page.$nativeAnswer = answer;
   callbacks.set(name, callback);

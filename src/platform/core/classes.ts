@@ -1,6 +1,6 @@
 import { GameLog } from './log';
 
-/** Every class that others reach by name: `npm run check` lists in `src/classes.d.ts` what the files register. */
+/** All registered classes, by name. `npm run check` generates the members in `src/classes.d.ts`. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface Classes {}
 
@@ -8,7 +8,7 @@ export type KnownClass = keyof Classes;
 
 export type AnyClass = abstract new (...args: any[]) => any;
 
-/** What `use` hands out: the one living object of a class that keeps one, else the class with its statics. */
+/** Return type of `use`: the single instance if the class has one, otherwise the class itself. */
 type Served<C> = C extends { readonly in: infer I }
   ? NonNullable<I>
   : C extends { readonly instance: infer I }
@@ -18,8 +18,8 @@ type Served<C> = C extends { readonly in: infer I }
       : C;
 
 /**
- * Classes by registered name. Names are written out where a class is registered, since minifying
- * renames classes. "com.PetCon" also answers to "PetCon".
+ * Classes by registered name. The name is given as a string, because minifying renames classes. A class that
+ * is registered as "com.PetCon" is also found as "PetCon".
  */
 export class ClassRegistry {
   private static readonly byName = new Map<string, AnyClass>();
@@ -28,7 +28,7 @@ export class ClassRegistry {
 
   static register(name: string, type: AnyClass, interfaces: readonly string[] = []): void {
     const former = ClassRegistry.byName.get(name);
-    // Hot reloading, also that of the sandbox, registers a changed class again; two of one name in a run are a mistake.
+    // Hot reloading registers changed classes again, in the browser and in the sandbox. Otherwise it is a mistake.
     const isReloaded = import.meta.hot || (import.meta.env.SSR && !import.meta.env.VITEST);
     if (former && former !== type && !isReloaded) GameLog.warning(`Class registered twice: ${name}`);
     ClassRegistry.byName.set(name, type);
@@ -41,7 +41,7 @@ export class ClassRegistry {
   private static addShort(name: string, type: AnyClass): void {
     const former = ClassRegistry.byName.get(name);
     if (former && ClassRegistry.names.get(former) !== ClassRegistry.names.get(type) && !import.meta.hot) {
-      GameLog.warning(`Two classes answer to ${name}`);
+      GameLog.warning(`Two registered classes have the short name ${name}`);
     }
     ClassRegistry.byName.set(name, type);
   }
@@ -52,7 +52,7 @@ export class ClassRegistry {
     return ClassRegistry.byName.get(name);
   }
 
-  /** The registered name of an object or a class; of an unregistered one the name of its nearest registered base. */
+  /** Returns the registered name of a class or of an object's class, or that of the nearest registered base class. */
   static nameOf(subject: object): string {
     let type: unknown = typeof subject === 'function' ? subject : subject.constructor;
     while (typeof type === 'function') {
@@ -79,17 +79,21 @@ export class ClassRegistry {
 
 export const classes = ClassRegistry;
 
+/** Static members that can hold the single instance of a class. */
 const ACCESSORS = ['in', 'instance', 'ins'];
 
-/** While it is set, somebody ought to have made all that `use` is asked for. Each that is missing is told once. */
+/** While `all` is true, `use` reports each missing instance once, as an error. `missed` has the reported names. */
 export const expected: { all: boolean; readonly missed: Set<string> } = { all: false, missed: new Set() };
 
-/** Reaches what lies below or beside in the tree: `use('PetCon')?.getInfo(id)`. Nobody is there before the login. */
+/**
+ * Returns a class, or its single instance, from a folder that can't be imported:
+ * `use('PetCon')?.getInfo(id)`. Instances don't exist before the login.
+ */
 export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | undefined {
   const type = ClassRegistry.find(name) as any;
   if (!type) return undefined;
   let served = type;
-  // Asked for thousands of times a second: a search with a function would make one each time.
+  // A loop without a callback, because this function is called thousands of times a second.
   for (const accessor of ACCESSORS) {
     if (!(accessor in type)) continue;
     served = type[accessor] ?? undefined;
@@ -97,12 +101,12 @@ export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | unde
   }
   if (!served && expected.all && !expected.missed.has(name)) {
     expected.missed.add(name);
-    GameLog.error(`Nobody has made ${name}, and something asks for it`);
+    GameLog.error(`${name} is used, but has no instance yet`);
   }
   return served;
 }
 
-/** An object of a class that lies below or beside. */
+/** Instance type of a class from a folder that can't be imported. */
 export type Of<K extends KnownClass> = InstanceType<Classes[K]>;
 
 export function isA<K extends KnownClass>(object: unknown, name: K): object is Of<K> {

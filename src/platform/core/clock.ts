@@ -1,4 +1,6 @@
-/** Milliseconds since the page was opened, with fractions: the one clock of tasks, cool-downs and throttles. */
+/**
+ * Milliseconds since the page was opened, with a fraction. Tasks, cool-downs and throttles use this clock.
+ */
 export function engineTime(): number {
   return performance.now();
 }

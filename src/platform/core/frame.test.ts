@@ -6,7 +6,7 @@ import { GameLog } from './log';
 let calls: string[] = [];
 const note = (text: string) => calls.push(text);
 
-/** What the next frame calls. */
+/** Runs a frame and returns the names that were noted. */
 function nextFrame(): string[] {
   calls = [];
   runFrame(0);
@@ -17,7 +17,7 @@ beforeEach(() => {
   nextFrame();
 });
 
-test('a frame runs its phases in order, whatever fails in between', () => {
+test('a frame runs its phases in order, even if a function throws', () => {
   const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   onPhase('drawing', () => note('drawing'));
   onLayout(() => note('layout'));
@@ -35,7 +35,7 @@ test('a frame runs its phases in order, whatever fails in between', () => {
   expect(nextFrame()).toEqual(['tweens', 'layout', 'drawing']);
 });
 
-test('callLater merges nothing, and what it adds itself waits for the next frame', () => {
+test('callLater runs repeated calls repeatedly, and nested calls in the next frame', () => {
   const again = () => {
     note('again');
     callLater(note, null, 'nested');
@@ -46,7 +46,7 @@ test('callLater merges nothing, and what it adds itself waits for the next frame
   expect(nextFrame().filter(call => call === 'nested')).toHaveLength(2);
 });
 
-test('CallLater runs once for a function and its owner, with the newest values, in a later frame', () => {
+test('CallLater runs once in the next frame for each function and owner, with the latest values', () => {
   class View {
     constructor(readonly name: string) {}
     refresh(...values: number[]) {
@@ -80,34 +80,31 @@ describe('callAhead', () => {
   beforeEach(() => onPhase('planning', planning));
 
   test.each([
-    ['between frames', (ask: () => void) => ask()],
+    ['between two frames', (ask: () => void) => ask()],
     [
-      'in a frame',
+      'during a frame',
       (ask: () => void) => {
         callLater(ask);
         expect(nextFrame()).not.toContain('build');
       },
     ],
-  ])(
-    'asked for %s, it builds once in the pause, with what that asks for, and then plans',
-    async (_, when) => {
-      const first = () => callAhead(build);
-      when(() => {
-        callAhead(first);
-        callAhead(first);
-      });
-      expect(await pause()).toEqual(['build', 'planning']);
-      expect(nextFrame()).not.toContain('build');
-    },
-  );
+  ])('called %s, runs each function once before the next frame, then the planning', async (_, when) => {
+    const first = () => callAhead(build);
+    when(() => {
+      callAhead(first);
+      callAhead(first);
+    });
+    expect(await pause()).toEqual(['build', 'planning']);
+    expect(nextFrame()).not.toContain('build');
+  });
 
-  test('a frame that comes first does it instead', async () => {
+  test('runs at the start of the next frame if that frame comes first', async () => {
     callAhead(build);
     expect(nextFrame()[0]).toBe('build');
     expect(await pause()).toEqual([]);
   });
 
-  test('a call that asks for itself for ever lets frames come, and is not lost', async () => {
+  test('a function that keeps adding itself does not block the frames', async () => {
     let goesOn = true;
     const again = () => (goesOn ? callAhead(again) : build());
     callAhead(again);
@@ -118,10 +115,10 @@ describe('callAhead', () => {
 });
 
 test.each([
-  ['one stall', [17, 17, 900], false],
+  ['a single long frame', [17, 17, 900], false],
   ['a few long frames', [50, 17, 50, 17, 50], false],
-  ['half the frames for a second', Array(30).fill(33), true],
-])('the pace after %s', (_, intervals, isSlow) => {
+  ['a second at half the frame rate', Array(30).fill(33), true],
+])('framePace after %s', (_, intervals, isSlow) => {
   let now = 0;
   for (const interval of [...Array(200).fill(17), ...intervals]) runFrame((now += interval));
   expect(framePace() > 25).toBe(isSlow);

@@ -2,13 +2,14 @@ import { engineTime } from './clock';
 import { type Handler, Listeners } from './Listeners';
 import { guarded } from './log';
 
-/** What others hang into the frame, besides ticks and deferred calls. Only `prepareFrame` has "planning" by itself. */
+/** Phases of a frame to which other code can add functions. "planning" only runs in `prepareFrame`. */
 export type Phase = 'tweens' | 'layout' | 'planning' | 'drawing';
 
-/** About so many frames make the pace, and none counts as longer than so many milliseconds. */
+/** Number of frames over which `framePace` is averaged. */
 const PACE_FRAMES = 16;
+/** Longer frames count as this many milliseconds in `framePace`, so that a single pause has little effect. */
 const LONGEST_COUNTED = 60;
-/** Calls ahead that ask for further ones: so many follow each other in one pause, the rest begin the next frame. */
+/** Maximum number of rounds in which `callAhead` functions add further ones between two frames. */
 const LONGEST_CHAIN = 8;
 
 interface Call {
@@ -24,6 +25,7 @@ const phases: Record<Phase, Listeners> = {
   planning: new Listeners(),
   drawing: new Listeners(),
 };
+/** Start of the current frame, as the argument list for listeners. */
 const time: [number] = [0];
 let frame = 0;
 let pace = 1000 / 60;
@@ -34,17 +36,19 @@ const deferred: Call[] = [];
 const ahead: Call[] = [];
 const merged: (Call & { since: number })[] = [];
 
-/** Milliseconds since the last frame began: what can wait asks whether this one has had enough. */
+/** Milliseconds since the current frame began. Less urgent work can check this value and wait. */
 export function frameAge(): number {
   return engineTime() - time[0];
 }
 
-/** Milliseconds from frame to frame of late. A single stall hardly moves it. */
+/** Average duration of the latest frames in milliseconds. A single long frame has little effect. */
 export function framePace(): number {
   return pace;
 }
 
-/** Calls `fn` at each engine update with the engine time: timers, scene steps, anything that moves by itself. */
+/**
+ * Calls `fn` in each frame with the engine time. Used by timers, scenes and everything that moves by itself.
+ */
 export function addTick(fn: (now: number) => unknown, owner?: unknown): void {
   ticks.add(fn, owner);
 }
@@ -62,8 +66,9 @@ export function onLayout(fn: (now: number) => unknown, owner?: unknown): void {
 }
 
 /**
- * Calls `fn` at the end of this frame, before it is drawn; from inside such a call, at the end of the next. For
- * scenes, figures and loads, which must be right in the frame that shows them.
+ * Calls `fn` at the end of the current frame, before the frame is drawn. If called by such a function, it
+ * runs at the end of the next frame. Scenes, characters and loaded files use it to be up to date in the
+ * current frame.
  */
 export function callLater<A extends unknown[]>(
   fn: (...values: A) => unknown,
@@ -73,7 +78,7 @@ export function callLater<A extends unknown[]>(
   deferred.push({ fn: fn as Handler, owner, values });
 }
 
-/** Calls `fn` in the next frame, once for the same function and owner; the values given last count. */
+/** Calls `fn` in the next frame, once for the same function and owner, with the latest values. */
 export function callNextFrame(fn: Handler, owner: unknown, values: unknown[]): void {
   const waiting = merged.find(call => call.fn === fn && call.owner === owner);
   if (waiting) waiting.values = values;
@@ -81,8 +86,8 @@ export function callNextFrame(fn: Handler, owner: unknown, values: unknown[]): v
 }
 
 /**
- * Calls `fn` between two frames, once for the same function and owner, and prepares the frame: for building what is
- * to show in it. A frame that comes before the pause does begins with the call.
+ * Calls `fn` before the next frame, once for the same function and owner, then calls `prepareFrame`. Used to
+ * create the views that the next frame shows.
  */
 export function callAhead(fn: () => unknown, owner?: unknown): void {
   if (!ahead.some(call => call.fn === fn && call.owner === owner)) ahead.push({ fn, owner, values: [] });
@@ -90,8 +95,8 @@ export function callAhead(fn: () => unknown, owner?: unknown): void {
 }
 
 /**
- * For whatever may bring a whole screen. It is laid out, and its drawing planned, as soon as the running code and
- * its frame have ended: the rest of the pause serves for its texts, and the next frame has only to draw it.
+ * Does the layout and plans the drawing right after the current code and frame, instead of in the next frame.
+ * Call it after adding many objects, such as a window: the next frame then only has to draw them.
  */
 export function prepareFrame(): void {
   if (willPrepare) return;
@@ -108,7 +113,7 @@ function prepare(): void {
   willPrepare = false;
 }
 
-/** One frame, in the order on which all code relies. */
+/** Runs a frame. All code relies on the order of its phases. */
 export function runFrame(now = engineTime()): void {
   frame++;
   pace += (Math.min(now - time[0], LONGEST_COUNTED) - pace) / PACE_FRAMES;
@@ -131,7 +136,7 @@ function runMerged(): void {
   if (due) for (const call of merged.splice(0, due)) guarded(call.fn, call.owner, ...call.values);
 }
 
-/** What they add waits for the next time. */
+/** Runs and removes all calls. Calls added meanwhile stay in the list. */
 function runCalls(calls: Call[]): void {
   if (calls.length) for (const call of calls.splice(0)) guarded(call.fn, call.owner, ...call.values);
 }

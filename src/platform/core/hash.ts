@@ -1,11 +1,11 @@
 let last = 0;
 
-/** A unique whole number, never given twice: it keys timers, bindings, sounds, images and red points. */
+/** Returns a unique integer, used as the key of timers, bindings, sounds, images and red points. */
 export function nextHashCode(): number {
   return ++last;
 }
 
-/** Anything that carries such a number. */
+/** An object with a unique number. */
 export interface Hashed {
   readonly hashCode: number;
 }

@@ -1,13 +1,15 @@
 import type { AppEvents } from './App';
 import type { Classes } from './classes';
 
-/** The events that reach the `command` of a class: `npm run check` lists them in `src/classes.d.ts`. */
+/**
+ * Events that call the `command` method of each class. `npm run check` generates them in `src/classes.d.ts`.
+ */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface Heard {}
 
 type Hearer = keyof Heard & keyof Classes;
 
-/** What its `command` takes. */
+/** Type of the data that the `command` method of a class expects. */
 type Wanted<K extends Hearer> = Classes[K] extends abstract new (
   ...args: any
 ) => { command(code: any, data: infer D): unknown }
@@ -16,7 +18,7 @@ type Wanted<K extends Hearer> = Classes[K] extends abstract new (
 type Carried<K extends Hearer> = NonNullable<AppEvents[Heard[K]]>;
 type FieldOf<E, F> = E extends unknown ? (F extends keyof E ? E[F] : never) : never;
 
-/** What none of the events carries. Each may carry other fields, so one that fits is enough. */
+/** Fields that `command` expects, but that none of its events provides with that type. */
 type Lacking<W, E> = [Extract<E, W>] extends [never]
   ? W extends object
     ? {
@@ -31,4 +33,4 @@ type Misheard = {
     : `${K}.command: ${Lacking<Wanted<K>, Carried<K>> & string}`;
 }[Hearer];
 
-true satisfies [Misheard] extends [never] ? true : { 'No event of its commands carries this': Misheard };
+true satisfies [Misheard] extends [never] ? true : { 'No event in `commands` provides this field': Misheard };

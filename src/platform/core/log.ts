@@ -1,12 +1,10 @@
-/**
- * The game's log. `warning` and `debug` have switches of their own beside the common one.
- */
+/** The game's log. `enabled` turns everything off; warnings and debug messages also have their own switch. */
 export class GameLog {
   static enabled = true;
   static outputDebug = false;
   static outputWarning = true;
 
-  /** Where lines go; tests put their own list here. */
+  /** Writes a message to the console. Tests replace this function. */
   static write: (level: 'error' | 'warn' | 'debug', parts: unknown[]) => void = (level, parts) =>
     console[level](...parts);
 
@@ -22,14 +20,15 @@ export class GameLog {
     if (GameLog.enabled && GameLog.outputDebug) GameLog.write('debug', parts);
   }
 
-  /** Reports a broken expectation and goes on. */
+  /** Logs an error if the condition is false, and continues. */
   static assert(condition: unknown, message: string): void {
     if (!condition) GameLog.error(message);
   }
 }
 
-/** A callback that fails at every frame is reported now and then, not sixty times a second. */
+/** Milliseconds until the same error is logged again, because a callback may fail in every frame. */
 const REPEAT_AFTER = 10_000;
+/** Time of the last report of each error. */
 const reported = new Map<string, number>();
 
 function report(failure: unknown): void {
@@ -42,8 +41,8 @@ function report(failure: unknown): void {
 }
 
 /**
- * Runs a callback that somebody else wrote. Frame loop, timers, events and socket go through here:
- * a callback that throws costs one log line, never the callbacks behind it.
+ * Calls a function and logs any exception. The frame loop, timers, events and the socket use it, so that the
+ * remaining callbacks still run after one has failed.
  */
 export function guarded<A extends unknown[], R>(
   fn: (...args: A) => R,

@@ -1,4 +1,4 @@
-/** Equality as tables and server texts need it: a number equals its decimal text. */
+/** Compares values from tables and server texts: 7 and "7" are equal. */
 export function looseEqual(a: unknown, b: unknown): boolean {
   if (a === b) return true;
   return (

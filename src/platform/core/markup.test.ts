@@ -7,9 +7,9 @@ const plain = (runs: TextRun[]): string => runs.map(run => run.text).join('');
 
 test.each<[string, string, TextRun[]]>([
   ['plain text', '你好', [{ text: '你好' }]],
-  ['nothing', '', []],
+  ['an empty text', '', []],
   [
-    'nested looks',
+    'nested styles',
     'a<font color="#c690e" size="24">b<b><u>c</u></b></font>d',
     [
       { text: 'a' },
@@ -18,19 +18,19 @@ test.each<[string, string, TextRun[]]>([
       { text: 'd' },
     ],
   ],
-  ['the size of the field', '<font size="30"><font size="+0">a</font></font>', [{ text: 'a' }]],
+  ['a relative size', '<font size="30"><font size="+0">a</font></font>', [{ text: 'a' }]],
   [
-    'links that raise events',
+    'event links',
     `<a href="event:ITEM_BASE_TIP:7:&quot;x&quot;"><u>剑</u></a>`,
     [{ text: '剑', style: { link: 'ITEM_BASE_TIP:7:"x"', underline: true } }],
   ],
   [
-    'no other links',
+    'other links, which are removed',
     '<a href="javascript:alert(1)">x</a><constructor link="y">z',
     [{ text: 'x' }, { text: 'z' }],
   ],
   [
-    'paragraphs on lines of their own',
+    'paragraphs, which start and end a line',
     'a<p align="center">b</p><p align="right">c</p>\nd',
     [
       { text: 'a\n' },
@@ -40,16 +40,16 @@ test.each<[string, string, TextRun[]]>([
     ],
   ],
   ['line breaks', 'a<br/>b<br>c', [{ text: 'a\nb\nc' }]],
-  ['leading', "<textformat leading='8'>a</textformat>", [{ text: 'a', style: { leading: 8 } }]],
-  ['entities, once', '&lt;b&gt;&amp;lt;&nbsp;', [{ text: '<b>&lt;&nbsp;' }]],
-  ['emoticons and unknown tags as nothing', 'a<emot id="01"/><h1>b</h1>', [{ text: 'ab' }]],
+  ['line spacing', "<textformat leading='8'>a</textformat>", [{ text: 'a', style: { leading: 8 } }]],
+  ['entities, which are decoded once', '&lt;b&gt;&amp;lt;&nbsp;', [{ text: '<b>&lt;&nbsp;' }]],
+  ['emoticons and unknown tags, which are removed', 'a<emot id="01"/><h1>b</h1>', [{ text: 'ab' }]],
   [
-    'stray signs as themselves',
+    'characters that are not part of a tag',
     '1 < 2 > 0 <<b>x</b> </u> <b',
     [{ text: '1 < 2 > 0 <' }, { text: 'x', style: { bold: true } }, { text: '  <b' }],
   ],
   [
-    'crossed tags',
+    'overlapping tags',
     '<b>a<u>b</b>c</u>',
     [
       { text: 'a', style: { bold: true } },
@@ -57,12 +57,12 @@ test.each<[string, string, TextRun[]]>([
       { text: 'c' },
     ],
   ],
-  ['values that make no sense', '<font color="red" size="big">a</font>', [{ text: 'a' }]],
-])('%s', (_name, text, runs) => {
+  ['invalid attribute values, which are ignored', '<font color="red" size="big">a</font>', [{ text: 'a' }]],
+])('parseMarkup handles %s', (_name, text, runs) => {
   expect(parseMarkup(text)).toEqual(runs);
 });
 
-test('runs can be edited one by one', () => {
+test('changing the style of a run does not change the other runs', () => {
   const [first, second] = parseMarkup('<b>a<br/><font>b</font></b>');
   first.style!.textColor = 1;
   expect(second.style).toEqual({ bold: true });
@@ -74,8 +74,8 @@ test.each([
   ['closed tags', '<b>a</u></b>'],
   ['letters in a tag', '<uaaa'],
   ['attributes', '<a b="c '],
-  ['blanks', '<b =   '],
-])('stays quick with 100,000 times %s', (_name, piece) => {
+  ['spaces', '<b =   '],
+])('parseMarkup handles 100,000 %s within seconds', (_name, piece) => {
   const once = piece[0] + piece.slice(1).repeat(100_000);
   const start = workTime();
   for (const text of [piece.repeat(100_000), once, `${once}>`]) plain(parseMarkup(text));

@@ -16,15 +16,15 @@ export function escapeXML(text: string): string {
 }
 
 export function unescapeXML(text: string): string {
-  // Most texts have none, and a table's labels all come through here.
+  // Most texts contain no entity, and all labels of the tables are passed to this function.
   if (!text.includes('&')) return text;
   return text.replace(/&(?:lt|amp|gt|apos|quot);/g, entity => UNESCAPE_XML_MAP[entity]);
 }
 
-/** Players' texts come through here: nobody may fill the screen with one letter. */
+/** Largest font size and line spacing in pixels, so that a player's message can't fill the screen. */
 const LARGEST = 200;
 
-/** An absolute number of points. "+0" and the like mean the field's own. */
+/** Parses a size in pixels. Relative sizes such as "+0" return undefined, which means the text field's own size. */
 function points(value: string): number | undefined {
   const number = /^\d/.test(value) ? Number.parseInt(value, 10) : 0;
   return number > 0 ? Math.min(number, LARGEST) : undefined;
@@ -36,7 +36,7 @@ const EVENT = 'event:';
 type Attributes = Partial<Record<string, string>>;
 const NO_ATTRIBUTES: Attributes = {};
 
-/** What each tag changes in the look around it. */
+/** Changes that each tag makes to the style of its content. */
 const TAGS = new Map<string, (style: TextRunStyle, attributes: Attributes) => void>([
   ['b', style => void (style.bold = true)],
   ['u', style => void (style.underline = true)],
@@ -73,7 +73,7 @@ const TAGS = new Map<string, (style: TextRunStyle, attributes: Attributes) => vo
   ],
 ]);
 
-// Both take time linear in the text's length: "\b" and the forbidden "<" keep them from trying again.
+// Both patterns run in linear time: "\b" and the excluded "<" prevent backtracking.
 const TAG = /<(\/?)([a-z]\w*\b)([^<>]*)>/gi;
 const ATTRIBUTE = /\b([a-z]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'/]+))/gi;
 
@@ -86,8 +86,8 @@ function readAttributes(text: string): Attributes {
 }
 
 /**
- * Turns markup into runs: font, b, u, br, p, a, textformat and the five XML entities. Unknown tags show
- * nothing, a "<" that opens no tag stands for itself, and a link is kept only when it raises an event.
+ * Converts markup to styled runs. Supports the tags font, b, u, br, p, a and textformat, and the five XML
+ * entities. Unknown tags are removed, a single "<" stays, and only links that start with "event:" are kept.
  */
 export function parseMarkup(text: string): TextRun[] {
   const runs: TextRun[] = [];
@@ -108,7 +108,7 @@ export function parseMarkup(text: string): TextRun[] {
     runs.push({ text: pending, ...(Object.keys(style).length && { style: { ...style } }) });
     pending = '';
   };
-  /** A paragraph stands on lines of its own; the break comes with the text that follows, if any. */
+  /** Starts a new line before and after a paragraph. The line break is only added if more text follows. */
   const endLine = (): void => {
     const last = runs.at(-1);
     breakDue = last !== undefined && !last.text.endsWith('\n');
@@ -125,7 +125,7 @@ export function parseMarkup(text: string): TextRun[] {
 
     flush();
     if (slash) {
-      // What was opened inside and not closed ends here too.
+      // Also closes inner tags that are still open.
       let last: (typeof open)[number];
       do {
         last = open.pop()!;

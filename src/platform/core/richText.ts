@@ -1,7 +1,7 @@
-/** A colour as code and tables write it: a number, "#c690e", "#ff" or decimal text. */
+/** A colour in code and tables: a number, "#c690e", "#ff" or a decimal string. */
 export type ColorValue = number | string;
 
-/** How a run looks. What is left out comes from the field that shows it. */
+/** Style of a run. Missing values are taken from the text field that shows it. */
 export interface TextRunStyle {
   textColor?: ColorValue;
   size?: number;
@@ -9,19 +9,19 @@ export interface TextRunStyle {
   underline?: boolean;
   face?: string;
   align?: 'left' | 'center' | 'right';
-  /** Room between lines, in points. */
+  /** Space between lines in pixels. */
   leading?: number;
-  /** What a tap raises, without the leading "event:". */
+  /** Event that a tap raises, without the prefix "event:". */
   link?: string;
 }
 
-/** A stretch of text in one look. Callers write into runs and their styles, so no two share a style. */
+/** A part of a text with a single style. Each run has its own style object, because callers change it. */
 export interface TextRun {
   text: string;
   style?: TextRunStyle;
 }
 
-/** The colour's number, or none for a text that is no colour. */
+/** Returns the colour as a number, or undefined if the value is not a colour. */
 export function parseColor(value: ColorValue | undefined): number | undefined {
   if (typeof value === 'number') return value >= 0 && value <= 0xffffff ? Math.trunc(value) : undefined;
   const match = value && /^\s*(?:(?:#|0x)([0-9a-f]{1,6})|(\d{1,8}))\s*$/i.exec(value);
@@ -31,7 +31,7 @@ export function parseColor(value: ColorValue | undefined): number | undefined {
 
 const COLOR_MARK = /<font color="?([^"<>]{1,12})"?>|\{color:([^{}]{1,12})\}|<\/font>|\{\/color\}/g;
 
-/** The stretches of a text in which marks set colours; none for a text without such marks. */
+/** Converts a text with colour tags to runs. Returns undefined if the text has no such tags. */
 export function colorRuns(text: string): TextRun[] | undefined {
   const colors: string[] = [];
   const runs: TextRun[] = [];

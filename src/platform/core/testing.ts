@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { vi } from 'vitest';
 import { runFrame } from './frame';
 
-/** Lets time go by: timers run and frames are drawn, one each `frame` milliseconds. Needs vitest's fake timers. */
+/** Advances vitest's fake timers by `ms`, and runs a frame every `frame` milliseconds. */
 export async function pass(ms: number, frame = 20): Promise<void> {
   for (let time = 0; time < ms; time += frame) {
     await vi.advanceTimersByTimeAsync(frame);
@@ -10,12 +10,14 @@ export async function pass(ms: number, frame = 20): Promise<void> {
   }
 }
 
-/** Waits for what files, sockets and other threads bring. Only the test's own limit ends it: machines may be busy. */
+/** Waits until the check passes. Has no time limit besides that of the test, because machines may be busy. */
 export function until<T>(check: () => T | Promise<T>): Promise<T> {
   return vi.waitFor(check, { timeout: 2 ** 31 - 1, interval: 5 });
 }
 
-/** Milliseconds for which this thread has really worked; the wall's clock counts what others do meanwhile, too. */
+/**
+ * CPU time of this thread in milliseconds. Unlike the clock, it doesn't include the work of other processes.
+ */
 export function workTime(): number {
   try {
     return Number(readFileSync('/proc/thread-self/schedstat', 'latin1').split(' ')[0]) / 1e6;

@@ -5,8 +5,8 @@ type Lines<T extends string, Found = never> = T extends `${infer First}\n${infer
   ? Lines<Rest, Found | Line<First>>
   : Found | Line<T>;
 
-/** The names in a text, for the compiler. */
+/** Union type of all words in a literal text. */
 export type Words<T extends string> = Exclude<Lines<T>, ''>;
 
-/** Splits at blanks and line ends. */
+/** Splits a text into words, whose type is the union of these words. */
 export const wordsOf = <const T extends string>(text: T) => text.trim().split(/\s+/) as Words<T>[];

@@ -6,19 +6,20 @@ import { readProps } from '../remote/packets';
 import { RpcDef } from '../remote/RpcDef';
 import { GameEntity } from './GameEntity';
 
-/** Ids of entities that only this client knows begin where no server gets to. */
+/** First ID of entities that only exist on this client. Servers never use such large IDs. */
 const LOCAL_IDS = 2 ** 46;
 
-/** All living entities, by channel and id. */
+/** All existing entities, by channel and ID. */
 export class EntityManager {
   static readonly instance = new EntityManager();
 
   private readonly types = new Map<string, new () => GameEntity>();
   private readonly channels = new Map<number, Map<number, GameEntity>>();
+  /** Entities whose `onDestroy` is running. */
   private readonly leaving = new Set<GameEntity>();
   private lastLocalId = LOCAL_IDS;
 
-  /** The later of two classes under one name wins. */
+  /** Sets the class of entities with this name, in place of the previous one. */
   register(name: string, type: new () => GameEntity): void {
     this.types.set(name, type);
   }
@@ -38,10 +39,10 @@ export class EntityManager {
     const name = entry?.name ?? String(classIdOrName);
     const type = this.types.get(name);
     if (!type) {
-      GameLog.warning(`No class for the entity ${name}`);
+      GameLog.warning(`No class is registered for the entity ${name}: it isn't created`);
       return undefined;
     }
-    // Before anything else, since a broken block must not make anything.
+    // Comes first, so that an invalid block throws before anything has changed.
     const sent = block && entry ? readProps(entry, block) : [];
     const eid = id || ++this.lastLocalId;
     this.remove(eid, channel);
@@ -66,13 +67,13 @@ export class EntityManager {
     return entity;
   }
 
-  /** Its own `onDestroy` still finds it among the living. */
+  /** Removes an entity after calling its `onDestroy`, during which `getEntity` still returns it. */
   remove(id: number, channel: number): void {
     const entity = this.getEntity(id, channel);
     if (!entity || this.leaving.has(entity)) return;
     this.leaving.add(entity);
     guarded(entity.onDestroy, entity);
-    // For those that failed before they came to this.
+    // Called again in case the entity's own `onDestroy` threw before calling the base method.
     GameEntity.prototype.onDestroy.call(entity);
     entity.$isRemoved = true;
     this.channels.get(channel)!.delete(id);

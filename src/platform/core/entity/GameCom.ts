@@ -8,10 +8,10 @@ import { TimerOwner } from './TimerOwner';
 
 type TaskId = number | string;
 
-/** A part of an entity. What it starts and listens to ends with it. */
+/** Base class of an entity's components. Removes its timers, tasks and listeners when the component ends. */
 export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
   owner!: Owner;
-  /** Codes of the bus that reach `command`, for the whole life of the component. */
+  /** Codes of the app's events for which `command` is called. */
   commands: readonly string[] = [];
 
   private state: 'waiting' | 'created' | 'ended' = 'waiting';
@@ -20,7 +20,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
   private readonly ownerHandlers: [name: string, handler: Handler][] = [];
   private readonly commandHandlers = new Map<string, Handler>();
 
-  /** Also makes a component from the pool ready for its next owner. */
+  /** Sets the owner. Also resets a component that comes from the object pool. */
   initialize(owner: Owner): void {
     if (this.state === 'created') this.$end();
     this.owner = owner;
@@ -42,7 +42,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     this.commandHandlers.clear();
   }
 
-  /** Hears the bus. */
+  /** Listens to an event of the app. */
   addL<C extends string>(code: Named<C, EventCode>, handler: DataHandler<C>): void {
     App.addL(code, handler, this);
     this.busHandlers.push([code, handler]);
@@ -53,7 +53,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     drop(this.busHandlers, code, handler);
   }
 
-  /** Hears the owner. */
+  /** Listens to an event of the owner. */
   addListener(name: string, handler: (record: any) => unknown): void {
     this.owner.addListener(name, handler, this);
     this.ownerHandlers.push([name, handler]);
@@ -64,7 +64,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     drop(this.ownerHandlers, name, handler);
   }
 
-  /** Runs every so many milliseconds. A second task needs a key of its own. */
+  /** Calls the handler every `ms` milliseconds. Each further task of the component needs its own key. */
   addCycle(ms: number, handler: () => unknown, key: TaskId = this.hashCode): void {
     TimerManager.addCycleTask(ms, handler, this, 0, key);
     this.tasks.add(key);
@@ -75,17 +75,17 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     this.tasks.delete(key);
   }
 
-  /** The service's call: `onCreate`, once. */
+  /** Calls `onCreate` once. */
   $create(): void {
     if (this.state !== 'waiting') return;
     this.state = 'created';
     this.followCommands();
     guarded(this.onCreate, this);
-    // Some list their commands only there.
+    // Some components set `commands` in `onCreate`.
     this.followCommands();
   }
 
-  /** The owner's call: `onDestroy`, once, whether or not it reaches the one above. */
+  /** Calls `onDestroy` once, then that of this class in case the component didn't call it. */
   $end(): void {
     if (this.state === 'ended') return;
     guarded(this.onDestroy, this);

@@ -9,26 +9,26 @@ import type { GameCom } from './GameCom';
 import { TimerOwner } from './TimerOwner';
 
 /**
- * An object that the server shows to the client, or that the client makes in the same way. Its replicated
- * properties are plain members, typed by `interface Player extends Props<'Player'> {}`.
+ * Base class of objects that the server replicates to the client, or that the client creates in the same way.
+ * Replicated properties are ordinary members, declared by `interface Player extends Props<'Player'> {}`.
  */
 export class GameEntity extends TimerOwner {
   $eid = 0;
   $className = '';
   $channel = 0;
-  /** The service has removed it. */
+  /** True after the entity has been removed. */
   $isRemoved = false;
-  /** The record from which the client made it. */
+  /** Record passed to `createEntity` by the client. */
   params: any;
-  /** Components, in the order of their making. */
+  /** Components in the order of creation. */
   readonly coms: GameCom[] = [];
 
-  // The object on the server, for classes that take calls. A class narrows the one it has:
-  // `declare readonly hall: Remote<'Player', 'hall'>`.
+  // Send calls to the object on the server, if the server's class accepts any. Subclasses declare the exact
+  // type: `declare readonly hall: Remote<'Player', 'hall'>`.
   declare readonly hall: Mailbox;
   declare readonly gateway: Mailbox;
 
-  /** New components need not wait any more. */
+  /** True after `onComsCreate`. New components are then created immediately. */
   $comsCreated = false;
 
   private readonly events = new Map<string, Listeners>();
@@ -37,10 +37,10 @@ export class GameEntity extends TimerOwner {
     this.params = record;
   }
 
-  /** Runs once, when the properties stand. */
+  /** Called once, after the properties have been set. */
   onCreate(): void {}
 
-  /** Creates the components that waited until all of them existed. */
+  /** Calls `onCreate` of all components. Called after all of them have been added. */
   onComsCreate(): void {
     this.$comsCreated = true;
     for (const com of this.coms) com.$create();
@@ -48,15 +48,18 @@ export class GameEntity extends TimerOwner {
 
   onPropChange(_name: string, _old: unknown): void {}
 
-  /** Ends components, timers and listeners; overriding methods call it last. */
+  /** Ends all components, timers and listeners. Overriding methods should call this method last. */
   onDestroy(): void {
-    // The last first: until its end each may need those that were there before it.
+    // Starts with the last component, because each may still need those that were created before it.
     for (const com of this.coms.splice(0).reverse()) com.$end();
     this.endTimers();
     this.events.clear();
   }
 
-  /** Takes changed properties. `notify` runs `on_level(old)` and `onPropChange('level', old)` after each. */
+  /**
+   * Sets changed properties. With `notify`, calls `on_level(old)` and `onPropChange('level', old)` after each
+   * change, here of `level`.
+   */
   readProp(block: ByteReader, notify: boolean): void {
     const { instance } = SocketService;
     for (const [name, value] of readProps(RpcDef.schema.classOf(this.$className)!, block)) {
@@ -68,7 +71,7 @@ export class GameEntity extends TimerOwner {
     }
   }
 
-  /** Takes what the server calls on it. */
+  /** Runs a method called by the server. */
   receive(name: string, args: readonly unknown[]): void {
     SocketService.instance.run(this, name, args);
   }

@@ -3,14 +3,14 @@ import { type Hashed, nextHashCode } from '../hash';
 
 let lastTimer = 0;
 
-/** Something with timers of its own. None fires after its end. */
+/** Base class of objects with their own timers, which are cancelled when the object ends. */
 export class TimerOwner implements Hashed {
   readonly hashCode = nextHashCode();
-  /** The browser's timeouts by the ids that we gave. */
+  /** IDs of the browser's timeouts, by timer ID. */
   private readonly timers = new Map<number, number>();
   private ended = false;
 
-  /** Runs once, on this object, in a later task even without a delay. Gives the timer's id, never 0. */
+  /** Calls `fn` once on this object, always asynchronously. Returns the timer's ID, which is never 0. */
   addOnceTimer<V extends unknown[]>(seconds: number, fn: (...values: V) => unknown, ...values: V): number {
     const id = ++lastTimer;
     this.arm(id, seconds, () => {
@@ -20,11 +20,11 @@ export class TimerOwner implements Hashed {
     return id;
   }
 
-  /** Runs every so many seconds until the function gives false. */
+  /** Calls `fn` every `seconds` until it returns false. Returns the timer's ID. */
   addLoopTimer(seconds: number, fn: () => unknown): number {
     const id = ++lastTimer;
     const run = () => {
-      // Armed again before the call, which may end the timer or its owner.
+      // Starts the next timeout before the call, because the call may end the timer or its owner.
       this.arm(id, seconds, run);
       if (fn.call(this) === false) this.delTimer(id);
     };
@@ -42,7 +42,7 @@ export class TimerOwner implements Hashed {
     this.ended = true;
   }
 
-  /** For objects that come back from a pool. */
+  /** Allows timers again. Used for objects that come from the object pool. */
   protected renewTimers(): void {
     this.ended = false;
   }

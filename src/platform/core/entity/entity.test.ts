@@ -87,7 +87,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('an entity is made from its block and its record, and takes changes', () => {
+test('createEntity sets properties and params, and readProp reports each change', () => {
   const hero = make(7, { name: '李白' }, { from: 'client' });
   expect(steps.splice(0)).toEqual([
     ['params', { from: 'client' }],
@@ -99,7 +99,7 @@ test('an entity is made from its block and its record, and takes changes', () =>
     '<Mailbox Hero@hall[0] eid=7>',
   ]);
   hero.readProp(block({ level: 13, mate: '杜甫' }), true);
-  // A failing hook takes nothing from the properties behind it.
+  // The properties after a handler that throws are still set.
   expect(steps.splice(0)).toEqual([
     ['on_level', 1, 13],
     'log: Error: unlucky',
@@ -110,7 +110,7 @@ test('an entity is made from its block and its record, and takes changes', () =>
   expect(hero.level).toBe(2);
 });
 
-test('ids, removal and unknown classes', () => {
+test('entities have unique IDs, are removed once, and are not created from invalid data', () => {
   const [one, two] = [make(), make()];
   expect(one.$eid).not.toBe(two.$eid);
   steps = [];
@@ -119,8 +119,8 @@ test('ids, removal and unknown classes', () => {
   expect(steps).toEqual([['destroy', true]]);
   expect([one.$isRemoved, two.$isRemoved, GameService.getEntity(one.$eid)]).toEqual([true, false, undefined]);
   expect(GameService.createEntity('Nobody', 9)).toBeUndefined();
-  expect(steps.pop()).toBe('log: No class for the entity Nobody');
-  // A broken block makes nothing, and breaks nothing that lives.
+  expect(steps.pop()).toBe("log: No class is registered for the entity Nobody: it isn't created");
+  // An invalid block creates nothing, and doesn't change existing entities.
   const broken = () => new ByteReader(writeProps(type, { level: 5, name: '李白' }).slice(0, -1));
   expect(() => GameService.createEntity('Hero', two.$eid, broken())).toThrow(PacketError);
   expect(() => two.readProp(broken(), true)).toThrow(PacketError);
@@ -128,7 +128,7 @@ test('ids, removal and unknown classes', () => {
   expect(two.level).toBe(1);
 });
 
-test('components wait for each other, unless they are wanted at once', () => {
+test('components are created together by onComsCreate, unless created immediately', () => {
   const hero = make();
   steps = [];
   GameService.createGameCom(Part, hero);
@@ -148,7 +148,7 @@ test('components wait for each other, unless they are wanted at once', () => {
   expect(steps).toEqual([]);
 });
 
-test('the last component ends first, as it may need the others until then', () => {
+test('components end in reverse order of creation', () => {
   const hero = make();
   for (const place of [1, 2, 3]) {
     GameService.createGameCom(Part, hero, true).onDestroy = () => void steps.push(place);
@@ -158,7 +158,7 @@ test('the last component ends first, as it may need the others until then', () =
   expect(steps.slice(1)).toEqual([3, 2, 1]);
 });
 
-test('a pooled component serves one owner after another', () => {
+test('a component from the pool works for each new owner', () => {
   const fire = vi.fn();
   for (let round = 1; round <= 3; round++) {
     const hero = make();
@@ -176,7 +176,7 @@ test('a pooled component serves one owner after another', () => {
   expect(steps).toHaveLength(1);
 });
 
-test('timers run on their owner and end with it', () => {
+test('timers are called on their owner, and cancelled when the owner is removed', () => {
   const hero = make();
   const run: unknown[] = [];
   const ids = [
@@ -209,7 +209,7 @@ test('timers run on their owner and end with it', () => {
   expect(run.slice(7)).toEqual(['late']);
 });
 
-test.each([true, false])('calls behind a failing one still run (failures caught: %s)', caught => {
+test.each([true, false])('calls after one that throws still run (catchRecvErrors: %s)', caught => {
   const { instance } = SocketService;
   const { $eid } = make();
   steps = [];
