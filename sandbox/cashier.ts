@@ -5,11 +5,11 @@ interface Order {
   readonly subject?: string;
   /** JSON from the game server, with the number of ingots for sale. */
   readonly userdata: string;
-  /** In tenths of the money's unit. */
+  /** Price in tenths of the currency unit. */
   readonly price?: number;
 }
 
-/** The window in which a phone takes the money. Nothing is charged: the sandbox's server hears that it was paid. */
+/** Shows a payment dialog. Nothing is charged; the sandbox's server is told that the order is paid. */
 export async function askToPay({ txid, subject = '', userdata, price = 0 }: Order): Promise<void> {
   const { ingots } = JSON.parse(userdata);
   const sum = `¥${(price / 10).toFixed(2)}`;

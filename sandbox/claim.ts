@@ -4,12 +4,12 @@ import { connect, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
-/** Vite loads this module anew when a server starts again in the same process, which then keeps its folder. */
+/** Global, because Vite loads this module again when the server restarts in the same process. */
 const kept = globalThis as { claimedFolders?: Map<string, Promise<string>> };
 
 /**
- * Two servers with one state would each write over what the other has saved. This gives the first of "state",
- * "state-2" and so on that no other process has. It has it until its end.
+ * Reserves a folder until the process ends, so that two servers never overwrite each other's state. Tries "state",
+ * "state-2" and so on.
  */
 export function claimFolder(folder: string): Promise<string> {
   kept.claimedFolders ??= new Map();
@@ -25,7 +25,7 @@ async function firstFree(folder: string): Promise<string> {
   }
 }
 
-/** The system ends such a mark with its process, however that ends. */
+/** Address of the socket that marks a folder as reserved. The system closes it when the process ends. */
 function addressOf(folder: string): string {
   const name = `luoxia-${createHash('sha256').update(resolve(folder)).digest('hex').slice(0, 16)}`;
   return process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(tmpdir(), `${name}.sock`);
@@ -43,7 +43,7 @@ async function listenAt(address: string): Promise<boolean> {
   if (await isOurs()) return true;
   return alone(address, async () => {
     if (await isAnswered(address)) return false;
-    // Left by a server that was killed.
+    // Socket file of a server that was killed.
     rmSync(address, { force: true });
     return isOurs();
   });
@@ -53,8 +53,8 @@ const TRIES = 100;
 const PAUSE = 50;
 
 /**
- * Two servers that find the same mark left would each take away the other's new one. A port belongs to one process at
- * a time, and to none after its end; if it is always taken, somebody else uses it, and the step is done all the same.
+ * Runs a step while no other server does. Otherwise, two servers could both delete an old socket file, and one of them
+ * would delete the other's new one. An open port serves as the lock. If the port stays busy, the step runs anyway.
  */
 async function alone<T>(address: string, step: () => Promise<T>): Promise<T> {
   const port =

@@ -11,13 +11,13 @@ const element = (name: string, text: string) =>
 
 interface Question {
   readonly text: string;
-  /** Stands out below the text. */
+  /** Large text below the question. */
   readonly sum?: string;
   readonly yes: string;
   readonly no?: string;
 }
 
-/** A window of the phone or of a host, over the game. */
+/** Shows a question over the game, in place of the phone's own dialogs. */
 export function ask({ text, sum = '', yes, no }: Question): Promise<boolean> {
   const dialog = Object.assign(document.createElement('dialog'), { className: 'sandbox' });
   const form = Object.assign(element('form', ''), { method: 'dialog' });

@@ -2,19 +2,18 @@ import { askToPay } from './cashier';
 import { ask } from './dialog';
 import { passport } from './passport';
 
-// Hosts of mini-games, played around the page as far as the game asks for them: "host.html?platform=wxgame", or any
-// other of the table below. "&fails=login,share" has these services fail when they are first called, and work from
-// then on; "&silent=login" has them say nothing that first time.
+// Simulates the hosts of mini-games: "host.html?platform=wxgame", or another name from the table below.
+// "&fails=login,share" makes the first call of these services fail, and "&silent=login" leaves it without an answer.
 
 type Service = (...values: any[]) => unknown;
 type Services = Record<string, unknown>;
 
 interface Host {
-  /** What its own object offers. */
+  /** Members of the host's `platform` object. */
   readonly own?: Services;
-  /** What it puts into the page. */
+  /** Global members of the page. */
   readonly page?: Services;
-  /** What its login adds. */
+  /** Additional login data. */
   readonly login?: Services;
 }
 
@@ -29,13 +28,13 @@ function service(name: string, works: Service, refuses: Service = () => undefine
   };
 }
 
-/** What a real one would pass on to its operator. */
+/** Creates a function that logs its call. */
 const told =
   (what: string): Service =>
   (...values) =>
     console.log(`host: ${what}`, ...values);
 
-/** Calls back, as the last value asks. */
+/** Creates a function that calls back: its last argument is the callback. */
 const answers =
   (...answer: unknown[]): Service =>
   (...values) =>
@@ -52,7 +51,7 @@ const getSystemInfo = service('system', () => ({
   screenHeight: innerHeight,
 }));
 
-/** Two hosts have loaded the first files of the game in packages. */
+/** Additional members of the two hosts that load the game in packages. */
 const packed: Services = {
   loadThemePackage: service('packages', answers()),
   loadScriptPackage: service('packages', answers()),
@@ -73,7 +72,7 @@ let started = (): void => {};
 let stopped = (_: { videoPath?: string }): void => {};
 let patience = 0;
 
-/** Films nothing, and says that it did. */
+/** Screen recorder that only reports success. */
 const recorder = {
   mark: { width: 60, height: 20 },
   onStart: (listener: typeof started) => (started = listener),
@@ -112,7 +111,7 @@ const HOSTS: Readonly<Record<string, Host>> = {
   hortormini: {
     own: {
       isCertification: false,
-      // Calls back when the player must rest.
+      // Calls back if the player must take a break.
       checkRest: service('rest', told('lets him play on'), answers()),
     },
     page: {
@@ -141,14 +140,14 @@ const HOSTS: Readonly<Record<string, Host>> = {
   },
 };
 
-/** Whether the page's address names a host, which then stands around the page. */
+/** Starts the host that the page's address names. Returns false if there is none. */
 export function playHost(address: string): boolean {
   const query = new URLSearchParams(address);
   const name = query.get('platform') ?? '';
   if (!Object.hasOwn(HOSTS, name)) return false;
   [fails, silent] = ['fails', 'silent'].map(key => new Set(query.get(key)?.split(',')));
   const host = HOSTS[name];
-  // One that refuses payments does so for players with an iPhone.
+  // Payments only fail on iPhones.
   const payment = fails.has('pay') ? { isIOS: 1 } : {};
   const data = { ...host.login, ...payment };
   page.platform = {
@@ -170,7 +169,7 @@ export function playHost(address: string): boolean {
     ...host.own,
   };
   Object.assign(page, {
-    // The page has loaded all of them by itself.
+    // The page has already loaded all scripts.
     loadScripts: service('packages', answers()),
     sdk_logout: () => location.reload(),
     sdk_buyGoods: service('pay', askToPay, told('takes no money')),

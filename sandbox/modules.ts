@@ -2,26 +2,26 @@ import type { Server } from 'node:http';
 import type { Connect } from 'vite';
 
 export interface ServerOptions {
-  /** The page's own server. Its socket upgrades of the protocols "vite-hmr" and "vite-ping" are not the game's. */
+  /** The page's HTTP server. Vite uses its sockets too, with the protocols "vite-hmr" and "vite-ping". */
   http: Server;
-  /** The state lives here and survives a restart. */
+  /** Folder of the saved state. */
   folder: string;
-  /** Begin with nothing. */
+  /** Deletes the saved state first. */
   fresh: boolean;
   log(line: string): void;
 }
 
 export interface GameServer {
-  /** Ends its connections and saves. */
+  /** Closes all connections and saves the state. */
   close(): Promise<void> | void;
-  /** Plain HTTP requests; those that aren't its own go on by `next()`. */
+  /** Handles HTTP requests. Calls `next` for unknown paths. */
   handle?: Connect.NextHandleFunction;
 }
 
-/** Letters in which the place must stand: the text before it may be anybody's. */
+/** Searched part of the stack, because the message at its start can be long. */
 const MOST_STACK = 5000;
 
-/** What failed and where, without the frames and drawings of a compiler's message. */
+/** Formats an error as one line with its place in the code. */
 export function oneLine(failure: unknown): string {
   const { message = String(failure), stack = '' } = (failure ?? {}) as Partial<Error>;
   const place = /^\s+at .*\/((?:sandbox|src)\/[^)]+)/m.exec(stack.slice(0, MOST_STACK))?.[1];

@@ -1,10 +1,10 @@
-/** "?verify" in the address: players shall prove how old they are. */
+/** Login data that asks players to verify their age, if the address contains "?verify". */
 export const asked = new URLSearchParams(globalThis.location?.search).has('verify') && {
   is_authentication: 0,
 };
 
 const refused = new Map<string, string>();
-/** The phone's own memory; where a browser keeps nothing, it lasts for the run. The shipped page holds none of the game's code. */
+/** Local storage, or memory if the browser refuses it. Doesn't use `LocalStore`, because the host page must not contain the game's code. */
 export const memory = {
   get(key: string): string | undefined {
     try {
@@ -23,7 +23,7 @@ export const memory = {
   },
 };
 
-/** What a platform tells about its player, whom it knows again. */
+/** Creates a platform's login data. The player's ID is remembered. */
 export function passport(platform: string) {
   const uid = memory.get('phone_uid') ?? `${Math.floor(1e8 * Math.random())}`;
   memory.set('phone_uid', uid);

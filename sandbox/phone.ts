@@ -3,8 +3,7 @@ import { askToPay } from './cashier';
 import { playHost } from './miniGames';
 import { asked, memory, passport } from './passport';
 
-// A phone around the page: the native part of the app, as far as the game asks for it. What a real one would hand on
-// to the operator is shown in the console.
+// Simulates the native part of the app. Calls for the operator are only logged.
 
 const page = globalThis as any;
 const UPDATED = 'phone_resources';
@@ -15,7 +14,7 @@ const answer = (name: string, text = '') => page.$nativeAnswer(name, text);
 const calls: Record<string, (text: string) => void> = {
   getServerData: () => answer('onGetServerData', JSON.stringify(passport('kevo'))),
 
-  /** Once for each version there is something to download; never for developers, whose server has the newest. */
+  /** Offers one download for each version, and none on developers' pages. */
   checkUpdate() {
     if (page.$param || memory.get(UPDATED) === version) answer('updateFinish', '0');
     else answer('showUpdateDialog');
@@ -46,7 +45,7 @@ const calls: Record<string, (text: string) => void> = {
 };
 
 const isOwnMachine = ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);
-/** Where players of the web page would get the app. */
+/** Address of the app's installation package. */
 if (isOwnMachine) page.androidPackage ??= new URL('/sandbox/package', location.href).href;
 if (isOwnMachine && !page.$param && playHost(location.search)) console.log(`host: ${page.platform.name}`);
 else if (isOwnMachine && !page.$nativeCall) {

@@ -15,7 +15,7 @@ import { type GameServer, oneLine } from './modules.ts';
 import { type Resource, resources } from './resources.ts';
 import { keepStrangersOut } from './strangers.ts';
 
-/** Seconds. What a build shows doesn't change while its server runs. */
+/** Seconds for which browsers can keep the resources of a build. */
 const KEPT = 14_400;
 
 interface Modules {
@@ -24,7 +24,7 @@ interface Modules {
   server: typeof import('./server/index.ts');
 }
 
-/** Puts the sandbox behind the page's own port, for `npm start` and `npm run preview` alike. */
+/** Runs the sandbox on the page's port, for `npm start` and `npm run preview`. */
 export function sandbox(): Plugin {
   let running: Sandbox | undefined;
   return {
@@ -36,7 +36,7 @@ export function sandbox(): Plugin {
       running = new Sandbox(vite, vite.httpServer as Server);
       running.answer(vite.middlewares);
     },
-    // Before the port opens; after a change to the configuration, once the old server has saved.
+    // Runs before the port opens. After a change of Vite's configuration, the old server has been saved by now.
     buildStart: () => running?.refresh(),
     closeServer: () => running?.close(),
 
@@ -57,7 +57,7 @@ export function sandbox(): Plugin {
         response.setHeader('Cache-Control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
         next();
       });
-      // After the files of the build.
+      // Adds the sandbox's files after those of the build.
       return () => sandbox.answer(preview.middlewares, KEPT);
     },
     async closePreviewServer() {
@@ -86,14 +86,14 @@ class Sandbox {
     this.runner = createServerModuleRunner(vite.environments.ssr, { hmr: false });
     vite.watcher.on('all', (_, file) => {
       this.saved.add(file);
-      // Several files are often saved at once, and Vite has to hear of them first.
+      // Waits for further files, and until Vite has noticed the change.
       clearTimeout(this.delay);
       this.delay = setTimeout(() => this.refresh(), 100);
     });
   }
 
   answer(middlewares: Connect.Server, keeps = 0): void {
-    // Pictures that are being drawn when the server ends are no fault.
+    // Ignores errors of pictures that are being drawn when the server ends.
     const log = (line: string) => this.isClosing || this.log(line);
     middlewares.use(resources(path => this.find(path), log, keeps));
     middlewares.use((request, response, next) => {
@@ -102,13 +102,13 @@ class Sandbox {
     });
   }
 
-  /** Takes up what is new or changed, then has the page do the same. */
+  /** Loads new and changed modules, then reloads the page. */
   refresh(): Promise<void> {
     this.refreshing = this.refreshing.then(async () => {
       const first = !this.loaded.server;
-      // The drawing code runs in threads, out of the module loader's sight.
+      // The drawing code runs in worker threads, where the module loader doesn't see changes.
       const redraw = [...this.saved].some(file => file.includes(join('sandbox', 'art')));
-      // Areas enter themselves in lists: after a change to one, all do so again, or its former self would go on too.
+      // Areas register themselves. After a change, all must do so again, or the old version would stay registered.
       const { moduleGraph } = this.vite.environments.ssr;
       if ([...this.saved].some(file => moduleGraph.getModulesByFile(normalizePath(file))?.size))
         moduleGraph.onFileChange(normalizePath(join(this.vite.config.root, 'sandbox/server/core/area.ts')));
@@ -126,7 +126,7 @@ class Sandbox {
   async close(): Promise<void> {
     this.isClosing = true;
     clearTimeout(this.delay);
-    // A refresh would wait minutes for modules from a server that has closed.
+    // Must come first: a running refresh would wait for modules from the closed server for minutes.
     await this.runner.close();
     await this.refreshing;
     await this.game?.close();
@@ -142,14 +142,14 @@ class Sandbox {
       : { type: 'application/json; charset=utf-8', body };
   }
 
-  /** A module that can't be loaded costs one line, and the former one goes on. */
+  /** Loads a module. If that fails, logs one line and keeps the previous version. */
   private async take<N extends keyof Modules>(
     name: N,
     use: (module: Modules[N]) => Promise<void> | void,
     anyway = false,
   ): Promise<boolean> {
     try {
-      // Evaluated again only after a change to it or to what it imports.
+      // Returns the same module unless it or one of its imports has changed.
       const module: Modules[N] = await this.runner.import(`/sandbox/${name}/index.ts`);
       this.failures.delete(name);
       if (module === this.loaded[name] && !anyway) return false;
@@ -157,9 +157,9 @@ class Sandbox {
       await use(module);
       return true;
     } catch (failure) {
-      // Modules that were saved meanwhile may have met their former selves: the refresh that follows tells.
+      // Files were saved in the meantime, which can cause errors. The next refresh loads them.
       if (this.saved.size || this.isClosing) return false;
-      // The server's code is sound, but the server can't start, for example because its state is unreadable.
+      // The server can't start, for example because its state is unreadable.
       if (this.loaded.server && !this.game) throw failure;
       const line = oneLine(failure);
       if (line !== this.failures.get(name)) this.log(line);
@@ -173,7 +173,7 @@ class Sandbox {
     this.art = cached('.sandbox/art');
   }
 
-  /** The new game server goes on with the state that the old one saved. */
+  /** Replaces the game server. The new one loads the state that the old one has saved. */
   private async serve({ startServer }: Modules['server']): Promise<void> {
     await this.game?.close();
     this.game = await startServer({
@@ -188,7 +188,7 @@ class Sandbox {
   private async stateFolder(wanted: string): Promise<string> {
     const folder = await claimFolder(wanted);
     if (folder !== wanted && !this.game)
-      this.log(`Another server has its players in ${wanted}. Those of this one are in ${folder}`);
+      this.log(`Another server is using ${wanted}. This one saves its players in ${folder}`);
     return folder;
   }
 

@@ -8,14 +8,14 @@ export interface Resource {
   body: string | Uint8Array;
 }
 
-/** Pictures take long to draw. No page of ours asks for so many at once. */
+/** Highest number of simultaneous requests. Drawing pictures takes long, and the game needs fewer. */
 const MOST_AT_ONCE = 100;
 
-/** Answers GET /resource/…. A browser asks again each time, and gets the file only when it has changed. */
+/** Serves /resource/…. Browsers check each file again and only load it if it has changed. */
 export function resources(
   find: (path: string) => Promise<Resource | undefined>,
   log: (line: string) => void,
-  /** Seconds for which a browser may keep pictures and sounds without asking again. */
+  /** Seconds for which browsers can keep pictures and sounds without a check. */
   keeps = 0,
 ): Connect.NextHandleFunction {
   let underWay = 0;

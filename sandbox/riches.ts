@@ -1,19 +1,19 @@
 import { Data } from '#data/Data';
 import { Player } from '#player/Player';
 
-/** Equipment of promotions, of former lives and of gods, and jewellery. */
+/** Item types for promotions, rebirths, god equipment and jewellery. */
 const PUT_ON_BELOW = [13, 6, 5, 61];
-/** Pieces take a place each, so there are two sets of each kind. */
+/** Number of pieces for each kind: two sets, because each piece takes a place in the bag. */
 const PIECES = 16;
 const EQUIPMENT_PAGE = 2;
 
-/** Asks the server for levels, money, items and every function, by the developer's commands. */
+/** Gives the player levels, money, items and all functions, using test commands. */
 export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.in!.hall): void {
   const command = (word: string, ...numbers: number[]) => hall.clientTest(word, JSON.stringify(numbers));
   command('debug_setPlayerVipLevel', 12);
   for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
   for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
-  // Some kinds are put on below.
+  // Leaves out kinds that are equipped below.
   const kinds = new Map<number, number>();
   const goods = Data.getData('ItemData').filter(({ subType, listType, level }) => {
     if (listType !== EQUIPMENT_PAGE) return true;
@@ -29,6 +29,6 @@ export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.i
   command('debug_mentors');
   command('debug_advancement');
   command('debug_orders');
-  // Last, so that who has this level has all the rest.
+  // Must be last: tests wait for this level.
   command('debug_addLv', 89);
 }

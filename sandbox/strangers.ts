@@ -4,13 +4,12 @@ import type { Connect } from 'vite';
 const THIS_MACHINE = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
 
 /**
- * Whether another page than the game's own asks: one of another site, or of another program on this machine.
- * Browsers name the origin wherever they let pages read the answer, and the relation of both at every request.
- * What isn't a browser names neither.
+ * Whether a request comes from a page other than the game's own: from another site, or from another program on this
+ * machine. Checks the headers that browsers send. Other programs don't send them and are accepted.
  */
 export function isStranger({ headers }: IncomingMessage): boolean {
   const { host = '', origin } = headers;
-  // Another site's name may lead to this machine, and its page then has the same origin as ours.
+  // A foreign host name can point to this machine. Its pages would have the same origin.
   if (!THIS_MACHINE.test(host)) return true;
   if (origin !== undefined && origin.replace(/^https?:\/\//, '') !== host) return true;
   return !['same-origin', 'none', undefined].includes(headers['sec-fetch-site'] as string | undefined);
@@ -19,8 +18,8 @@ export function isStranger({ headers }: IncomingMessage): boolean {
 const PAGE = /^\/([\w-]+\.html)?(\?|$)/;
 
 /**
- * The development server offers more than the game: one of its addresses opens an editor here. Links on other pages
- * may lead to a page of the game, and to nothing else.
+ * Blocks requests from other sites, except for links to the game's pages. The development server can do more than serve
+ * the game: one of its paths opens an editor.
  */
 export const keepStrangersOut: Connect.NextHandleFunction = (request, response, next) => {
   const { host = '', 'sec-fetch-dest': destination } = request.headers;

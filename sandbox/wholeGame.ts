@@ -21,9 +21,9 @@ import { LayerManager } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { Game } from '#ui/registration/Game';
 
-// For tests and benches: the client and its server in one process, on a stage that nobody draws.
+// Client and server in one process without drawing, for tests and benchmarks.
 
-/** The game's own account, with a character that it makes without asking. */
+/** Account that logs in and creates a character by itself. */
 class Tester extends Account {
   override onCreate(): void {
     this.gateway.login('tester', 'a-secret', '', 1, 1, '{}');
@@ -46,14 +46,14 @@ export function setStage(): Stage {
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);
-  // A render group holds all that has come and gone in it until it is drawn, which is never here.
+  // Render groups keep removed objects until they are drawn, which never happens here.
   for (const layer of root.children) layer.isRenderGroup = false;
   TimerManager.initialize(stage);
   addTick(TimerManager.onFrame, TimerManager);
   return stage;
 }
 
-/** Without stories: the greeting would take the taps that are meant for what lies below it. */
+/** Loads the sample's tables. Stories are left out by default, because their dialogues would cover the screen. */
 export function loadTables(withStories = false): void {
   const tables = JSON.parse(content('resource/config/data.json')!);
   if (!withStories) for (const story of tables.StoryData) story.steps = [];
@@ -61,12 +61,12 @@ export function loadTables(withStories = false): void {
   ResManager.groupItems = group => (group === 'config' ? [{ content: tables } as never] : []);
   Config.buildConfig();
   ResManager.groupItems = groupItems;
-  // From here on messages come from the table, and no longer read as their keys.
+  // Makes `Msg` use the loaded messages.
   Login.preLoadStatu = 2;
   Msg.initPHE();
 }
 
-/** Logs a new player in; `pass` lets time go by. */
+/** Logs in a new player. `pass` advances the time. */
 export async function enterGame(
   log: (line: string) => void,
   pass: (ms: number) => Promise<void>,
@@ -83,7 +83,7 @@ export async function enterGame(
   return world;
 }
 
-/** Gives the player levels, money, items and every function. */
+/** Gives the player levels, money, items and all functions. */
 export async function growRich(world: World, pass: (ms: number) => Promise<void>): Promise<void> {
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
   askForRiches();

@@ -1,6 +1,6 @@
 import { deflateRawSync } from 'node:zlib';
 
-/** The parts of a zip archive that readers look at. */
+/** Creates a zip archive with only the parts that readers need. */
 export function zip(files: Readonly<Record<string, string>>): Buffer {
   const number = (value: number, size: number) => {
     const bytes = Buffer.alloc(size);

@@ -10,15 +10,15 @@ import { rowOf } from './tables';
 type Player = Entity<'Player'>;
 type Source = (player: Player) => readonly Prop[];
 
-/** What makes a player's heroes strong. */
+/** Sources of the heroes' attributes. */
 const sources: Source[] = [({ props }) => atLevel(props.level)];
 
-/** For areas that add to it. They call `updateAbility` when that has changed. */
+/** Adds a source of attributes. Its area must call `updateAbility` after each change. */
 export function strengthen(source: Source): void {
   sources.push(source);
 }
 
-/** What one has by his level alone. */
+/** Attributes of a level. */
 export function atLevel(level: number): Prop[] {
   return (rowOf('LeaderLevelData', level)?.prop ?? []).map(({ property, num }) => ({
     name: property,
@@ -26,7 +26,7 @@ export function atLevel(level: number): Prop[] {
   }));
 }
 
-/** What a row of attributes gives, so many times. */
+/** Attributes of a row in EquipRandomAttData, multiplied by `times`. */
 export const listOf = (rowId: number | undefined, times = 1): Prop[] =>
   (rowOf('EquipRandomAttData', rowId)?.att ?? []).flatMap(entry =>
     entry ? stepped(entry.att, entry.min * times) : [],
@@ -37,7 +37,7 @@ const FULL_ROLL = 10_000;
 const rolled = ({ att, min, max }: RandomAtt, roll = 0): Prop =>
   stepped(att, min + ((max - min) * roll) / FULL_ROLL);
 
-/** What a piece of equipment gives, with all that was drawn for it and the diamond that is set into it. */
+/** Attributes of a piece of equipment, including random ones and its diamond. */
 export function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
   const { fa = {}, ra = [], diamond }: ItemExtra = extra ? JSON.parse(extra) : {};
   const { equipAtt, specialAtt } = rowOf('ItemData', id) ?? {};
@@ -52,7 +52,7 @@ export function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
   return [...own, ...(diamond ? gainsOf({ id: diamond, extra: '' }) : [])];
 }
 
-/** Made-up players have them, too. */
+/** Attributes from all sources. Also works for simulated players. */
 export function attributesOf(player: Pick<Player, 'props' | 'world' | 'character'>): Prop[] {
   const totals = new Map<string, number>();
   for (const { name, value } of sources.flatMap(source => source(player as Player))) {

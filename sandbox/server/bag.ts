@@ -14,7 +14,7 @@ type Change = Pick<Struct<'ItemChange'>, 'idx' | 'type' | 'id' | 'num' | 'extra'
 export interface Stack {
   readonly id: number;
   readonly num: number;
-  /** What belongs to it alone, as JSON. */
+  /** Data of this piece, as JSON. */
   readonly extra: string;
 }
 
@@ -23,35 +23,35 @@ export interface Goods {
   readonly num: number;
 }
 
-/** How many of each. */
+/** Total amounts by item ID. */
 export function sumOf(goods: readonly Goods[]): Map<number, number> {
   const sums = new Map<number, number>();
   for (const { id, num } of goods) sums.set(id, (sums.get(id) ?? 0) + num);
   return sums;
 }
-/** One stack for each item. */
+/** Merges entries of the same item. */
 export const merged = (goods: readonly Goods[]): Goods[] =>
   Array.from(sumOf(goods), ([id, num]) => ({ id, num }));
 
-/** So many of what lies in a place. */
+/** Amount to take from a place in the bag. */
 export interface Cost {
   readonly idx: number;
   readonly num: number;
 }
 
-/** Experience as a reward. */
+/** Item ID that stands for experience. */
 export const EXPERIENCE = 24;
 export const EQUIPMENT_PAGE = 2;
 
 const GRIDS: Readonly<Record<number, number>> = { 1: 1000, [EQUIPMENT_PAGE]: 100 };
 const GRIDS_A_PURCHASE = 5;
-/** Types of which each piece is one of its own. */
+/** Item types that can't be stacked. */
 const SINGLE = [3, 4, 6];
 const ROLLED = 4;
 
 export const NO_ITEM = 508;
 
-/** What a new player finds in his bag. */
+/** Items of a new player. */
 const starters: Goods[] = [
   { id: 421, num: 1 },
   { id: 401, num: 3 },
@@ -60,7 +60,7 @@ const starters: Goods[] = [
 ];
 
 const bags = keep('bag', () => ({
-  /** What lies where. Nothing moves by itself, and an emptied place is filled again. */
+  /** Stacks by place. Stacks keep their place, and empty places are used again. */
   places: {} as Record<number, Stack>,
   buyTimes: 0,
   isNew: true,
@@ -80,7 +80,7 @@ greet(player => {
 });
 
 const lent: ((player: Player) => number)[] = [];
-/** Where areas say for whom the page of equipment is larger. They call `sendCapacities` when that changes. */
+/** Adds places to the equipment page. The area must call `sendCapacities` after each change. */
 export const lendGrids = (count: (player: Player) => number) => void lent.push(count);
 
 export function sendCapacities(player: Player): void {
@@ -102,7 +102,7 @@ export function countOf(player: Player, id: number): number {
   );
 }
 
-/** Where so many of an item can be taken from; nothing when the player has less. */
+/** Finds the places of an amount of items. Returns undefined if the player has less. */
 export function findCosts(player: Player, id: number, num: number): Cost[] | undefined {
   const costs: Cost[] = [];
   let missing = num;
@@ -115,29 +115,29 @@ export function findCosts(player: Player, id: number, num: number): Cost[] | und
   return missing > 0 ? undefined : costs;
 }
 
-/** Each piece of it takes a place. */
+/** Whether each piece needs its own place. */
 export const isSingle = (id: number): boolean => SINGLE.includes(rowOf('ItemData', id)?.type ?? 0);
 
-/** Gives all of it, or nothing and false when there is no room. Money and experience count as items here. */
+/** Gives items, money and experience. Gives nothing and returns false if there isn't enough room. */
 export function give(player: Player, goods: readonly Goods[], fromId = 0): boolean {
   return !exchange(player, [], goods, fromId);
 }
 
-/** Takes all of it, or nothing and false when the player has less. */
+/** Takes items. Takes nothing and returns false if the player has less. */
 export function take(player: Player, id: number, num: number): boolean {
   const costs = findCosts(player, id, num);
   return !!costs && !exchange(player, costs, []);
 }
 
-/** The diamond that is set into this piece. It outlasts it. */
+/** Diamond in a piece of equipment. It is returned when the piece is removed. */
 export function diamondOf(piece: Pick<Stack, 'extra'> | null | undefined): Goods[] {
   const { diamond }: ItemExtra = piece?.extra ? JSON.parse(piece.extra) : {};
   return diamond ? [{ id: diamond, num: 1 }] : [];
 }
 
 /**
- * Takes and gives in one batch. Where there is less, or no room, nothing happens but the code of the reason. What
- * is gained may lie where something was used up. Diamonds come back from the pieces that go.
+ * Takes and gives items in one step. Returns 0, or the code of the reason if the player has less or lacks room; then
+ * nothing changes. New items can use places that have become free. Diamonds of removed pieces are returned.
  */
 export function exchange(
   player: Player,
@@ -170,7 +170,7 @@ export function exchange(
   return 0;
 }
 
-/** Takes the piece that lies in a place, and leaves another there with all that is its own, or nothing. */
+/** Replaces the piece at a place by another one, or removes it. */
 export function swap(player: Player, idx: number, piece: Stack | null): void {
   const { places } = bags(player);
   const { id, extra } = places[idx];
@@ -181,7 +181,7 @@ export function swap(player: Player, idx: number, piece: Stack | null): void {
   ]);
 }
 
-/** Adds a purchase, and gives the page's new size. */
+/** Adds bought places and returns the new size of the page. */
 export function addGrids(player: Player, times: number): { buyTimes: number; count: number } {
   const bag = bags(player);
   bag.buyTimes += times;
@@ -196,7 +196,7 @@ function gridsOf(player: Player, page: number): number {
   return lent.reduce((sum, count) => sum + count(player), GRIDS[page] + bought);
 }
 
-/** Whether all of it fits in beside what is kept. Where more lies than there is room for, it may stay so much. */
+/** Whether the items fit into the bag. A page that is already too full may stay so, but not get fuller. */
 export function hasRoom(player: Player, goods: readonly Goods[], kept?: readonly Stack[]): boolean {
   const all = Object.values(bags(player).places);
   const held = kept ?? all;
@@ -249,7 +249,7 @@ function put(player: Player, idx: number, stack: Stack, mod: number, fromId: num
   return { idx, type: held.num ? 1 : 0, ...held, fromId, mod };
 }
 
-/** What is drawn for one piece alone. */
+/** Creates the data of a single piece: time, and random attributes. */
 function extraOf({ existSeconds, equipAtt, equipAttGroup }: ItemRow, gtime: number): string {
   const extra: ItemExtra = {};
   if (existSeconds) extra.gtime = gtime;

@@ -9,29 +9,29 @@ import type { Session } from './core/Session';
 import type { World } from './core/World';
 import { rowsOf } from './tables';
 
-// The time of this server. Tests and the developer's page move it, so no area reads the machine's clock:
+// Clock of the server. Areas must use it instead of the machine's clock, because tests and developers can move it:
 //
-//   pet.born = seconds(player);                  as tables, calls and properties hold times
+//   pet.born = seconds(player);                  the unit of tables, calls and properties
 //
-//   eachDay(player => {                          once on every day that he is here, before his greetings;
-//     counts(player).challenges = 0;             eachWeek and eachMonth likewise
+//   eachDay(player => {                          once a day, before the greetings at the latest;
+//     counts(player).challenges = 0;             eachWeek and eachMonth work the same way
 //     sendCounts(player);
 //   });
 //
-//   onWindow(CYCLE, {                            a schedule of the cycle table, whoever is here
+//   onWindow(CYCLE, {                            for a schedule in CycleData, independent of players
 //     open: world => damage.clear(world),
 //     close: world => sendPrizes(world),
 //   });
-//   eachStart(CYCLE, world => settle(world));    when a window begins, or when the first player comes after it
+//   eachStart(CYCLE, world => settle(world));    at the start of a window, or at the next login
 //   if (!windowOf(player, CYCLE)) return player.client.onEnterBoss(codeOf('boss_not_open'));
 
 type Player = Entity<'Player'>;
-/** A player, a world, or anything else in one. */
+/** A player, a world or another object with a world. */
 export interface Here {
   readonly world: World;
 }
 
-/** Hours that this server's calendar is ahead of UTC. */
+/** Time zone of the server, in hours ahead of UTC. */
 export const TIME_ZONE = 8;
 
 const HOUR = 3_600_000;
@@ -39,7 +39,7 @@ const DAY = 24 * HOUR;
 
 const clock = keepForAll('clock', () => ({ ahead: 0 }));
 
-/** In milliseconds. It is asked all the time, so it saves nothing. */
+/** Current time in milliseconds. Doesn't use `clock`, because each access would save the state. */
 export const now = ({ world }: Here): number =>
   Date.now() + ((world.areas.clock as ReturnType<typeof clock> | undefined)?.ahead ?? 0);
 
@@ -48,14 +48,14 @@ export const seconds = (here: Here): number => Math.floor(now(here) / 1000);
 export const dateOf = (here: Here): CalendarDate => DateUtils.getRelativeDate(now(here));
 
 const server = keepForAll('server', world => ({ openTime: now(world) }));
-/** When this server opened, in milliseconds. */
+/** Time at which the server was opened, in milliseconds. */
 export const openTime = (here: Here): number => server(here).openTime;
 
 export function tellTime({ client, world }: Session): void {
   client.adjustTime(performance.now(), now({ world }) / 1000);
 }
 
-/** Lets so many milliseconds pass at once. */
+/** Moves the clock forward. */
 export function moveClock(here: Here, ms: number): void {
   clock(here).ahead += Math.max(0, ms);
   for (const session of here.world.sessions) if (session.stage === 'login') tellTime(session);
@@ -65,20 +65,20 @@ export function moveClock(here: Here, ms: number): void {
 // Days
 
 export const dayNumber = (here: Here): number => Math.floor((now(here) + TIME_ZONE * HOUR) / DAY);
-/** The same for a time in seconds. */
+/** Day number of a time in seconds. */
 export const dayOf = (time: number): number => Math.floor((1000 * time + TIME_ZONE * HOUR) / DAY);
 
-/** The day on which this server opened is day 1. */
+/** Day since the server was opened, starting at 1. */
 export const openDay = (here: Here): number =>
   dayNumber(here) - Math.floor((openTime(here) + TIME_ZONE * HOUR) / DAY) + 1;
 
 export const monthNumber = (here: Here): number => 12 * dateOf(here).getFullYear() + dateOf(here).getMonth();
 
-/** The midnight before this week's Monday, in seconds. */
+/** Start of this week's Monday, in seconds. */
 export const weekStart = (here: Here): number =>
   (dayNumber(here) - ((dayNumber(here) + 3) % 7)) * (DAY / 1000) - (TIME_ZONE * HOUR) / 1000;
 
-/** Weeks begin on Mondays. The longest first: what a new day sends must not tell of the week before. */
+/** Numbers of the current month, week and day. The longest span is reset first, because daily resets send its data. */
 const numbers = {
   month: monthNumber,
   week: (here: Here) => Math.floor((dayNumber(here) + 3) / 7),
@@ -94,23 +94,23 @@ export const eachMonth = (reset: (player: Player) => void) => void resets.month.
 
 type Begun = Partial<Record<Span, readonly number[]>>;
 const seen = keep('days', (): Record<Span, number> & { begun?: Begun } => ({ day: 0, week: 0, month: 0 }));
-/** A machine's clock may be set back, and forward again: none of so many begins a second time. */
+/** Number of remembered days, which don't start again if the machine's clock is set back. */
 const REMEMBERED = 40;
 
 const busy: ((player: Player) => boolean)[] = [];
-/** Whose deed still belongs to the day on which it began: his next one begins behind it. */
+/** Delays a player's new day while `isBusy` returns true, for fights that belong to the previous day. */
 export const putsOffDay = (isBusy: (player: Player) => boolean): void => void busy.push(isBusy);
 
-/** The day that his client shows: it is put off while such a deed lasts. */
+/** Day number for this player, which is the previous day while the new one is delayed. */
 export const ownDay = (player: Player): number => seen(player).day;
 
-/** Midnight has passed, and the end of his deed will wipe what he did that day. */
+/** Whether the player's new day is delayed. */
 export const isBetweenDays = (player: Player): boolean =>
   ownDay(player) !== dayNumber(player) && busy.some(isBusy => isBusy(player));
 
-/** When a player's new day was last put off. */
+/** Times until which the players' new days were delayed. */
 const waited = new WeakMap<Player, number>();
-/** Seconds since it began, at midnight or behind such a deed. */
+/** Seconds since the player's day has started, including the delay. */
 export const sinceNewDay = (player: Player): number =>
   Math.min(
     (now(player) + TIME_ZONE * HOUR) % DAY,
@@ -134,7 +134,7 @@ function beginDay(player: Player): void {
 
 // Schedules
 
-/** The same rules as the client's, on the server's own rows. */
+/** The client's schedule rules, with the server's rows. */
 class Schedules extends CronUtils {
   private readonly rows = indexed(rowsOf('CycleData'), row => row.id);
 
@@ -144,13 +144,13 @@ class Schedules extends CronUtils {
 }
 let schedules: Schedules | undefined;
 
-/** Windows start with a minute; the rules leave the milliseconds of the moment that was asked about. */
+/** Rounds down to a minute, because the rules keep the seconds of the requested time. */
 const wholeMinute = (time: number): number => time - (time % 60_000);
 
-/** When what is being given began, in milliseconds. */
+/** Time that counts for the goods that are being given, in milliseconds. */
 let beginning: number | undefined;
 
-/** Gives what something brings that began at this time: in the hours that it brought the double, it still does. */
+/** Runs `bring` with all schedules as they were at `time`, so that late deliveries keep their bonuses. */
 export function asBegun(time: number, bring: () => void): void {
   const former = beginning;
   beginning = time;
@@ -161,10 +161,10 @@ export function asBegun(time: number, bring: () => void): void {
   }
 }
 
-/** What runs at this moment counts, in seconds. */
+/** Current time in seconds, or the time given to `asBegun`. */
 export const countedAt = (here: Here): number => Math.floor((beginning ?? now(here)) / 1000);
 
-/** The window of a schedule that is open now, in milliseconds; for what is being given that in which it began. */
+/** Start and end of the open window of a schedule, in milliseconds. Inside `asBegun`, its time counts. */
 export function windowOf(
   here: Here,
   cycleId: number,
@@ -176,23 +176,23 @@ export function windowOf(
   return start ? { start, end: start + schedules.cycleData[cycleId].duration * 1000 } : undefined;
 }
 
-/** When the next window opens; 0 without one. */
+/** Start of the next window, or 0 if there is none. */
 export function nextWindow(here: Here, cycleId: number): number {
   schedules ??= new Schedules();
   return wholeMinute(schedules.getNextTime(cycleId, dateOf(here), openTime(here), 0));
 }
 
 /**
- * When the window began that is open now, or when the next one will, in seconds. Its `open`, and the `close` before it,
- * may run much later: when the first player comes.
+ * Start of the open window, or else of the next one, in seconds. Its `open` handler can run much later, at the next
+ * login.
  */
 export const beginOf = (here: Here, cycleId: number): number =>
   Math.floor((windowOf(here, cycleId)?.start ?? nextWindow(here, cycleId)) / 1000);
 
 interface Opening {
-  /** Once for each window, also when the server was started anew in the middle of it. */
+  /** Called once for each window, even if the server is restarted during it. */
   open?(world: World): void;
-  /** Its end may be long past: nobody was here. */
+  /** Called after the end of a window, at the next login at the latest. */
   close?(world: World): void;
 }
 const openings: (Opening & { readonly cycleId: number })[] = [];
@@ -200,7 +200,7 @@ export function onWindow(cycleId: number, opening: Opening): void {
   openings.push({ cycleId, ...opening });
 }
 
-/** By cycle, the start of the window that was open last time. */
+/** Start of the last known window by schedule. */
 const opened = keepForAll('windows', (): Record<number, number> => ({}));
 
 function checkWindows(world: World): void {
@@ -208,7 +208,7 @@ function checkWindows(world: World): void {
   const changed = new Map<number, { from: number; to: number }>();
   for (const { cycleId } of openings) {
     const [from, to] = [known[cycleId] ?? 0, windowOf(world, cycleId)?.start ?? 0];
-    // Set back to before it, the clock comes to it once more.
+    // The clock was set back to a time before the window.
     const isAhead = from > now({ world }) && from - now({ world }) < DAY;
     if (from !== to && !isAhead) changed.set(cycleId, { from, to });
   }
@@ -222,12 +222,12 @@ function checkWindows(world: World): void {
 }
 
 const starts: { readonly cycleId: number; readonly visit: (world: World) => void }[] = [];
-/** For what happens at a moment: whoever misses it finds it done, once for all that have passed. */
+/** Calls `visit` at the start of each window. Several missed starts count as one. */
 export function eachStart(cycleId: number, visit: (world: World) => void): void {
   starts.push({ cycleId, visit });
 }
 
-/** By cycle, the start that comes next. */
+/** Next start by schedule. */
 const awaited = keepForAll('starts', (): Record<number, number> => ({}));
 
 function checkStarts(world: World): void {
@@ -236,16 +236,16 @@ function checkStarts(world: World): void {
     const start = known[cycleId];
     if (start > now({ world })) continue;
     const next = nextWindow({ world }, cycleId);
-    // In its first second the search finds the same one.
+    // During the first second, the search still finds the same start.
     if (next === start) continue;
     known[cycleId] = next;
     if (start) world.attempt('the start of a window', () => visit(world));
   }
 }
 
-// What drives them
+// Ticks
 
-/** The second in which this was done last. */
+/** Time of the last tick in seconds. */
 const checked = new WeakMap<World, number>();
 
 function tick({ world }: Here): void {
@@ -264,7 +264,7 @@ greet(player => {
   player.addLoopTimer(1, () => tick(player));
 }, -3);
 
-/** ?hours=1 lets an hour pass, ?days=1 goes to the next midnight, ?cycle=ID to the start of its next window. */
+/** Moves the clock: ?hours=1 by an hour, ?days=1 to the next midnight, ?cycle=ID to the next window of a schedule. */
 control('/sandbox/clock', (query, world) => {
   const next = nextWindow(world, Number(query.get('cycle')));
   const midnight = (dayNumber(world) + Number(query.get('days'))) * DAY - TIME_ZONE * HOUR;

@@ -2,12 +2,12 @@ import type { TaskCondition } from '#features/tasks/main/tables';
 import { deed } from '#sandbox/content/deeds';
 import type { Entity } from './core/Entity';
 
-// What players do. The area where it happens tells of it once, and knows nothing of who listens:
+// Actions of players that count for tasks, duties and achievements. Areas report them without knowing the listeners:
 //
-//   did(player, 'feedPet');                   or did(player, 'feedPet', 5), or with what it was about
-//   measure(deed('petLevel'), player => …);   what one has instead of does; `remeasure(player)` when it has changed
+//   did(player, 'feedPet');                   or with an amount: did(player, 'feedPet', 5)
+//   measure(deed('petLevel'), player => …);   for values such as levels. Call `remeasure(player)` after a change.
 //
-// Tasks, dailies and achievements listen, and have their conditions' values brought up to date:
+// Listeners update the values of their conditions:
 //
 //   whenDone((player, done) => {
 //     task.values = conditions.map((condition, index) => valueAfter(player, condition, task.values[index], done));
@@ -16,7 +16,7 @@ import type { Entity } from './core/Entity';
 type Player = Entity<'Player'>;
 
 export interface Done {
-  /** As conditions name it; 0 when only something measured has changed. */
+  /** Type of the condition, or 0 if only a measured value has changed. */
   readonly condType: number;
   readonly num: number;
   readonly about?: string;
@@ -48,7 +48,7 @@ export function measure(condType: number, by: Measure): void {
   measures.set(condType, by);
 }
 
-/** How far a condition is met now, at most up to what it asks for. */
+/** New value of a condition, limited to its target. */
 export function valueAfter(player: Player, condition: TaskCondition, value = 0, done = NOTHING): number {
   const { condType, condParam, condValue = 0 } = condition;
   const wanted = [condParam ?? []].flat().map(String);

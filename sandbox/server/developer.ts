@@ -7,16 +7,16 @@ import { openAll, setFunction } from './functions';
 import { gainExp } from './levels';
 import { rowOf, rowsOf } from './tables';
 
-/** Gives false when the player can't take it, or has less. */
+/** Returns false if the bag is too full or contains too little. */
 type Command = (player: Entity<'Player'>, ...numbers: number[]) => boolean | void;
 
-/** Off, a player who sends test commands gets nothing. */
+/** Whether test commands are allowed. */
 export const setting = keepForAll('developer', () => ({ isOn: false }));
 
 const MOST_PLACES = 1000;
 const HIGHEST_LEVEL = 100;
 const HIGHEST_VIP = 15;
-/** Items that are used the moment they arrive. */
+/** Item type that is used on arrival. */
 const INSTANT = 53;
 const PLENTY = 9999;
 
@@ -24,7 +24,7 @@ const COMPANY = ['upPetId', 'upPeriId', 'upStoicId', 'battleSpiritId', 'battleWa
 
 const commands = new Map<string, Command>();
 
-/** Adds a test command of an area, under the word that the client sends. */
+/** Adds a test command. `word` is the name that the client sends. */
 export function command(word: string, run: Command): void {
   commands.set(word, run);
 }
@@ -47,18 +47,18 @@ command('debug_addLv', ({ props }, levels) => {
   props.level = Math.max(1, within(props.level + levels, HIGHEST_LEVEL));
 });
 command('debug_function', setFunction);
-/** A companion of each kind goes with him. */
+/** Activates a companion of each kind. */
 command('debug_company', ({ props }) => {
   for (const name of COMPANY) props[name] ||= 1;
 });
-/** Everything is open to him, and he can pay for it. */
+/** Opens all functions and gives the highest level, money and items. */
 command('debug_veteran', player => {
   openAll(player);
   const { props } = player;
   commands.get('debug_setPlayerVipLevel')?.(player, HIGHEST_VIP);
   for (const { propName } of rowsOf('MoneyListData')) props[propName as 'gold'] = 1e9;
   props.level = HIGHEST_LEVEL;
-  // What asks to be used at once, or spoils, would only be in the way.
+  // Leaves out items that expire, are used at once, or show a reminder.
   const isInTheWay = (row: Row<'ItemData'>) => row.remindUse || row.existSeconds || row.subType === INSTANT;
   const goods = rowsOf('ItemData').filter(row => row.listType === 1 && row.type === 1 && !isInTheWay(row));
   return give(
@@ -70,14 +70,14 @@ command('debug_veteran', player => {
   );
 });
 
-/** What a test command asks for, ready to be done, or what is wrong with it. */
+/** Checks a test command. Returns a function that runs it, or an error message. */
 function read(player: Entity<'Player'>, word: string, text: string): (() => boolean | void) | string {
-  if (!setting(player).isOn) return 'Test commands are off: /sandbox has the switch';
+  if (!setting(player).isOn) return 'Test commands are off: switch them on at /sandbox';
   const numbers: unknown = Functor.parse(text);
   const run = commands.get(word);
   const isSound = Array.isArray(numbers) && numbers.every(Number.isSafeInteger);
   if (!run || !isSound || numbers.length < run.length - 1) {
-    return `No test command ${JSON.stringify(word.slice(0, 40))} with such numbers`;
+    return `Unknown test command or wrong numbers: ${JSON.stringify(word.slice(0, 40))}`;
   }
   return () => run(player, ...numbers);
 }
@@ -91,17 +91,17 @@ answer('Player', {
   },
 });
 
-/** ?on=1 lets test commands through, ?on=0 ends it. Both last. */
+/** Switches test commands on (?on=1) or off (?on=0). The setting is saved. */
 control('/sandbox/developer', (query, world) => {
   if (query.has('on')) setting({ world }).isOn = query.get('on') !== '0';
   return setting({ world });
 });
 
-/** A test command as the client of the character ?rid=ID would send it: &word=addItem&numbers=[0,401,5]. */
+/** Runs a test command for the character ?rid=ID, such as &word=addItem&numbers=[0,401,5]. */
 control('/sandbox/test', (query, world) => {
   const player = world.players.find(({ character }) => character.rid === Number(query.get('rid')));
   if (!player) return { fault: 'This player has left the game' };
   const deed = read(player, query.get('word') ?? '', query.get('numbers') ?? '');
   if (typeof deed === 'string') return { fault: deed };
-  return deed() === false ? { fault: 'Refused: the bag has no room for that, or holds less' } : {};
+  return deed() === false ? { fault: 'The bag has too little room, or too few of these items' } : {};
 });

@@ -5,13 +5,13 @@ import type { Entity } from './core/Entity';
 import { noUse } from './shop/market';
 import { rowOf, rowsOf } from './tables';
 
-// Other looks: of avatars, of spirits. Each area keeps the levels of its own, by their ids.
+// Exteriors of avatars and spirits. Each area saves the levels of its own exteriors, by ID.
 
 type Player = Entity<'Player'>;
 export type Wardrobe = Record<number, number>;
 
 const wardrobes: ((player: Player) => Wardrobe)[] = [];
-/** Where an area keeps them: what all have at their last level is sold no more. */
+/** Registers an area's exteriors. Those at their last level are no longer sold. */
 export const keepsExteriors = (wardrobeOf: (player: Player) => Wardrobe): void =>
   void wardrobes.push(wardrobeOf);
 
@@ -25,7 +25,7 @@ noUse((player, itemId) => {
   return takers.length > 0 && takers.every(isLast);
 });
 
-/** One that is there to be won; of this kind. */
+/** Finds an exterior by ID, if it has this type. */
 const known = (id: number, type: number) => {
   const row = rowOf('ExteriorData', id);
   return row?.type === type ? row : undefined;
@@ -47,7 +47,7 @@ export function raiseExterior(player: Player, wardrobe: Wardrobe, id: number, ty
   return isPaid;
 }
 
-/** They count whatever is open. */
+/** Attributes of all exteriors. They count even if the function is closed. */
 export const exteriorGains = (wardrobe: Wardrobe): Prop[] =>
   Object.entries(wardrobe).flatMap(([id, level]) =>
     listOf(rowOf('ExteriorData', Number(id))?.datas?.find(each => each.level === level)?.attId),

@@ -9,10 +9,10 @@ import { NAMED_ELSEWHERE, reward } from './wallet';
 
 type Player = Entity<'Player'>;
 
-/** The state of each function that has ever been open, by its id. */
+/** States of all functions that have been open, by ID. */
 const states = keep('functions', (): Record<number, number> => ({}));
 
-/** In the order in which players reach them. */
+/** Rows in the order in which players unlock them. */
 const rows = tableParts
   .flatMap(({ table, rows }) => (table === 'OpenFunctionData' ? (rows as OpenFunctionData[]) : []))
   .sort((a, b) => (a.openLevel ?? 0) - (b.openLevel ?? 0));
@@ -20,12 +20,12 @@ const rows = tableParts
 export const [SHOWN, HIDDEN] = [1, 3];
 
 const endings: ((player: Player, funcId: number) => boolean)[] = [];
-/** For what is there for a while: who reaches its level when it is over hears nothing of it. */
+/** Hides functions of temporary features that have ended. */
 export function hideWhen(isOver: (player: Player, funcId: number) => boolean): void {
   endings.push(isOver);
 }
 
-/** Opens what the player has reached, and gives what is new. */
+/** Opens all functions that the player has unlocked. Returns the new ones. */
 function openReached(player: Player): number[] {
   const known = states(player);
   const reached = rows.filter(
@@ -35,7 +35,7 @@ function openReached(player: Player): number[] {
   return reached.map(({ id }) => id);
 }
 
-/** For the made-up their level alone decides. */
+/** Whether a function is open. For simulated players, only the level counts. */
 export function isOpenFor(of: Pick<Player, 'props' | 'world' | 'character'>, funcId: number): boolean {
   if (of.character.account) return !!states(of)[funcId];
   const { openLevel = Number.POSITIVE_INFINITY } = rowOf('OpenFunctionData', funcId) ?? {};
@@ -49,12 +49,12 @@ export function sendFunctions(player: Player): void {
 }
 
 const arrivals = new Map<number, (player: Player) => void>();
-/** For what begins with a function: something else than a level may bring it. */
+/** Calls `begin` when a function opens, whatever has unlocked it. */
 export function whenGiven(funcId: number, begin: (player: Player) => void): void {
   arrivals.set(funcId, begin);
 }
 
-/** For developers: 0 closed, 1 open, 3 open but hidden. */
+/** Sets the state of a function: 0 closed, 1 open, 3 open but hidden. */
 export function setFunction(player: Player, funcId: number, state: number): void {
   const isFirst = !states(player)[funcId];
   states(player)[funcId] = state;
@@ -63,7 +63,7 @@ export function setFunction(player: Player, funcId: number, state: number): void
   updateAbility(player);
 }
 
-/** All at once, and without a celebration of each. */
+/** Opens all functions without celebrations. */
 export function openAll(player: Player): void {
   for (const { id } of rows) {
     if (states(player)[id] === 1) continue;
@@ -79,14 +79,14 @@ follow('level', player => {
     const state = states(player)[id];
     player.client.onFuncStateChanged(id, state, state === SHOWN);
   }
-  // A celebration names its gift.
+  // The celebration shows the reward.
   for (const { openReward, openShow } of opened.map(id => rowOf('OpenFunctionData', id)!))
     reward(player, openReward, openShow ? NAMED_ELSEWHERE : 0);
-  // What is open may count from now on.
+  // Open functions can add attributes.
   if (opened.length) updateAbility(player);
 });
 
-/** It announces what comes on a server's first days. */
+/** Function that announces the events of the server's first days. */
 export const PREVIEW = 10_026;
 const lastDay = Math.max(...rows.map(({ dayNum = 0 }) => dayNum));
 hideWhen((player, funcId) => funcId === PREVIEW && openDay(player) > lastDay);

@@ -3,17 +3,17 @@ import type { Entity } from './core/Entity';
 import { HIDDEN, isOpenFor, setFunction } from './functions';
 import { rowOf } from './tables';
 
-// What there is only on some platforms: their own deeds, such as following the game's account.
+// Functions that are only open on some platforms, such as rewards for following the game's account.
 //
-//   onlyOn(['wxgame'], funcs.notices);           for players from there; one opens at each level from 12 on
+//   onlyOn(['wxgame'], funcs.notices);           one opens at each level, starting at 12
 
 type Player = Entity<'Player'>;
 
-/** The platform through which a player has come; a plain web page has none. */
+/** Platform of the player's account, or an empty text for web pages. */
 export const platformOf = ({ character }: Pick<Player, 'character'>): string =>
   character.account.includes(':') ? character.account.split(':')[0] : '';
 
-/** There is little else to open then. */
+/** First level for these functions, because few others open then. */
 const LEVEL = 12;
 const offers: { readonly platforms: readonly string[]; readonly funcId: number }[] = [];
 
@@ -29,7 +29,7 @@ function offer(player: Player): void {
 greet(offer, 1);
 follow('level', offer);
 
-/** Nothing is left to be done there: its icon goes. */
+/** Hides the icons of functions that have nothing left to offer. */
 export function retire(player: Player, ...funcIds: readonly number[]): void {
   for (const funcId of funcIds) if (isOpenFor(player, funcId)) setFunction(player, funcId, HIDDEN);
 }

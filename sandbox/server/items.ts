@@ -26,15 +26,15 @@ type ItemRow = Row<'ItemData'>;
 const WRONG = 15;
 const LEVEL_TOO_LOW = 509;
 
-/** How items come out of a box; the client shows such gains in its own way. */
+/** Source of items from boxes, which the client shows in a window of their own. */
 const FROM_BOX = 1140;
-/** What the player may end himself. */
+/** Item type that players can destroy. */
 const BROKEN = 60;
 const RANDOM_BOX = 1;
 
-// What groups hold
+// Drop groups
 
-/** Groups with times of their own yield only in these, and only to whom the clock is known by `here`. */
+/** Draws the goods of a drop group. Entries with a schedule need `here` to know the time. */
 export function dropsOf(groupId: number | undefined, times = 1, here?: Here): Goods[] {
   const row = rowOf('DropGroupData', groupId);
   if (row?.dropCycle?.length && !row.dropCycle.some(id => here && windowOf(here, id))) return [];
@@ -49,10 +49,10 @@ export interface Listed {
   readonly itemIds?: readonly number[];
   readonly itemNums?: readonly number[];
 }
-/** The goods that a row names itself. */
+/** Goods listed in a row. */
 export const listed = ({ itemIds = [], itemNums = [] }: Listed) =>
   itemIds.map((id, place) => ({ id, num: itemNums[place] ?? 1 }));
-/** Some rows name a group in their place. */
+/** Goods of a row, which are listed or in a drop group. */
 export const prizesOf = (row: Listed & { readonly dropId?: number }): Goods[] =>
   row.dropId ? dropsOf(row.dropId) : listed(row);
 
@@ -61,9 +61,9 @@ const oneOf = (groupId: number | undefined): Goods[] => {
   return all.length ? [all[Math.floor(Math.random() * all.length)]] : [];
 };
 
-// What using an item does
+// Using items
 
-/** What it gives, or the message that tells why it can't be used now. */
+/** Returns the gained goods, or the key of a message if the item can't be used now. */
 type Use = (row: ItemRow, num: number, choice: number, player: Player) => Goods[] | string;
 
 const openAtRandom: Use = ({ misc }, num) => Array.from({ length: num }, () => oneOf(misc?.[0])).flat();
@@ -88,12 +88,12 @@ const uses = new Map<number | undefined, Use>([
   ],
 ]);
 
-/** Where areas say what their goods do. */
+/** Defines the effect of using items. */
 export function whenUsed(effect: number, use: Use): void {
   uses.set(effect, use);
 }
 
-/** Uses up what lies in these places, and gives the code of the refusal, or 0. */
+/** Uses items from these places. Returns the code of the refusal, or 0. */
 function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): number {
   const row = rowOf('ItemData', id)!;
   const num = costs.reduce((sum, cost) => sum + cost.num, 0);
@@ -107,7 +107,7 @@ function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): 
   const isExperience = !!goods.length && goods.every(({ id: gained }) => gained === EXPERIENCE);
   if (isFullyGrown(player) && isExperience) return codeOf('common_max_lv');
   const ret = exchange(player, costs, goods, FROM_BOX);
-  // Goods tell of themselves.
+  // Only experience needs a message. The client shows gained goods by itself.
   if (!ret && isExperience) player.client.onCommonRet(codeOf('item_exp_gained'));
   if (!ret && row.useEffect === effects.box) {
     player.client.onOpenTreasureCase(goods.map(each => ({ ...each, idx: 0, extra: '' })));
@@ -133,7 +133,7 @@ answer('Player', {
     const ret = stack && num <= stack.num ? useUp(player, stack.id, [{ idx, num }], choice) : NO_ITEM;
     if (ret) player.client.onCommonRet(ret);
   },
-  /** Selling: goods and equipment become what their rows say. */
+  /** Breaks items up into the goods that their rows name. */
   reqDecomposeItems(player, items) {
     const gains: Goods[] = [];
     for (const { idx, id, num } of items) {
@@ -145,14 +145,14 @@ answer('Player', {
     }
     player.client.onDecomposeItems(exchange(player, items, gains, FROM_BOX), items.length);
   },
-  /** For what has ended and leaves nothing. */
+  /** Removes an expired item that leaves nothing behind. */
   dropItemIndex(player, idx) {
     const stack = stackAt(player, idx);
     const row = rowOf('ItemData', stack?.id);
     if (stack && row && !row.disappearDropId && isOver(player, row, stack))
       exchange(player, [{ idx, num: stack.num }], []);
   },
-  /** For what leaves something, when it has ended or the player ends it. */
+  /** Replaces an expired or destroyed item by the goods that it leaves behind. */
   disappearIndex(player, idx) {
     const stack = stackAt(player, idx);
     const row = rowOf('ItemData', stack?.id);

@@ -3,20 +3,20 @@ import { answer, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { codeOf, rowOf } from './tables';
 
-/** Milliseconds from one announcement to the next: each level opens something new. */
+/** Milliseconds between two automatic levels, because each opens a new function. */
 const PAUSE = 8000;
 
 type Player = Entity<'Player'>;
 type Props = Player['props'];
 
-/** He sees it arrive before it is turned into levels. */
+/** Adds experience. The level is raised later, so that the client shows the experience first. */
 export function gainExp(player: Player, amount: number): void {
   player.props.exp += amount;
 }
 
 const risenAt = new WeakMap<Player, number>();
 
-/** The first levels come by themselves, and together what he has the experience for. */
+/** Raises the first levels automatically, as far as the experience allows. */
 function riseAlone(player: Player): void {
   const { props } = player;
   const isDue = () => rowOf('LeaderLevelData', props.level)?.autoLvUp && canRise(props);
@@ -26,7 +26,7 @@ function riseAlone(player: Player): void {
 }
 greet(player => player.addLoopTimer(1, () => riseAlone(player)));
 
-/** Nothing takes his experience any more, no rebirth either. */
+/** Whether the player has reached the last level and the last rebirth. */
 export const isFullyGrown = ({ props: { level, grade } }: Player): boolean =>
   !rowOf('Reincarnate', grade + 1) &&
   (!rowOf('LeaderLevelData', level + 1) || level >= (rowOf('Reincarnate', grade)?.maxLevel ?? level + 1));

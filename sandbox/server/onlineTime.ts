@@ -4,13 +4,13 @@ import type { Entity } from './core/Entity';
 
 type Player = Entity<'Player'>;
 
-/** Today, before this visit; and when the visit, or the day, began. */
+/** Seconds before this session, and the start of the session or the day. */
 const times = keep('onlineTime', () => ({ before: 0, since: 0 }));
 
 const begin = (player: Player, before: number) =>
   Object.assign(times(player), { before, since: seconds(player) });
 
-/** Seconds that the player has been here today. */
+/** Seconds that the player has been online today. */
 export function onlineToday(player: Player): number {
   const { before, since } = times(player);
   return before + seconds(player) - since;
@@ -18,11 +18,11 @@ export function onlineToday(player: Player): number {
 
 export const setOnlineTime = begin;
 
-/** Who is here, and how long whoever sees a new day was here on his last one. */
+/** Players who are online, and their seconds online on their previous day. */
 const present = new WeakSet<Player>();
 const lastDays = new WeakMap<Player, number>();
 
-/** For what a new day ends. */
+/** Seconds that the player was online on the previous day, for rewards that end with the day. */
 export const onlineLastDay = (player: Player): number => lastDays.get(player) ?? 0;
 
 eachDay(player => {

@@ -9,22 +9,22 @@ import type { Entity } from './core/Entity';
 import type { Areas, Character, World } from './core/World';
 import { codeOf, rowsOf } from './tables';
 
-// All who play here: the real players, in the game or away, and some forty made-up ones, the same for a seed.
+// All players of the server: real ones, online or offline, and about forty simulated ones, which depend on a seed.
 //
-//   for (const { rid, props } of everybody(player)) …      rankings, guilds, opponents' lists
-//   personById(player, rid)?.props.ability                  what all players have is read, and written, there
-//   personOf(player)                                        himself
-//   friends(person)                                         an area's own `keep` works for persons, too
+//   for (const { rid, props } of everybody(player)) …      for rankings, guilds and lists of opponents
+//   personById(player, rid)?.props.ability                  reads and writes a player's properties
+//   personOf(player)                                        the player as a person
+//   friends(person)                                         state declared with `keep` also works for persons
 //
-//   invite(player, person, isAccepted => …);                the made-up answer after a moment, if he is still here
-//   const ask = question(player => …, (player, person, isAccepted) => …);      a question that is kept; see there
+//   invite(player, person, isAccepted => …);                simulated players answer after a moment
+//   const ask = question(player => …, (player, person, isAccepted) => …);      for questions that are saved
 //   ask(player, person);
 //
-//   furnish((person, chance) => {                           what an area gives the made-up, once for a start
+//   furnish((person, chance) => {                           sets properties of simulated players when they are created
 //     person.props.maxTowerId = Math.round(person.props.level * chance.range(0.5, 1));
 //   });
-//   soFar(person, 40, weekStart(person))                    and how much of a week's points he has by now
-//   describe(({ props }) => ({ pet: { id: props.battlePetId, lv: 3, star: 1 } }));   and what others see of a person
+//   soFar(person, 40, weekStart(person))                    a simulated player's share of a weekly amount
+//   describe(({ props }) => ({ pet: { id: props.battlePetId, lv: 3, star: 1 } }));   adds data to public profiles
 
 type Player = Entity<'Player'>;
 interface Here {
@@ -33,13 +33,13 @@ interface Here {
 }
 
 const COUNT = 42;
-/** Below those of the real. */
+/** First ID of simulated players. Real players have higher ones. */
 const FIRST_RID = 90_001;
 const HIGHEST_LEVEL = 100;
 
 const HOUR = 3600;
 
-/** The last stay of a real player. */
+/** Time at which a real player was last online. */
 const stay = keep('stay', () => ({ end: 0 }));
 greet(player => {
   player.props.uplineTime = seconds(player);
@@ -50,7 +50,7 @@ farewell(player => {
 
 export class Person {
   readonly props: Props<'Player'>;
-  /** Where what the made-up become is kept, apart from what they were made as. */
+  /** Changed properties of a simulated player, which are saved. */
   changes: Record<string, unknown> = {};
 
   constructor(
@@ -79,15 +79,15 @@ export class Person {
   get isMadeUp(): boolean {
     return !this.character.account;
   }
-  /** While he is in the game. */
+  /** The player's entity, if the player is online. */
   get player(): Player | undefined {
     return this.world.players.find(({ character }) => character === this.character);
   }
-  /** The made-up come and go by the hour. */
+  /** Simulated players are online at different hours. */
   get isOnline(): boolean {
     return this.isMadeUp ? (this.rid + Math.floor(seconds(this) / HOUR)) % 4 > 0 : !!this.player;
   }
-  /** When he went away, in seconds; for who is away. */
+  /** Time at which an offline player has left, in seconds. */
   get leftAt(): number {
     return this.isMadeUp ? HOUR * Math.floor(seconds(this) / HOUR) : stay(this).end;
   }
@@ -103,9 +103,9 @@ function firstValues(world: World): Record<string, unknown> {
   return known;
 }
 
-// The made-up
+// Simulated players
 
-/** A test that wants other people sets the seed before it asks for anybody. */
+/** Seed and changes of the simulated players. Tests must set the seed before the first access. */
 export const crowd = keepForAll('people', () => ({
   seed: 1,
   kept: {} as Record<number, { props: Character['props']; areas: Areas }>,
@@ -144,7 +144,7 @@ function make(world: World, index: number): Person {
   const rid = FIRST_RID + index;
   const chance = new Random(seed * 7919 + index * 104_729);
   const below = (limit: number) => Math.floor(chance.range(0, limit));
-  // From a master of all arts to a newcomer.
+  // Levels from experts to beginners.
   const least = 4 + ((5 * index) % 6);
   const level = Math.max(least, Math.round(HIGHEST_LEVEL * (1 - index / COUNT) ** 1.4 - below(4)));
   const sex = 1 + below(2);
@@ -152,7 +152,7 @@ function make(world: World, index: number): Person {
   const guild = below(GUILDS.length);
   const props: Character['props'] = {
     rid,
-    // No two have the same name: the steps through both lists have no common factor with their lengths.
+    // Gives each person a different name, because both steps are coprime to the lengths of the lists.
     name: FAMILY[(index + seed) % FAMILY.length] + given[(index * 5 + seed) % given.length],
     sex,
     job: sex,
@@ -167,32 +167,32 @@ function make(world: World, index: number): Person {
   };
   const former = (kept[rid] ??= { props: {}, areas: {} });
   const person = new Person(world, { rid, account: '', svrId: 0, props, areas: former.areas });
-  // From neighbouring seeds every second person would draw the same.
+  // Squares the seed, because neighbouring seeds would give similar numbers.
   const fresh = chance.seed ** 2;
-  // A fault in one area leaves the others their people.
-  for (const by of furnishings) world.attempt('a made-up player', () => by(person, new Random(fresh)));
+  // An error in one area must not affect the others.
+  for (const by of furnishings) world.attempt('a simulated player', () => by(person, new Random(fresh)));
   person.changes = former.props;
   Object.assign(props, former.props);
-  // What they show is what they fight with.
+  // The shown power must match the attributes in fights.
   props.ability = powerOf(attributesOf(person));
   return person;
 }
 
-/** Of what a made-up player does in a week, what he has done since then, which is in seconds. */
+/** Part of a weekly amount that a simulated player has reached since a time in seconds. */
 export const soFar = (person: Person, inAWeek: number, since: number): number =>
   Math.floor(inAWeek * Math.max(0, Math.min(1, (seconds(person) - since) / (7 * 24 * HOUR))));
 
 const madeUp = new WeakMap<World, readonly Person[]>();
 const real = new WeakMap<Character, Person>();
 
-/** A real player, here or away. */
+/** Returns a real player as a person. */
 export function personOf({ world, character }: Required<Here>): Person {
   let person = real.get(character);
   if (!person) real.set(character, (person = new Person(world, character)));
   return person;
 }
 
-/** For a player those of his own server, himself included; for a world and for the made-up, who are at home on each, all. */
+/** For a player, returns all players of the same server. For a world or a simulated player, returns all players. */
 export function everybody({ world, character }: Here): Person[] {
   let others = madeUp.get(world);
   if (!others) madeUp.set(world, (others = Array.from({ length: COUNT }, (_, index) => make(world, index))));
@@ -202,7 +202,7 @@ export function everybody({ world, character }: Here): Person[] {
   return [...players.map(each => personOf({ world, character: each })), ...others];
 }
 
-/** Those nearest in power come first. */
+/** Sorts people by the difference in power. */
 export const alike = (people: readonly Person[], ability: number): Person[] => {
   const distance = ({ props }: Person) => Math.abs(props.ability - ability);
   return [...people].sort((a, b) => distance(a) - distance(b));
@@ -211,23 +211,23 @@ export const alike = (people: readonly Person[], ability: number): Person[] => {
 export const personById = (here: Here, rid: number): Person | undefined =>
   everybody(here).find(person => person.rid === rid);
 
-/** Names that players have given up, the latest first: old lines of the chat still have them. */
+/** Former names of players, the latest first. Old chat lines still contain them. */
 const former = keepForAll('formerNames', () => ({ list: [] as { name: string; rid: number }[] }));
 const MOST_NAMES = 200;
 
-/** What clients write in place of the reader's name, and of whoever sends the server's letters. */
+/** Messages that clients show in place of a name. Players can't use them as names. */
 const MARKS = ['common_me_name', 'mail_send_name_is_system'];
-/** It would be taken for another one. */
+/** Whether a name could be mistaken for such a message. */
 export const isMark = (name: string): boolean =>
   rowsOf('MsgData').some(({ msgId, msg }) => MARKS.includes(msgId) && msg === name);
 
-/** Nobody else may have one of these: who is meant by the former ones is still he. */
+/** Current and former names of a person. Nobody else can use them. */
 export const namesOf = (person: Person): string[] => [
   person.name,
   ...former(person).list.flatMap(({ name, rid }) => (rid === person.rid ? name : [])),
 ];
 
-/** Clients may still know him by a name that he has given up. */
+/** Finds a person by the current or a former name. */
 export function personByName(here: Here, name: string): Person | undefined {
   const people = everybody(here);
   const person = people.find(each => each.name === name);
@@ -242,14 +242,14 @@ export function rename({ world, props, character }: Entity<'Player'>, name: stri
   props.name = name;
 }
 
-/** What a made-up person answers, after a moment. One in eight wants to be left alone; a real one is asked himself. */
+/** Answers an invitation for simulated players, after a moment. One in eight declines. Real players answer themselves. */
 export function invite(by: Player, person: Person, answered: (isAccepted: boolean) => void): void {
   if (person.isMadeUp) by.addOnceTimer(1 + 2 * Math.random(), () => answered(person.rid % 8 > 0));
 }
 
 /**
- * For questions that are kept until they are answered, since they have a price or bar others: `open` gives whom a
- * player has asked. If he leaves before a made-up one has answered, the answer awaits his return.
+ * Creates a question that is saved until it is answered, because it has a price or blocks other questions. `open` returns
+ * the person whom a player has asked. If the player leaves first, the answer arrives at the next login.
  */
 export function question(
   open: (player: Player) => readonly (Person | undefined)[],
@@ -263,7 +263,7 @@ export function question(
   return ask;
 }
 
-// What others see
+// Public profiles
 
 type Profile = Parameters<Calls<'Player', 'client'>['onAnotherPlayerInfo']>[0];
 type Parts = { readonly [K in keyof Profile]?: Partial<Profile[K]> };
@@ -272,7 +272,7 @@ export function describe(by: (person: Person) => Parts): void {
   descriptions.push(by);
 }
 
-/** The short record of a player. */
+/** Short profile of a person. */
 export function summaryOf({ props, isOnline, leftAt, rid }: Person): Profile['master'] {
   const { name, sex, icon, ability, vipLevel, monthCard_m, level, grade, partyName } = props;
   const { upAvatarId, mateRid, mateName, mateIcon } = props;
@@ -300,7 +300,7 @@ export function profileOf(person: Person): Profile {
   return profile as Profile;
 }
 
-/** Some places are for players of all servers. His own come first: names are free on each. */
+/** Finds a person by ID or name. Prefers the player's own server, because names can repeat on others. */
 const whoIs = (player: Player, rid: number, name: string): Person | undefined => {
   const { world } = player;
   return rid ? personById({ world }, rid) : (personByName(player, name) ?? personByName({ world }, name));

@@ -4,6 +4,6 @@ import { sendFunctions } from './functions';
 
 greet(player => {
   player.client.onSyncServerTimeInfo(openTime(player), 0);
-  // Nothing is open before this.
+  // Must come first, because other greetings depend on open functions.
   sendFunctions(player);
 }, -1);

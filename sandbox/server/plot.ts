@@ -5,10 +5,10 @@ import { reward } from './wallet';
 
 const plots = keep('plots', () => ({ done: [] as number[] }));
 
-/** Plots wait for what all others have sent. */
+/** Runs last, because plots depend on all other data. */
 greet(player => player.client.onSyncPolt(plots(player).done), 2);
 
-/** It may be told once more. */
+/** Lets a plot start again. */
 export function forget(player: Entity<'Player'>, plotId: number): void {
   const kept = plots(player);
   kept.done = kept.done.filter(id => id !== plotId);
@@ -28,6 +28,6 @@ answer('Player', {
     plots(player).done = [];
     player.client.onSyncPolt([]);
   },
-  /** A plot that was cut short begins anew, so steps are not kept. */
+  /** Interrupted plots start from the beginning, so steps are not saved. */
   finishStep() {},
 });

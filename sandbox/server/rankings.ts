@@ -3,17 +3,17 @@ import type { Character, World } from './core/World';
 import { everybody, type Person } from './people';
 import { rowOf } from './tables';
 
-// Rankings, each in one line. Some read what everybody has, some count what happens:
+// Rankings. Some read a property of each player, others count events:
 //
 //   const tower = ranking('tower', ({ props }) => props.maxTowerId);
 //   const damage = ranking('worldBoss');
 //
-//   damage.add(player, 1200);  damage.raise(player, 1200) keeps the best;  damage.clear(world)
-//   damage.list(player, 50)    [{ rank: 1, person, value }, …]; all servers fight and are paid together
-//   tower.listAt(player)       of his own server alone
-//   damage.placeOf(player)     0 for who is not on it
+//   damage.add(player, 1200);  damage.raise(player, 1200) keeps the highest value;  damage.clear(world)
+//   damage.list(player, 50)    [{ rank: 1, person, value }, …], with the players of all servers
+//   tower.listAt(player)       only with players of the same server
+//   damage.placeOf(player)     0 if the player isn't in the ranking
 //
-// Those with the name of a row in the client's list of rankings are what its window shows.
+// The client's window shows the rankings whose names are in its table.
 
 interface Here {
   readonly world: World;
@@ -25,11 +25,11 @@ export interface Place {
   readonly rank: number;
   readonly person: Person;
   readonly value: number;
-  /** What the client's screens want to know besides. */
+  /** Additional data for the client. */
   readonly more?: object;
 }
 
-/** What a list of awards has for a place. */
+/** Finds the award for a rank. */
 export const awardFor = (listId: number | undefined, rank: number) =>
   rowOf('RankAwardData', listId)?.datas.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
 
@@ -44,7 +44,7 @@ export class Ranking {
     private readonly tell?: (person: Person) => object,
   ) {}
 
-  /** Who has nothing is not on it. */
+  /** Returns the ranking without players who have no points. */
   list({ world }: Here, most = MOST): Place[] {
     return this.listAt({ world }, most);
   }

@@ -10,9 +10,9 @@ import { codeOf, rowOf, rowsOf } from './tables';
 type Player = Entity<'Player'>;
 
 const MONEY = 13;
-/** Who leaves or loses a story so often has seen enough of it. */
+/** Number of attempts after which a story isn't offered again. */
 const CHANCES = 3;
-/** Seconds that the fallen lie there. */
+/** Seconds until the player leaves a lost fight. */
 const LOST_FOR = 3;
 const told = keep('storyRooms', () => ({ won: [] as number[], begun: {} as Record<number, number> }));
 
@@ -32,7 +32,7 @@ function begin(player: Player, roomId: number): void {
     boss: 3001,
     might: 0.6,
     seconds: 300,
-    // It can be fought again, and pays once.
+    // The fight can be repeated, but gives its reward once.
     won: room => {
       const { won } = told(player);
       const isNew = !won.includes(roomId);
@@ -40,7 +40,7 @@ function begin(player: Player, roomId: number): void {
       room.client.onPass(isNew ? spoils(player, [{ id: MONEY, num: 3000 }]) : []);
     },
     left: () => callAgain(player, roomId),
-    // The room isn't told: its story would go on as after a victory.
+    // Doesn't notify the room, which would continue the story as after a victory.
     lost(room) {
       callAgain(player, roomId);
       player.client.onCommonRet(codeOf('story_lost'));
@@ -49,7 +49,7 @@ function begin(player: Player, roomId: number): void {
   });
 }
 
-/** What was missed, left or lost is offered again with his next level. */
+/** Offers a missed or lost story again at the next level. */
 function callAgain(player: Player, roomId: number): void {
   const { won, begun } = told(player);
   if (won.includes(roomId) || (begun[roomId] ?? 0) >= CHANCES) return;
@@ -58,10 +58,10 @@ function callAgain(player: Player, roomId: number): void {
 }
 
 answer('Player', {
-  /** A story that is fought. */
+  /** Enters a room with a story. */
   reqEnterPlotRoom(player, roomId) {
     if (!rowOf('StoryGuidanceData', roomId)) return;
-    // From a fight with a boss nobody goes away. The client has yet to report the end of the talk that led here.
+    // Players can't leave a fight with a boss. Waits, because the client hasn't reported the end of the dialogue yet.
     if (away(player) || battleOf(player)?.isAtStake) player.addOnceTimer(1, () => callAgain(player, roomId));
     else begin(player, roomId);
   },

@@ -231,6 +231,6 @@ test('accepts test commands only while they are switched on, and only from its o
   expect(await test('debug_addLv', 4)).toBeUndefined();
   expect(await test('changeMoney', 3, 500)).toBeUndefined();
   expect(await test('addItem', 0, 2001, 101)).toContain('room');
-  expect(await test('toString')).toContain('No test command');
+  expect(await test('toString')).toContain('Unknown test command');
   await until(() => expect(Player.in).toMatchObject({ level: 5, gold: 500 }));
 });

@@ -3,9 +3,9 @@ import type { Entity } from './core/Entity';
 import { sendExtra, settings } from './keptSettings';
 
 const MOST_KEYS = 100;
-/** Signs in all texts together. */
+/** Total length of all saved texts. */
 const MOST_SIGNS = 100_000;
-/** What is no switch. */
+/** Highest values of settings that aren't switches. */
 const HIGHEST: Readonly<Record<string, number>> = { performance: 3 };
 
 const takes = (record: object, key: string | number) =>
@@ -24,7 +24,7 @@ greet(player => {
 });
 
 answer('Player', {
-  /** The text is such as {sceneType=13,value=0}. */
+  /** `text` has a format of its own, such as {sceneType=13,value=0}. */
   setPlayerSetup(player, key, text) {
     const kept = settings(player);
     const { value = Number.NaN, sceneType } = Object.fromEntries(

@@ -30,43 +30,43 @@ type Player = Entity<'Player'>;
 const [GOLD, FAME] = [3, 4];
 
 const WAVE = 7;
-/** While so many of a wave are left, the second half of it comes. */
+/** Number of remaining monsters at which the second half of a wave appears. */
 const REINFORCED_AT = 2;
-/** Of a hundred fallen monsters so many leave one of the things that fall here. */
+/** Chance of a drop, in percent. */
 const DROP_CHANCE = 12;
-/** The last of a group may fall on the heroes from behind. */
+/** Position of a monster that attacks from behind. */
 const AMBUSH = '-330,1190';
 
-/** Against what a hero of their level has without any equipment. */
+/** Attributes relative to a hero of the same level without equipment. */
 const MONSTER = { baseHp: 0.22, basePa: 3, basePd: 0.4 };
 const GUARDIAN = { baseHp: 2.4, basePa: 4.4, basePd: 0.8 };
 const CHAPTER_BOSS = { baseHp: 5.4, basePa: 3.3, basePd: 1 };
-/** Bosses ask for what heroes wear and forge: so much more with each round. */
+/** Additional strength of a boss per round, because heroes get better equipment. */
 const GROWTH = { baseHp: 0.2, basePa: 0.012 };
 
-/** From whom nobody calls any more. */
+/** Mail after the last round. */
 const FAREWELL = {
   title: '六章功成',
   text: '玄龙伏诛，落霞六章的首领已尽数败在少侠剑下，主线到此圆满。妖怪仍会来犯，照样可得历练；高塔、深渊与世界首领，正等着少侠。',
 };
 
-/** How far the player has come in which round, until he calls its boss: whoever goes elsewhere finds it so again. */
+/** Saved progress of the current round, until the boss is called. */
 const filled = keep('round', () => ({ id: 0, power: 0 }));
-/** One monster is always left to fall, which tells the client that the boss can be called. */
+/** Progress at the start of a visit. At least one kill is missing, because the client enables the boss after a kill. */
 const powerIn = (player: Player, { id, kills }: Round): number =>
   filled(player).id === id ? Math.min(filled(player).power, kills - 1) : 0;
 
-/** Seconds between the last beast and the boss: whoever still rushes on would run past him. */
+/** Seconds before the boss appears, so that running heroes can stop. */
 const HALT = 0.7;
 
-/** One visit to a round of the main stage. */
+/** Visit to a round of the main stage. */
 class StageBattle extends Battle<'MainRoom'> {
   private reserve = 0;
 
   constructor(
     player: Player,
     private readonly round: Round,
-    /** Won already: the way on leads to the next chapter. */
+    /** The round is won and leads to the next chapter. */
     private readonly isWaiting: boolean,
   ) {
     const row = rowOf('CopyData', round.id)!;
@@ -107,7 +107,7 @@ class StageBattle extends Battle<'MainRoom'> {
       'MonsterSpawn',
       PLACES.slice(0, count).map(([x, y], index) => {
         const id = monsters[below(monsters.length)];
-        // In the first wave that place is where the heroes land.
+        // In the first wave, the heroes arrive at this position.
         const isAmbush = index === PLACES.length - 1 && this.room.props.wave > 1 && AMBUSHERS.includes(id);
         return this.spawn(id, level, MONSTER, isAmbush ? AMBUSH : `${x + below(50)},${y - below(30)}`);
       }),
@@ -140,7 +140,7 @@ class StageBattle extends Battle<'MainRoom'> {
     if (room.props.isBoss) return;
     room.props.killedMonsterNum++;
     room.props.power = Math.min(room.props.power + 1, room.props.bossPower);
-    // Before the next chapter there is no boss to call.
+    // A round that waits for the next chapter has no boss.
     if (!this.isWaiting) Object.assign(filled(this.player), { id: this.round.id, power: room.props.power });
     if (this.reserve && monsters.size <= REINFORCED_AT) {
       const count = this.reserve;
@@ -185,7 +185,7 @@ class StageBattle extends Battle<'MainRoom'> {
     });
   }
 
-  /** Whoever is called away from the boss can call him again. */
+  /** Restores the progress, so that the boss can be called again. */
   override abandon(): void {
     if (this.isAtStake) filled(this.player).power = this.round.kills;
   }
@@ -199,7 +199,7 @@ class StageBattle extends Battle<'MainRoom'> {
     sendRounds(player);
   }
 
-  /** While its boss can be called. */
+  /** The round, if its boss can be called. */
   get challenged(): Round | undefined {
     const { power, bossPower, isBoss } = this.room.props;
     return this.isPlaying && !this.isWaiting && !isBoss && power >= bossPower ? this.round : undefined;
@@ -217,7 +217,7 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 }
 
-/** Gives what a won round brings. */
+/** Gives the rewards of a won round. */
 export function winRound(player: Player, { id }: Round) {
   const { dropId, firstDropId, posId } = rowOf('CopyData', id)!;
   const isFirst = id > player.props.maxRoundId;
@@ -228,13 +228,13 @@ export function winRound(player: Player, { id }: Round) {
   return { isFirst, items, firstItems };
 }
 
-/** The round whose boss the player could call just now. */
+/** Round whose boss the player can call now. */
 export function challengedRound(player: Player): Round | undefined {
   const battle = battleOf(player);
   return battle instanceof StageBattle ? battle.challenged : undefined;
 }
 
-/** The round behind the highest that was won, else that one again, until the player goes on to the next chapter. */
+/** Opens the next round, or repeats the last one until the player enters the next chapter. */
 function openRound(player: Player): void {
   const { maxRoundId, mainChapterId } = player.props;
   const nextId = maxRoundId ? (rowOf('CopyData', maxRoundId)?.posId ?? 0) : rounds[0].id;
@@ -244,7 +244,7 @@ function openRound(player: Player): void {
 }
 homeIs(openRound);
 
-/** What comes by itself in a minute, the more the further the player has come. */
+/** Income per minute, which grows with the progress. */
 const incomeAt = (serial = 1) => ({
   moneyPreHour: 36 + 4 * serial,
   ExpPreHour: 27 + 3 * serial,
@@ -274,11 +274,11 @@ greet(player => {
   props.mainChapterId ||= 1;
   props.upAvatarId ||= props.sex === 2 ? 2 : 1;
   sendRounds(player);
-  // Small clients have no rooms.
+  // The small client in tests has no rooms.
   if (player.world.schema.classOf('MainRoom')) openRound(player);
 });
 
-/** For developers: to any round, as if all before it were won. */
+/** Test command: goes to a round as if all earlier ones were won. */
 command('debug_round', (player, roundId) => {
   const index = rounds.findIndex(({ id }) => id === roundId);
   if (index < 0) return false;
@@ -288,7 +288,7 @@ command('debug_round', (player, roundId) => {
   openRound(player);
 });
 
-/** Whether the chapter that it names has been entered. */
+/** Whether the player has entered the chapter in the condition. */
 measure(deed('chapter'), ({ props }, { condParam }) => Number(props.mainChapterId >= Number(condParam)));
 follow('mainChapterId', remeasure);
 
@@ -310,7 +310,7 @@ answer('Player', {
 });
 
 answer('Player', {
-  /** From the city back to the main stage. */
+  /** Leaves the city for the main stage. */
   enterLocal(player) {
     if (!battleOf(player)) openRound(player);
   },

@@ -11,7 +11,7 @@ export function rowsOf<T extends keyof Tables>(table: T): readonly Row<T>[] {
   return lists[table] as readonly Row<T>[];
 }
 
-/** A row as the server knows it, whatever the client has loaded. */
+/** Finds a row in the server's own tables. */
 export function rowOf<T extends keyof Tables>(table: T, id: number | undefined): Row<T> | undefined {
   const known: ByKey<any> | undefined = tables[table];
   if (known) return known[id ?? 0];
@@ -28,7 +28,7 @@ export function paramOf<P extends keyof Tables['SystemParamData']>(
 
 let codes: ReadonlyMap<string, number> | undefined;
 
-/** The number by which the client finds a message, for answers that name a reason. */
+/** ID of a message, for answers that contain a reason. */
 export function codeOf(msgId: string): number {
   codes ??= new Map([
     ...builtInMessages.map(([id, key]) => [key, id] as const),

@@ -1,7 +1,7 @@
 import { type Goods, merged } from './bag';
 import { type Addressee, sendMail } from './social/mail';
 
-/** What was earned in something that is over now, and never taken, comes by letter. */
+/** Sends unclaimed rewards of an ended activity by mail. */
 export function sendUnclaimed(
   to: Addressee,
   title: string,

@@ -5,33 +5,33 @@ import { dropsOf } from './items';
 import { type Addressee, sendMail } from './social/mail';
 import { codeOf, rowOf, rowsOf } from './tables';
 
-// What players pay and what they get. Money, experience and items go together, money by the item that stands for it:
+// Costs and rewards. Money and experience are represented by items:
 //
 //   const price = [money(INGOT, 50), { id: 101, num: 3 }];
-//   const ret = pay(player, price);              takes all and gives 0, or takes nothing and gives the reason's code
+//   const ret = pay(player, price);              0, or the code of the reason if nothing was taken
 //   if (ret) return player.client.onPetLvUp(ret, id, 0, 0);
 //
-//   const items = reward(player, row.dropId);    a drop group or a list of goods; here is what to tell the client
+//   const items = reward(player, row.dropId);    takes a drop group or a list, and returns the goods for the client
 //   player.client.onGetPrize(0, items);
 //
-// What the bag can't hold comes by mail, and so does all that goes to a person who is away.
+// Goods are sent by mail if the bag is full or the player is offline.
 
 type Player = Entity<'Player'>;
 
 const WRONG = 15;
 
-/** The kinds of money that every area knows. */
+/** IDs of common currencies. */
 export const INGOT = 1;
 export const BOUND_INGOT = 2;
 export const GOLD = 3;
 
-/** So much money of a kind. */
+/** An amount of money as goods. */
 export const money = (kind: number, num: number): Goods => ({
   id: rowOf('MoneyListData', kind)!.itemId,
   num,
 });
 
-/** The code of why he can't pay this now; 0 when he can. */
+/** Code of the reason why the player can't pay, or 0. */
 export function refusalOf(player: Player, cost: readonly Goods[]): number {
   if (cost.some(({ num }) => !Number.isSafeInteger(num) || num < 0)) return WRONG;
   const real = realCost(player, cost);
@@ -40,14 +40,14 @@ export function refusalOf(player: Player, cost: readonly Goods[]): number {
     if (kind && player.props[kind.propName] < num) return codeOf(`money_short_${kind.id}`);
     if (!kind && countOf(player, id) < num) return NO_ITEM;
   }
-  // Much of what they buy is for the day.
+  // Many purchases count for the day, so they wait until the player's new day has started.
   const takesIngots = [INGOT, BOUND_INGOT].some(kind => real.get(money(kind, 0).id));
   return takesIngots && isBetweenDays(player) ? codeOf('day_waits') : 0;
 }
 
 export const canPay = (player: Player, cost: readonly Goods[]): boolean => !refusalOf(player, cost);
 
-/** What paying this takes from him now; to be kept by who may have to give it back. */
+/** Goods that `pay` would take now, for areas that may have to return them. */
 export const priceFor = (player: Player, cost: readonly Goods[]): Goods[] =>
   Array.from(realCost(player, cost), ([id, num]) => ({ id, num })).filter(({ num }) => num);
 
@@ -63,14 +63,14 @@ export function pay(player: Player, cost: readonly Goods[]): number {
   return places.length ? exchange(player, places, []) : 0;
 }
 
-/** Where it comes from when the client shows it in a way of its own, without a line for each thing. */
+/** Source of goods that the client shows without a line for each. */
 export const SHOWN_ELSEWHERE = 1309;
-/** Where it comes from when the client names it elsewhere, and shows no animation of a rare one either. */
+/** Source of goods that the client shows without lines and without the animation of rare items. */
 export const NAMED_ELSEWHERE = 1320;
-/** When monsters have left it. */
+/** Source of drops. */
 export const DROPPED = 1032;
 
-/** `fromId` tells the client where it comes from. */
+/** Gives goods and returns them for the client. `fromId` is their source. */
 export function reward(to: Player | Addressee, goods: readonly Goods[] | number | undefined, fromId = 0) {
   const all = typeof goods === 'object' ? goods : dropsOf(goods);
   const player = 'client' in to ? to : to.player;
@@ -83,7 +83,7 @@ export function reward(to: Player | Addressee, goods: readonly Goods[] | number 
 const FULL = { title: '背包已满', text: '少侠背包已满，装不下的物品随信奉上，请及时领取。' };
 const AWAY = { title: '江湖来信', text: '少侠不在时所得的物品，随信奉上，请及时领取。' };
 
-/** Ingots stand in for bound ones that are lacking, as the client has told the player. */
+/** Costs by item. Missing bound ingots are replaced by ingots, which the player has confirmed. */
 function realCost(player: Player, cost: readonly Goods[]): Map<number, number> {
   const sums = sumOf(cost);
   const [bound, ingots] = [money(BOUND_INGOT, 0).id, money(INGOT, 0).id];
