@@ -80,13 +80,12 @@ test('stays closed without questions, and raises no events before the first answ
 
 test('accepts an answer only for the current question and in its time, and adds the points at once', () => {
   load(31);
-  expect(exam.isAsking).toBe(true);
   exam.onGetExamRank([], 1, 20);
   exam.examAnswer(1, 2);
   exam.examAnswer(2, 2);
   exam.onExamAnswer(0, 2, 2, 15);
   exam.onExamAnswer(8, 2, 2, 15);
-  expect([sent, info().myRankInfo!.score, exam.isAsking]).toEqual([[[2, 2]], 35, false]);
+  expect([sent, info().myRankInfo!.score]).toEqual([[[2, 2]], 35]);
   info().isAnswer = true;
   exam.onExamAnswerEnd([], 1, 35);
   expect([phase(), info().isAnswer, exam.isRunning]).toEqual([['pause', 2, 45], true, true]);
@@ -95,12 +94,12 @@ test('accepts an answer only for the current question and in its time, and adds 
   expect([sent.length, phase(), info().isAnswer]).toEqual([1, ['answer', 3, 50], false]);
 });
 
-test('counts the preparation as a question that waits', () => {
+test('runs from the preparation until its last question is closed', () => {
   load(31);
   info().set_curState(info().state_Prepare, START);
-  expect([exam.isAsking, exam.isRunning]).toEqual([true, true]);
+  expect(exam.isRunning).toBe(true);
   info().set_curState(info().state_Close);
-  expect([exam.isAsking, exam.isRunning]).toEqual([false, false]);
+  expect(exam.isRunning).toBe(false);
 });
 
 test('opens the result after the last question, and sets or clears the champion', () => {

@@ -107,12 +107,6 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (start) this.imperialExamInfo.set_curState(this.imperialExamInfo.state_Prepare, start);
   }
 
-  /** Whether the player has a question to answer, or the first one is about to come. */
-  get isAsking(): boolean {
-    const { curState, state_Prepare, mayAnswer } = this.imperialExamInfo;
-    return this.isRunning && (curState === state_Prepare || mayAnswer);
-  }
-
   /** Whether the exam has started and its last question isn't closed yet. */
   get isRunning(): boolean {
     const { curState, state_Close } = this.imperialExamInfo;

@@ -90,7 +90,7 @@ export class ImperialExamMainView extends UIView {
     const heroId = Data.getItem('AvatarData', lastFirstAvatarId)?.heroId ?? 0;
     const picture = Data.getItem('HeroData', heroId)?.heroResCfg?.examRes;
     this.updateImage(this.lastFirstImg, picture ? ConstD.getExamHalfBustRes(picture) : undefined);
-    this.lastFirstTxt.text = lastFirstName || Msg.getContent('common_nothing');
+    this.lastFirstTxt.text = lastFirstName;
   }
 
   #showRanks(): void {

@@ -1,5 +1,4 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -106,9 +105,6 @@ export class GuildHallStackView extends StackViewBase {
     if (!info) return;
     this.leaderTxt.text = info.createName;
     this.nameTxt.text = info.name;
-    // Other members can still tap them, since a tap shows the reason.
-    for (const button of [this.applyBtn, this.noticeBtn, this.renameBtn])
-      button.filters = isOfficer() ? null : FiltersUtils.GRAY_FILTER;
     this.#showNumbers();
     this.#showNotice();
   }

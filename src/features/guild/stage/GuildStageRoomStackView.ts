@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -135,8 +134,6 @@ export class GuildStageRoomStackView extends StackViewBase {
     const text = (left: number, key: 'PARTY_DUNGEON_NUM' | 'PARTY_DUNGEON_HELP_NUM') =>
       `(${left}/${Data.getSystemParam(key) ?? 0})`;
     this.remainIncomeCount.text = text(con().remainChallengeCount, 'PARTY_DUNGEON_NUM');
-    // Grey when no rewards are left for today.
-    this.rewardList.filters = con().remainChallengeCount > 0 ? null : FiltersUtils.GRAY_FILTER;
     this.remainingTimesTxt.text = text(con().remainHelpCount, 'PARTY_DUNGEON_HELP_NUM');
   }
 
