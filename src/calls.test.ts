@@ -7,12 +7,12 @@ import { Schema } from './platform/core/remote/Schema';
 const { instance: dump } = Dump;
 const methodsOf = (className: string) => dump.MethodList.filter(entry => entry.className === className);
 
-test('the declarations hold no mistake', () => {
+test('the declarations contain no mistakes', () => {
   expect(dump.problems).toEqual([]);
   expect(dump.Digi).toBe(13233);
 });
 
-// These numbers are fixed, whatever the areas add.
+// These counters never change, whatever calls the areas add.
 test.each([
   ['Account', 4, 5, 0, 1001, 1009],
   ['Admin', 11, 0, 0, 1021, 1031],
@@ -46,13 +46,16 @@ test.each([
   ['Monster', 13, 11, 0, 1400, 1423],
   ['Npc', 3, 0, 0, 1435, 1437],
   ['PersonalBossRoom', 7, 0, 0, 1501, 1507],
-])('%s: %i client, %i server and %i static calls, %i to %i', (name, client, server, fixed, first, last) => {
-  const methods = methodsOf(name);
-  const counters = methods.map(entry => entry.id & 0xffffff);
-  expect([Math.min(...counters), Math.max(...counters)]).toEqual([first, last]);
-  const count = (...roles: string[]) => methods.filter(entry => roles.includes(entry.server)).length;
-  expect([count('client'), count('hall', 'gateway'), count('server')]).toEqual([client, server, fixed]);
-});
+])(
+  '%s has %i client, %i server and %i static calls, with the counters %i to %i',
+  (name, client, server, fixed, first, last) => {
+    const methods = methodsOf(name);
+    const counters = methods.map(entry => entry.id & 0xffffff);
+    expect([Math.min(...counters), Math.max(...counters)]).toEqual([first, last]);
+    const count = (...roles: string[]) => methods.filter(entry => roles.includes(entry.server)).length;
+    expect([count('client'), count('hall', 'gateway'), count('server')]).toEqual([client, server, fixed]);
+  },
+);
 
 test.each([
   [
@@ -70,7 +73,7 @@ test.each([
     'enterScene leaveScene onLocation closeScene openScene pause rroomEnd giveUp monsterAttak pause quit ready reqWave heroDie killMonster',
   ],
   ['MainRoom', 'onClearMonster onEnterMap onFail onKillMonster onPass refreshMonster onPass'],
-])('the calls of %s in their order', (name, list) => {
+])('the calls of %s have the expected order', (name, list) => {
   expect(methodsOf(name).map(entry => entry.name)).toEqual(list.split(' '));
 });
 
@@ -102,7 +105,7 @@ test.each([
   ['Account', 'startGame', 0x000003f1, ''],
   ['Hero', 'attack', 0x010004ee, 'eid: int48, skillId: int, hurtNum: float'],
   ['LRoom', 'onPass', 0x03000561, 'items: array'],
-])('%s.%s has the id %i', (className, name, id, args) => {
+])('%s.%s has the ID %i', (className, name, id, args) => {
   const entry = methodsOf(className).find(each => each.name === name)!;
   expect([entry.id, String(entry)]).toEqual([id, `${name}(${args})`]);
 });
@@ -115,7 +118,7 @@ const one = calls('Player', {
 const two = calls('Player', { structs: { Pet: { id: 'int' } }, hall: { a: '' }, client: { onA: '' } });
 const other = calls('Other', { hall: { z: '' } });
 
-test('the order of the declarations changes nothing, and any change to them the version', () => {
+test('the version depends on all declarations, but not on their order', () => {
   const make = (...lists: ConstructorParameters<typeof Schema>[1]) => new Schema(1, lists);
   const numbers = ({ MethodList, version }: Schema) => [
     MethodList.map(entry => `${entry.id} ${entry}`),
@@ -138,12 +141,12 @@ test.each<[string, ...CallList[]]>([
   ['Pet.id has the unknown type itn', calls('Player', { structs: { Pet: { id: 'itn' } } })],
   ['Player.b is declared as "id: int" and ""', one, two, calls('Player', { hall: { b: '' } })],
   ['Two structures are named Pet', two, calls('Player', { structs: { Pet: { id: 'string' } } })],
-  ['Player builds on Agent, which is not declared', calls('Player', { base: 'Agent' })],
+  ['Player has the base class Agent, which is not declared', calls('Player', { base: 'Agent' })],
   [
-    'New.y has the number of Account.onCreateRole',
+    'New.y has the same counter as Account.onCreateRole: change "first" or "counters"',
     accountCalls,
     calls('New', { first: 1001, hall: { y: '' } }),
   ],
-])('a mistake is told: %s', (problem, ...lists) => {
+])('problems contains: %s', (problem, ...lists) => {
   expect(new Schema(1, lists).problems).toContain(problem);
 });

@@ -8,7 +8,7 @@ const files = import.meta.glob<Record<string, CallList | readonly CallList[]>>(
   { eager: true },
 );
 
-/** All remote calls of the game, gathered from the areas: the one table that client and server share. */
+/** The remote calls of all areas. Client and sandbox use the same table. */
 export class Dump extends Schema {
   static readonly instance = new Dump(
     13233,

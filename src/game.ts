@@ -1,4 +1,4 @@
-// Loading a class registers it, and others reach it by that name: so all are loaded here.
+// Loads all files, because each of them registers its classes by name.
 import.meta.glob(
   ['./{data,ui,player,scene,combat,hud,features}/**/*.ts', '!./**/{*.test,testing,skins}.ts'],
   { eager: true },

@@ -2,7 +2,7 @@ import { version } from '../package.json';
 import { bundlesOf, readPlace } from './boot/host/bundles';
 import { contactGM, userAgreement, userProvacy, versionMsg_default } from './boot/host/texts';
 
-// The page that a native app shows. It knows nothing of the game: the manifest of a version names its bundles.
+// The page that a native app shows. It loads the bundles listed in the manifest of the current version.
 
 const { index_version, cdnUrl } = readPlace(location.href, version);
 console.log('index_version:', index_version, 'cdnUrl:', cdnUrl);
@@ -14,8 +14,8 @@ Object.assign(globalThis, {
   userAgreement,
   userProvacy,
   versionMsg_default,
-  // A mini-game host has said by now who it is. Elsewhere a native app stands around the page, which takes its
-  // resources from the resource server, under the names that the version map gives.
+  // A mini-game host has already set `platform`. Otherwise the page runs in a native app. Mode 4 loads resources
+  // from the resource server, with the file names of the version map.
   ...((globalThis as any).platform ? {} : { platform: { name: 'android' }, loadResMode: 4 }),
   $gameDebug: '1',
   supportGM: true,

@@ -6,5 +6,5 @@ import { laterBundles } from './boot/preloadGame';
 laterBundles.theme = () => import('./theme');
 laterBundles.game = () => import('./game');
 
-// Pages differ in what they wait for.
+// Called by the page when it is ready.
 Object.assign(globalThis, { startClient });

@@ -420,7 +420,7 @@ export class Login {
     };
     const ours = 'preload_bg_2_jpg';
     const curtain = ResManager.content(ours)?.source;
-    if (curtain instanceof Picture) curtain.isCurtain = true;
+    if (curtain instanceof Picture) curtain.neverUnload = true;
     if (App.isWxGameOrQQGame && pageHas('getXyxLoadBg')) {
       callPage('getXyxLoadBg', picture => show(picture ? Texture.fromImageData(picture) : ours));
     } else show(ours);

@@ -10,7 +10,7 @@ import type { FigureRowSkin } from './skins';
 
 export interface FigureRow extends PartsOf<typeof FigureRowSkin> {}
 
-/** A figure with the list of its actions. */
+/** A list row with a character or effect, and a chip for each of its actions. */
 export class FigureRow extends ItemView<FigureRecord> {
   static override skin = 'FigureRowSkin';
 

@@ -10,7 +10,7 @@ import type { GallerySkin } from './skins';
 
 export interface GalleryView extends PartsOf<typeof GallerySkin> {}
 
-/** All figures of the sample art, and what they can do. */
+/** Shows all animated characters and effects of the sample art, with their actions. */
 export class GalleryView extends UIView {
   static override skin = 'GallerySkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -41,7 +41,7 @@ export class GalleryView extends UIView {
     this.show(figures[0]);
   }
 
-  /** Plays an action over and over; without one a unit fights the air. */
+  /** Repeats an action. By default it is an attack, or the only action of an effect. */
   show({ label, folder, actions }: FigureRecord, action = actions[2] ?? actions[0]): void {
     this.nameTxt.text = label;
     this.#figure.scaleX = this.#figure.scaleY = folder.includes('boss') ? 0.9 : 1.6;

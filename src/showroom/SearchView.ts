@@ -7,7 +7,7 @@ import type { SearchSkin } from './skins';
 
 export interface SearchView extends PartsOf<typeof SearchSkin> {}
 
-/** Shows the figure of any name. */
+/** Dialog in which the user enters the name of a character or effect to show. */
 export class SearchView extends DialogView {
   static override skin = 'SearchSkin';
   override autoClose = true;

@@ -1,10 +1,11 @@
-/** Folders of the sample art, by what they hold. Any other name gives a figure as well. */
+/** A character or effect of the sample art. The sandbox also generates art for any other folder name. */
 export interface FigureRecord {
   readonly label: string;
   readonly folder: string;
   readonly actions: readonly string[];
 }
 
+/** Actions of all characters. */
 const UNIT = [
   'C_idle',
   'C_run',

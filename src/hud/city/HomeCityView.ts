@@ -26,7 +26,7 @@ const PICTURE = 'ui_homeCity_json.bg';
 function keepPicture(): void {
   App.removeL(Events.sceneEntered, keepPicture);
   ResManager.find(PICTURE)?.item.resource.ask(texture => {
-    if (texture?.source instanceof Picture) texture.source.isCurtain = true;
+    if (texture?.source instanceof Picture) texture.source.neverUnload = true;
   }, -1);
 }
 App.addL(Events.sceneEntered, keepPicture);

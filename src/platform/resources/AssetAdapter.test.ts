@@ -25,7 +25,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('the kit gets pictures by name and address, at once when they are loaded, and nothing else', async () => {
+test('getAsset returns pictures by name and address, and undefined for other files', async () => {
   const heard: unknown[][] = [];
   const ask = (...sources: string[]) => {
     for (const source of sources) assets.getAsset(source, (...answer) => heard.push(answer), undefined);
@@ -47,7 +47,7 @@ test('the kit gets pictures by name and address, at once when they are loaded, a
   ResManager.placeholders = false;
 });
 
-test('a file by its address, as its ending says or as it is asked for', async () => {
+test('getResByUrl uses the given type, or that of the extension', async () => {
   const heard: unknown[][] = [];
   const hear = (...answer: unknown[]) => heard.push(answer);
   Functor.getResByUrl('table.json', hear);
@@ -59,7 +59,7 @@ test('a file by its address, as its ending says or as it is asked for', async ()
 });
 
 test.each(['default.thm.json', 'default.thm.json', 'missing.thm.json'])(
-  'the theme %s completes once',
+  'the theme %s raises "complete" once',
   async address => {
     const complete = vi.fn();
     const theme = new Theme(address);

@@ -5,9 +5,12 @@ import { placeholder } from './placeholder';
 import { ResManager } from './ResManager';
 import { SHOWN } from './urgency';
 
-/** Gives the kit the pictures that skins and screens name. */
+/** Provides the pictures that skins and views refer to. */
 export class AssetAdapter {
-  /** At once when the picture is loaded; what has no name is loaded as an address. */
+  /**
+   * Loads a picture by name, or by address if there is no such name. Calls back before returning if the picture is
+   * already loaded.
+   */
   static getAsset(source: string, callback: AssetCallback, owner?: unknown): void {
     const give = (content: unknown) => {
       const texture = content instanceof Texture ? content : undefined;

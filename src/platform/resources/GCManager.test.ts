@@ -37,12 +37,12 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** A frame, a minute after the one before. */
+/** Runs a frame one minute after the previous one. */
 function later(): void {
   core.runFrame(core.engineTime() + ++minutes * LATER);
 }
 
-test('a group stays while one owner uses it, and goes a while after', async () => {
+test('a group is freed some time after its last use has ended', async () => {
   GCManager.use(1, 'ui_shop');
   GCManager.use(2, 'ui_shop');
   GCManager.use(2, 'ui_shop');
@@ -59,7 +59,7 @@ test('a group stays while one owner uses it, and goes a while after', async () =
   expect(ResManager.content('shop_json')).toBeUndefined();
 });
 
-test('resident groups stay, whoever used them', async () => {
+test('resident groups are never freed', async () => {
   GCManager.use(1, 'ui_common');
   await server.settled();
   GCManager.unuse(1, 'ui_common');
@@ -67,7 +67,7 @@ test('resident groups stay, whoever used them', async () => {
   expect(ResManager.content('common_json')).toEqual({});
 });
 
-test('an icon stays for the next window that shows it', async () => {
+test('unused small pictures stay for ten minutes', async () => {
   GCManager.use(1, 'star.png');
   await server.settled();
   GCManager.unuse(1, 'star.png');
@@ -78,7 +78,7 @@ test('an icon stays for the next window that shows it', async () => {
   expect(isThere()).toBe(false);
 });
 
-test('a picture that is freed while it shows stays whole, and is found again without a request', async () => {
+test('a freed picture that is still visible remains usable, and is reused without a request', async () => {
   const load = () => new Promise<Texture>(resolve => ResManager.loadUrl('star.png', resolve));
   const shown = await load();
   while (minutes < 11) later();
@@ -87,7 +87,7 @@ test('a picture that is freed while it shows stays whole, and is found again wit
   expect(server.requests.filter(path => path === 'star.png')).toHaveLength(1);
 });
 
-test('nothing piles up over 1,000 loads and releases', async () => {
+test('no resources are left after 1,000 loads and releases', async () => {
   setFlagsFromString('--expose-gc');
   const collect: () => void = runInNewContext('gc');
   for (let i = 0; i < 1000; i++) {

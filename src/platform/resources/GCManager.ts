@@ -4,16 +4,18 @@ import { ResManager } from './ResManager';
 import { Resource } from './Resource';
 
 interface Use {
-  /** How often each owner uses it: a view may show one picture in several places. */
+  /** Number of uses by each owner, because a view can show a picture in several places. */
   readonly owners: Map<number, number>;
+  /** Functions that release the resources. */
   readonly releases: (() => void)[];
 }
 
-/** Milliseconds after which unused things go, and between two looks for them. */
+/** Milliseconds after which unused resources are freed. */
 const PATIENCE = 30_000;
+/** Milliseconds between two searches for unused resources. */
 const INTERVAL = 10_000;
 
-/** Counts who uses which pictures and groups, and frees what has been without a user for a while. */
+/** Counts the users of pictures and groups, and frees resources that have been unused for a while. */
 export class GCManager {
   /** Groups that are never freed. */
   static readonly residents: readonly string[] = [
@@ -26,7 +28,7 @@ export class GCManager {
   private static readonly uses = new Map<string, Use>();
   private static lastLook = 0;
 
-  /** The source is a group, a name or a picture's address. It is loaded if it isn't yet, and stays. */
+  /** Loads a group, a named resource or a picture's address, and keeps it until `unuse` is called. */
   static use(owner: number, source: unknown): void {
     if (typeof source !== 'string' || !source) return;
     let use = GCManager.uses.get(source);
@@ -37,7 +39,7 @@ export class GCManager {
     use.owners.set(owner, (use.owners.get(owner) ?? 0) + 1);
   }
 
-  /** Does nothing for an owner that doesn't use it. */
+  /** Ends one use of the source by this owner. Has no effect if the owner doesn't use it. */
   static unuse(owner: number, source: unknown): void {
     const use = GCManager.uses.get(source as string);
     const times = use?.owners.get(owner);
@@ -49,6 +51,7 @@ export class GCManager {
     for (const release of use.releases) release();
   }
 
+  /** Frees unused resources. */
   static update(now: number): void {
     if (now - GCManager.lastLook < INTERVAL) return;
     GCManager.lastLook = now;
@@ -62,7 +65,7 @@ function resourcesOf(source: string) {
   if (group.length) return group.map(({ resource }) => resource);
   const known = ResManager.find(source);
   if (known) return [known.item.resource];
-  // A bare word is a group or a name that the configuration lacks.
+  // A source without "." and "/" is no address, but a group or name that isn't configured.
   return /[./]/.test(source) ? [Resource.at(source, 'image')] : [];
 }
 

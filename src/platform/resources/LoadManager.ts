@@ -1,11 +1,11 @@
 import { classes } from '../core/classes';
 import { Loader } from './Loader';
 
-/** Loaders by name. Each scene, scenery element and tile has one of its own, so that it can free just its files. */
+/** Loaders by name. Each scene, map element and map tile has its own, so that it can free only its own files. */
 export class LoadManager {
   private static readonly loaders = new Map<string, Loader>();
 
-  /** Made when first asked for, and forgotten when it is destroyed. */
+  /** Returns the loader with this name, or creates it. */
   static getManager(name: string): Loader {
     let loader = LoadManager.loaders.get(name);
     if (!loader) {

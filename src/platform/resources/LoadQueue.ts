@@ -1,15 +1,15 @@
-/** Whoever waits for a turn; its priority may still rise while it waits. */
+/** A load in the queue. Its priority can still rise while it waits. */
 export interface Turn {
   readonly priority: number;
 }
 
 /**
- * Of what nobody waits for yet, with a priority below 0, so many load at a time: whoever opens a window needs the line, and
- * one of the few connections that a browser has.
+ * Maximum number of parallel loads for files with a priority below 0, which aren't needed yet. This leaves
+ * connections for files that the player is waiting for.
  */
 const AHEAD = 4;
 
-/** Lets so many loads run at a time. Next comes the one of highest priority, else the one that waits longest. */
+/** Limits the number of parallel loads. The highest priority goes first, then the longest wait. */
 export class LoadQueue {
   #running = 0;
   readonly #waiting: { turn: Turn; begin: () => void }[] = [];
@@ -20,6 +20,7 @@ export class LoadQueue {
     return !this.#running && !this.#waiting.length;
   }
 
+  /** Starts `load` when it is its turn, and returns its result. */
   async run<T>(turn: Turn, load: () => Promise<T>): Promise<T> {
     await new Promise<void>(begin => {
       this.#waiting.push({ turn, begin });

@@ -25,14 +25,14 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** A path that nobody has loaded yet, with a file behind it. */
+/** Creates a file on the server and returns its path, which is new. */
 function file(content: object = {}): string {
   const path = `scene/${++serial}.json`;
   server.files[path] = content;
   return path;
 }
 
-test('each load calls back once with the values, the data and the path', async () => {
+test('loadResByUrl calls back once with the values, the data and the path', async () => {
   const loader = new Loader(() => {});
   const there = file({ mc: 1 });
   loader.loadResByUrl(there, 0, owner.hear, owner, true, 'json', true, 'json');
@@ -45,7 +45,7 @@ test('each load calls back once with the values, the data and the path', async (
   expect(heard[2]).toEqual([{ mc: 1 }, there]);
 });
 
-test('what the loader keeps for an owner stays until the owner unloads', async () => {
+test('files loaded with keep stay until their owner unloads', async () => {
   const loader = new Loader(() => {});
   const [mine, theirs, passing] = [file(), file(), file()];
   loader.loadResByUrl(mine, 0, owner.hear, owner, true, 'json');
@@ -62,12 +62,12 @@ test('what the loader keeps for an owner stays until the owner unloads', async (
   expect(left()).toEqual([false, true, false]);
 });
 
-test('after an unload nothing arrives late: what was on its way answers with nothing, inside the call', async () => {
+test('destroy calls back without data for all running loads, before it returns', async () => {
   const loader = LoadManager.getManager('scene');
   const before = Resource.count;
   server.holdsBack = true;
   const [first, second, next] = [file(), file(), file()];
-  // As a preloader does: the last of the first wave asks for the next.
+  // Works like a preloader: the last callback of the first group starts the next load.
   const wave = (...values: unknown[]) => {
     owner.hear(...values);
     if (heard.length === 2) loader.loadResByUrl(next, 0, owner.hear, owner, true, 'json');
@@ -84,7 +84,7 @@ test('after an unload nothing arrives late: what was on its way answers with not
   expect(Resource.count).toBe(before);
 });
 
-test('an owner who unloads in a callback hears no data from the same file any more', async () => {
+test('an owner that is unloaded in a callback gets no data from the same file', async () => {
   const loader = new Loader(() => {});
   const path = file();
   const other = { hashCode: 78 };
@@ -94,7 +94,7 @@ test('an owner who unloads in a callback hears no data from the same file any mo
   expect(heard).toEqual([[undefined, path]]);
 });
 
-test('the loading view hears of progress once a frame', async () => {
+test('the loading view is updated once a frame', async () => {
   const loader = new Loader(() => {});
   const setProgress = vi.fn();
   loader.showLoadingView = true;

@@ -4,24 +4,25 @@ import type { Hashed } from '../core/hash';
 import type { Handler } from '../core/Listeners';
 import { Resource } from './Resource';
 
-/** Shows how far the loading is. */
+/** Shows the progress of loading. */
 export interface LoadingView {
   setProgress(percent: number, loaded: number, total: number): void;
 }
 
 interface Job {
   readonly owner: number;
+  /** Cancels the load and calls back without data. */
   giveUp(): void;
 }
 
-/** Loads files for its owners; one call frees all that an owner has loaded. */
+/** Loads files for its owners. `unload` releases all files of an owner. */
 export class Loader {
   showLoadingView = false;
   loadingView: LoadingView | undefined = undefined;
-  /** So many files are asked for behind these: the bar leaves them their room. */
+  /** Number of files that will be requested later. The progress bar already includes them. */
   coming = 0;
   readonly #jobs = new Set<Job>();
-  /** By owner, what lets each file go. */
+  /** For each owner, functions that release the kept files. */
   readonly #kept = new Map<number, Map<Resource, () => void>>();
   #loaded = 0;
   #total = 0;
@@ -30,8 +31,8 @@ export class Loader {
   constructor(private readonly forget: (name: string) => void) {}
 
   /**
-   * Calls back exactly once with the values, the data and the path, perhaps before it returns; without data when
-   * the load failed or the owner has unloaded meanwhile. With `keep` the file stays until then.
+   * Loads a file. Calls back exactly once, possibly before returning, with `values`, the data and the path. The data
+   * is undefined if loading failed or was cancelled by `unload`. With `keep`, the file stays loaded until `unload`.
    */
   loadResByUrl(
     path: string,
@@ -47,7 +48,7 @@ export class Loader {
     if (keep) this.#keep(resource, hash);
     if (!this.#jobs.size && !this.#reporting) this.#loaded = this.#total = 0;
     this.#total++;
-    // Whoever looks at a curtain waits for this, and for nothing else.
+    // The player is waiting in front of a loading screen, so these files come before others.
     const isAwaited = this.showLoadingView && !!this.loadingView;
     const job: Job = { owner: hash, giveUp: () => {} };
     this.#jobs.add(job);
@@ -59,13 +60,15 @@ export class Loader {
     }, priority + Number(isAwaited));
   }
 
+  /** Cancels all loads of an owner and releases its files. */
   unload(ownerHash: number): void {
-    // What the callbacks ask for meanwhile is given up as well.
+    // The loop also cancels loads that the callbacks start.
     for (const job of this.#jobs) if (job.owner === ownerHash) job.giveUp();
     for (const release of this.#kept.get(ownerHash)?.values() ?? []) release();
     this.#kept.delete(ownerHash);
   }
 
+  /** Unloads the owner's files and removes this loader from `LoadManager`. */
   destroy(name: string, ownerHash: number): void {
     this.unload(ownerHash);
     this.forget(name);
@@ -77,7 +80,7 @@ export class Loader {
     if (!kept.has(resource)) kept.set(resource, resource.keep());
   }
 
-  /** Once a frame: many files may arrive in one. */
+  /** Updates the loading view once a frame, because many files can arrive in the same frame. */
   #report(): void {
     if (this.#reporting || !this.showLoadingView) return;
     this.#reporting = true;

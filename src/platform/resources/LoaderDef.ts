@@ -1,6 +1,6 @@
 import { classes } from '../core/classes';
 
-/** How names of loaders begin; the hash code of the object that loads follows. */
+/** Prefixes of loader names. The rest of the name is the hash code of the owner. */
 export class LoaderDef {
   static readonly BATTLE_PRELOAD = 'battlePreload_';
   static readonly MAP = 'map_';

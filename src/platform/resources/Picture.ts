@@ -1,22 +1,22 @@
 import { ImageSource } from 'pixi.js';
 
-/** So many pixels go to the graphics card at once without anybody noticing, and cost little to keep. */
+/** Largest area in pixels of a small picture. Uploading it to the graphics card takes no noticeable time. */
 export const SMALL = 128 * 1024;
 
 /**
- * A loaded picture. A large one keeps only its file once its pixels are on the graphics card, or a phone would hold
- * those of a whole scene twice. Drawn after it has left the card, as all do when the phone takes the WebGL context
- * away, it is clear for the few frames in which uploads.ts brings it back.
+ * A loaded picture. To save memory, a large picture only keeps its compressed file after its pixels have been
+ * uploaded to the graphics card. If it is drawn after it was removed from the card (for example because the WebGL
+ * context was lost), it is transparent for a few frames, until uploads.ts has uploaded it again.
  */
 export class Picture extends ImageSource {
   static readonly UPLOAD_METHOD = 'strips';
 
-  /** When it reached the graphics card, on the clock of `_gcLastUsed`: until it is drawn, the two are one. */
+  /** Time of the upload to the graphics card. Equal to `_gcLastUsed` until the picture is drawn. */
   sentAt = 0;
-  /** The first frame of what is being loaded shows it, however long that takes: until then it stays. */
+  /** True for the background of a scene that is still loading. It stays on the graphics card until it is drawn. */
   isBackdrop = false;
-  /** It covers the screen at any moment, and then at once: it never leaves the graphics card for others. */
-  isCurtain = false;
+  /** True for a picture that can be needed immediately at any time. It always stays on the graphics card. */
+  neverUnload = false;
   #unpacking: Promise<ImageBitmap> | undefined;
 
   private constructor(
@@ -28,12 +28,15 @@ export class Picture extends ImageSource {
     if (!this.isSmall) this.uploadMethodId = Picture.UPLOAD_METHOD;
   }
 
-  /** Decoded in the background. Fails if the file holds no picture. Its label tells whoever looks for memory. */
+  /**
+   * Decodes a picture in the background. Rejects if the file is not a picture. The label helps to find memory
+   * leaks.
+   */
   static async of(file: Blob, label = ''): Promise<Picture> {
     return new Picture(await createImageBitmap(file), file, label);
   }
 
-  /** It is about to be shown: until then it doesn't leave the card for others, though it may have come there long ago. */
+  /** Keeps the picture on the graphics card until it is drawn next time, even if it was uploaded long ago. */
   awaitAsBackdrop(): void {
     this.isBackdrop = true;
     this.sentAt = this._gcLastUsed;
@@ -47,14 +50,14 @@ export class Picture extends ImageSource {
     return this.area <= SMALL;
   }
 
-  /** Decoded once, however many ask for it meanwhile. */
+  /** Returns the decoded pixels. Simultaneous calls share the same decoding. */
   async unpack(): Promise<ImageBitmap> {
     if (this.resource) return this.resource as ImageBitmap;
     const unpacking = (this.#unpacking ??= createImageBitmap(this.file));
     try {
       const pixels = await unpacking;
       if (this.#unpacking === unpacking) this.resource = pixels;
-      // Packed meanwhile: nobody wants them any more.
+      // `pack` was called during the decoding, so the pixels are no longer needed.
       else pixels.close();
       return pixels;
     } catch (failure) {
@@ -63,6 +66,7 @@ export class Picture extends ImageSource {
     }
   }
 
+  /** Discards the decoded pixels of a large picture and keeps only its file. */
   pack(): void {
     if (this.isSmall) return;
     (this.resource as ImageBitmap | undefined)?.close();

@@ -53,7 +53,7 @@ let server: TestServer;
 let ResManager: typeof import('./ResManager').ResManager;
 
 beforeEach(async () => {
-  // Nothing is loaded yet.
+  // New modules, so that no resource is loaded yet.
   vi.resetModules();
   ({ ResManager } = await import('./ResManager'));
   (await import('../core/log')).GameLog.write = () => {};
@@ -67,7 +67,7 @@ afterEach(() => {
 
 const load = (name: string) => new Promise<any>(resolve => ResManager.load(name, resolve));
 
-test('every kind becomes what the game uses', async () => {
+test('load converts each kind of file to a usable object', async () => {
   expect(await load('a_json')).toEqual({ A: [1] });
   expect(await load('tip_txt')).toBe(' as it stands ');
   expect((await load('click_mp3')).byteLength).toBe(5);
@@ -80,7 +80,7 @@ test('every kind becomes what the game uses', async () => {
   expect((await load('common_json#btn.up')).width).toBe(5);
 });
 
-test('a bitmap font is there for texts under its name', async () => {
+test('a loaded bitmap font is available to texts by its name', async () => {
   const text = new GlyphText();
   text.font = 'font_damage_1_fnt';
   text.style.fontSize = 20;
@@ -93,7 +93,7 @@ test('a bitmap font is there for texts under its name', async () => {
   expect(text.bounds.width).not.toBe(before);
 });
 
-test('an animation brings its pictures, as far as there are any', async () => {
+test('an animation also loads its pictures, and missing ones are ignored', async () => {
   expect(await load('hero')).toHaveProperty('mc.run');
   expect(server.requests.sort()).toEqual(
     ['hero.json', 'idle.png', 'run.png'].map(name => `resource/hero/${name}`),
@@ -103,7 +103,7 @@ test('an animation brings its pictures, as far as there are any', async () => {
   expect(getTexture).toHaveBeenCalledWith(expect.any(Texture), 'resource/hero/run.png');
 });
 
-test('all who ask share one request, and each hears once', async () => {
+test('several loads of a file share one request, and each calls back once', async () => {
   const heard: unknown[] = [];
   ResManager.load('face_png', content => heard.push(content));
   ResManager.loadUrl('resource/ui/face.png', content => heard.push(content));
@@ -114,7 +114,7 @@ test('all who ask share one request, and each hears once', async () => {
   expect(server.requests).toHaveLength(1);
 });
 
-test('what is missing or broken answers with nothing, and may be asked for again', async () => {
+test('load returns undefined for missing and invalid files, and tries again next time', async () => {
   const errors: string[] = [];
   const note = ({ url }: { url: string }) => errors.push(url);
   ResManager.addListener('itemLoadError', note);
@@ -141,7 +141,7 @@ test('what is missing or broken answers with nothing, and may be asked for again
   expect(await load('common_json#star')).toBeInstanceOf(Texture);
 });
 
-test('a group ends when each of its files has arrived or failed, and stays until it is released', async () => {
+test('loadGroup resolves when each file is loaded or has failed, and keeps them until releaseGroup', async () => {
   const steps: string[] = [];
   const reporter = { onProgress: (current: number, total: number) => steps.push(`${current}/${total}`) };
   await ResManager.loadGroup('ui', 0, reporter);
@@ -158,7 +158,7 @@ test('a group ends when each of its files has arrived or failed, and stays until
   expect(ResManager.content('face_png')).toBeInstanceOf(Texture);
 });
 
-test('a group released while it loads ends at once, and its files are not fetched on', async () => {
+test('releaseGroup cancels a group that is still loading', async () => {
   server.holdsBack = true;
   const ends = vi.fn();
   const progress = vi.fn();
@@ -174,7 +174,7 @@ test('a group released while it loads ends at once, and its files are not fetche
   expect(await load('common_json#star')).toBeInstanceOf(Texture);
 });
 
-test('ten files load at a time, the urgent ones first', async () => {
+test('ten files load at a time, those with the highest priority first', async () => {
   server.holdsBack = true;
   const name = (i: number) => `resource/${i}.txt`;
   for (let i = 0; i < 14; i++) ResManager.loadUrl(name(i), () => {});
@@ -189,12 +189,12 @@ test('ten files load at a time, the urgent ones first', async () => {
   expect(server.requests).toHaveLength(16);
 });
 
-test('files that are only brought nearer stay with the browser', async () => {
+test('fetchFiles downloads files without creating resources', async () => {
   await ResManager.fetchFiles('ui');
   expect([server.requests.length, ResManager.content('face_png')]).toEqual([3, undefined]);
 });
 
-test('the version controller names the address of every file', async () => {
+test('the version controller provides the address of every file', async () => {
   await ResManager.setVersionController({
     init: async () => {},
     getVirtualUrl: path => (path.endsWith('common.png') ? 'resource/5f1d.png' : path),

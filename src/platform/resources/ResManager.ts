@@ -7,27 +7,27 @@ import { fetchFile, network, type VersionController } from './fetchFile';
 import type { ResKind, Sheet } from './makers';
 import { Resource } from './Resource';
 
-/** What "default.res.json" holds. Paths count from the resource root. */
+/** Content of "default.res.json". Paths are relative to the resource root. */
 export interface ResConfig {
   /** Names of items, by group. */
   readonly groups: Readonly<Record<string, readonly string[]>>;
-  /** A path alone serves where its ending tells the kind. */
+  /** Path and kind by name. The kind can be left out if it follows from the path's extension. */
   readonly items: Readonly<Record<string, string | { readonly path: string; readonly kind: ResKind }>>;
-  /** Other names, above all short ones for parts of sheets: "star" for "ui_common_json#star". */
+  /** Alternative names, mostly for parts of sheets: "star" for "ui_common_json#star". */
   readonly aliases?: Readonly<Record<string, string>>;
 }
 
-/** Behind all else. */
+/** Priority of files that load after all others. */
 const LAST = -3;
 
-/** What a path's ending tells; a folder is an animation. */
+/** Returns the kind of resource for a path. A folder is an animation. */
 function kindOf(path: string): ResKind {
   const extension = StringUtils.getExt(path);
   if (path.endsWith('/')) return 'animation';
   return extension === 'fnt' ? 'font' : CConst.getLoadType(extension);
 }
 
-/** A resource that has a name. */
+/** A resource with a name. */
 export class ResItem {
   constructor(
     readonly name: string,
@@ -39,34 +39,35 @@ export class ResItem {
     return Resource.at(this.path, this.kind, this.name);
   }
 
-  /** What is loaded now. */
+  /** The loaded content, or undefined. */
   get content(): any {
     return inUse(Resource.contentAt(this.path, this.kind));
   }
 }
 
-/** A part of a sheet; a sound ready to play. */
+/** Converts loaded content for its users: returns a part of a sheet, or a playable sound. */
 function inUse(content: any, part?: string): any {
   if (part !== undefined) return (content as Sheet | undefined)?.get(part);
   return content instanceof ArrayBuffer ? (use('Sound')?.of(content) ?? content) : content;
 }
 
-/** Hears how many files of a group are done, the failed ones included. */
+/** Receives the progress while a group is loading. Failed files count as done. */
 export interface LoadReporter {
   onProgress(current: number, total: number): void;
 }
 
-/** Loads files by name, by group and by address; each only once, however many ask. */
+/** Loads files by name, group and address. Simultaneous requests for a file share the same load. */
 export class ResManager {
-  /** Shows labelled pictures in place of missing ones. */
+  /** If true, missing pictures are replaced by placeholders with their name. */
   static placeholders = false;
 
   private static items = new Map<string, ResItem>();
   private static aliases = new Map<string, string>();
   private static itemsOf = new Map<string, ResItem[]>();
-  /** For each loaded group, what lets its files go. */
+  /** For each loaded group, functions that release its files. */
   private static readonly kept = new Map<string, (() => void)[]>();
 
+  /** Maximum number of parallel loads. */
   static get maxLoads(): number {
     return network.queue.limit;
   }
@@ -74,7 +75,7 @@ export class ResManager {
     network.queue.limit = value;
   }
 
-  /** It is asked for the address of every file from now on. The promise is the one of its `init`. */
+  /** Sets the object that translates the address of every file. Returns the result of its `init`. */
   static setVersionController(controller: VersionController): Promise<unknown> {
     network.versions = controller;
     return controller.init();
@@ -96,7 +97,7 @@ export class ResManager {
 
   // Names
 
-  /** Without the file nothing has a name; addresses still load. */
+  /** Loads the names of resources and groups. If the file is missing, files can only be loaded by address. */
   static loadConfig(file: string, root = ''): Promise<void> {
     return new Promise(resolve => {
       Resource.at(root + file, 'json').ask(config => {
@@ -126,18 +127,21 @@ export class ResManager {
     return ResManager.find(name) !== undefined;
   }
 
-  /** What a short name stands for, for example "ui_common_json#star". */
+  /** Returns the full name for an alias, for example "ui_common_json#star" for "star". */
   static alias(name: string): string | undefined {
     return ResManager.aliases.get(name);
   }
 
-  /** What is loaded now. */
+  /** Returns the loaded content, or undefined. */
   static content(name: string): any {
     const found = ResManager.find(name);
     return found && inUse(Resource.contentAt(found.item.path, found.item.kind), found.part);
   }
 
-  /** Calls back once with the content and the name, at once when it is loaded; with nothing when there is none. */
+  /**
+   * Loads a resource by name. Calls back exactly once, before returning if it is already loaded. The content is
+   * undefined if the resource doesn't exist or can't be loaded.
+   */
   static load(
     name: string,
     fn: (content: any, name: string) => unknown,
@@ -149,7 +153,7 @@ export class ResManager {
     else guarded(fn, owner, undefined, name);
   }
 
-  /** The same by address. Without a kind its ending tells it. */
+  /** Works like `load`, but with an address. By default, the kind follows from the extension. */
   static loadUrl(
     url: string,
     fn: (content: any, url: string) => unknown,
@@ -160,7 +164,10 @@ export class ResManager {
     Resource.at(url, kind).ask(content => fn.call(owner, inUse(content), url), priority);
   }
 
-  /** The item that a name leads to: of "sheet#part" and "sheet_json.part" the sheet, and the part beside it. */
+  /**
+   * Finds the item for a name or alias. For "sheet#part" and "sheet.part", returns the sheet and the name of
+   * the part.
+   */
   static find(name: string): { readonly item: ResItem; readonly part?: string } | undefined {
     const full = ResManager.aliases.get(name) ?? name;
     const whole = ResManager.items.get(full);
@@ -179,12 +186,12 @@ export class ResManager {
     return Array.from(ResManager.itemsOf, ([name, items]) => ({ name, items }));
   }
 
-  /** In their order; an item that could not be loaded has no content. */
+  /** Returns the items of a group in their configured order. */
   static groupItems(group: string): readonly ResItem[] {
     return ResManager.itemsOf.get(group) ?? [];
   }
 
-  /** Ends when every file has arrived or failed. They stay until the group is released. */
+  /** Loads a group and keeps it until `releaseGroup`. Resolves when each file has been loaded or has failed. */
   static loadGroup(name: string, priority = 0, reporter?: LoadReporter): Promise<void> {
     const items = ResManager.groupItems(name);
     const isKept = ResManager.kept.has(name);
@@ -205,19 +212,19 @@ export class ResManager {
     });
   }
 
-  /** Whenever nothing else is to be loaded. It doesn't stay if nobody uses it. */
+  /** Loads a group with low priority, because it will probably be needed soon. Unused files are freed again. */
   static fetchAhead(group: string): void {
     for (const { resource } of ResManager.groupItems(group)) resource.ask(() => {}, -1);
   }
 
-  /** Only brings the files nearer: the browser keeps them, and nothing is decoded that may never be seen. */
+  /** Downloads a group into the browser's cache, with the lowest priority and without decoding the files. */
   static async fetchFiles(group: string): Promise<void> {
     const bring = ({ path }: { path: string }) =>
       fetchFile(path, { priority: LAST }, new AbortController(), all => all.blob()).catch(() => {});
     await Promise.all([...ResManager.groupItems(group)].map(bring));
   }
 
-  /** Frees at once what nobody else holds. A load under way ends. */
+  /** Cancels the loading of a group, and frees its files unless they are used elsewhere. */
   static releaseGroup(name: string): void {
     for (const release of ResManager.kept.get(name) ?? []) release();
     ResManager.kept.delete(name);

@@ -7,30 +7,30 @@ import { type Making, makers, type ResKind } from './makers';
 import { Picture } from './Picture';
 import { needsUpload, uploadAhead } from './uploads';
 
-/** Gets the content, or nothing when the file can't be had. */
+/** Receives the content, or undefined if the file can't be loaded. */
 export type Arrival = (content: any) => unknown;
 
 interface Waiting {
   readonly arrival: Arrival;
 }
 
-/** An attempt to load. Its priority rises with that of the askers. */
+/** A running load. Its priority is the highest of all requests. */
 interface Load {
   readonly abort: AbortController;
   priority: number;
-  /** What lets go the other files that belong to this one. */
+  /** Functions that release the further files that the resource consists of. */
   readonly parts: (() => void)[];
 }
 
-/** Milliseconds since a picture was last drawn within which it counts as still on the screen. */
+/** A picture counts as visible if it was drawn within the last `JUST_NOW` milliseconds. */
 const JUST_NOW = 2000;
 
-/** Icons are small, and windows with them are opened again and again: so much longer they stay. */
+/** Milliseconds that small pictures stay longer than others, because windows with icons are often opened again. */
 const ICONS_STAY = 600_000;
 
-/** What somebody asked for lately. */
+/** All known resources, by kind and path. */
 const shelf = new Map<string, Resource>();
-/** What pictures belong to that may still be on the screen though nobody keeps their file. */
+/** Content of freed pictures that may still be visible. */
 const freed = new WeakMap<Picture, unknown>();
 
 function pictureOf(content: unknown): Picture | undefined {
@@ -38,28 +38,29 @@ function pictureOf(content: unknown): Picture | undefined {
   return texture instanceof Texture && texture.source instanceof Picture ? texture.source : undefined;
 }
 
-/** The picture, while it isn't on the graphics card. */
+/** Returns the picture of the content if it isn't on the graphics card yet. */
 function pictureToUpload(content: unknown): Picture | undefined {
   const picture = pictureOf(content);
   return picture && needsUpload(picture) ? picture : undefined;
 }
 
 /**
- * A file read as one kind: loaded once for all who ask, and kept while somebody wants it kept. A picture is on the
- * graphics card when it arrives, and stays there until it is freed: no frame has to wait for it.
+ * A file that is loaded as a certain kind. All requests share the same load. A picture is uploaded to the graphics
+ * card before the callbacks run, so that drawing it doesn't delay a frame.
  */
 export class Resource {
-  /** Hear the path of each file that can't be had. */
+  /** Listeners that are called with the path of each file that can't be loaded. */
   static readonly errors = new Listeners();
 
-  /** What is loaded now. */
+  /** The loaded content, or undefined. */
   content: any = undefined;
   #usedAt = engineTime();
+  /** Number of calls of `keep` that have not been released. */
   #keepers = 0;
   #load: Load | undefined = undefined;
   #parts: readonly (() => void)[] = [];
   #waiting: Waiting[] = [];
-  /** Those who are being told right now. */
+  /** Requests whose callbacks are about to run. */
   #told: Waiting[] = [];
   #picture: WeakRef<Picture> | undefined = undefined;
 
@@ -69,7 +70,7 @@ export class Resource {
     private readonly name: string,
   ) {}
 
-  /** The one resource of this file, made when it is first asked for. */
+  /** Returns the resource for a file, or creates it. */
   static at(path: string, kind: ResKind, name = ''): Resource {
     const key = `${kind} ${path}`;
     let resource = shelf.get(key);
@@ -81,12 +82,12 @@ export class Resource {
     return shelf.get(`${kind} ${path}`)?.content;
   }
 
-  /** How many files are known now, for whoever looks for a leak. */
+  /** Number of known resources. Used to find memory leaks. */
   static get count(): number {
     return shelf.size;
   }
 
-  /** Frees what nobody keeps and nobody has asked for since that time, but never the spared paths. */
+  /** Frees resources that are not kept and were not requested after `since`, except those with a spared path. */
   static freeUnused(since: number, spared: ReadonlySet<string>): void {
     for (const [key, resource] of shelf) {
       const usedAt = resource.#usedAt + (pictureOf(resource.content)?.isSmall ? ICONS_STAY : 0);
@@ -95,7 +96,7 @@ export class Resource {
     }
   }
 
-  /** For a new WebGL context. Left until they are drawn, figures would blink at the start of each action. */
+  /** Uploads all pictures to a new WebGL context. Otherwise characters would flicker at the start of each action. */
   static uploadAll(): void {
     for (const { content } of shelf.values()) {
       const picture = pictureToUpload(content);
@@ -104,8 +105,8 @@ export class Resource {
   }
 
   /**
-   * Calls back exactly once; at once when the content is here. A file that failed is asked for again. The
-   * function returned gives up: then the callback hears at once that nothing comes.
+   * Loads the file and calls back exactly once, before returning if the content is available. A file that failed
+   * before is loaded again. The returned function cancels the request and calls back without content.
    */
   ask(arrival: Arrival, priority = 0): () => void {
     this.#usedAt = engineTime();
@@ -124,7 +125,7 @@ export class Resource {
     return () => this.#giveUp(waiting);
   }
 
-  /** The same, and keeps the content until the function returned is called. */
+  /** Works like `ask`, but also keeps the content until the returned function is called. */
   keep(arrival: Arrival = () => {}, priority = 0): () => void {
     this.#keepers++;
     const giveUp = this.ask(arrival, priority);
@@ -139,18 +140,18 @@ export class Resource {
   }
 
   /**
-   * Forgets the content unless somebody keeps it. Nothing is destroyed: a picture that is still on the screen
-   * stays whole, and is found again when somebody asks for it.
+   * Drops the content, unless it is kept. Pictures are not destroyed: one that is still visible remains usable, and
+   * is reused if it is requested again.
    */
   free(): void {
-    // Texts look for their font by its name, at any time.
+    // Fonts stay, because texts can look them up by name at any time.
     if (this.#keepers || this.#load || this.kind === 'font') return;
     const picture = pictureOf(this.content);
     if (picture) {
       freed.set(picture, this.content);
       this.#picture = new WeakRef(picture);
       picture.autoGarbageCollect = true;
-      // The graphics card would hold it for another minute, and the pixels with it.
+      // Otherwise PixiJS would keep the picture in memory for another minute.
       if (performance.now() - picture._gcLastUsed > JUST_NOW) picture.unload();
     }
     this.content = undefined;
@@ -168,6 +169,7 @@ export class Resource {
     return !this.#keepers && !this.#load && this.content === undefined && !this.#stillShown();
   }
 
+  /** Returns the content if it was freed, but its picture still exists. */
   #stillShown(): unknown {
     const picture = this.#picture?.deref();
     return picture && !picture.destroyed ? freed.get(picture) : undefined;
@@ -198,7 +200,7 @@ export class Resource {
     } catch (reason) {
       failure = reason;
     }
-    // Given up meanwhile, and perhaps asked for anew.
+    // The load was cancelled, and another one may have started.
     if (load !== this.#load) return;
 
     this.#load = undefined;
@@ -224,7 +226,9 @@ export class Resource {
         new Promise((resolve, reject) => {
           load.abort.signal.throwIfAborted();
           const arrived = (content: unknown) =>
-            content === undefined ? reject(new Error(`It needs ${path}`)) : resolve(content);
+            content === undefined
+              ? reject(new Error(`Can't load ${path}, which it needs`))
+              : resolve(content);
           load.parts.push(Resource.at(path, kind).keep(arrived, load.priority));
         }),
     };

@@ -3,15 +3,15 @@ import { Functor } from '../core/Functor';
 import { guarded } from '../core/log';
 import { ThemeAdapter } from './ThemeAdapter';
 
-/** What a theme file such as "resource/default.thm.json" holds. */
+/** Content of a theme file such as "resource/default.thm.json". */
 export interface ThemeSpec {
   /** Names of all skins. */
   readonly skins: readonly string[];
-  /** By key, the skin of a control that is given none by name. */
+  /** Default skins of components, by key. */
   readonly defaults?: Readonly<Record<string, string>>;
 }
 
-/** The list of skins. It loads from the moment it is made. */
+/** The list of skins, loaded from the theme file. */
 export class Theme {
   skins: readonly string[] = [];
   #defaults = new Map<string, string>();
@@ -27,12 +27,12 @@ export class Theme {
     });
   }
 
-  /** "complete" comes once, also when the file is missing, since the game waits for it. */
+  /** Listens to "complete", which is raised once. It is also raised if loading fails, because the game waits for it. */
   addListener(_type: 'complete', fn: () => unknown, owner?: unknown): void {
     void this.#complete.then(() => guarded(fn, owner));
   }
 
-  /** The name of the skin that serves a key such as "SceneLoadingView". */
+  /** Returns the name of the default skin for a key such as "SceneLoadingView". */
   defaultSkin(key: string): string | undefined {
     return this.#defaults.get(key);
   }

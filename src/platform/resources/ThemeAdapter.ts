@@ -1,9 +1,9 @@
 import { classes } from '../core/classes';
 import { ResManager } from './ResManager';
 
-/** Gives the kit its theme: the text that lists the skins. The skins themselves come with the code. */
+/** Loads the theme file, which lists the names of the skins. The skins themselves are part of the code. */
 export class ThemeAdapter {
-  /** Calls one of the two functions, once. */
+  /** Calls either `success` or `failure`, once. */
   static getTheme(
     address: string,
     success: (text: string) => unknown,

@@ -3,9 +3,8 @@ import type { Texture } from 'pixi.js';
 export type AssetCallback = (content: Texture | undefined, source: string) => void;
 
 /**
- * Where the kit's pictures come from, by name, address or "sheet#part". It may answer before it returns, and
- * answers none for what doesn't exist. `AssetAdapter` puts itself here; without it, as in most tests, pictures stay
- * empty.
+ * Loads the pictures of components by name, address or "sheet#part". May call back before returning. The content is
+ * undefined if there is no such picture. `AssetAdapter` replaces this function; most tests don't load any pictures.
  */
 export const assets: { getAsset: (source: string, callback: AssetCallback, owner: unknown) => void } = {
   getAsset: (source, callback, owner) => callback.call(owner, undefined, source),

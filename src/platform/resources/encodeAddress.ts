@@ -1,6 +1,6 @@
 /**
- * A file's address as the network takes it. File names are built from data: blanks, "#" and "%" are letters in them,
- * and a name that would climb out of its folder is taken by the letter too. Whole addresses come encoded already.
+ * Encodes a file's address for a request. Relative paths are built from data, so spaces, "#", "%" and ".." are
+ * treated as parts of file names. Absolute addresses are already encoded; only unsafe parts are changed.
  */
 export function encodeAddress(address: string): string {
   const readable = address.replace(/\p{Surrogate}/gu, '\ufffd');
@@ -14,6 +14,6 @@ export function encodeAddress(address: string): string {
     .split('/')
     .map(name => (name === '..' ? '%252E%252E' : encodeURIComponent(name)))
     .join('/');
-  // Two slashes in front would name a host.
+  // An address that starts with two slashes would refer to another server.
   return path.startsWith('//') ? `.${path}` : path;
 }

@@ -1,14 +1,14 @@
 import { encodeAddress } from './encodeAddress';
 import { LoadQueue, type Turn } from './LoadQueue';
 
-/** Knows under which name each file is published now. */
+/** Translates paths to the addresses of the current version. */
 export interface VersionController {
   init(): Promise<unknown>;
-  /** The address to load in place of this path. */
+  /** Returns the address from which to load a path. */
   getVirtualUrl(path: string): string;
 }
 
-/** Milliseconds after which a file counts as missing: what waits for it must go on. */
+/** Milliseconds after which a load fails, so that the game can continue without the file. */
 const PATIENCE = 90_000;
 
 export const network: { readonly queue: LoadQueue; versions: VersionController | undefined } = {
@@ -16,7 +16,7 @@ export const network: { readonly queue: LoadQueue; versions: VersionController |
   versions: undefined,
 };
 
-/** Reads a file when its turn comes. Other servers get no cookies with the request. */
+/** Downloads a file when it is its turn in the queue. No cookies are sent to other servers. */
 export function fetchFile<T>(
   path: string,
   turn: Turn,
@@ -24,14 +24,14 @@ export function fetchFile<T>(
   read: (response: Response) => Promise<T>,
 ): Promise<T> {
   return network.queue.run(turn, async () => {
-    // Making a request takes the browser a millisecond or more: not within the frame that asks for the file.
+    // Starting a request takes the browser a millisecond or more, so it is done after the current frame.
     await globalThis.scheduler?.postTask(() => {});
     abort.signal.throwIfAborted();
-    const patience = setTimeout(() => abort.abort(new Error('No answer in time')), PATIENCE);
+    const patience = setTimeout(() => abort.abort(new Error(`No answer within ${PATIENCE} ms`)), PATIENCE);
     try {
       const address = encodeAddress(network.versions?.getVirtualUrl(path) ?? path);
       const response = await fetch(address, { signal: abort.signal });
-      if (!response.ok) throw new Error(`Status ${response.status}`);
+      if (!response.ok) throw new Error(`The server answered with status ${response.status}`);
       return await read(response);
     } finally {
       clearTimeout(patience);

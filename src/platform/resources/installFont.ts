@@ -1,10 +1,10 @@
 import { type BitmapFont, BitmapFontManager, Cache } from 'pixi.js';
 
-/** From now on texts find the font under this name. */
+/** Makes a bitmap font available to texts by its name. */
 export function installFont(name: string, font: BitmapFont): void {
   const key = `${name}-bitmap`;
   if (Cache.has(key)) Cache.remove(key);
   Cache.set(key, font);
-  // What was measured with the stand-in from the device.
+  // Removes measurements that were made with the device's default font.
   BitmapFontManager.measureCache.clear();
 }

@@ -4,28 +4,31 @@ import { StringUtils } from '../core/StringUtils';
 import { installFont } from './installFont';
 import { Picture } from './Picture';
 
-/** What a resource can be; "bytes" are left as they come. An "animation" is a folder with a description and the pictures that it names. */
+/**
+ * Kinds of resources. "bytes" is the unchanged content of a file. An "animation" is a folder with a description and
+ * the pictures listed there.
+ */
 export type ResKind = LoadType | 'bytes' | 'sheet' | 'font' | 'animation';
 
-/** The parts of a picture, by name. */
+/** Parts of a picture, by name. */
 export type Sheet = ReadonlyMap<string, Texture>;
 
-/** A resource being made. */
+/** A resource that is being loaded. */
 export interface Making {
   readonly path: string;
-  /** A font is looked up by it. */
+  /** Name by which texts find a font. */
   readonly name: string;
   read<T>(as: (response: Response) => Promise<T>): Promise<T>;
-  /** Another file, which stays as long as this resource does. Without it, this one fails. */
+  /** Loads a further file, which is kept as long as this resource. Rejects if that file can't be loaded. */
   part(path: string, kind: ResKind): Promise<any>;
 }
 
-/** A file that another one names lies in the same folder. */
+/** Returns the path of a file in the same folder. */
 function beside(path: string, file: string): string {
   return path.slice(0, path.lastIndexOf('/') + 1) + file;
 }
 
-/** How a file becomes what the game uses. */
+/** Functions that convert loaded files to usable content, by kind. */
 export const makers: Record<ResKind, (making: Making) => Promise<unknown>> = {
   text: ({ read }) => read(response => response.text()),
   json: ({ read }) => read(response => response.json()),

@@ -2,13 +2,13 @@ import { createCanvas, loadImage } from '@napi-rs/canvas';
 import { vi } from 'vitest';
 
 /**
- * Answers `fetch` from a table of files: texts and pictures stand as they are, other objects as JSON. What is
- * missing is a 404.
+ * Replaces `fetch` and answers from a table of files. Strings and pictures are sent unchanged, other objects as
+ * JSON. Missing files get status 404.
  */
 export class TestServer {
-  /** Paths asked for, in order. */
+  /** Requested paths in order. */
   requests: string[] = [];
-  /** Answers wait until `answer` is called. */
+  /** If true, requests are not answered until `answer` is called. */
   holdsBack = false;
   readonly #waiting = new Set<() => void>();
   #busy = 0;
@@ -27,13 +27,13 @@ export class TestServer {
     });
   }
 
-  /** Lets so many of those answer that wait, the oldest first. */
+  /** Answers the oldest waiting requests, by default all of them. */
   async answer(count = Number.POSITIVE_INFINITY): Promise<void> {
     for (const go of [...this.#waiting].slice(0, count)) go();
     await this.settled();
   }
 
-  /** Until nothing is under way any more. */
+  /** Waits until all requests that can be answered are finished. */
   async settled(): Promise<void> {
     for (let calm = 0; calm < 10; calm = this.#busy ? 0 : calm + 1) {
       await new Promise(resolve => setImmediate(resolve));
@@ -62,7 +62,7 @@ export class TestServer {
   }
 }
 
-/** A picture whose left half is clear. */
+/** Returns a PNG file whose left half is transparent. */
 export function png(width: number, height: number): Uint8Array {
   const canvas = createCanvas(width, height);
   canvas.getContext('2d').fillRect(width / 2, 0, width / 2, height);

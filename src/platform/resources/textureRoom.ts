@@ -2,44 +2,48 @@ import type { TextureSource, WebGLRenderer } from 'pixi.js';
 import { Picture } from './Picture';
 
 const MB = 1024 * 1024;
-/** Browsers of phones end a page that holds much more than 256 MB; texts, filters and what comes next need some, too. */
-const ROOM = 192 * MB;
-/** Devices that tell of less than so many GB. */
+/**
+ * Bytes of textures on the graphics card above which unused pictures are removed. Phone browsers close pages that
+ * use much more than 256 MB, part of which is needed for texts, filters and pictures that are being loaded.
+ */
+const BUDGET = 192 * MB;
+/** Devices with less memory than this, in GB, use `SMALL_BUDGET`. */
 const SMALL_DEVICE = 4;
-const SMALL_ROOM = 128 * MB;
-/** Milliseconds since it was last drawn after which a picture may go: figures come back to each of their sheets. */
+const SMALL_BUDGET = 128 * MB;
+/** Milliseconds after which a picture that isn't drawn can be removed. Characters often reuse pictures earlier. */
 const UNSEEN = 3000;
-/** Beyond so much more than the room whatever isn't on the screen may go, as the city does while a fight loads. */
+/** Bytes above the budget from which every picture that isn't visible can be removed, after `OFF_SCREEN` ms. */
 const CROWDED = 32 * MB;
 const OFF_SCREEN = 300;
 
 const bytesOf = ({ pixelWidth, pixelHeight }: TextureSource): number => 4 * pixelWidth * pixelHeight;
 
-/** What is on the graphics card now. */
+/** Returns all textures on the graphics card. */
 function texturesOn({ texture }: WebGLRenderer): TextureSource[] {
-  // PixiJS leaves holes in its list.
+  // The list of PixiJS has empty places.
   return texture.managedTextures.filter(Boolean) as TextureSource[];
 }
 
 const heldBy = (textures: readonly TextureSource[]) => textures.reduce((sum, each) => sum + bytesOf(each), 0);
 
-/** Whether the picture may come before anybody sees it: a fight's many figures would be more than fits at once. */
+/** Checks whether a picture can be uploaded before it is visible. The characters of a fight may not all fit. */
 export function hasRoomFor(picture: Picture, renderer: WebGLRenderer): boolean {
-  return heldBy(texturesOn(renderer)) + bytesOf(picture) <= roomHere() + CROWDED;
+  return heldBy(texturesOn(renderer)) + bytesOf(picture) <= deviceBudget() + CROWDED;
 }
 
-function roomHere(): number {
+/** Returns the budget of this device in bytes. */
+function deviceBudget(): number {
   const { deviceMemory = SMALL_DEVICE } = navigator as { deviceMemory?: number };
-  return deviceMemory < SMALL_DEVICE ? SMALL_ROOM : ROOM;
+  return deviceMemory < SMALL_DEVICE ? SMALL_BUDGET : BUDGET;
 }
 
 /**
- * When the graphics card holds too much, the pictures that were not drawn for longest leave it. They stay loaded:
- * uploads.ts brings them back as they are drawn again.
+ * Removes pictures from the graphics card while the textures exceed the budget, starting with those that were not
+ * drawn for the longest time. They stay loaded, and uploads.ts uploads them again when they are drawn.
  */
-export function makeRoom(renderer: WebGLRenderer, room = roomHere()): void {
+export function makeRoom(renderer: WebGLRenderer, budget = deviceBudget()): void {
   const textures = texturesOn(renderer);
-  let excess = heldBy(textures) - room;
+  let excess = heldBy(textures) - budget;
   if (excess <= 0) return;
   const now = performance.now();
   const pictures = textures
@@ -48,7 +52,7 @@ export function makeRoom(renderer: WebGLRenderer, room = roomHere()): void {
   for (const picture of pictures) {
     const unseen = now - picture._gcLastUsed;
     const isAwaited = picture._gcLastUsed === picture.sentAt;
-    if (picture.isCurtain || (isAwaited && picture.isBackdrop)) continue;
+    if (picture.neverUnload || (isAwaited && picture.isBackdrop)) continue;
     const mayGo = excess > CROWDED && !isAwaited ? unseen > OFF_SCREEN : unseen > UNSEEN;
     if (!mayGo) continue;
     excess -= bytesOf(picture);

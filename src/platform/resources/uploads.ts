@@ -6,36 +6,37 @@ import { Picture, SMALL } from './Picture';
 import { hasRoomFor, makeRoom } from './textureRoom';
 
 /**
- * Pixels that go to the graphics card in one task. So many fit into the memory that the browser keeps for the way
- * there; for more it takes new memory each time, and a sheet of 1,000 by 2,000 then stops the game for 20 ms and longer.
+ * Pixels that are uploaded to the graphics card in one task. They fit into the browser's transfer buffer. For more
+ * pixels the browser allocates memory each time: a sheet of 1,000 × 2,000 pixels then blocks the game for 20 ms.
  */
 const PORTION = SMALL;
 /**
- * Where frames take this long, they leave room for hardly one task each: loading would take as many frames as strips.
- * One slow frame is no reason: the large portion would make the next one slow too, and so on.
+ * Average milliseconds of a frame above which `SLOW_PORTION` is used. On such slow devices there is hardly more than
+ * one task for each frame, and small portions would take too many frames.
  */
 const SLOW_FRAME = 25;
 const SLOW_PORTION = 32 * PORTION;
 
 /**
- * Pixels for which a picture lets others by in a millisecond: an icon doesn't wait for the figures of a whole scene,
- * nor its ground for ever for the icons that keep coming.
+ * Converts the size of a picture to the time it may wait for smaller ones, in pixels per millisecond. Icons don't
+ * have to wait for all pictures of a scene, and large pictures don't wait forever.
  */
 const COURTESY = 500;
 
 interface Upload {
   readonly picture: Picture;
-  /** Somebody draws it, or will in a moment. */
+  /** True if the picture is visible, or will be in a moment. */
   isSeen: boolean;
+  /** Time by which uploads of the same priority are sorted. */
   readonly due: number;
   turn: Turn;
-  /** Rows that are there. */
+  /** Number of rows that have been uploaded. */
   top: number;
   readonly done: Promise<void>;
   readonly finish: () => void;
 }
 
-/** None before the engine has started, and outside a browser. */
+/** The renderer. Undefined before the engine has started, and outside a browser. */
 export const graphicsCard: { renderer: WebGLRenderer | undefined } = { renderer: undefined };
 
 const uploads: Upload[] = [];
@@ -44,7 +45,7 @@ const uploadOf = (picture: Picture) => uploads.find(upload => upload.picture ===
 
 export const isUploading = () => uploads.length > 0;
 
-/** Whether the picture isn't on the graphics card, or not yet whole. */
+/** Returns true if the picture isn't completely on the graphics card. */
 export function needsUpload(picture: Picture): boolean {
   const { renderer } = graphicsCard;
   if (!renderer) return false;
@@ -52,13 +53,13 @@ export function needsUpload(picture: Picture): boolean {
 }
 
 /**
- * Brings a loaded picture to the graphics card in strips, between the frames. It never fails. One that nobody sees yet
- * stays behind where there is no room, and comes when it is drawn. The highest priority goes first.
+ * Uploads a loaded picture to the graphics card in strips, between the frames. Never rejects. If there isn't enough
+ * memory, a picture that isn't visible yet is skipped, and uploaded when it is drawn. The highest priority goes first.
  */
 export function uploadAhead(
   picture: Picture,
   isSeen = true,
-  // What is on the screen and has left the card comes back before what a fight will need.
+  // Visible pictures that were removed from the card come before those that a fight will need.
   turn: Turn = { priority: Number(isSeen) },
 ): Promise<void> {
   const known = uploadOf(picture);
@@ -85,7 +86,7 @@ async function work(renderer: WebGLRenderer): Promise<void> {
     const upload = uploads.reduce((first, next) => (inOrder(first, next) > 0 ? next : first));
     const { picture } = upload;
     if (room <= 0) {
-      // A hidden page has no frames to spare, and its timers come once a second.
+      // A hidden page draws no frames, and its timers would run only once a second.
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
       isSlow = framePace() > SLOW_FRAME;
       room = isSlow ? SLOW_PORTION : PORTION;
@@ -104,14 +105,14 @@ async function work(renderer: WebGLRenderer): Promise<void> {
         renderer.texture.initSource(picture);
       } else {
         const left = picture.pixelHeight - upload.top;
-        // Cut in two, it would take one slow frame more.
+        // On slow devices the picture isn't split, because each strip would take another slow frame.
         const rows = isSlow ? left : Math.min(left, Math.ceil(room / picture.pixelWidth));
         room -= rows * picture.pixelWidth;
         await sendStrip(renderer, upload, rows);
         if (upload.top < picture.pixelHeight) continue;
       }
     } catch (failure) {
-      GameLog.warning("A picture can't go to the graphics card", failure);
+      GameLog.warning(`Failed to upload ${picture.label} to the graphics card`, failure);
     }
     picture.sentAt = picture._gcLastUsed;
     picture.pack();
@@ -121,11 +122,11 @@ async function work(renderer: WebGLRenderer): Promise<void> {
   }
 }
 
-/** All that this task has room for, side by side: where frames are slow, each answer of the browser takes one. */
+/** Starts decoding all pictures of the next task in parallel, because each decoding may take a whole slow frame. */
 function unpackAhead(room: number): void {
   let left = room;
   for (const { picture } of uploads.toSorted(inOrder)) {
-    // Whoever sends it hears of a failure.
+    // `sendStrip` reports the failure.
     picture.unpack().catch(() => {});
     left -= picture.area;
     if (left <= 0) return;
@@ -137,18 +138,18 @@ async function sendStrip({ gl, texture }: WebGLRenderer, upload: Upload, rows: n
   const pixels = await picture.unpack();
   const isWhole = rows === picture.pixelHeight;
   const strip = isWhole ? pixels : await createImageBitmap(pixels, 0, top, picture.pixelWidth, rows);
-  // What is bound already would not become the active texture.
+  // Without `unbind`, a texture that is already bound would not become the active one.
   texture.unbind(picture);
   texture.bindSource(picture);
   gl.texSubImage2D(gl.TEXTURE_2D, 0, 0, top, gl.RGBA, gl.UNSIGNED_BYTE, strip);
-  // Or the strips would pile up until the next frame, and need that new memory after all.
+  // Otherwise the strips would be collected until the next frame, and exceed the transfer buffer.
   gl.flush();
   if (!isWhole) strip.close();
-  // Unless its room is new since the last strip.
+  // `top` has changed if the texture was allocated again in the meantime.
   if (upload.top === top) upload.top += rows;
 }
 
-/** Where PixiJS would upload a large picture, it only makes room, and the strips begin at the top. */
+/** Used by PixiJS for large pictures: only allocates the texture, which is then uploaded in strips. */
 extensions.add({
   extension: { type: ExtensionType.TextureUploaderWebGL, name: Picture.UPLOAD_METHOD },
   upload(picture: Picture, room: GlTexture, gl: WebGL2RenderingContext): void {

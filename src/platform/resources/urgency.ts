@@ -1,6 +1,6 @@
-// Which files come first. What a fight will need has 0, and what may never be seen less.
+// Loading priorities. Files that a fight will need have 0. Files that may never be needed have less.
 
-/** A curtain hides its place, and goes when it is there. */
+/** Needed before the loading screen can close. */
 export const AWAITED = 1;
-/** Somebody looks at its place, as in a window. */
+/** Visible as soon as it is loaded, for example in an open window. */
 export const SHOWN = 2;

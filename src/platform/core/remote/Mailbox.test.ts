@@ -46,7 +46,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('each call goes out at once, with the entity it is for', () => {
+test('a call is sent immediately, with the ID of its entity', () => {
   mailbox().petLvUp(3, 1);
   mailbox(6).petLvUp(4, 0);
   GameService.get().gateway.heartBeat(9);
@@ -58,20 +58,20 @@ test('each call goes out at once, with the entity it is for', () => {
   expect(debug[0]).toBe('Calling RPC method: <Mailbox Player@hall[0] eid=5> petLvUp(id: int, auto: int)');
 });
 
-test('mailboxes of a class share its table, and each makes a caller once', () => {
+test('mailboxes of a class share their method table, but not their callers', () => {
   const [one, two] = [mailbox(), mailbox(6)];
   expect(one.methodDefs).toBe(two.methodDefs);
   expect(one.petLvUp).toBe(one.getMethod('petLvUp'));
   expect(one.petLvUp).not.toBe(two.petLvUp);
 });
 
-test('what a class does not have is only logged', () => {
+test('getMethod logs an error if the class does not have the method', () => {
   expect([mailbox().hasMethod('onGift'), mailbox().hasMethod('petLvUp')]).toEqual([false, true]);
   expect(mailbox().getMethod('onGift')).toBeUndefined();
   expect(errors).toEqual(['RPC method not defined: <Mailbox Player@hall[0] eid=5> onGift']);
 });
 
-test('no value of an argument reaches a log', () => {
+test('the log never contains values of arguments', () => {
   mailbox().useGift('SECRET-1');
   mailbox().useGift({ code: 'SECRET-2' });
   mailbox().useGift('SECRET-3', 'SECRET-4');
@@ -81,7 +81,7 @@ test('no value of an argument reaches a log', () => {
   expect([...debug, ...errors].join()).not.toContain('SECRET');
 });
 
-test.each([0, 300])('a simulated delay of %i ms', delay => {
+test.each([0, 300])('simSendDelayTime delays a call by %i ms', delay => {
   RpcInterface.simSendDelayTime = delay;
   mailbox().petLvUp(3, 1);
   expect(sent).toEqual([]);
@@ -90,7 +90,7 @@ test.each([0, 300])('a simulated delay of %i ms', delay => {
   expect(debug).toHaveLength(1);
 });
 
-test('the socket tells its end once, whatever ended it', async () => {
+test('onDisconnect is called once for each connection, whatever ended it', async () => {
   const ends = vi.fn();
   SocketInterface.onDisconnect = ends;
   GameService.setEncryptSeed(5);
@@ -100,7 +100,7 @@ test('the socket tells its end once, whatever ended it', async () => {
   expect(SocketService.instance.encryptSeed).toBeUndefined();
   mailbox().petLvUp(1, 1);
 
-  // Refused by the browser, then by the server; then lost.
+  // The browser doesn't accept the address; then the connection is lost.
   SocketService.instance.dial = () => {
     throw new Error('no address');
   };

@@ -2,9 +2,9 @@ import { classes } from '../classes';
 import type { Role } from './calls';
 import type { MethodEntry, Schema } from './Schema';
 
-/** The remote calls that this client knows. */
+/** Access to the declarations of all remote calls. */
 export class RpcDef {
-  /** Given once, when the service starts. */
+  /** Set by `GameService.initialize`. */
   static schema: Schema;
 
   static getClassMethods(className: string, server: Role): ReadonlyMap<string, MethodEntry> {

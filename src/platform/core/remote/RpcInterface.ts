@@ -5,7 +5,7 @@ import { RpcDef } from './RpcDef';
 import type { MethodEntry } from './Schema';
 import { SocketService } from './SocketService';
 
-/** A call on its way out. */
+/** A call that is about to be sent. */
 export class RpcPacket {
   params: readonly unknown[] = [];
 
@@ -15,11 +15,11 @@ export class RpcPacket {
   ) {}
 }
 
-/** Between the mailboxes and the socket. */
+/** Connects the mailboxes to the socket. */
 export class RpcInterface {
   static errorLog: ((...parts: unknown[]) => void) | undefined;
   static debugLog: ((...parts: unknown[]) => void) | undefined;
-  /** Milliseconds by which calls go out late, to feel a slow line; negative for none. */
+  /** Delay of outgoing calls in milliseconds, to simulate a slow connection. Negative for no delay. */
   static simSendDelayTime = -1;
 
   static createRpcPacket(id: number, eid: number, _channel = 0): RpcPacket {

@@ -1,7 +1,7 @@
 import { classes } from '../classes';
 import type { ByteReader } from './bytes';
 
-/** Readers for what a raw block begins with. */
+/** Functions that read the first value of a raw block. */
 export class RpcType {
   static int48Reader(block: ByteReader): number {
     return block.whole();

@@ -3,26 +3,27 @@ import { type Property, parseField, type Struct, type WireType, WireTypes } from
 
 type Texts = Readonly<Record<string, string>>;
 
+/** Highest byte of the ID of calls, by role. */
 const KINDS: Readonly<Record<Role, number>> = { client: 3, gateway: 0, hall: 1, server: 0xf0 };
 const ROLES = Object.keys(KINDS) as Role[];
 
 const compare = (a: string | number, b: string | number) => (a < b ? -1 : a > b ? 1 : 0);
 
-/** One remote method of one class. */
+/** A remote method of a class. */
 export class MethodEntry {
   readonly id: number;
   readonly isStatic: boolean;
-  /** The server calls it, not the client. */
+  /** True if the server calls this method on the client. */
   readonly toClient: boolean;
 
   constructor(
     readonly className: string,
     readonly server: Role,
     readonly name: string,
-    /** Differs for every method, so that it is all of the id that travels. */
+    /** Unique number of the method. Only this part of the ID is sent. */
     readonly counter: number,
     readonly args: readonly { readonly name: string; readonly type: string }[],
-    /** How the arguments travel; absent when one has an unknown type. */
+    /** Types that read and write the arguments. Undefined if an argument has an unknown type. */
     readonly wire: readonly WireType[] | undefined,
   ) {
     this.id = ((KINDS[server] << 24) | counter) >>> 0;
@@ -30,7 +31,7 @@ export class MethodEntry {
     this.toClient = server === 'client' || className === 'Client';
   }
 
-  /** For the log, so types and never values: some calls carry secrets. */
+  /** Returns name and types for the log. Values are never logged, because some are secret. */
   toString(): string {
     return `${this.name}(${this.args.map(arg => `${arg.name}: ${arg.type}`).join(', ')})`;
   }
@@ -38,17 +39,17 @@ export class MethodEntry {
 
 export interface ClassEntry {
   readonly name: string;
-  /** Names the class when the server makes an entity of it. */
+  /** Number by which the server refers to the class when it creates an entity. */
   readonly id: number;
   readonly props: readonly Property[];
   readonly methods: readonly MethodEntry[];
-  /** The classes that it builds on, the nearest first. */
+  /** Names of all base classes, starting with the direct one. */
   readonly bases: readonly string[];
 }
 
 const PARTS = ['client', 'gateway', 'hall', 'server', 'props'] as const;
 
-/** What all areas declared about one class. */
+/** Merged declarations of a class. */
 class Declared {
   base: string | undefined;
   first = Number.POSITIVE_INFINITY;
@@ -64,17 +65,17 @@ class Declared {
 }
 
 /**
- * All remote calls, entity classes and structures. Client and server each make it from the same lists and
- * get the same numbers, whatever the order of the lists.
+ * All remote calls, entity classes and structures. Client and server create the schema from the same
+ * declarations and get the same numbers. The order of the declarations doesn't matter.
  */
 export class Schema {
   readonly MethodList: readonly MethodEntry[];
-  /** Mistakes in the declarations. What they concern does not work, all else does. */
+  /** Mistakes in the declarations. The affected calls and properties don't work. */
   readonly problems: string[] = [];
-  /** Two sides with the same number understand each other. */
+  /** Hash of all declarations. Client and server are compatible if their versions are equal. */
   readonly version: number;
 
-  /** Fields by name of the structure, as they are declared. */
+  /** Declared fields, by name of the structure. */
   readonly structs = new Map<string, Texts>();
   readonly types: WireTypes;
   private readonly declared = new Map<string, Declared>();
@@ -97,7 +98,7 @@ export class Schema {
     this.version = this.fingerprint(names);
   }
 
-  /** By the counter in its id. */
+  /** Returns the method with this counter. */
   method(counter: number): MethodEntry | undefined {
     return this.methods.get(counter);
   }
@@ -106,7 +107,7 @@ export class Schema {
     return this.classes.get(idOrName);
   }
 
-  /** By name. Where a class takes a call over and changes its arguments, its own stands here. */
+  /** Returns the methods of a class by name. Overridden declarations replace the inherited ones. */
   methodsOf(className: string, role: Role): ReadonlyMap<string, MethodEntry> {
     const methods = this.classOf(className)?.methods ?? [];
     return new Map(methods.filter(entry => entry.server === role).map(entry => [entry.name, entry]));
@@ -147,13 +148,13 @@ export class Schema {
     }
   }
 
-  /** A class and those it builds on, the oldest first. */
+  /** Returns a class with all of its base classes, starting with the most basic one. */
   private lineage(name: string): Declared[] {
     const line: Declared[] = [];
     for (let next: string | undefined = name; next && line.length < 20; next = line[0].base) {
       const declared = this.declared.get(next);
       if (!declared) {
-        this.problems.push(`${name} builds on ${next}, which is not declared`);
+        this.problems.push(`${name} has the base class ${next}, which is not declared`);
         break;
       }
       line.unshift(declared);
@@ -161,7 +162,7 @@ export class Schema {
     return line;
   }
 
-  /** Lists the class's methods and gives them their counters; returns the next free one. */
+  /** Creates the methods of a class, starting with the counter `next`. Returns the next free counter. */
   private number(name: string, id: number, next: number): number {
     const line = this.lineage(name);
     const own: MethodEntry[] = [];
@@ -172,7 +173,9 @@ export class Schema {
           const entry = this.entry(name, role, method, counter, texts.get(method)!);
           const taken = this.methods.get(counter);
           if (taken)
-            this.problems.push(`${name}.${method} has the number of ${taken.className}.${taken.name}`);
+            this.problems.push(
+              `${name}.${method} has the same counter as ${taken.className}.${taken.name}: change "first" or "counters"`,
+            );
           this.methods.set(counter, entry);
           own.push(entry);
         }

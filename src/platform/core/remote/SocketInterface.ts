@@ -1,9 +1,9 @@
 import { classes } from '../classes';
 
-/** Where the connection tells its news. */
+/** Callbacks of the connection. */
 export class SocketInterface {
   static onConnect: (() => void) | undefined;
-  /** After a loss, after an own close and after a failed attempt. */
+  /** Called when the connection was lost or closed, or couldn't be opened. */
   static onDisconnect: (() => void) | undefined;
   static errorLog: ((...parts: unknown[]) => void) | undefined;
   static debugLog: ((...parts: unknown[]) => void) | undefined;

@@ -13,33 +13,37 @@ interface Connection {
   open: boolean;
 }
 
-/** The connection to the game server: opens it, covers and sends packets, hands received calls on. */
+/** The connection to the game server. Sends packets, and passes received calls to `onCall`. */
 export class SocketService {
   static readonly instance = new SocketService();
 
-  /** Off, a failure in a handler is thrown again in a later task, where the page's own reports see it. */
+  /**
+   * If false, exceptions of handlers are thrown again asynchronously, so that the page's error handler
+   * reports them.
+   */
   catchRecvErrors = true;
-  /** Set by the server once the socket is open, gone with the connection. */
+  /** Seed for `cover`, sent by the server. Undefined until then, and after the connection has ended. */
   encryptSeed: number | undefined;
-  /** How a socket is opened. The sandbox in the same process has a way of its own. */
+  /** Opens the connection. Replaced if the sandbox runs in the same process. */
   dial: Dial = dialWebSocket;
-  /** Who gets the server's calls. */
+  /** Called for each call of the server. */
   onCall: ((call: IncomingCall) => void) | undefined;
 
-  /** The open or opening connection. */
+  /** The current connection, open or being opened. */
   private connection: Connection | undefined;
+  /** True if `prepareFrame` will be called after the current burst of calls. */
   private isInBurst = false;
 
   get connected(): boolean {
     return !!this.connection?.open;
   }
 
-  /** Does nothing while a connection is open or being opened. */
+  /** Opens a connection, unless one is open or being opened. */
   connect(): void {
     if (this.connection) return;
     const connection: Connection = { open: false };
     this.connection = connection;
-    // What a former connection still has to say is of no interest.
+    // Events of previous connections are ignored.
     const current = () => this.connection === connection;
     const events: LinkEvents = {
       opened: () => {
@@ -57,7 +61,7 @@ export class SocketService {
         events,
       );
     } catch (failure) {
-      // The browser refuses the address.
+      // The browser doesn't accept the address.
       SocketInterface.errorLog?.(failure);
       setTimeout(events.closed);
     }
@@ -73,15 +77,15 @@ export class SocketService {
   send(packet: Packet): void {
     const { connection } = this;
     if (!connection?.open) {
-      SocketInterface.debugLog?.('Not connected: a call is dropped');
+      SocketInterface.debugLog?.('The call is dropped, because there is no connection');
       return;
     }
-    // Without CTX_PACKET the traffic stays readable for developers.
+    // CTX_PACKET can be set to false, so that developers can read the packets.
     if (this.encryptSeed !== undefined && GameConfig.CTX_PACKET) cover(packet, this.encryptSeed);
     connection.link?.send(packet);
   }
 
-  /** Calls come in bursts, a packet each. What they bring to the screen is prepared once, behind the last. */
+  /** Prepares the next frame once after a burst of calls, each of which comes in its own packet. */
   private prepareBehindBurst(): void {
     if (this.isInBurst) return;
     this.isInBurst = true;
@@ -91,7 +95,7 @@ export class SocketService {
     });
   }
 
-  /** A packet that can't be read costs one line in the log and nothing else. */
+  /** Reads a packet and runs its call. Invalid packets are logged and dropped. */
   receive(packet: Uint8Array): void {
     this.prepareBehindBurst();
     let call: IncomingCall;
@@ -104,15 +108,16 @@ export class SocketService {
     this.onCall?.(call);
   }
 
-  /** Calls a handler by name, where there is one. Its failure does not stop what comes behind it. */
+  /** Calls the handler with this name, if there is one. Exceptions are logged, so that later calls still run. */
   run(owner: object, name: string, args: readonly unknown[]): void {
     const handler = (owner as Record<string, unknown>)[name];
     if (typeof handler !== 'function') return;
     try {
       handler.apply(owner, args);
     } catch (failure) {
-      // Raw blocks are read by the handlers.
-      if (failure instanceof PacketError) SocketInterface.errorLog?.(`${name} dropped: ${failure.message}`);
+      // Thrown if the handler reads an invalid raw block.
+      if (failure instanceof PacketError)
+        SocketInterface.errorLog?.(`Call of ${name} dropped: ${failure.message}`);
       else if (this.catchRecvErrors) GameLog.error(failure);
       else
         setTimeout(() => {

@@ -1,19 +1,22 @@
-/** A packet that can't be read, or a value that can't be sent. The message never holds a value. */
+/** Thrown for an invalid packet or value. The message never contains values, because some are secret. */
 export class PacketError extends Error {}
 
-/** No packet may be longer, in either direction. */
+/** Maximum length of a packet in bytes. */
 export const MAX_PACKET = 1 << 22;
 
-// Whole numbers take 1 to 7 bytes; these are the first values of each longer form. Small positive numbers
-// are what the game sends most.
+// Integers take 1 to 7 bytes. These are the lowest numbers that need 2, 3, 4 and 5 bytes. Small positive numbers
+// are the most frequent ones.
 const TWO = 192;
 const THREE = TWO + (32 << 8);
 const FOUR = THREE + (24 << 16);
 const FIVE = FOUR + (3 << 24);
+/** First byte of a negative integer. */
 const NEGATIVE = 254;
+/** First byte of a floating-point number, or of a character that takes three bytes. */
 const RAW = 255;
 
-// Characters take one byte (ASCII), two (Chinese, its punctuation and some others), or three.
+// Characters take one byte (ASCII), two (Chinese characters, their punctuation and some others) or three. The
+// tables convert between the high byte of a character and the first of its two bytes.
 const LEAD = new Uint8Array(256);
 const HIGH = new Uint8Array(256);
 [...Array.from({ length: 82 }, (_, i) => 0x4e + i), 0x30, 0xff, 0x20, 0x00].forEach((high, i) => {
@@ -26,24 +29,28 @@ const scratchBytes = new Uint8Array(scratch.buffer);
 
 const CHUNK = 1 << 16;
 
-/** Packets are cut from one long run of bytes, which is never written twice: a socket may send them late. */
+/**
+ * Writes packets into a large shared buffer. No part of the buffer is written twice, because a socket may send a
+ * packet later.
+ */
 export class ByteWriter {
   private bytes = new Uint8Array(CHUNK);
   private start = 0;
   private at = 0;
 
-  /** Starts a packet, dropping one that was left half-written. */
+  /** Starts a packet. Discards an unfinished one. */
   begin(): void {
     this.at = this.start;
   }
 
+  /** Returns the finished packet. */
   end(): Uint8Array<ArrayBuffer> {
     const packet = this.bytes.subarray(this.start, this.at);
     this.start = this.at;
     return packet;
   }
 
-  /** Leaves empty bytes to be filled by `merge`, and tells where they are. */
+  /** Writes zeros, which `merge` can change later. Returns their position. */
   skip(count: number): number {
     this.reserve(count);
     const place = this.at - this.start;
@@ -60,6 +67,7 @@ export class ByteWriter {
     this.bytes[this.at++] = value;
   }
 
+  /** Writes an integer. */
   whole(value: number): void {
     this.reserve(8);
     if (value < 0) {
@@ -103,7 +111,7 @@ export class ByteWriter {
     this.raw(4);
   }
 
-  /** Most doubles are whole numbers. */
+  /** Writes a number. Integers, which are the most frequent, take fewer bytes. */
   double(value: number): void {
     if (Number.isInteger(value) && Math.abs(value) < 2 ** 47) {
       this.whole(value);
@@ -134,6 +142,7 @@ export class ByteWriter {
     this.at = at;
   }
 
+  /** Writes a length, then raw bytes. */
   block(block: Uint8Array): void {
     this.whole(block.length);
     this.reserve(block.length);
@@ -152,7 +161,7 @@ export class ByteWriter {
 
   private grow(count: number): void {
     const used = this.at - this.start;
-    if (used + count > MAX_PACKET * 3) throw new PacketError('longer than any packet');
+    if (used + count > MAX_PACKET * 3) throw new PacketError('packet is too long');
     const bytes = new Uint8Array(Math.max(CHUNK, (used + count) * 2));
     bytes.set(this.bytes.subarray(this.start, this.at));
     this.bytes = bytes;
@@ -162,11 +171,11 @@ export class ByteWriter {
 }
 
 /**
- * Reads what anybody may have sent. Reading past the end gives nonsense, never harm: `finish` finds it out,
- * and nothing is made whose size the bytes do not pay for.
+ * Reads packets from untrusted senders. Reading past the end returns wrong values, which `finish` and `leave`
+ * detect. The size of lists and texts is limited by the number of remaining bytes.
  */
 export class ByteReader {
-  /** Fields of structures that this packet may still fill. */
+  /** Number of structure fields that this packet may still create. */
   private fields = 1 << 20;
 
   constructor(
@@ -179,11 +188,12 @@ export class ByteReader {
     return this.at >= this.end;
   }
 
+  /** Throws unless the whole packet has been read. */
   finish(): void {
     if (this.at !== this.end) throw new PacketError('wrong length');
   }
 
-  /** Where more may follow that nobody reads. */
+  /** Throws if more was read than the packet contains. Unread bytes are allowed. */
   leave(): void {
     if (this.at > this.end) throw new PacketError('too short');
   }
@@ -193,6 +203,7 @@ export class ByteReader {
     return this.bytes[this.at++];
   }
 
+  /** Reads an integer. */
   whole(): number {
     const lead = this.byte();
     if (lead < TWO) return lead;
@@ -215,7 +226,7 @@ export class ByteReader {
       this.at = at + 3;
       return FOUR + (((lead & 3) << 24) | (bytes[at] << 16) | (bytes[at + 1] << 8) | bytes[at + 2]);
     }
-    if (lead > 253) throw new PacketError('no number');
+    if (lead > 253) throw new PacketError('not a number');
     let high = 0;
     for (let left = lead - 251; left > 0; left--) high = (high << 8) | this.byte();
     const low = this.at;
@@ -236,14 +247,14 @@ export class ByteReader {
     return scratch.getFloat64(0);
   }
 
-  /** The number of things that follow, each of which takes a byte at least. */
+  /** Reads the length of a list or text. Throws if the packet has fewer remaining bytes than elements. */
   count(): number {
     const count = this.whole();
     if (count < 0 || count > this.end - this.at) throw new PacketError('too short for its list');
     return count;
   }
 
-  /** Asked before structures are made: a short list of long ones is the one way to ask for much with little. */
+  /** Limits the total number of structure fields, because a short packet could otherwise create millions of them. */
   spend(fields: number): void {
     this.fields -= fields;
     if (this.fields < 0) throw new PacketError('too many structures');
@@ -275,7 +286,7 @@ export class ByteReader {
     return (high << 8) | this.bytes[this.at++];
   }
 
-  /** A part of the packet to be read later, by whoever knows what it holds. */
+  /** Returns a reader for a part of the packet whose content is only known to the caller. */
   block(): ByteReader {
     const length = this.count();
     this.at += length;

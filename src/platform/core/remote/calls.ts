@@ -1,34 +1,36 @@
 /**
- * Every remote call is declared once, in the `calls.ts` of its area. Ids, packing and all types follow:
+ * Every remote call is declared once, in the `calls.ts` of its area. IDs, packing and types are derived from it:
  *
  *   export const petCalls = calls('Player', {
  *     hall: { petLvUp: 'id: int, auto: int' },
  *     client: { onPetLvUp: 'ret: int, id: int, level: int, exp: int' },
  *   });
  *
- * Arguments are a text, since they have an order, and the type of a record has none: the compiler hands out
- * its keys alphabetically.
+ * Arguments are declared in a string, because the fields of a record type have no order.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface CallLists {}
 
-/** Who answers: the client, one of the servers, or (for `Client`, `Gateway`, `Battle`) a class without objects. */
+/**
+ * The receiver of a call: an object on the client, in the hall or on the gateway. "server" is used for classes
+ * without objects: `Client`, `Gateway` and `Battle`.
+ */
 export type Role = 'client' | 'hall' | 'gateway' | 'server';
 
 type Texts = Readonly<Record<string, string>>;
 
 export interface CallSpec {
-  /** The class whose calls and properties it takes over. */
+  /** Base class, whose calls and properties are inherited. */
   readonly base?: string;
-  /** Only there to be taken over. */
+  /** Used only as a base for other classes. */
   readonly abstract?: boolean;
-  /** The counter in the id of its first call. Classes without one follow after all others. */
+  /** Counter in the ID of the first call. Classes without it are numbered after all others. */
   readonly first?: number;
-  /** Counters given by hand, by name of the call. */
+  /** Fixed counters by name of the call. */
   readonly counters?: Readonly<Record<string, number>>;
-  /** Replicated properties: 'int', 'int = 1' with a first value, 'string?' when absent until sent. */
+  /** Replicated properties: 'int', 'int = 1' with an initial value, or 'string?' if undefined until received. */
   readonly props?: Texts;
-  /** Records that calls carry, by name of their type; fields marked '?' may be left out. */
+  /** Types of records in calls, by name. Fields marked with '?' are optional. */
   readonly structs?: Readonly<Record<string, Texts>>;
   readonly client?: Texts;
   readonly hall?: Texts;
@@ -43,7 +45,7 @@ export interface CallList<C extends string = string, S extends CallSpec = CallSp
 
 type NoOther<S> = { readonly [K in Exclude<keyof S, keyof CallSpec>]: never };
 
-/** Declares calls, properties and structures of an entity class; several areas may add to one class. */
+/** Declares calls, properties and structures of an entity class. Several areas can add to the same class. */
 export function calls<const C extends string, const S extends CallSpec>(
   className: C,
   spec: S & NoOther<S>,
@@ -88,10 +90,10 @@ type ArgsOf<T extends string, A extends unknown[] = []> = T extends `${string}: 
     ? [...A, ValueOf<V>]
     : A;
 
-/** One call. Hovering shows the names of its arguments. */
+/** Function type of a call. Editors show the declaration, with the names of the arguments. */
 export type Call<T extends string> = (...args: ArgsOf<T>) => void;
 
-// ---- Types of classes, merged from all areas
+// ---- Types of classes, merged from the declarations of all areas
 
 type Merged<U> = (U extends unknown ? (part: U) => void : never) extends (whole: infer W) => void ? W : never;
 type Part<S, K extends PropertyKey> = S extends { readonly [P in K]: infer P } ? P : never;
@@ -107,7 +109,7 @@ type Wholes = {
     [K in Role | 'props']: Omit<Whole<Part<SpecOf<C>, 'base'>, K>, keyof Own<C, K>> & Own<C, K>;
   };
 };
-/** Looked up in a table: the compiler took seconds to compare classes by a type that goes up through their bases. */
+/** All members of a class, including inherited ones. Uses the table `Wholes`, because recursion is slow to compile. */
 type Whole<C, K extends Role | 'props'> = [C] extends [never]
   ? unknown
   : C extends ClassName
@@ -116,22 +118,22 @@ type Whole<C, K extends Role | 'props'> = [C] extends [never]
 
 export type ClassName = AllLists['className'];
 
-/** What can be called on a class in a role: `Calls<'Player', 'hall'>`. */
+/** Methods that can be called on a class in a role: `Calls<'Player', 'hall'>`. */
 export type Calls<C extends string, R extends Role> = {
   readonly [K in keyof Whole<C, R>]: Whole<C, R>[K] extends string ? Call<Whole<C, R>[K]> : never;
 };
 
 type HandlersOf<M> = { readonly [K in keyof M]: M[K] extends string ? Call<M[K]> : never };
 
-/** What a class must offer that answers the server: `class PetCon implements Handles<typeof petCalls>`. */
+/** Methods that a class needs to receive calls of the server: `class PetCon implements Handles<typeof petCalls>`. */
 export type Handles<L extends CallList> = HandlersOf<
   Part<L['spec'], L['className'] extends 'Client' ? 'server' : 'client'>
 >;
 
-/** The replicated properties of a class: `interface Player extends Props<'Player'> {}`. */
+/** Replicated properties of a class: `interface Player extends Props<'Player'> {}`. */
 export type Props<C extends string> = FieldsOf<Whole<C, 'props'>>;
 
 export type StructName = keyof AllStructs & string;
 
-/** A record that calls carry. */
+/** Type of a record in calls. */
 export type Struct<N extends StructName> = ValueOf<N>;

@@ -1,23 +1,23 @@
 import { guarded } from '../log';
 import type { Packet } from './packets';
 
-/** One connection to a server, whatever carries it. */
+/** A connection to a server, through a socket or in the same process. */
 export interface Link {
   send(packet: Packet): void;
   close(): void;
 }
 
-/** What a link reports, always in a task of its own. */
+/** Events of a link. They are always raised asynchronously. */
 export interface LinkEvents {
   opened(): void;
   received(packet: Uint8Array): void;
-  /** Once, whoever closed it, also when it never opened. */
+  /** Called once, whichever side closed the connection, and also if it couldn't be opened. */
   closed(): void;
 }
 
 export type Dial = (address: string, events: LinkEvents) => Link;
 
-/** The path that the game's sockets share, beside whatever else a server offers. */
+/** Path of the game's sockets on the server. */
 export const SOCKET_PATH = '/game';
 
 export const dialWebSocket: Dial = (address, events) => {
@@ -25,7 +25,7 @@ export const dialWebSocket: Dial = (address, events) => {
   socket.binaryType = 'arraybuffer';
   socket.onopen = () => events.opened();
   socket.onclose = () => events.closed();
-  // Texts are none of ours; a packet without bytes is dropped as broken.
+  // The game only sends binary messages. A text message becomes an empty packet, which is dropped as invalid.
   socket.onmessage = ({ data }) =>
     events.received(data instanceof ArrayBuffer ? new Uint8Array(data) : new Uint8Array());
   return {
@@ -35,7 +35,8 @@ export const dialWebSocket: Dial = (address, events) => {
 };
 
 /**
- * Two ends in one process. As with a real socket, every packet arrives as a copy, in order, in a later task.
+ * Connects a client and a server in the same process. As with a real socket, packets are copied, and arrive in
+ * order and asynchronously.
  */
 export function linkPair(near: LinkEvents, far: LinkEvents): [near: Link, far: Link] {
   let queue: (() => void)[] = [];

@@ -20,7 +20,7 @@ const methods = new Map(schema.MethodList.map(entry => [entry.name, entry]));
 const pack = (type: string, value: unknown) => writeCall(methods.get(type)!, 7, [value]);
 const send = (type: string, value: unknown) => readCall(schema, pack(type, value), true).args[0];
 
-describe('values arrive as they were', () => {
+describe('reading a written value returns the same value', () => {
   const edges = [0, 1, 191, 192, 8383, 8384, 1_581_247, 1_581_248, 51_912_895, 51_912_896, 2 ** 31 - 1];
   const rows = [
     { id: 1, name: '落霞' },
@@ -46,14 +46,14 @@ describe('values arrive as they were', () => {
     for (const value of values) expect(send(type, value)).toEqual(value);
   });
 
-  test('a list made for a type keeps it while empty, and joins with a received one', () => {
+  test('a list from newArray can be sent while empty, and concatenated with a received list', () => {
     const list = schema.newArray('Row');
     expect(send('array', list)).toEqual([]);
     list.push(Object.assign(schema.newStruct('Row'), rows[0]));
     expect((send('array', list) as any[]).concat(list)).toEqual([rows[0], rows[0]]);
   });
 
-  test('a structure tells which fields came', () => {
+  test('a structure knows which optional fields were sent', () => {
     const row = send('Row', { id: 1, name: '' }) as any;
     expect([row.hasKey('name'), row.hasKey('extra'), row.getKey('extra')]).toEqual([true, false, undefined]);
     row.setKey('extra', 'x');
@@ -61,10 +61,10 @@ describe('values arrive as they were', () => {
   });
 });
 
-test('values are turned into the type of the argument', () => {
+test('values are converted to the type of the argument', () => {
   expect([send('int', '12'), send('int', 7.9), send('int', true)]).toEqual([12, 7, 1]);
   expect([send('string', 12), send('bool', 1)]).toEqual(['12', true]);
-  // The clock of the network starts again after 49 days.
+  // Network times start again at 0 after 49 days.
   expect(send('uint', 2 ** 32 + 5.5)).toBe(5);
 });
 
@@ -81,12 +81,12 @@ test.each([
   ['Row[]', [null]],
   ['int[]', 'secret'],
   ['array', [{ id: 1 }]],
-])('what is no %s is not sent, nor named in the failure', (type, value) => {
+])('writing an invalid %s throws an error that does not contain the value', (type, value) => {
   expect(() => pack(type, value)).toThrow(/^(?!.*secret)/);
   expect(send('string', 'next')).toBe('next');
 });
 
-test('a getter may send a call of its own', () => {
+test('a getter of an argument can send another call', () => {
   const row = {
     id: 5,
     get name() {
@@ -96,39 +96,39 @@ test('a getter may send a call of its own', () => {
   expect(send('Row', row)).toEqual({ id: 5, name: 'inner' });
 });
 
-describe('short packets that ask for much', () => {
+describe('a short packet cannot create', () => {
   const head = (type: string) => [...pack(type, type.endsWith('[]') ? [] : '')].slice(0, -1);
   const millions = [250, 255, 255, 255];
   test.each<[string, number[]]>([
-    ['a text', [...head('string'), ...millions]],
-    ['a list', [...head('int[]'), ...millions, 1, 1]],
-    // Each field the same in all rows, so that a row takes no room.
-    ['rows without fields', [...head('Row[]'), 100, 0b10_10_10_10, 0b10, ...Array(99).fill(0)]],
-    ['rows of equal fields', [...head('Row[]'), 100, 0b10_10_10_01, 0b10, 1, ...Array(99).fill(0)]],
+    ['a long text', [...head('string'), ...millions]],
+    ['a long list', [...head('int[]'), ...millions, 1, 1]],
+    ['structures without fields', [...head('Row[]'), 100, 0b10_10_10_10, 0b10, ...Array(99).fill(0)]],
+    // A field with the same value in all structures takes no further bytes.
+    ['identical structures', [...head('Row[]'), 100, 0b10_10_10_01, 0b10, 1, ...Array(99).fill(0)]],
   ])('%s', (_, packet) => {
     expect(() => readCall(schema, Uint8Array.from(packet), true)).toThrow(/too short/);
   });
 
-  test('millions of rows', () => {
+  test('millions of structures', () => {
     const packet = new Uint8Array(MAX_PACKET);
     packet.set([...head('Row[]'), 247, 255, 255]);
     expect(() => readCall(schema, packet, true)).toThrow('too many structures');
   });
 });
 
-test('longer than any packet', () => {
+test('readCall throws if the packet is too long', () => {
   expect(() => readCall(schema, new Uint8Array(MAX_PACKET + 1), true)).toThrow('too long');
   expect(() => readCall(schema, new Uint8Array(MAX_PACKET), false)).toThrow('too long');
 });
 
-test('calls go one way', () => {
+test('readCall only accepts calls in the declared direction', () => {
   const packet = pack('int', 1);
   expect(() => readCall(schema, packet, false)).toThrow('unknown call');
   expect(() => readCall(schema, writeCall(methods.get('up')!, 7, [1, '']), true)).toThrow('unknown call');
   expect(() => writeCall(methods.get('up')!, 7, [1])).toThrow('1 arguments, not 2');
 });
 
-test('a server may send more arguments than the client reads, never fewer; a client sends its own only', () => {
+test('readCall accepts further arguments from the server, but not from a client', () => {
   const longer = (name: string, value: unknown) =>
     Uint8Array.from([...writeCall(methods.get(name)!, 7, [value].flat()), 1, 2, 3]);
   expect(readCall(schema, longer('string', '落霞'), true).args).toEqual(['落霞']);
@@ -136,7 +136,7 @@ test('a server may send more arguments than the client reads, never fewer; a cli
   expect(() => readCall(schema, longer('up', [1, '落霞']), false)).toThrow('wrong length');
 });
 
-test('a covered packet shows nothing, and opens with its seed only', () => {
+test('a covered packet is unreadable without its seed', () => {
   const sent = () => writeCall(methods.get('up')!, 7, [1, 'a-secret-word']);
   const packet = sent();
   cover(packet, 12345);

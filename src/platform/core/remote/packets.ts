@@ -1,17 +1,17 @@
 import { ByteReader, ByteWriter, MAX_PACKET, PacketError } from './bytes';
 import type { ClassEntry, MethodEntry, Schema } from './Schema';
 
-// A packet: the counter of the method in two bytes, the entity unless the method is static, the arguments.
-// The first bit tells whether the packet is covered.
+// A packet contains the counter of the method (two bytes), the ID of the entity (unless the method is static) and
+// the arguments. The first bit is set if the packet is covered.
 
-/** Bytes that a socket takes. */
+/** Bytes that can be sent through a socket. */
 export type Packet = Uint8Array<ArrayBuffer>;
 
 const COVERED = 128;
 
 /**
- * Covers a packet against a casual look, or uncovers it again. Keeping secrets is the secure socket's work,
- * not this one's.
+ * Covers a packet, so that it isn't plainly readable, or uncovers it again. This is no encryption: use a secure
+ * socket to protect secrets.
  */
 export function cover(packet: Uint8Array, seed: number): void {
   let state = (seed ^ Math.imul(packet.length, 0x9e3779b1)) | 1;
@@ -29,9 +29,13 @@ export interface IncomingCall {
   readonly args: unknown[];
 }
 
+/** Shared writer. Undefined while it is in use. */
 let writer: ByteWriter | undefined = new ByteWriter();
 
-/** Reading an argument may run a getter that sends a call of its own, so the shared writer is lent out. */
+/**
+ * Writes a packet with the shared writer, or with a new one if the shared writer is in use. This happens when a
+ * getter of an argument sends another call.
+ */
 function written(write: (to: ByteWriter) => void): Packet {
   const to = writer ?? new ByteWriter();
   writer = undefined;
@@ -39,7 +43,7 @@ function written(write: (to: ByteWriter) => void): Packet {
     to.begin();
     write(to);
     const packet = to.end();
-    if (packet.length > MAX_PACKET) throw new PacketError('too long');
+    if (packet.length > MAX_PACKET) throw new PacketError('packet is too long');
     return packet;
   } finally {
     writer = to;
@@ -48,7 +52,7 @@ function written(write: (to: ByteWriter) => void): Packet {
 
 export function writeCall(entry: MethodEntry, eid: number, args: readonly unknown[]): Packet {
   const { wire } = entry;
-  if (!wire) throw new PacketError('declared with an unknown type');
+  if (!wire) throw new PacketError('an argument is declared with an unknown type');
   if (args.length !== wire.length) throw new PacketError(`${args.length} arguments, not ${wire.length}`);
   return written(to => {
     to.byte(entry.counter >> 8);
@@ -58,11 +62,11 @@ export function writeCall(entry: MethodEntry, eid: number, args: readonly unknow
   });
 }
 
-/** Reads a call from the other side, uncovering it first. Anything else than a sound call throws. */
+/** Reads a received call, and uncovers it if needed. Throws if the packet is invalid. */
 export function readCall(schema: Schema, packet: Uint8Array, toClient: boolean, seed?: number): IncomingCall {
   if (packet.length > (toClient ? MAX_PACKET : MAX_PACKET >> 4)) throw new PacketError('too long');
   if (packet[0] >= COVERED) {
-    if (seed === undefined) throw new PacketError('covered without a seed');
+    if (seed === undefined) throw new PacketError('covered, but no seed was received');
     cover(packet, seed);
   }
   const from = new ByteReader(packet);
@@ -72,13 +76,13 @@ export function readCall(schema: Schema, packet: Uint8Array, toClient: boolean, 
   const eid = entry.isStatic ? 0 : from.whole();
   const args: unknown[] = [];
   for (const type of entry.wire) args.push(type.read(from));
-  // A server may tell more than this client reads.
+  // Newer servers may send further arguments, which this client ignores.
   if (toClient) from.leave();
   else from.finish();
   return { entry, eid, args };
 }
 
-/** The properties that `values` has, as the raw block of a call, behind the entity's id when one is given. */
+/** Writes the defined properties of `values` as a raw block, which starts with the entity's ID if one is given. */
 export function writeProps(
   type: ClassEntry,
   values: Readonly<Record<string, unknown>>,

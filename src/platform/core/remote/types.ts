@@ -1,9 +1,9 @@
 import { type ByteReader, type ByteWriter, PacketError } from './bytes';
 
-/** How values of one type travel. */
+/** Writes values of a type into packets, and reads them. */
 export interface WireType {
   readonly name: string;
-  /** What a property of this type holds before the server has sent it. */
+  /** Default value of a property until the server has sent one. */
   readonly empty: unknown;
   write(to: ByteWriter, value: any): void;
   read(from: ByteReader): unknown;
@@ -11,37 +11,39 @@ export interface WireType {
 
 function toNumber(value: unknown, name: string): number {
   const number = typeof value === 'number' ? value : Number(value ?? Number.NaN);
-  if (!Number.isFinite(number)) throw new PacketError(`not ${name}`);
+  if (!Number.isFinite(number)) throw new PacketError(`a value is not of type ${name}`);
   return number;
 }
 
+/** Creates an integer type. */
 function whole(name: string, low: number, high: number): WireType {
   return {
     name,
     empty: 0,
     write(to, value) {
       const number = Math.trunc(toNumber(value, name));
-      if (number < low || number > high) throw new PacketError(`out of range for ${name}`);
+      if (number < low || number > high) throw new PacketError(`a value is out of range for ${name}`);
       to.whole(number);
     },
     read(from) {
       const number = from.whole();
-      if (number < low || number > high) throw new PacketError(`out of range for ${name}`);
+      if (number < low || number > high) throw new PacketError(`a value is out of range for ${name}`);
       return number;
     },
   };
 }
 
+/** Creates a text type with a maximum length. */
 function text(name: string, longest: number): WireType {
   const check = (length: number) => {
-    if (length > longest) throw new PacketError(`too long for ${name}`);
+    if (length > longest) throw new PacketError(`a text is too long for ${name}`);
   };
   return {
     name,
     empty: '',
     write(to, value) {
       if (value === undefined || value === null || typeof value === 'object')
-        throw new PacketError(`not ${name}`);
+        throw new PacketError(`a value is not of type ${name}`);
       const written = String(value);
       check(written.length);
       to.text(written);
@@ -55,7 +57,7 @@ function text(name: string, longest: number): WireType {
 }
 
 const finite = (value: number) => {
-  if (!Number.isFinite(value)) throw new PacketError('not a number');
+  if (!Number.isFinite(value)) throw new PacketError('a value is not a finite number');
   return value;
 };
 
@@ -63,7 +65,7 @@ const uint = whole('uint', 0, 2 ** 32 - 1);
 
 const basic: readonly WireType[] = [
   whole('int', -(2 ** 31), 2 ** 31 - 1),
-  // Network clocks start again at 0 after 49 days, sums of them too.
+  // Larger numbers wrap around, because network times start again at 0 after 49 days.
   { ...uint, write: (to, value) => to.whole(toNumber(value, 'uint') >>> 0) },
   whole('int8', -128, 127),
   whole('uint8', 0, 255),
@@ -86,7 +88,7 @@ const basic: readonly WireType[] = [
     write: (to, value) => to.byte(value ? 1 : 0),
     read: from => {
       const bit = from.byte();
-      if (bit > 1) throw new PacketError('not bool');
+      if (bit > 1) throw new PacketError('a value is not of type bool');
       return bit === 1;
     },
   },
@@ -100,7 +102,7 @@ const basic: readonly WireType[] = [
   },
 ];
 
-/** A record that travels. Its fields are plain members; a field that was left out is absent. */
+/** A record in a call. Its fields are ordinary members. Optional fields that were not sent are missing. */
 export class Struct {
   [field: string]: any;
 
@@ -108,7 +110,7 @@ export class Struct {
     return this[name];
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   setKey(name: string, value: unknown): void {
     this[name] = value;
   }
@@ -124,24 +126,28 @@ export interface Field {
 }
 
 export interface Property extends Field {
-  /** Its value before the server has sent one. */
+  /** Initial value, until the server has sent one. */
   readonly first: unknown;
 }
 
-/** Reads 'int', 'int = 1' or 'int?'. */
+/** Parses a declaration such as 'int', 'int = 1' or 'int?'. */
 export function parseField(text: string): { type: string; first?: unknown; optional: boolean } {
   const [type, first] = text.split(' = ');
   const optional = type.endsWith('?');
   return { type: optional ? type.slice(0, -1) : type, first: first && JSON.parse(first), optional };
 }
 
-// How one field stands in a list of structures.
+// Ways to write a field of a list of structures
+/** A value for each structure. */
 const DIFFERS = 0;
+/** One value for all structures. */
 const SAME = 1;
+/** No value, because no structure has the field. */
 const ABSENT = 2;
+/** A flag for each structure, followed by a value if the structure has the field. */
 const SOME = 3;
 
-function standing(rows: readonly any[], name: string): number {
+function modeOf(rows: readonly any[], name: string): number {
   const first = rows[0][name] ?? undefined;
   let same = typeof first !== 'object';
   let absent = 0;
@@ -156,12 +162,12 @@ function standing(rows: readonly any[], name: string): number {
 
 export class StructType implements WireType {
   readonly empty = undefined;
-  /** Each type makes objects of a class of its own, which keeps them fast. */
+  /** Class of the structures. Each type has its own class, which makes access to the fields faster. */
   private readonly made: new () => Struct;
 
   constructor(
     readonly name: string,
-    /** Filled once all types are known. */
+    /** Filled by `WireTypes`, after all types have been created. */
     readonly fields: Field[] = [],
   ) {
     this.made = class extends Struct {};
@@ -173,7 +179,8 @@ export class StructType implements WireType {
   }
 
   write(to: ByteWriter, value: any): void {
-    if (typeof value !== 'object' || value === null) throw new PacketError(`not ${this.name}`);
+    if (typeof value !== 'object' || value === null)
+      throw new PacketError(`a value is not of type ${this.name}`);
     this.writeRows(to, [value]);
   }
 
@@ -182,29 +189,30 @@ export class StructType implements WireType {
   }
 
   /**
-   * Field by field, so that what all rows share travels once: the source of a list of items, a skill, an
-   * empty text.
+   * Writes a list of structures field by field. A value that all structures share is written only once, for
+   * example the source of a list of items, or an empty text.
    */
   writeRows(to: ByteWriter, rows: readonly any[]): void {
-    if (rows.some(row => typeof row !== 'object' || row === null)) throw new PacketError(`not ${this.name}`);
+    if (rows.some(row => typeof row !== 'object' || row === null))
+      throw new PacketError(`a value is not of type ${this.name}`);
     const { fields } = this;
     const plan = to.skip((fields.length + 3) >> 2);
-    let paid = rows.length < 2;
+    let hasRowData = rows.length < 2;
     for (let i = 0; i < fields.length; i++) {
       const { name, type } = fields[i];
-      let stands = standing(rows, name);
-      // Each row has to take a byte, or a few bytes could ask for millions of rows.
-      if (!paid && i === fields.length - 1 && stands !== DIFFERS) stands = stands === SAME ? DIFFERS : SOME;
-      to.merge(plan + (i >> 2), stands << ((i & 3) * 2));
-      if (stands === ABSENT) continue;
-      if (stands === SAME) {
+      let mode = modeOf(rows, name);
+      // Each structure has to take at least one byte. Otherwise a short packet could create millions of them.
+      if (!hasRowData && i === fields.length - 1 && mode !== DIFFERS) mode = mode === SAME ? DIFFERS : SOME;
+      to.merge(plan + (i >> 2), mode << ((i & 3) * 2));
+      if (mode === ABSENT) continue;
+      if (mode === SAME) {
         type.write(to, rows[0][name]);
         continue;
       }
-      paid = true;
+      hasRowData = true;
       for (const row of rows) {
         const value = row[name] ?? undefined;
-        if (stands === SOME) to.byte(value === undefined ? 0 : 1);
+        if (mode === SOME) to.byte(value === undefined ? 0 : 1);
         if (value !== undefined) type.write(to, value);
       }
     }
@@ -216,19 +224,19 @@ export class StructType implements WireType {
     const bits: number[] = [];
     for (let i = 0; i < fields.length; i += 4) bits.push(from.byte());
     const plan = fields.map((_, i) => (bits[i >> 2] >> ((i & 3) * 2)) & 3);
-    if (count > 1 && !plan.some(stands => stands === DIFFERS || stands === SOME)) {
+    if (count > 1 && !plan.some(mode => mode === DIFFERS || mode === SOME)) {
       throw new PacketError('too short for its list');
     }
     const rows: Struct[] = [];
     for (let i = 0; i < count; i++) rows.push(new this.made());
     for (let i = 0; i < fields.length; i++) {
       const { name, type } = fields[i];
-      const stands = plan[i];
-      if (stands === SAME) {
+      const mode = plan[i];
+      if (mode === SAME) {
         const value = type.read(from);
         for (const row of rows) row[name] = value;
-      } else if (stands !== ABSENT) {
-        for (const row of rows) if (stands === DIFFERS || from.byte()) row[name] = type.read(from);
+      } else if (mode !== ABSENT) {
+        for (const row of rows) if (mode === DIFFERS || from.byte()) row[name] = type.read(from);
       }
     }
     return rows;
@@ -244,7 +252,7 @@ export class ListType implements WireType {
   }
 
   write(to: ByteWriter, value: readonly any[]): void {
-    if (!Array.isArray(value)) throw new PacketError(`not ${this.name}`);
+    if (!Array.isArray(value)) throw new PacketError(`a value is not of type ${this.name}`);
     to.whole(value.length);
     if (!value.length) return;
     if (this.item instanceof StructType) this.item.writeRows(to, value);
@@ -261,12 +269,13 @@ export class ListType implements WireType {
   }
 }
 
+/** Member of lists from `newArray` with the name of their element type. */
 const ELEMENT = Symbol('element type');
 
 /** All types of a schema, by name. */
 export class WireTypes {
   private readonly types = new Map<string, WireType>(basic.map(type => [type.name, type]));
-  /** What an element type of an `array` is called in a packet. */
+  /** Types that an `array` can contain. Packets refer to them by their index. */
   readonly elements: WireType[] = basic.filter(type => type.name !== 'ar');
 
   constructor(structs: ReadonlyMap<string, Readonly<Record<string, string>>>, problems: string[]) {
@@ -280,7 +289,7 @@ export class WireTypes {
       },
       read: from => {
         const element = this.elements[from.whole()];
-        if (!element) throw new PacketError('unknown element type');
+        if (!element) throw new PacketError('an array has an unknown element type');
         return this.find(`${element.name}[]`)!.read(from);
       },
     });
@@ -307,25 +316,27 @@ export class WireTypes {
 
   newStruct(name: string): Struct {
     const type = this.types.get(name);
-    if (!(type instanceof StructType)) throw new PacketError(`no structure ${name}`);
+    if (!(type instanceof StructType)) throw new PacketError(`no structure is named ${name}`);
     return type.make();
   }
 
-  /** A list that knows what it holds, also while it is empty. */
+  /** Creates a list with a known element type, which can be sent even if it is empty. */
   newArray(element: string): any[] {
-    if (!this.elements.some(type => type.name === element)) throw new PacketError(`no type ${element}`);
+    if (!this.elements.some(type => type.name === element))
+      throw new PacketError(`no type is named ${element}`);
     return Object.defineProperty([], ELEMENT, { value: element });
   }
 
   private elementOf(list: any): WireType {
-    if (!Array.isArray(list)) throw new PacketError('not array');
+    if (!Array.isArray(list)) throw new PacketError('a value is not of type array');
     const [first] = list;
     const name =
       (list as any)[ELEMENT] ??
       first?.$type ??
       { number: 'double', string: 'lstring' }[typeof first as string];
     const type = this.types.get(name ?? 'int');
-    if (!type || (first !== undefined && !name)) throw new PacketError('array of unknown elements');
+    if (!type || (first !== undefined && !name))
+      throw new PacketError('an array has an unknown element type');
     return type;
   }
 }

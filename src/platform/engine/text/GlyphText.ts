@@ -46,7 +46,8 @@ export class GlyphText extends displayed(BitmapText) {
       const { baseMeasurementFontSize, pages } = Cache.get<BitmapFont>(key);
       this.#ownStyle.fontSize = baseMeasurementFontSize;
       // Numbers come for a moment only: their sheet must be there.
-      for (const { texture } of pages) if (texture.source instanceof Picture) texture.source.isCurtain = true;
+      for (const { texture } of pages)
+        if (texture.source instanceof Picture) texture.source.neverUnload = true;
     }
     this.style.update();
   }
