@@ -5,8 +5,8 @@ import { Point } from '#platform/engine/geometry';
 import type { Sprite } from './Sprite';
 
 /**
- * What shows a sprite. It comes from the object pool, belongs to one sprite from `initOwner` to `destroy`, and
- * keeps the children that it made in `preInitialize`.
+ * Display object of a sprite. Pooled: it belongs to one sprite from `initOwner` to `destroy`, and keeps the children
+ * created in `preInitialize`.
  */
 export class BaseGuise extends DSprite {
   owner: Sprite | undefined = undefined;
@@ -34,19 +34,19 @@ export class BaseGuise extends DSprite {
     this.childrenCreated();
   }
 
-  /** Builds the children that it keeps, once. */
+  /** Creates the permanent children. Called once per object, not once per owner. */
   protected preInitialize(): void {}
 
   protected initialize(): void {}
 
   protected childrenCreated(): void {}
 
-  /** Begins to load. It tells its owner's `onGuiseLoaded` when it is ready. */
+  /** Starts loading. The owner's `onGuiseLoaded` is called when the guise is ready. */
   create(): void {
     this.hideUI();
   }
 
-  /** Its pictures are there, or known to be missing: from here on they lead what it shows. */
+  /** Whether the pictures have arrived, or are known to be missing. */
   get isLoaded(): boolean {
     return true;
   }
@@ -55,7 +55,7 @@ export class BaseGuise extends DSprite {
     this.updateUIPosition();
   }
 
-  /** One frame on. */
+  /** Advances the animation by one frame. */
   renderAction(): void {}
 
   updateXY(x: number, y: number, _z: number): void {
@@ -67,7 +67,7 @@ export class BaseGuise extends DSprite {
 
   updateUIPosition(): void {}
 
-  /** A named place of the body, such as "D_HPSite" above its head. */
+  /** Returns a reference point of the body, such as "D_HPSite" above the head. */
   getRefPoint(_name: string): Point {
     return new Point();
   }
@@ -80,7 +80,7 @@ export class BaseGuise extends DSprite {
     this.visible = false;
   }
 
-  /** Bars, names and titles. */
+  /** Shows health bar, name and title. */
   showUI(): void {}
 
   hideUI(): void {}

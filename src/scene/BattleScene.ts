@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { Scene } from './Scene';
 
-/** Where fights happen. */
+/** Base class of rooms. */
 export class BattleScene extends Scene {}
 
 classes.register('BattleScene', BattleScene);

@@ -4,10 +4,10 @@ import type { Props } from '#platform/core/remote/calls';
 import { Scene } from './Scene';
 import type { Sprite } from './Sprite';
 
-/** The scene of a new player, before any has been entered. */
+/** Map ID of the scene that a new player has before entering any other. */
 const NOWHERE = 1;
 
-/** A scene that only lists its players. */
+/** Scene that only keeps a list of its players. */
 export interface CityScene extends Props<'CityScene'> {}
 export class CityScene extends Scene {
   readonly players = new Map<number, Sprite>();

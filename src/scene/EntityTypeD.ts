@@ -3,7 +3,7 @@ import { classes, type Of } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Sprite } from './Sprite';
 
-/** Makes what only this client knows of, and puts it into its scene. */
+/** Creates entities that exist on this client only, and adds them to their scene. */
 export class EntityTypeD {
   static createMonster(record: MonsterExtra): Of<'Monster'> | undefined {
     return make('Monster', record.monstereid, record);

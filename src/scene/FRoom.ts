@@ -16,10 +16,10 @@ interface Step {
   readonly commands: string;
 }
 
-/** In one frame, for a client that has fallen behind. */
+/** Maximum number of steps per frame, for a client that has fallen behind. */
 const MOST_STEPS = 40;
 
-/** What the server has happen on all clients in the same step. */
+/** Command of the server, which all clients execute in the same step. */
 interface Command {
   type?: number;
   eid?: number;
@@ -45,12 +45,12 @@ const COMMANDS: Readonly<Record<number, (room: FRoom, command: Command) => void>
 };
 
 /**
- * Players against players, each client playing all units. It goes on only by the steps that the server sends, with the
- * same commands for everyone, so that all clients see the same fight.
+ * Lock-step room, where players fight each other. Each client simulates all units, but only in the steps that the
+ * server sends, with the same commands for everyone, so that all clients compute the same fight.
  */
 export interface FRoom extends Omit<Props<'FRoom'>, keyof RRoom> {}
 export class FRoom extends RRoom {
-  /** Those that have come, and still have to happen. */
+  /** Steps that have arrived and are not executed yet. */
   private readonly steps: Step[] = [];
 
   override get leftSide(): 'camp' {
@@ -72,7 +72,10 @@ export class FRoom extends RRoom {
     if (isNext) this.catchUp();
   }
 
-  /** Blows strike by their pictures: a step has to wait for what the one before has brought. */
+  /**
+   * Executes the steps that are due. The next one waits until the pictures of the previous one have loaded, because
+   * animation frames trigger the hits.
+   */
   private catchUp(): void {
     for (let count = 0; count < MOST_STEPS && this.steps.length && this.isLoaded; count++) {
       this.runStep(this.steps.shift()!);
@@ -100,7 +103,7 @@ export class FRoom extends RRoom {
     if (command?.type) COMMANDS[command.type]?.(this, command);
   }
 
-  /** Nobody begins before all are there. */
+  /** Reports that the map has loaded. The fight begins when all players are ready. */
   override sendMapReady(): void {
     const view = UI.in.isOpen(this.loadingUIName) ? UI.in.getUI(this.loadingUIName) : undefined;
     (view as { waitOtherPlayer?(): void } | undefined)?.waitOtherPlayer?.();
@@ -112,7 +115,7 @@ export class FRoom extends RRoom {
 
   override onStart(): void {}
 
-  /** The same on every client: the units' steps, and the camera, begin with him. */
+  /** Returns the same unit on every client, because the order of the steps depends on it. */
   override getSceneMaster(): Master | undefined {
     const avatar = this.heros.get(this.getAgentByRid(this.masterrid)?.avatareid ?? 0);
     if (avatar && !avatar.isDead) return avatar;
@@ -127,7 +130,7 @@ export class FRoom extends RRoom {
     this.getAgentByRid(ownRid())?.allHeroDie(agent.rid);
   }
 
-  // The end
+  // End of the battle
 
   onPass(items: readonly Struct<'ItemInfo'>[]): void {
     this.end(1, items);

@@ -14,20 +14,20 @@ import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
 
-/** A monster as the server lists it. */
+/** Monster in the server's list. */
 export interface MonsterSpawn {
   monsterEid: number;
   id: number;
   monsterId: number;
-  /** 3 a boss, 4 a strong one. */
+  /** 3 for a boss, 4 for a strong monster. */
   monsterType?: number;
   levelId?: number;
   lv?: number;
-  /** "x,y"; without it the monster comes from beyond the view. */
+  /** "Position as "x,y". Empty: the monster enters from outside the view. */
   pos?: string;
-  /** Its x counts from the middle of the view. */
+  /** Whether the x of `pos` is relative to the centre of the view. */
   isRelative?: boolean;
-  /** Seconds until it rages. */
+  /** Seconds until the monster enrages. */
   rageCd?: number;
   color?: number;
   props?: readonly { name: string; value: number }[];
@@ -42,20 +42,20 @@ interface DropPlace {
 
 const BOSS = 3;
 const STRONG = 4;
-/** In these rooms every boss drops something as it falls. */
+/** Scene types in which each boss drops its items when it dies. */
 const TOWERS = [27, 28, 29];
-/** Below the time that is left, and the life bars of all who fight for him. */
+/** Distance of the boss warning from the top, in pixels: below the remaining time and the health bars. */
 const TITLE_TOP = 465;
-/** Seconds after which the next round is open, whatever is still loading. */
+/** Seconds after which the next round can begin even if its resources are still loading. */
 const NEXT_ROUND_PATIENCE = 5;
 
-/** A room whose fight this client runs: it makes the monsters that the server lists, and reports their deaths. */
+/** Room whose fight the client simulates. It creates the monsters that the server lists, and reports their deaths. */
 export class LRoom extends Room {
-  /** What the next round needs. */
+  /** Heroes to preload for the next round. */
   nextHeroIds: readonly number[] = [];
-  /** The next round is loaded: the victory shows its button. */
+  /** Whether the next round has loaded, so that the victory shows its button. */
   canEnterNext = false;
-  /** The boss that fell last. */
+  /** Entity ID of the boss that died last. */
   deadBosseid = 0;
   private firstMonsters: readonly MonsterSpawn[] = [];
   private readonly dropPlaces = new Map<number, DropPlace>();
@@ -80,7 +80,7 @@ export class LRoom extends Room {
     this.refreshMonster(monsters);
   }
 
-  /** They come one a step. */
+  /** Queues the monsters. One appears in each step. */
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
@@ -126,7 +126,7 @@ export class LRoom extends Room {
     this.getAgentByRid(ownRid())?.killMonster(monster);
   }
 
-  /** What the dead monster leaves. Bosses' drops fly when the battle is over, in towers at once. */
+  /** Called when a monster's drops are known. They are shown at the end of the battle, in towers at once. */
   onKillMonster(
     rid: number,
     monsterEid: number,
@@ -145,7 +145,7 @@ export class LRoom extends Room {
     this.showDropItems(items, false);
   }
 
-  /** Throws the items from where the last boss fell. Tells whether there is such a place. */
+  /** Shows the items leaping out of the last boss. Returns false if its position is unknown. */
   showDropItems(items: readonly ItemLike[], advancesQueue: boolean): boolean {
     const place = this.dropPlaces.get(this.deadBosseid);
     if (!this.mapView || !place) return false;
@@ -167,7 +167,7 @@ export class LRoom extends Room {
     }
   }
 
-  // The next round
+  // Next round
 
   override onBattleOver(): void {
     this.delTimer(this.nextRoundId);

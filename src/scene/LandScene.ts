@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { Scene } from './Scene';
 
-/** Where players walk about. */
+/** Base class of cities. */
 export class LandScene extends Scene {}
 
 classes.register('LandScene', LandScene);

@@ -23,24 +23,26 @@ import { loadGround } from './map/nextGround';
 import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
 
-/** Takes all but bosses from the field. */
+/** Bullet that kills all monsters except bosses. */
 const CLEARING_BULLET = 1001;
-/** In the round behind the first, everybody may transform; its spirit is loaded with it. */
+/** Round in which every player can transform, and the round before it, which preloads the spirit. */
 const TRIAL_ROUND = 10030;
 const BEFORE_TRIAL = 10020;
 const MOST_RETRIES = 3;
-/** What he opens meanwhile comes first. */
+/** Load priority of the next round: below everything that the player opens. */
 const LAST = -2;
-/** Seconds in which a round has loaded what it shows itself. */
+/** Seconds until the next round is preloaded, so that the current round loads first. */
 const OWN_LOADING = 6;
-/** A round of the main stage: waves that raise the power until the boss can be challenged, and behind him the next round. */
+/**
+ * Round of the main stage. Its waves raise the power until the boss can be challenged; the next round follows the boss.
+ */
 export interface MainRoom extends Props<'MainRoom'> {}
 export class MainRoom extends LRoom {
   private retries = 0;
   private delayId = 0;
   private isDelayOver = false;
   private isNextLoaded = false;
-  /** What the boss's fall shows, and the next round: both are there when he falls. */
+  /** Preloader of the next round. */
   private ahead: PreloadUtils | undefined = undefined;
   private dropNextGround = () => {};
 
@@ -54,27 +56,30 @@ export class MainRoom extends LRoom {
     super.onCreate();
   }
 
-  /** The power without which blows hardly touch the boss; 0 for a player who has it. */
+  /** Power required for full damage to the boss; 0 if the player has it. */
   get lackedPower(): number {
     const power = Math.ceil(this.powerLimit);
     return (use('Player')?.clientAbility ?? 0) < power ? power : 0;
   }
 
-  /** The picture of the boss, for the stage window. */
+  /** Resource name of the boss, for the stage window. */
   getBossRes(): string {
     return Data.getItem('HeroData', this.bossId)?.heroResCfg.res ?? '';
   }
 
-  // What the server changes
+  // Changed properties
 
-  /** The player may still be on his way into the game. */
+  /**
+   * Tells the player's component about the round. Tries again in the next frames while the player is still being
+   * created.
+   */
   on_mainRoundId(): void {
     const stages = use('Player')?.stageHelp;
     if (stages) {
       this.retries = 0;
       stages.onMainRoundId();
     } else if (this.retries++ <= MOST_RETRIES) callLater(() => !this.$isRemoved && this.on_mainRoundId());
-    else GameLog.error('No main stage to tell of the round', this.mainRoundId);
+    else GameLog.error('The player has no main stage component for round', this.mainRoundId);
   }
 
   on_lastRound(): void {
@@ -89,9 +94,9 @@ export class MainRoom extends LRoom {
   }
 
   private challengeBySelf(): void {
-    // What falls in the boss's own phase still counts, and must not end the automatic challenge.
+    // The power also rises during the boss fight. That must not end the automatic challenge.
     if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
-    // He is on his way to another fight: behind that it goes on.
+    // While the player is in another room, the automatic challenge waits.
     if (use('SceneManager')?.room !== this) return;
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
@@ -100,7 +105,7 @@ export class MainRoom extends LRoom {
       return;
     }
     this.endAutoChallenge();
-    // A full bag says so, and leads to where there is room again.
+    // Shows the message about a full bag, which is a possible reason.
     use('BagItems')?.checkAllCapability();
   }
 
@@ -110,7 +115,7 @@ export class MainRoom extends LRoom {
     this.loadAhead();
     this.loadPrizes();
     use('SceneManager')?.onReqBoss(true, true);
-    // Who has just fallen on the way would have stood up again.
+    // Heroes who died just before the boss phase would have revived, and must not miss it.
     for (const hero of [...this.heroList]) {
       if (!hero.isDead) continue;
       this.deadHeros.delete(hero.$eid);
@@ -119,7 +124,9 @@ export class MainRoom extends LRoom {
     App.dispatch(Events.bossCalled);
   }
 
-  /** Behind the last round of a chapter the player may go on at once. */
+  /**
+   * Preloads the next round, in the last round of a chapter at once, because the player can continue there at any time.
+   */
   override onReadyEnterMap(): void {
     super.onReadyEnterMap();
     this.addOnceTimer(this.lastRound ? 0 : OWN_LOADING, this.loadAhead);
@@ -134,7 +141,7 @@ export class MainRoom extends LRoom {
     if (map && map !== this.sceneId) this.dropNextGround = loadGround(map, this);
   }
 
-  /** They show for a few seconds only. */
+  /** Loads the item icons before the boss drops them. */
   private loadPrizes(): void {
     const { dropId, firstDropId } = Data.getItem('CopyData', this.mainRoundId) ?? {};
     const prizes = [dropId, firstDropId].flatMap(id => (id ? DropGroupUtils.getAllDropItems(id) : []));
@@ -151,7 +158,7 @@ export class MainRoom extends LRoom {
     if (this.isBoss && agent.hold) this.endAutoChallenge();
   }
 
-  /** A blow that reaches all; those whom it can't reach just go. */
+  /** Kills all monsters except bosses. Those that can't be hit leave. */
   override onClearMonster(): void {
     this.clearWaitMonster();
     for (const monster of [...this.monsterList]) {
@@ -179,7 +186,7 @@ export class MainRoom extends LRoom {
     );
   }
 
-  // The end of a round
+  // End of a round
 
   onPass(
     _isFirst: boolean,
@@ -205,7 +212,7 @@ export class MainRoom extends LRoom {
     use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 2);
   }
 
-  /** Goes on to the next round, once the player has seen the end of this one and the next is loaded. */
+  /** Continues with the next round when the delay is over and the next round has loaded. */
   override onBattleOver(): void {
     this.stopDelay();
     const seconds = Data.getSystemParam('ROUND_BATTLE_OVER_DELAY') ?? 0;
@@ -236,7 +243,7 @@ export class MainRoom extends LRoom {
   }
 
   override leaveMap(reason?: number): void {
-    // The next round follows without a loading screen; it may have come by now.
+    // The next round has no loading screen, so the ground of this one stays visible. The next room can already exist.
     const next = use('SceneManager')?.room;
     const goesOn = this.waiting || this.lastRound;
     if (this.isSceneOpen && goesOn && isA(next, 'MainRoom')) this.mapView?.handOverGround();
@@ -254,7 +261,7 @@ export class MainRoom extends LRoom {
     super.onLeftMap();
   }
 
-  // What the rounds need
+  // Preloading
 
   override preloadSceneResource(completion?: () => void, view?: LoadingView): void {
     const player = this.getPlayerInfo(this.mainRoundId === TRIAL_ROUND);
@@ -269,7 +276,7 @@ export class MainRoom extends LRoom {
     return this.getPlayerInfo(this.mainRoundId === BEFORE_TRIAL);
   }
 
-  /** What the player's units look like. */
+  /** Returns the appearance of the player's units. */
   getPlayerInfo(forceTransformation: boolean): PlayerRes {
     const player = use('Player');
     if (!player) return {};

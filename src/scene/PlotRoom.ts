@@ -12,12 +12,12 @@ const [VICTORY, DEFEAT] = [1, 2];
 
 const tellPlot = (event: string) => App.dispatch(Events.plotEventRaised, { event });
 
-/** A battle that a story leads: it begins behind the story's pictures, and the story says what comes of its end. */
+/** Battle of a story. It begins after the story's pictures, and the story decides what follows. */
 export class PlotRoom extends LRoom {
   isLoadEnd = false;
-  /** The pictures before it have been seen. */
+  /** Whether the pictures before the battle have been shown. */
   isEffectEnd = false;
-  /** The story has heard of the end, or was still busy with somebody's words. */
+  /** Whether "ZDJSH" has been raised. A story that was in a dialog then has missed it, and checks this instead. */
   isEndTold = false;
   private _delayTimeId = 0;
 
@@ -40,7 +40,7 @@ export class PlotRoom extends LRoom {
     this.checkStartBattle();
   }
 
-  /** Whoever is done last calls it: the loading, or the pictures. */
+  /** Starts the battle when both the loading and the pictures have ended. */
   checkStartBattle(): void {
     if (this.isLoadEnd && this.isEffectEnd) this.onReadyEnterMap();
   }
@@ -55,7 +55,7 @@ export class PlotRoom extends LRoom {
     super.on_waveFinish();
   }
 
-  /** The story lets the units go on. */
+  /** Ends the pause only. The story itself clears `inMoveCamera`. */
   override stopMoveCamera(): void {
     if (this.inMoveCamera) use('SceneManager')?.stopBattleWait();
   }
@@ -68,7 +68,7 @@ export class PlotRoom extends LRoom {
     }
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getFirstBoss(): Of<'Monster'> | undefined {
     return this.monsterList.find(({ isBoss }) => isBoss);
   }

@@ -11,7 +11,7 @@ import { LoaderDef } from '#platform/resources/LoaderDef';
 import { LoadManager } from '#platform/resources/LoadManager';
 import type { Scene } from './Scene';
 
-/** What a player's units look like; 0 or nothing for what he doesn't have. */
+/** Appearance of a player's units. Missing or 0: the player doesn't have the unit. */
 export interface PlayerRes {
   avatarId?: number;
   fashionId?: number;
@@ -30,7 +30,7 @@ export interface PlayerRes {
 
 type Completion = (() => void) | null | undefined;
 
-/** Ids that a collection has followed already. */
+/** IDs that the current collection has followed already. */
 const followed = {
   heros: new Set<Key>(),
   skills: new Set<Key>(),
@@ -46,18 +46,18 @@ function isNew(kind: keyof typeof followed, id: Key): boolean {
 }
 
 /**
- * Loads what a scene will show before it shows: the descriptions first, then the pictures that they name. One call
- * frees it all.
+ * Loads the resources of a scene in advance: first the descriptions, then the pictures that they name. `unloadResource`
+ * releases all of them.
  */
 export class PreloadUtils implements Hashed {
   readonly hashCode = nextHashCode();
-  /** Descriptions, then pictures, that have not arrived. None when nothing is loaded. */
+  /** Descriptions that are still loading. Undefined if there is no job. */
   _urls: string[] | undefined = undefined;
   _nextUrls: string[] = [];
   _callback: Completion = undefined;
-  /** Only the pictures of these actions. */
+  /** Actions whose pictures are loaded. Undefined for all. */
   _actionNames: readonly string[] | undefined = undefined;
-  /** Of all that loads at a time. */
+  /** Load priority; higher numbers load first. */
   priority = 0;
   private loader: Loader | undefined = undefined;
 
@@ -81,7 +81,7 @@ export class PreloadUtils implements Hashed {
     this.preloadResource([url], completion, view);
   }
 
-  /** Calls back once, at once when there is nothing to load. What can't be had counts as loaded. */
+  /** Calls `completion` once, immediately if there is nothing to load. Failed files count as loaded. */
   preloadResource(urls: readonly string[], completion?: Completion, view?: LoadingView | null): void {
     this._callback = completion;
     this._urls = [...urls];
@@ -96,7 +96,7 @@ export class PreloadUtils implements Hashed {
     this.load(urls, true);
   }
 
-  /** Nobody waits any more; the loading goes on. */
+  /** Drops the completion and the loading view. The loading continues. */
   clear(): void {
     this._callback = undefined;
     if (!this.loader) return;
@@ -162,7 +162,7 @@ export class PreloadUtils implements Hashed {
     callback?.();
   }
 
-  /** Adds the pictures that a figure's description names. */
+  /** Adds the pictures that the description of a figure names. */
   private readDescription(url: string, { mc, isNew }: FrameDescription): void {
     if (!mc) return;
     const names = isNew ? Object.keys(mc) : [StringUtils.getFilename(url, true)];
@@ -172,7 +172,7 @@ export class PreloadUtils implements Hashed {
     }
   }
 
-  // What a scene needs. Each of these adds to the list that it is given.
+  // Resources of a scene. Each method adds its paths to the given list and returns it.
 
   static putSceneUrls(
     urls: string[],
@@ -198,7 +198,7 @@ export class PreloadUtils implements Hashed {
     return urls;
   }
 
-  /** A fashion stands for the hero's own pictures. Outside of rooms nobody fights. */
+  /** A fashion replaces the hero's own pictures. Skills are only needed in rooms. */
   static putHeroUrls(urls: string[], heroId: number, fashionId = 0, scene?: Scene): string[] {
     const row = Data.getItem('HeroData', heroId);
     if (!row) return urls;
@@ -279,7 +279,7 @@ export class PreloadUtils implements Hashed {
     return PreloadUtils.addPreloadUrl(urls, ConstD.getMapJson(guise));
   }
 
-  /** Avatar 1 wears it as a man, avatar 2 as a woman. */
+  /** Avatar 1 has the male version of the fashion, avatar 2 the female one. */
   static putFashionUrls(urls: string[], fashionId: number, avatarId = 0): string[] {
     const res = Data.getItem('ExteriorData', fashionId)?.exteriorRes;
     return PreloadUtils.addPreloadUrl(urls, ConstD.getFashionUrl(res, avatarId, true));

@@ -6,7 +6,7 @@ import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
 
-/** Whoever hurt a player last: a monster by its entity, a player by his role. */
+/** Last attacker of a player: `eid` for a monster, `rid` for a player. */
 interface Caster {
   eid: number;
   rid: number;
@@ -14,7 +14,9 @@ interface Caster {
   icon: number | string;
 }
 
-/** A room that several clients share. The server drives it; each client runs its own units and tells what they do. */
+/**
+ * Room that several clients share. The server runs it; each client simulates its own units and reports their actions.
+ */
 export class RRoom extends Room {
   readonly casterEidMap = new Map<number, Caster>();
   private readonly loadProgress = new Map<number, Struct<'LoadProgress'>>();
@@ -29,7 +31,7 @@ export class RRoom extends Room {
     this.enterMap();
   }
 
-  /** Whoever joins a running battle waits for nobody. */
+  /** Reports that the map has loaded. A player who joins a running battle enters at once. */
   override sendMapReady(): void {
     const agent = this.ownAgent;
     if (isA(agent, 'RRoomAgent')) agent.setProgress(100, true);
@@ -52,7 +54,10 @@ export class RRoom extends Room {
 
   onRankUpdate(_list: readonly Struct<'RRoomRankInfo'>[]): void {}
 
-  /** While a player's client slept, others have counted what he did to them. */
+  /**
+   * Called when a player's client becomes active or inactive. While it was inactive, the clients of its targets counted
+   * its damage, which they report now.
+   */
   onActivateChange(rid: number, isActive: boolean): void {
     if (!isActive) return;
     for (const hero of this.heroList) if (hero.prid !== rid) hero.syncBeAttack();

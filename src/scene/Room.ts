@@ -27,50 +27,51 @@ type Role = Of<'Role'>;
 type Hero = Of<'Hero'>;
 
 interface BornPoint {
-  /** 1 faces left. */
+  /** 1 for left, 0 for right. */
   direction: number;
   x: number;
   y: number;
 }
 
 const point = (x: number, y: number): BornPoint => ({ direction: 0, x, y });
-/** Where the two sides begin when the room says nothing. */
+/** Default start positions of the two sides. */
 const BORN_POINTS = [
   [point(50, 1240), point(0, 1150), point(0, 1330)],
   [point(700, 1240), point(750, 1150), point(750, 1330)],
 ];
 
-/** Seconds after the end of a battle until the player is taken out of it. */
+/** Seconds from the end of a battle until the player leaves the room automatically. */
 const OVERTIME = 10;
-/** A skill's colour takes so many seconds to cover the scene, and to leave it. */
+/** Fade time of a skill's colour mask, in seconds. */
 const MASK_TIME = 0.3;
 
 export interface Room extends Props<'Room'>, Units, Targets, Waves {}
 
 /**
- * A room in which a battle happens. A file of its own has who is in it (roomUnits.ts), who hits whom (roomTargets.ts),
- * and the way from wave to wave with the camera (roomWaves.ts); they are put together at the end of this one.
+ * Room of a battle. Its registers of units are in roomUnits.ts, the search for targets in roomTargets.ts, waves and
+ * camera in roomWaves.ts. The end of this file puts them together.
  */
 export class Room extends BattleScene {
-  /** By number of the wave. */
+  /** Lock screens by wave number. */
   readonly lockScreens = new Map<string, Bounds>();
-  /** The camera goes on by itself for `cameraMove` points before the next wave. */
+  /** Whether the camera moves on by `cameraMove` pixels before the next wave. */
   playCameraMove = false;
-  /** A wave was asked for, and has not been cleared yet. */
+  /** Whether the client has requested a wave that is not cleared yet. */
   isReqWave = false;
   inMoveCamera = false;
-  /** The next lock screen lies to the right. */
+  /** Whether the next lock screen is to the right. */
   nextDirection = true;
 
-  /** What the server wants loaded beforehand. */
+  /** Heroes and players to preload, as the server lists them. */
   preloadHeroIds: readonly number[] = [];
   preloadPlayers: readonly PlayerRes[] = [];
 
-  /** Who has been counted as dead. */
+  /** Entity IDs of units whose death has been counted. */
   readonly deadMonsters = new Set<number>();
   readonly deadHeros = new Set<number>();
 
-  // What comes one after another, a step each, since a whole wave or a great blow would be too much for one frame.
+  // Queues with one item per step, because a whole wave of monsters or a hit on many units would take too long for one
+  // frame.
   private waitMonsters: MonsterExtra[] = [];
   private isMonsterDue = false;
   private waitBuffs: { target: Role; extra: BuffExtra }[] = [];
@@ -101,7 +102,7 @@ export class Room extends BattleScene {
 
   declare mapView: RoomMapView | undefined;
 
-  /** Which health bars the battle interface shows; 0 for none. */
+  /** Kind of health bars in the battle interface; 0 for none. */
   get hpType(): number {
     return this.sceneCfg?.hpType ?? 0;
   }
@@ -132,7 +133,7 @@ export class Room extends BattleScene {
     return this.isPass || this.isFail;
   }
 
-  // Life
+  // Life cycle
 
   override onCreate(): void {
     this.readLockScreens();
@@ -165,10 +166,10 @@ export class Room extends BattleScene {
     this.clearWait();
   }
 
-  /** The handlers of animations stay: the city below goes on, and so do the units of a next room. */
+  /** Keeps the animation handlers, which the city and the next room still use. */
   override onDestroy(): void {
     if (this.isSceneOpen) this.leaveMap(1);
-    // The next room may stand already, with a boss of its own.
+    // The next room can already exist and have a boss.
     const boss = use('GameStatic')?.bossInfo?.target;
     if (!boss?.scene || boss.scene === this) use('GameStatic')?.setBossInfo(false);
     this.forgetFight();
@@ -178,7 +179,7 @@ export class Room extends BattleScene {
     super.onDestroy();
   }
 
-  // What the server changes
+  // Changed properties
 
   on_power(): void {
     App.dispatch(Events.roomPowerChanged);
@@ -218,7 +219,10 @@ export class Room extends BattleScene {
     if ((kind === 'Monster' || kind === 'Bullet') && unit.isClient) GameService.removeEntity(unit.$eid);
   }
 
-  /** The player's avatar while it lives, then his soldier, then his goddess; when all have fallen, who led last. */
+  /**
+   * Returns the player's avatar, soldier or goddess, whichever is alive first. Returns the current master if all are
+   * dead.
+   */
   override getSceneMaster(): Master | undefined {
     const { avatareid = 0, soldiereid = 0, goddesseid = 0 } = this.getAgentByRid(ownRid()) ?? {};
     for (const eid of [avatareid, soldiereid, goddesseid]) {
@@ -232,14 +236,14 @@ export class Room extends BattleScene {
     return this.master;
   }
 
-  /** His avatar, else his soldier, else his goddess. */
+  /** Returns the player's avatar, soldier or goddess, whichever is alive first. */
   getPlayerUnDeadHero(rid: number): Hero | undefined {
     const { avatareid = 0, soldiereid = 0, goddesseid = 0 } = this.getAgentByRid(rid) ?? {};
     const heros = [this.avatars.get(avatareid), this.soldiers.get(soldiereid), this.goddesss.get(goddesseid)];
     return heros.find(hero => hero && !hero.isDead);
   }
 
-  /** Who begins on the left: the player's own units, those of all players, or the first camp. */
+  /** Units that start on the left: the player's own, those of all players, or the first camp. */
   get leftSide(): 'own' | 'players' | 'camp' {
     return 'own';
   }
@@ -250,7 +254,7 @@ export class Room extends BattleScene {
     return leftSide === 'players' || hold;
   }
 
-  /** Slots count from 1. */
+  /** Returns the start position of a slot, counted from 1. */
   getBornPoint(isLeftSide: boolean, slot: number): Partial<BornPoint> {
     const side = isLeftSide ? 0 : 1;
     const lists = Functor.parse(this.bornPoint);
@@ -260,7 +264,7 @@ export class Room extends BattleScene {
 
   // Death
 
-  /** True the first time. */
+  /** Counts a dead monster. Returns false if it was counted before. */
   monsterDead(monster: Of<'Monster'> | undefined): boolean {
     if (!monster?.isDead || this.deadMonsters.has(monster.$eid)) return false;
     this.deadMonsters.add(monster.$eid);
@@ -295,7 +299,7 @@ export class Room extends BattleScene {
     return this.monsterList.filter((monster: Role) => !monster.isDead).length;
   }
 
-  // One after another
+  // Queues
 
   override onEnterFrame(dt: number): void {
     this.createDueMonster();
@@ -315,7 +319,7 @@ export class Room extends BattleScene {
     this.waitBuffs.push({ target, extra });
   }
 
-  /** A unit that has one to come gets no second. */
+  /** Queues a hit effect. Each unit has one at most. */
   addWaitHitEffect(target: Role, effect: EffectResData): void {
     if (this.waitEffects.has(target.$eid)) return;
     this.waitEffects.set(target.$eid, { target, effect: Data.cloneEffectCfg(effect) });
@@ -358,7 +362,10 @@ export class Room extends BattleScene {
     }
   }
 
-  /** The heaviest part of a step, and its last: it waits for the pause behind the frame, but never for the next step. */
+  /**
+   * Creates the monster that is due. This is the most expensive part of a step, so it runs after the frame, at the
+   * latest before the next step.
+   */
   private createDueMonster(): void {
     const monster = this.isMonsterDue && this.waitMonsters.shift();
     this.isMonsterDue = false;
@@ -384,7 +391,7 @@ export class Room extends BattleScene {
     if (look?.sceneMaskAlpha) this.mapView?.setSceneColorMask(look.sceneMaskColor || 0, 0, MASK_TIME);
   }
 
-  /** All bullets of a unit, or only those of one skill. */
+  /** Removes the bullets of a unit, or only those of one skill. */
   interruptSkillBullet(castereid: number, skillId = 0): void {
     for (const bullet of [...this.bulletList]) {
       if (bullet.castereid === castereid && (!skillId || bullet.skillId === skillId)) bullet.leaveScene();
@@ -395,9 +402,9 @@ export class Room extends BattleScene {
     this.getAgentByRid(rid)?.noticeMaxComboCount(count);
   }
 
-  // The end
+  // End of the battle
 
-  /** The scene manager's call, when the end of the battle has been shown. */
+  /** Called by the scene manager after the end of the battle has been shown. */
   onBattleOver(): void {}
 
   preloadNextRoundResource(_completion?: () => void, _view?: LoadingView): void {}

@@ -66,12 +66,12 @@ function frames(count: number): void {
   }
 }
 
-/** All ways to take some of these, in any order. */
+/** Returns all ordered selections of the items. */
 function orders<T>(things: readonly T[]): T[][] {
   return [[], ...things.flatMap((one, i) => orders(things.toSpliced(i, 1)).map(rest => [one, ...rest]))];
 }
 
-describe('nothing is left of a scene, whatever comes when', () => {
+describe('a scene cleans up after itself in any order of events', () => {
   const open = (scene: Scene) => {
     if (scene instanceof MainRoom) scene.onEnterMap([], [], [], []);
     if (scene instanceof RRoom) scene.onEnterMap([], []);
@@ -129,7 +129,7 @@ describe('nothing is left of a scene, whatever comes when', () => {
   });
 });
 
-test('slow motion stands still for twelve steps, then goes on at a third', () => {
+test('slow motion stops for twelve steps, then runs at a third of the speed', () => {
   server.holdsBack = false;
   const room: MainRoom = makeEntity('MainRoom', { roundMap: 1 });
   const sprite: Agent = makeEntity('Agent');
@@ -151,7 +151,7 @@ test('slow motion stands still for twelve steps, then goes on at a third', () =>
   GameService.removeEntities();
 });
 
-test('a room that goes behind the coming of the next leaves that its loading screen and its watch on the frame rate', async () => {
+test('a room removed after the next one was entered keeps the loading view and the frame-rate monitor running', async () => {
   let isWatched = false;
   stand('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
   const state = use('GameStatic')!;
@@ -176,7 +176,7 @@ test('a room that goes behind the coming of the next leaves that its loading scr
   await server.answer();
 });
 
-test('a city that comes before the road goes keeps its loading screen, and is still watched after a fight in it', async () => {
+test('a city entered before the room was removed keeps its loading view, and its frame-rate monitor after a fight', async () => {
   let isWatched = false;
   stand('GameStatic', { isFirstEnterScene: false, triggerGC() {}, firstEnterGame() {} });
   stand('XingNengHelp', { ins: { reset: () => (isWatched = true), stop: () => (isWatched = false) } });
@@ -203,7 +203,7 @@ test('a city that comes before the road goes keeps its loading screen, and is st
   GameService.removeEntities();
 });
 
-test('the scenery of the next round is there before it begins', async () => {
+test('preloads the scenery of the next round during the boss fight', async () => {
   const res = 'resource/assets/res/map';
   useTables({
     CopyData: [{ id: 2, serialNumber: 2, sectionId: 1, roundMap: 2 }],

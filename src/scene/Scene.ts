@@ -29,47 +29,46 @@ import { STEP_TIME } from './steps';
 
 const BATTLE_CHANNEL = 6;
 const WHITE = 0xffffff;
-/** Seconds until the flash of a slow motion fades. */
+/** Seconds until the white flash of a slow motion fades. */
 const FLASH_TIME = 2.5;
-/** Points of the stage under the map, where the main interface lies. */
+/** Height of the main interface below the map, in pixels. */
 const BELOW_MAP = 250;
 
-/** Layers that go with the world unless the map says otherwise; all others stand still. */
+/** Layers that scroll with the camera by default. All others stand still. */
 const MOVING_LAYERS = [4, 6, 7, 8, 9];
 
-/** The way that a kind of unit may go, along the map. */
+/** Horizontal range, in map pixels. */
 export interface Bounds {
   left: number;
   right: number;
 }
 
-/** Whoever leads the camera. */
+/** Unit that the camera follows. */
 export type Master = Sprite & { runSpeedx: number; runSpeedy: number; isEntend?: boolean };
 
 /**
- * A place of the game's world: a room in which a fight happens, or a city. It knows what stands in it, moves it on in
- * steps, and shows it on a map. The server makes it, and removes it when the player has left for good.
+ * Room or city. It keeps its units, advances them in steps, and shows them on a map. The server creates and removes it.
  */
 export interface Scene extends Props<'Scene'> {}
 export class Scene extends GameEntity {
   sceneCfg: RoomData | undefined = undefined;
   mapCfg: MapData | undefined = undefined;
-  /** The map. Rooms and cities take it from their own data before `onCreate`. */
+  /** Map ID. Rooms and cities set it before `onCreate`. */
   sceneId = 0;
   seedr: Random = undefined!;
 
-  /** What shows, in points of the map. */
+  /** Visible part of the map, in map pixels. */
   camera: Rectangle = undefined!;
-  /** The line of the map at the upper edge of the stage. */
+  /** Vertical map position of the stage's upper edge. */
   offsety = 0;
   lockScreen = true;
   lockLeft = 0;
   lockRight = 0;
-  /** By kind: 1 the master, 2 the other heroes, 3 monsters. */
+  /** Movement ranges by kind: 1 for the master, 2 for the other heroes, 3 for monsters. */
   readonly boundarys = new Map<number, Bounds>();
 
   readonly objs = new Map<number, Sprite>();
-  /** By ascending id, so that every client steps and searches alike. */
+  /** Sorted by entity ID, so that all clients process the units in the same order. */
   readonly objList: Sprite[] = [];
   readonly agents = new Map<number, Agent>();
   readonly agentRids = new Map<number, Agent>();
@@ -79,11 +78,11 @@ export class Scene extends GameEntity {
 
   isSceneOpen = false;
   isReady = false;
-  /** It ends, or is being left: units stop looking for enemies. */
+  /** Whether the fight is over or the player is leaving. Units then don't attack. */
   waiting = false;
 
   isSlowRate = false;
-  /** Steps that are still left out, and of those behind them the share that runs. */
+  /** Number of steps to skip at the start of a slow motion. Afterwards, one of `_slowFrame` steps runs. */
   _slowStopFrame = 0;
   _slowFrame = 0;
   slowTimeId = 0;
@@ -95,7 +94,7 @@ export class Scene extends GameEntity {
   mapView: BaseMapView | undefined = undefined;
   preloadUtils: PreloadUtils | undefined = undefined;
 
-  // What kinds of scenes choose
+  // Overridden by kinds of scenes
 
   get mapClass(): new (
     scene: Scene,
@@ -111,14 +110,14 @@ export class Scene extends GameEntity {
     return false;
   }
 
-  /** The server gives the steps. */
+  /** Whether the server triggers the steps. */
   get isLockStep(): boolean {
     return false;
   }
 
   // Configuration
 
-  /** -1 for a scene that the tables don't know. */
+  /** Scene type; -1 if the scene has no row in the tables. */
   get sceneType(): number {
     return this.sceneCfg ? this.sceneCfg.id || 0 : -1;
   }
@@ -177,7 +176,7 @@ export class Scene extends GameEntity {
     return ground ? Number(ground.speed) || 0 : Number(MOVING_LAYERS.includes(layer));
   }
 
-  // Life
+  // Life cycle
 
   override onCreate(): void {
     super.onCreate();
@@ -229,7 +228,7 @@ export class Scene extends GameEntity {
       const name = this.loadingUIName;
       if (!UI.in.isOpen(name)) UI.in.openUI(name);
       const loaded = () => {
-        // The other players of a shared room don't wait for the pictures of this one's ground.
+        // In a shared room, the other players must not wait for this client's ground.
         if (this.isRemoteRoom) this.sendMapReady();
         else this.mapView?.whenPainted(() => this.isSceneOpen && this.sendMapReady());
       };
@@ -244,13 +243,13 @@ export class Scene extends GameEntity {
     this.preloadUtils?.preloadSceneResource(this, undefined, undefined, completion, view);
   }
 
-  /** All is loaded. Rooms that players share wait for the others. */
+  /** Called when everything has loaded. Shared rooms override this to wait for the other players. */
   sendMapReady(): void {
     this.onReadyEnterMap();
   }
 
   onReadyEnterMap(): void {
-    // The player may have left meanwhile, and those who share a room may be told twice.
+    // The player can have left meanwhile, and shared rooms can call this twice.
     if (!this.isSceneOpen || this.isReady) return;
     this.isReady = true;
     use('GameStatic')?.firstEnterGame();
@@ -264,7 +263,7 @@ export class Scene extends GameEntity {
     App.dispatch(Events.sceneLoading, { sceneId: this.sceneId, sceneEid: this.$eid });
   }
 
-  /** The map's call, when it shows. */
+  /** Called by the map view when it is shown. */
   onEnteredMap(): void {
     const state = use('GameStatic');
     if (state) state.enteredMap = true;
@@ -280,7 +279,7 @@ export class Scene extends GameEntity {
 
   protected createClientSprite(): void {}
 
-  /** The reason goes to each sprite. */
+  /** Leaves the map. `reason` is passed on to each sprite. */
   leaveMap(reason = 0): void {
     const wasOpen = this.isSceneOpen;
     this.isSceneOpen = false;
@@ -293,13 +292,13 @@ export class Scene extends GameEntity {
     if (wasOpen) this.mapView?.exitMap();
   }
 
-  /** The map's call, when it has gone. */
+  /** Called by the map view when it is hidden. */
   onLeftMap(): void {
     TimerManager.removeTask(this.hashCode);
     this.lastMaster = undefined;
     this.waiting = false;
     this.stopBGM();
-    // The next room or city may have come before this one goes: what they share is its own by now.
+    // The next room or city can already be open. It then uses the loading view and the frame-rate monitor.
     const { room, city } = use('SceneManager') ?? {};
     const others: readonly (Scene | undefined)[] = [room, city];
     const next = others.find(scene => scene !== this && scene?.isSceneOpen);
@@ -313,7 +312,7 @@ export class Scene extends GameEntity {
   }
 
   override onDestroy(): void {
-    // Servers that are in a hurry remove it while the player is still inside, or while it loads.
+    // The server can remove the scene while the player is still inside, or while it loads.
     if (this.isSceneOpen) this.leaveMap(1);
     screen.stage?.removeListener('resize', this.onResizeHandler, this);
     use('SceneManager')?.leaveScene(this);
@@ -336,7 +335,7 @@ export class Scene extends GameEntity {
     super.onDestroy();
   }
 
-  // Who stands here
+  // Units and players
 
   addSprite(sprite: Sprite | undefined): void {
     if (sprite) enlist(sprite, this.objs, this.objList);
@@ -380,7 +379,7 @@ export class Scene extends GameEntity {
     return undefined;
   }
 
-  /** Chooses anew who leads. */
+  /** Selects the unit that the camera follows. */
   setSceneMaster(forgetsLast: boolean): void {
     const master = this.getSceneMaster();
     if (!master || master === this.master) return;
@@ -396,7 +395,7 @@ export class Scene extends GameEntity {
 
   // Steps
 
-  /** One tick of the step task. */
+  /** Called by the step task. */
   onClientUpdateStep(): void {
     this.stepTotal++;
     const now = engineTime();
@@ -405,7 +404,7 @@ export class Scene extends GameEntity {
     if (this.isReady) this.onEnterFrame(dt);
   }
 
-  /** Moves everything on by one step: first who leads, then the camera, then the others within its bounds. */
+  /** Advances the scene by one step: first the master, then the camera, then all other units. */
   onEnterFrame(dt: number): void {
     if (this.isSlowRate) {
       if (this._slowStopFrame > 0) {
@@ -474,8 +473,8 @@ export class Scene extends GameEntity {
   onCameraRender(): void {}
 
   /**
-   * Follows the target when it has left the middle of the screen by more than `datum`, a share of its width; by no more
-   * than `speedX` a step when there is one.
+   * Follows the target when its distance from the centre exceeds `datum`, a share of the view's width. `speedX` limits
+   * the movement per step; 0 means no limit.
    */
   updateCameraPosition(
     datum: number,
@@ -507,7 +506,7 @@ export class Scene extends GameEntity {
 
   // Slow motion
 
-  /** `releases` lets the queue of the battle's end go on afterwards. */
+  /** Starts slow motion. `releases` continues the queue of the battle's end afterwards. */
   slowRender(seconds = 1.2, releases = false, flashes = false): void {
     const turn = releases ? battleWait().callingItem : undefined;
     if (!this.isSceneOpen) {
@@ -543,7 +542,7 @@ export class Scene extends GameEntity {
 
   // Music
 
-  /** `isEntering` leaves it to the main city, if that is open. */
+  /** Plays the map's music. With `isEntering`, the music of an open home city continues instead. */
   playBGM(isEntering = false): void {
     if (!this.music || (isEntering && UI.in.isOpen('HomeCityView'))) return;
     SoundUtils.playBGM(this.music, this.$eid);
@@ -554,7 +553,7 @@ export class Scene extends GameEntity {
   }
 }
 
-/** What a step sets aside. Steps don't nest, so all scenes share these. */
+/** Reused lists for one step. Steps don't nest, so all scenes share them. */
 const others: Sprite[] = [];
 const bullets: Sprite[] = [];
 
@@ -567,7 +566,7 @@ function stageSize(): { stageWidth: number; stageHeight: number } {
   return screen.stage ?? { stageWidth: App.desginWidth, stageHeight: App.desginHeight };
 }
 
-/** Enters something into a register: once, and in its list by id. */
+/** Adds an item to the map and, sorted by entity ID, to the list. Does nothing if it is there already. */
 export function enlist<T extends { readonly $eid: number }>(thing: T, map: Map<number, T>, list: T[]): void {
   const former = map.get(thing.$eid);
   if (former === thing) return;
@@ -576,7 +575,7 @@ export function enlist<T extends { readonly $eid: number }>(thing: T, map: Map<n
   ArrayUtils.bisectInsert(list, thing, '$eid');
 }
 
-/** Tells whether it was there. */
+/** Removes an item from the map and the list. Returns false if it wasn't there. */
 export function delist<T extends { readonly $eid: number }>(
   thing: T,
   map: Map<number, T>,

@@ -84,10 +84,10 @@ describe('the end of a battle', () => {
   ] as never[];
 
   test.each<[string, (room: LRoom) => unknown]>([
-    ['nothing comes between', () => {}],
+    ['nothing else happens', () => {}],
     ['the player leaves during the slow motion', room => room.leaveMap(1)],
     ['the room ends during the slow motion', room => GameService.removeEntity(room.$eid)],
-    ['slow motion is asked for once more', room => room.slowRender(3)],
+    ['slow motion starts again', room => room.slowRender(3)],
   ])('shows its result after the slow motion, also when %s', async (_, interrupt) => {
     const room = enter('LRoom');
     await play(0.2);
@@ -115,17 +115,17 @@ describe('the end of a battle', () => {
 });
 
 test.each<[string, number, unknown[][], unknown[][]]>([
-  ['what its row names', 3, [], [[3, 'MaterialView:2']]],
-  ['a view at the place where he was', 26, [['SpecialBossView', 4]], []],
-  ['nothing from the main stage itself', 1, [], []],
-])('back in the main stage the player finds %s', async (_, former, views, followed) => {
+  ['the view in the table', 3, [], [[3, 'MaterialView:2']]],
+  ['a view with its former page', 26, [['SpecialBossView', 4]], []],
+  ['nothing after the main stage', 1, [], []],
+])('returning to the main stage opens %s', async (_, former, views, followed) => {
   SceneManager.in.preSceneType = former;
   enter('MainRoom');
   expect([opened, links]).toEqual([views, followed]);
   expect(SceneManager.in.preSceneType).toBe(1);
 });
 
-test('a pause is taken back even before it was granted', () => {
+test('ends a pause even if the request for it is unanswered', () => {
   enter('LRoom');
   const { in: manager } = SceneManager;
   manager.stopBattleWait();
@@ -135,7 +135,7 @@ test('a pause is taken back even before it was granted', () => {
   expect(pauses).toEqual([true, false]);
 });
 
-test('monsters who come in the middle of a talk wait for its end, too', () => {
+test('new monsters do not end the pause of a dialog', () => {
   const story = { holdsFight: true };
   stand('com.Plot', { in: story });
   const room = enter('LRoom');

@@ -21,23 +21,23 @@ const STRONGER_TASK = 'SceneManager.openStrongerUI';
 const VICTORY = 1;
 const MAIN_STAGE = 1;
 const PLOT = 2;
-/** After a victory the next challenge of these is prepared at once. */
+/** Scene types that prepare the next challenge after a victory. */
 const GOES_ON = [9, 11, 18];
 
-// Types of scenes by what happens there; a fight asks for them with each blow.
+// Scene types by their rules. Constants, because each hit reads them.
 const SYNC_HERO_HP = [100, 102, 103, 104, 108, 109, 110, 111, 112, 113, 116, 117];
 const PVP = [102, 104, 109, 111, 117];
 const TEAM_PVE = [103, 108, 110, 112, 113, 116];
 const SEE_OTHER_PVE = [100, 114, 115];
 
-/** Advice on how to become stronger, which the player followed after a defeat. */
+/** Advice that the player has followed after a defeat. */
 interface StrongerInfo {
   id: number;
-  /** It takes the place of the view that he would return to. */
+  /** Whether the advice replaces the view that opens in the main stage. */
   closeUI?: boolean;
 }
 
-/** What a result shows besides the drops. */
+/** Additional data of a battle result. */
 export interface BattleParams {
   firstItems?: readonly ItemLike[];
   firstDrop?: readonly ItemLike[];
@@ -45,7 +45,7 @@ export interface BattleParams {
   [name: string]: unknown;
 }
 
-/** Knows where the player is: in one city, and in one room that covers it. */
+/** Keeps the current city and room, and runs the end of each battle. */
 export class SceneManager {
   static #instance: SceneManager | undefined;
 
@@ -54,7 +54,7 @@ export class SceneManager {
   curCityEid = 0;
   room: Room | undefined = undefined;
   curRoomEid = 0;
-  /** The type of the scene that was entered last; 0 for none since the connection stands. */
+  /** Type of the scene entered last; 0 if there was none since the connection. */
   preSceneType = 0;
   lastStrongerInfo: StrongerInfo | undefined = undefined;
 
@@ -71,9 +71,9 @@ export class SceneManager {
     return (this.room ?? this.city)?.sceneId ?? 0;
   }
 
-  // Kinds of scenes
+  // Scene types
 
-  /** The server keeps the health of heroes. */
+  /** Whether the server keeps the health of heroes. */
   isSyncHeroHp(type: number): boolean {
     return SYNC_HERO_HP.includes(type);
   }
@@ -82,22 +82,22 @@ export class SceneManager {
     return PVP.includes(type);
   }
 
-  /** Teams against monsters. */
+  /** Whether a team fights monsters. */
   isTeamPve(type: number): boolean {
     return TEAM_PVE.includes(type);
   }
 
-  /** Strangers fight the same monsters. */
+  /** Whether players who are no team fight the same monsters. */
   isSeeOtherPve(type: number): boolean {
     return SEE_OTHER_PVE.includes(type);
   }
 
-  /** Robots fight for players. */
+  /** Whether robots fight for the players. */
   isSeeOtherPvp(type: number): boolean {
     return type === 117;
   }
 
-  // The life of scenes
+  // Entering and leaving
 
   enterScene(scene: Scene | undefined): void {
     if (!scene) return;
@@ -131,7 +131,7 @@ export class SceneManager {
     this.curRoomEid = room?.$eid ?? 0;
   }
 
-  /** Back in the main stage, the player finds the view from which he went away. */
+  /** Opens the view from which the player left, when the player returns to the main stage. */
   enterMap(scene: Scene): void {
     const former = this.preSceneType;
     const advice = this.lastStrongerInfo;
@@ -143,7 +143,7 @@ export class SceneManager {
         if (advice) this.followAdvice(advice.id, view.waitFor);
       }
     } else {
-      // The home city would cover it, or whatever a player looks at while his team's leader begins.
+      // A full-screen window, such as the home city, would cover the scene.
       UI.in.closeFullUI();
       if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
       if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
@@ -170,7 +170,7 @@ export class SceneManager {
     if (training) training.curActiveSkillId = 0;
   }
 
-  /** One map shows: that of the room, else that of the city. */
+  /** Shows the map of the room, or of the city if there is no room. */
   updateSceneState(): void {
     if (this.room && this.city?.mapView) this.city.mapView.visible = false;
     (this.room ?? this.city)?.mapView?.updateSceneState();
@@ -186,7 +186,7 @@ export class SceneManager {
     this.lastStrongerInfo = undefined;
   }
 
-  // Who is where
+  // Lookups
 
   getScene(eid: number): Scene | undefined {
     return this.scenes.get(eid);
@@ -268,19 +268,23 @@ export class SceneManager {
     this.city?.stopBGM();
   }
 
-  // In the fight
+  // Battle control
 
-  /** Asks for a pause, for a plot or while the camera moves. */
+  /** Requests a pause. Used by stories and by camera movements. */
   startBattleWait(room: Scene | undefined = this.room): void {
     this.askPause(room, true);
   }
 
-  /** Monsters and the camera come in the middle of a talk, too, and the heroes listen until it is over. */
+  /**
+   * Ends the pause, unless a story still needs it: new monsters and camera movements also call this during a dialog.
+   */
   stopBattleWait(room: Scene | undefined = this.room): void {
     if (!use('Plot')?.holdsFight) this.askPause(room, false);
   }
 
-  /** What was asked for last may not have come back from the server yet, and counts all the same. */
+  /**
+   * Sends the request if it differs from the current state or from the last request, whose answer may be outstanding.
+   */
   private askPause(room: Scene | undefined, isPause: boolean): void {
     if (!isA(room, 'Room')) return;
     const agent: Agent | undefined = room.getAgentByRid(ownRid());
@@ -299,7 +303,7 @@ export class SceneManager {
     if (npc) this.cityAgent?.doNpc(npc.$eid, false);
   }
 
-  // Whether a mode may begin
+  // Checks before a mode begins
 
   checkCanEnterScene(sceneType: number, showsMessage = true): boolean {
     if (isA(this.room, 'MainRoom')) return true;
@@ -320,9 +324,9 @@ export class SceneManager {
     return !refusal;
   }
 
-  // The end of a battle
+  // End of a battle
 
-  /** First slow motion with flying drops, then the result; each in its turn behind whatever else waits. */
+  /** Queues the end of a battle: slow motion with the drops, then the result. */
   battleOver(
     sceneEid: number,
     sceneType: number,
@@ -341,7 +345,7 @@ export class SceneManager {
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
       queue.addAsync(() => {
-        // Ended by the last drop, which may have landed by now, or by the slow motion.
+        // Either the last drop or the slow motion continues the queue. The drop can have landed already.
         if (isFlying && !isMainStage) holdBattleWait(room);
         room.slowRender(SLOW_TIME, isMainStage || !isFlying);
       });
@@ -398,7 +402,7 @@ export class SceneManager {
     battleWait().next();
   }
 
-  /** When the present fight, or the activity of the present city, ends; in seconds of the server's clock. */
+  /** Returns the end time of the current fight or city activity in seconds of server time; 0 for none. */
   getEndTime(): number {
     const { room, city } = this;
     if (isA(room, 'LRoom') || isA(room, 'OfferRewardRoom')) {

@@ -13,15 +13,15 @@ import { BaseGuise } from './BaseGuise';
 import { ownRid } from './ownRid';
 import type { Scene } from './Scene';
 
-/** The share of its height that a box has above the unit's place, by where the place lies in it. */
+/** Share of a box that is above the unit's position, by pivot. */
 const ABOVE: Readonly<Record<number, number>> = { 1: 1, 2: 0.5, 3: 0 };
 
-/** Whatever stands in a scene: players, units, bullets, people of a city. It owns at most one guise, which shows it. */
+/** Object in a scene: player, unit, bullet or NPC. Its guise displays it. */
 export interface Sprite extends Props<'Sprite'> {}
 export class Sprite extends GameEntity {
   x = 0;
   y = 0;
-  /** Below 0 it is in the air. */
+  /** Height in pixels: 0 on the ground, negative in the air. */
   z = 0;
   right = false;
 
@@ -29,17 +29,17 @@ export class Sprite extends GameEntity {
   scene: Scene | undefined = undefined;
 
   guise: BaseGuise | undefined = undefined;
-  /** The guise is ready, and the sprite takes part. */
+  /** Whether the guise is ready. Only then the sprite acts. */
   isValid = false;
-  /** The guise stays hidden until then. */
+  /** Whether the guise is hidden until it is ready. */
   needReadyShow = true;
 
-  /** The client made it itself. */
+  /** Whether the client created the sprite. */
   isClient = false;
   canbeHit = false;
-  /** Where it can be hit, on the map. */
+  /** Hit box in map pixels. */
   rectangle: Rectangle | undefined = undefined;
-  /** What `onAdjustPos` gives, so that a step makes no new points. */
+  /** Result of `onAdjustPos`, reused to avoid new objects. */
   tempPoint: Point = Point.take();
   props: Attributes | undefined = undefined;
   #selected = false;
@@ -66,12 +66,12 @@ export class Sprite extends GameEntity {
     return this.scene !== undefined;
   }
 
-  /** It belongs to the player at this device. */
+  /** Whether the sprite belongs to the player of this client. */
   get hold(): boolean {
     return use('Player')?.isHold(this) ?? false;
   }
 
-  /** It belongs to a robot that this client plays. */
+  /** Whether the sprite belongs to a robot that this client simulates. */
   get robatIsOwnerPlayer(): boolean {
     const { scene, prid } = this;
     if (!scene || !prid || !use('SceneManager')?.isSeeOtherPvp(scene.sceneType)) return false;
@@ -87,7 +87,7 @@ export class Sprite extends GameEntity {
     return BaseGuise;
   }
 
-  /** How the map places its guise. */
+  /** Kind of placement on the map. */
   get enterType(): number {
     return 0;
   }
@@ -98,12 +98,12 @@ export class Sprite extends GameEntity {
     this.onComsCreate();
   }
 
-  /** Makes its components. */
+  /** Creates the components. */
   protected createModule(): void {}
 
-  // Place
+  // Position
 
-  /** The server's word. The camera follows the player's own. */
+  /** Called when the server moves the sprite. The camera jumps to the player's own units. */
   onLocation(x: number, y: number, z: number, right: boolean): void {
     this.onClientLocation(x, y, z, right);
     if (this.hold) this.scene?.initCameraPosition();
@@ -116,7 +116,7 @@ export class Sprite extends GameEntity {
     this.changeDirection(right);
   }
 
-  /** Tells whether it has turned. */
+  /** Returns true if the direction has changed. */
   changeDirection(right: boolean): boolean {
     if (right === this.right) return false;
     this.right = right;
@@ -124,13 +124,13 @@ export class Sprite extends GameEntity {
     return true;
   }
 
-  /** The nearest place where it may stand. The point is only good until the next call. */
+  /** Returns the nearest allowed position. The next call overwrites the returned point. */
   onAdjustPos(x: number, y: number): PointLike {
     this.tempPoint.set(x, y);
     return this.tempPoint;
   }
 
-  /** A point of the caller's own, from the pool. */
+  /** Returns the position as a pooled point, which the caller must release. */
   getTrans(): Point {
     return Point.take(this.x, this.y);
   }
@@ -139,7 +139,10 @@ export class Sprite extends GameEntity {
     if (this.isFly) this.z = 0;
   }
 
-  /** A pivot of 1 stands for the middle of the lower edge, 2 for the centre, 3 for the middle of the upper edge. */
+  /**
+   * Sets the hit box. `pivot` is the part of the box at the position: 1 for the lower edge, 2 for the centre, 3 for the
+   * upper edge.
+   */
   updateRectangle(pivot: number, x: number, y: number, width: number, height: number): void {
     this.rectangle ??= Rectangle.take();
     this.rectangle.set(x - width / 2, y - height * (ABOVE[pivot] ?? 1), width, height);
@@ -163,7 +166,7 @@ export class Sprite extends GameEntity {
     this.reset(true);
   }
 
-  /** Builds the guise, also anew while it stays in the scene. */
+  /** Creates the guise. Also called to rebuild it while the sprite stays in the scene. */
   onJoinScene(sceneEid: number, isFirst: boolean): boolean {
     if (sceneEid !== this.sceneEid) return false;
     this.destroyGuise();
@@ -186,7 +189,7 @@ export class Sprite extends GameEntity {
 
   leaveScene(): void {
     const { scene } = this;
-    // What the client made itself ends on its way out, and then leaves once more.
+    // Leaving removes entities that the client has created, and their removal calls this again.
     if (!scene || this.#isLeaving) return;
     this.#isLeaving = true;
     this.onLeaveScene();
@@ -197,7 +200,7 @@ export class Sprite extends GameEntity {
     this.#isLeaving = false;
   }
 
-  /** Kinds play an exit of their own, by the reason. */
+  /** Leaves the scene. Some units first play an exit animation, depending on the reason. */
   clientLeaveScene(_reason: number): void {
     this.leaveScene();
   }
@@ -267,7 +270,7 @@ export class Sprite extends GameEntity {
     if (guise) this.endGuise(guise);
   }
 
-  /** The sprite has let go of it. */
+  /** Destroys a guise that the sprite no longer uses. */
   protected endGuise(guise: BaseGuise): void {
     guise.destroy();
   }
@@ -296,7 +299,7 @@ export class Sprite extends GameEntity {
 
   protected onSelectedChange(): void {}
 
-  /** An attribute has another value; told once a frame. */
+  /** Called once per frame for each changed attribute. */
   onAttPropChange(_name: string, _old: number): void {}
 
   override onDestroy(): void {

@@ -1,22 +1,22 @@
 import { CallQueue, type QueueItem } from '#data/CallQueue';
 
-/** What follows a battle, one after another: slow motion with flying drops, then the result. */
+/** Queue of what follows a battle: slow motion with the drops, then the result. */
 export const battleWait = (): CallQueue => CallQueue.get('BATTLE_WAIT');
 
-/** The queue's call that waits for a scene. */
+/** Queue item that waits for the scene. */
 const held = new WeakMap<object, QueueItem>();
-/** Scenes whose drops had landed before the queue came to them. */
+/** Scenes whose drops landed before their queue item began. */
 const early = new WeakSet<object>();
 
-/** The call that runs now waits until the scene releases it. */
+/** Makes the current queue item wait until `releaseBattleWait` is called for the scene. */
 export function holdBattleWait(scene: object, item = battleWait().callingItem): void {
   if (item && item === battleWait().callingItem) held.set(scene, item);
   if (early.delete(scene)) releaseBattleWait(scene);
 }
 
 /**
- * A scene ends its own turn only, and only once: the end of slow motion, the last drop and a player who leaves may
- * all end the same one, and the queue has long gone on when the last of them comes.
+ * Ends the scene's queue item, once. The slow motion, the last drop and the player's leaving can all call this for the
+ * same item.
  */
 export function releaseBattleWait(scene: object, isAwaited = false): void {
   const item = held.get(scene);

@@ -1,13 +1,13 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** What servers keep of the scenes and of all that stands in them. */
+/** Properties and calls of scenes and of everything in them. */
 export const sceneProps = [
   calls('Sprite', {
     props: {
       name: 'string',
-      /** The player to whom it belongs. */
+      /** Role ID of the owner. */
       prid: 'int48',
-      /** Who has another one is an enemy. */
+      /** Side; units of other sides are enemies. */
       side: 'int',
       teamFlag: 'int',
       occupyRid: 'int48',
@@ -16,7 +16,7 @@ export const sceneProps = [
   calls('Scene', {
     abstract: true,
     props: {
-      /** All chance in the scene comes from it, the same for everybody there. */
+      /** Seed of the scene's random numbers, the same on all clients. */
       seed: 'int',
     },
   }),
@@ -33,77 +33,81 @@ export const sceneProps = [
       waveSeconds: 'int',
       waveNum: 'int',
       startTime: 'uint',
-      /** For how long the battle has run. */
+      /** Seconds since the start of the battle. */
       startSeconds: 'int',
       timeout: 'int',
-      /** 0 closed, 1 waiting, 2 fighting, 3 won, 4 lost. */
+      /** 0 for closed, 1 for waiting, 2 for fighting, 3 for won, 4 for lost. */
       status: 'int',
       isPause: 'bool',
       power: 'int',
-      /** The id by which stories know the fight. */
+      /** ID of the fight, used by stories. */
       battleId: 'int',
-      /** Its number, from 1 on, and that of the next one. */
+      /** Numbers of the current and the next wave, counted from 1. */
       wave: 'int',
       waveNext: 'int',
       waveAll: 'int',
-      /** The wave has fallen: the heroes walk on, and the client asks for the next one with `reqWave`. */
+      /**
+       * Set when the wave is defeated. The heroes then walk on, and the client requests the next wave with `reqWave`.
+       */
       waveFinish: 'bool',
       totalMonsterNum: 'int',
       killedMonsterNum: 'int',
-      /** A row of MapData. */
+      /** Row ID in "MapData". */
       roundMap: 'int',
-      /** Where the camera stops: 1 where `wavePos` says, 2 every `waveMove` points, 3 nowhere. */
+      /**
+       * Positions where the camera stops: 1 for those in `wavePos`, 2 for one every `waveMove` pixels, 3 for none.
+       */
       wavePosType: 'int',
-      /** JSON: a list of "wave:left:right". */
+      /** JSON: list of "wave:left:right". */
       wavePos: 'string',
       waveWidth: 'int',
       waveMove: 'int',
       cameraMove: 'int',
-      /** JSON: for each of the two sides a list of `{ direction, x, y }`; direction 0 faces right, 1 left. */
+      /** JSON: list of `{ direction, x, y }` for each of the two sides. Direction 0 is right, 1 is left. */
       bornPoint: 'string',
-      /** The power that this fight asks for. */
+      /** Power required for full damage to bosses; 0 for no limit. */
       powerLimit: 'int48',
     },
   }),
   calls('LRoom', {
     base: 'Room',
     structs: {
-      /** A monster that comes. The client makes its entity. */
+      /** Monster to appear. The client creates its entity. */
       MonsterSpawn: {
         monsterEid: 'int48',
         id: 'int',
-        /** A row of HeroData. */
+        /** Row ID in "HeroData". */
         monsterId: 'int',
-        /** 3 a boss, 4 a strong one. */
+        /** 3 for a boss, 4 for a strong monster. */
         monsterType: 'int?',
         levelId: 'int?',
         lv: 'int?',
-        /** "x,y"; without it the monster comes from beyond the view. */
+        /** "Position as "x,y". Empty: the monster enters from outside the view. */
         pos: 'string?',
-        /** Its x counts from the middle of the view. */
+        /** Whether the x of `pos` is relative to the centre of the view. */
         isRelative: 'bool?',
-        /** Seconds until it rages. */
+        /** Seconds until the monster enrages. */
         rageCd: 'int?',
         color: 'int?',
         props: 'UnitProp[]?',
       },
-      /** An attribute, by its name in AttData. */
+      /** Attribute by its name in "AttData". */
       UnitProp: { name: 'string', value: 'double' },
-      /** A skill, by its place in the `skillList` of the unit's HeroData, from 1 on. */
+      /** Skill by its position in the unit's `skillList` in "HeroData", counted from 1. */
       SkillSlot: { id: 'int', level: 'int' },
     },
   }),
   calls('MainRoom', {
     props: {
-      /** Once `power` has grown to it, the player may call the boss with `reqBoss`. */
+      /** Value of `power` from which the player can call the boss with `reqBoss`. */
       bossPower: 'int',
       isBoss: 'bool',
-      /** A row of CopyData. */
+      /** Row ID in "CopyData". */
       mainRoundId: 'int',
       lastRound: 'bool',
       bossId: 'int',
       posId: 'int',
-      /** The round's number, as players read it. */
+      /** Round number that players see. */
       serialNumber: 'int',
     },
   }),
@@ -111,11 +115,11 @@ export const sceneProps = [
     base: 'Room',
     structs: {
       LoadProgress: { rid: 'int48', progress: 'int', leaderFlag: 'int' },
-      /** A place by damage. */
+      /** Entry of the damage ranking. */
       RRoomRankInfo: { rid: 'int48', name: 'string', icon: 'int?', hurt: 'double', allRank: 'int' },
     },
     client: {
-      /** Lists of int: whose figures to load, and none. */
+      /** Both are lists of int: heroes to preload, and an empty list. */
       onEnterMap: 'heroIds: array, playerResInfo: array',
       onLoadProgress: 'list: LoadProgress[]',
       onRankUpdate: 'list: RRoomRankInfo[]',
@@ -128,7 +132,10 @@ export const sceneProps = [
     client: {
       onFail: '',
       onPass: 'items: ItemInfo[]',
-      /** One step of the fight, the same for all. JSON: a list of `{ type, eid, isValid, skillId }`. */
+      /**
+       * One step of the fight, the same for all clients. `commands` is JSON: a list of `{ type, eid, isValid, skillId
+       * }`.
+       */
       onUpdateStep: 'step: int, time: int, commands: string',
     },
   }),
@@ -148,12 +155,12 @@ export const sceneProps = [
   calls('LocalCity', { base: 'City' }),
 ] as const;
 
-/** The presence of a player, or of a robot, in a scene. */
+/** Agent: presence of a player or robot in a scene. */
 export const agentProps = [
   calls('Agent', {
     props: {
       rid: 'int48',
-      /** His place among those of his side, from 1 on. */
+      /** Position within the player's side, counted from 1. */
       teamSlotId: 'int',
     },
   }),

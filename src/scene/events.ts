@@ -6,22 +6,22 @@ type Plain = Words<'c34 c41 c42 c43 c44 c131 c133 c134 c139 c148 c361 c364'>;
 
 declare module '#platform/core/App' {
   interface AppEvents extends Record<Plain, undefined> {
-    /** A walk in a city has ended there, or was broken off. */
+    /** A walk in a city has ended or was interrupted. */
     c21: { target: Goal | undefined };
-    /** Health in a city, as a share. */
+    /** Health in a city, from 0 to 1. */
     c28: { rid: number; eid: number; now: number; old: number };
     c29: { rid: number; eid: number; now: number; old: number };
     c40: { rid: number; targetRid: number };
     c135: { wave: number };
     c136: { oldVal: number };
     c137: { oldVal: number };
-    /** All damage that a guild has done to its boss, and the ranking of it. */
+    /** Total damage that a guild has done to its boss. */
     c359: number;
-    /** Who holds somebody of a city, and his health. */
+    /** Holder of an NPC, and its health from 0 to 1. */
     c185: { npcId: number; value: number };
     c186: { npcId: number; value: number };
     c360: readonly Struct<'RRoomRankInfo'>[];
-    /** The player's heroes in a boss's room have fallen, or got a buff of this kind. */
+    /** All of the player's heroes in a boss room are dead, or have received a buff of this kind. */
     c366: number | undefined;
   }
 }

@@ -1,4 +1,4 @@
 import { use } from '#platform/core/classes';
 
-/** The role of the player at this device; 0 before there is one. */
+/** Role ID of this client's player; 0 before the login. */
 export const ownRid = (): number => use('Player')?.rid ?? 0;

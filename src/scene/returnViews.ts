@@ -7,11 +7,11 @@ const OPEN_PANEL = 3;
 
 type View = readonly [name: string, params?: unknown];
 
-/** What opens when the player comes back to the main stage. */
+/** Views that open when the player returns to the main stage. */
 interface ReturnView {
-  /** One after another, or the link to a view. */
+  /** Views to open in this order, or the link to one view. */
   readonly views: readonly View[] | string;
-  /** The one whose opening other things wait for. */
+  /** View that must be open before the power advice is followed. */
   readonly waitFor?: string;
 }
 
@@ -25,7 +25,7 @@ function honorViews(): ReturnView {
   };
 }
 
-/** By the type of the scene that he left. */
+/** Views by the type of the scene that the player has left. */
 const VIEWS: Readonly<Record<number, () => ReturnView | undefined>> = {
   13() {
     const id = use('TimeChallengeCon')?.getOpenChallengeId();
@@ -54,11 +54,11 @@ export function returnViewOf(sceneType: number): ReturnView | undefined {
   const link = Data.getItem('RoomData', sceneType)?.quitUi;
   if (!link) return undefined;
   const [view, ...params] = link.split(':');
-  // Meanwhile he may have lost what it is about, and has heard so.
+  // The view can have become unavailable meanwhile, for instance after leaving a guild.
   return refusalOf(view, params, false) ? undefined : { views: link, waitFor: view };
 }
 
-/** Who has opened it by himself meanwhile keeps the page that he looks at. */
+/** Opens the views. One that the player has opened already keeps its page. */
 export function openReturnView({ views, waitFor }: ReturnView): void {
   if (waitFor && UI.in.isOpen(waitFor)) return;
   if (typeof views === 'string') use('LinkUtils')?.openTypeLink(OPEN_PANEL, views);

@@ -56,14 +56,14 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-/** "h" the hero, "s" his soldier, then the wolves by number; 4 is the boss. */
+/** "Names of units: "h" for the hero, "s" for the soldier, digits for the wolves. Wolf 4 is the boss. */
 const names = (units: readonly Role[]) =>
   units.map(unit => (unit === hero ? 'h' : unit === soldier ? 's' : wolves.indexOf(unit))).join('');
 
 test.each([
-  ['the boss, however far', [], [], '4'],
-  ['the nearest', [4], [], '0'],
-  ['the elder of two that are equally near', [4, 0], [], '1'],
+  ['the boss at any distance', [], [], '4'],
+  ['the nearest enemy', [4], [], '0'],
+  ['the lower entity ID of two at the same distance', [4, 0], [], '1'],
   ['a living one before a nearer dead one', [4, 0], [1, 2], '3'],
   ['nobody', [0, 1, 2, 3, 4], [], ''],
 ])('a unit aims at %s', (_, untouchable, dead, aim) => {
@@ -74,11 +74,11 @@ test.each([
   for (const unit of wolves) Object.assign(unit, { canbeHit: true, isDead: false });
 });
 
-test('a skill that lists no way to aim finds nobody', () => {
+test('a skill without a way to aim finds no target', () => {
   expect(room.findNearestTarget(hero, AIMLESS)).toBeUndefined();
 });
 
-test('one host spares the dead, which others strike when nobody else is left', () => {
+test('dead units are hit when no other is left, except on one host platform', () => {
   for (const wolf of wolves) wolf.isDead = true;
   const aim = () => names([room.findNearestTarget(hero, SKILL)].filter(unit => !!unit));
   const strike = () =>
@@ -103,17 +103,17 @@ test.each<[string, object, string, number?]>([
   ['enemies in all rows', { type: 1 }, '0123', 0],
   ['its own side', { type: 2 }, 'h'],
   ['the avatar of its player', { type: 4 }, 'h'],
-  ['whoever is there', {}, '012h'],
+  ['every unit', {}, '012h'],
   ['its caster', { type: 12 }, 'h'],
   ['the two nearest enemies in an area', { type: 8, num: 2, ...area }, '01'],
   ['its own side in an area', { type: 7, num: 9, ...area }, 'h'],
-])('a bullet strikes %s', (_, hit, struck, rangeY = 60) => {
+])('a bullet hits %s', (_, hit, struck, rangeY = 60) => {
   const rectangle = new Rectangle(250, 1000, 300, 350);
   const bullet = { castereid: hero.$eid, rectangle } as Of<'Bullet'>;
   expect(names(room.getBulletHitTargets(bullet, 0, hit, rangeY))).toBe(struck);
 });
 
-test('whom chance picks depends on the seed of the room alone', () => {
+test('random targets depend only on the seed of the room', () => {
   const bullet = { castereid: hero.$eid, rectangle: new Rectangle() } as Of<'Bullet'>;
   const pick = (seed: number) => {
     room.seedr.seed = seed;
@@ -125,7 +125,7 @@ test('whom chance picks depends on the seed of the room alone', () => {
   expect(pick(7)).toMatch(/^((01|10|02|20|12|21) ?){6}$/);
 });
 
-test('a buff reaches itself, its player, his units, or his enemies', () => {
+test('a buff reaches its owner, the player, the own units or the enemies', () => {
   expect([1, 2, 3, 4, 5].map(id => names(room.getBuffTargets(soldier, id)))).toEqual([
     's',
     'h',

@@ -10,16 +10,16 @@ import type { Room } from './Room';
 type Role = Of<'Role'>;
 type Hit = NonNullable<BulletDataNew['hit']>;
 type Depend = NonNullable<SkillLevel['depend']>;
-/** What a trigger waited for, or a trigger itself. */
+/** Trigger buff, or the buff that has fired it. */
 interface BuffLike {
   readonly targeteid: number;
   readonly extraData: { readonly castereid: number };
 }
 
-/** How near to a unit's row others stand in its way. */
+/** Vertical distance in pixels within which a unit blocks another one. */
 const ROW = 30;
 
-/** On one host nobody strikes the dead. */
+/** Whether a unit is excluded because it is dead. Only one host platform excludes the dead. */
 const sparesDead = (unit: Role): boolean => App.isBytedance && unit.isDead;
 
 type Relation = (owner: Role, unit: Role, room: Room) => boolean;
@@ -28,7 +28,7 @@ const enemy: Relation = (owner, unit, room) => room.checkTargetIsEnemy(owner, un
 const ofTeam: Relation = (owner, unit) =>
   owner.teamFlag ? unit.teamFlag === owner.teamFlag : unit.prid === owner.prid;
 
-/** Whom the buffs of a class reach besides their owner. */
+/** Targets of a buff by `addTarget`. */
 const BUFF_TARGETS: Readonly<Record<number, readonly [kind: KnownClass, relation: Relation]>> = {
   2: ['Avatar', ofPlayer],
   3: ['BattleRole', ofPlayer],
@@ -39,7 +39,7 @@ const BUFF_TARGETS: Readonly<Record<number, readonly [kind: KnownClass, relation
   8: ['BattleRole', ofTeam],
 };
 
-/** The same for buffs that answer an event, which count differently. */
+/** Targets of a trigger buff by `targetType`, which has other numbers. */
 const TRIGGER_TARGETS: typeof BUFF_TARGETS = {
   6: ['Avatar', ofPlayer],
   7: ['BattleRole', ofPlayer],
@@ -51,8 +51,8 @@ const TRIGGER_TARGETS: typeof BUFF_TARGETS = {
 };
 
 /**
- * Answers who is hit, who is reached and who is worth an attack. Units come in the order of their ids, and chance is the
- * room's own, so that one seed gives one fight.
+ * Searches for targets. Units are examined in the order of their entity IDs, and random numbers come from the room, so
+ * that all clients get the same result.
  */
 export const targets = {
   checkTargetIsEnemy(a: Role, b: Role): boolean {
@@ -65,7 +65,9 @@ export const targets = {
 
   // Aiming
 
-  /** The unit from which distances count: where the scene scrolls freely, companions aim from their leader's place. */
+  /**
+   * Returns the unit from which distances are measured. In free-scrolling rooms, this is the leading hero of the team.
+   */
   getRealyCaster(unit: Role): Role {
     if (this.wavePosType !== 3 || !(isA(unit, 'Hero') || isA(unit, 'Spirit'))) return unit;
     const leads = this.master && unit.side === this.master.side && this.sceneType !== 117;
@@ -73,7 +75,7 @@ export const targets = {
     return agent?.getRoles(false).find((role: Role) => !role.isDead) ?? unit;
   },
 
-  /** A boss before all others, then whoever is nearest. */
+  /** Returns the target of a skill: a boss if there is one, otherwise the nearest enemy. */
   findNearestTarget(caster: Role, skillId: number, _level?: number): Role | undefined {
     if (!isA(caster, 'BattleRole') && !isA(caster, 'Spirit')) return undefined;
     const actTypes = Data.getSpecialValue('SkillDataNew_s', skillId, 'actType');
@@ -134,7 +136,7 @@ export const targets = {
     return !(rectangle!.width > 0 && rectangle!.height > 0) || rectangle!.intersects(unit.rectangle);
   },
 
-  /** Whom a skill itself reaches, without a bullet. */
+  /** Returns the targets of a skill's own effect. */
   getSkillDependTarget(caster: Role | undefined, skillId: number, level: number): Role[] | undefined {
     if (!caster) return undefined;
     const depend = Data.getSpecialSkillLvItem(skillId, level).depend ?? {};
@@ -173,7 +175,7 @@ export const targets = {
     return isA(unit, 'Role') && unit.inScene && unit.canbeHit && !unit.isDead ? [unit] : [];
   },
 
-  /** What the others grant this unit, of one kind. */
+  /** Returns the buffs of one kind that other units grant to this one. */
   getOtherBuffList(unit: Role, kind: number): ReturnType<Of<'Skill'>['getOtherBuffList']> {
     const gathered = new Map();
     for (const other of this.objList) {
@@ -183,9 +185,9 @@ export const targets = {
     return gathered;
   },
 
-  // Who is near
+  // Nearby units
 
-  /** Whether a comrade stands close to the unit's row, on the side to which it wants to go. */
+  /** Returns true if a unit of the same side is within `ROW` pixels below or above. */
   hasOtherInRange(unit: Role | undefined, isBelow: boolean): boolean {
     if (!unit) return false;
     const isHeros = isA(unit, 'Hero') || isA(unit, 'Spirit');
@@ -196,7 +198,7 @@ export const targets = {
     return false;
   },
 
-  /** Whether an enemy shows on the screen. */
+  /** Returns true if an enemy is in view. */
   hasEnemyInRange(unit: Role, aliveOnly: boolean): boolean {
     const { x, width } = this.camera;
     return this.objList.some(
@@ -211,7 +213,7 @@ export const targets = {
     );
   },
 
-  /** Whether someone is too weak to hurt this boss in full. */
+  /** Returns true if the attacker's power is too low for full damage to this boss. */
   checkPowerLimit(attacker: Role, target: Role): boolean {
     if (!this.powerLimit || !isA(target, 'Monster') || !target.isBoss) return false;
     return !!this.getAgentByRid(attacker.prid) && attacker.serverAbility < this.powerLimit;
@@ -230,7 +232,7 @@ function fitsHit(room: Room, kind: number, caster: Role, unit: Role, hit: Hit): 
   return isFitting && isInArea(room, caster, unit, hit);
 }
 
-/** The area lies around the living hero of the caster's player. */
+/** Returns true if the position is in the area, which is relative to the living hero of the caster's player. */
 function isInArea(room: Room, caster: Role, { x, y }: PointLike, area: Hit | Depend): boolean {
   const anchor = room.getPlayerUnDeadHero(caster.prid);
   if (!anchor) return false;

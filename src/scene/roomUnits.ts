@@ -22,14 +22,14 @@ type Entering = { [K in UnitKind as `onAdd${K}`]: (unit: Of<K> | undefined) => v
 type Leaving = { [K in UnitKind as `onRemove${K}`]: (unit: Of<K> | undefined) => void };
 type Search = { [K in UnitKind as `get${K}ByEid`]: (eid: number) => Of<K> | undefined };
 
-/** A player has one of each, whom his agent knows. */
+/** Kinds of which a player has one. The player's agent has their entity IDs. */
 const OWN = ['Avatar', 'Soldier', 'Pet', 'Peri', 'Stoic', 'Spirit'] as const;
 type Own = { [K in (typeof OWN)[number] as `getPlayer${K}`]: (rid: number) => Of<K> | undefined };
 
 /**
- * The units of a room by kind: `heros` by id, `heroList` in the order of ids, `onAddHero`, `onRemoveHero`,
- * `getHeroByEid`, and the same for every other kind. A hero is also an avatar, a soldier or a goddess. And those of one
- * player: `getPlayerAvatar`.
+ * Registers of a room's units by kind. For heroes: `heros` by entity ID, `heroList` sorted by entity ID, `onAddHero`,
+ * `onRemoveHero` and `getHeroByEid`. Avatars, soldiers and goddesses are heroes, too. `getPlayerAvatar` returns the
+ * avatar of a player.
  */
 export interface Units extends ById, Lists, Entering, Leaving, Search, Own {}
 
@@ -37,7 +37,7 @@ const lower = (kind: UnitKind) => kind[0].toLowerCase() + kind.slice(1);
 const mapOf = (kind: UnitKind) => `${lower(kind)}s`;
 const listOf = (kind: UnitKind) => `${lower(kind)}List`;
 
-/** Its maps and lists, for a new room. */
+/** Creates the maps and lists of a new room. */
 export const registers = (): Partial<Units> =>
   Object.fromEntries(
     KINDS.flatMap((kind): [string, object][] => [
@@ -46,14 +46,14 @@ export const registers = (): Partial<Units> =>
     ]),
   );
 
-/** What the room does with each kind. */
+/** Methods for each kind. */
 export const unitsByKind: Partial<Units> = Object.assign(
   {},
   ...KINDS.map(kind => {
     const [map, list] = [mapOf(kind), listOf(kind)];
     return {
       [`onAdd${kind}`](this: any, unit: Of<UnitKind>) {
-        // Goddesses count among the heroes only.
+        // Goddesses are only registered as heroes.
         if (!unit || kind === 'Goddess') return;
         enlist(unit, this[map], this[list]);
         this.onUnitAdded(kind, unit);

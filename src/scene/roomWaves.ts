@@ -7,19 +7,19 @@ import type { Room } from './Room';
 import { type Bounds, Scene } from './Scene';
 
 const RUN = 2;
-/** How much faster than its master a camera runs that leads. */
+/** Speed of a leading camera, relative to its master. */
 const LEAD_RATE = 1.7;
-/** Seconds after a wave was asked for, until the camera stands. */
+/** Seconds from the request of a wave until the camera stops. */
 const CAMERA_REST = 0.3;
 
 const notAbove = (value: number, limit: number, lowest: number) => Math.max(Math.min(value, limit), lowest);
 
-/** Lock screens that stand evenly have no records of their own. */
+/** Reused result for evenly spaced lock screens. */
 const evenScreen: Bounds = { left: 0, right: 0 };
 
 /**
- * The way through a battle. While a wave lasts, its lock screen holds camera and units; then the heroes walk on, the
- * camera goes with them, and when it has reached the next lock screen the client asks for the next wave.
+ * Waves, lock screens and camera. During a wave, its lock screen confines the camera and the units. Then the heroes
+ * walk on, and the client requests the next wave when the camera has reached the next lock screen.
  */
 export const waves = {
   on_battleId(): void {
@@ -33,7 +33,7 @@ export const waves = {
 
   // Lock screens
 
-  /** `wavePos` lists them as "wave:left:right". None is narrower than the screen. */
+  /** Parses `wavePos`, a list of "wave:left:right". Lock screens are at least as wide as the view. */
   readLockScreens(): void {
     this.lockScreens.clear();
     const list = Functor.parse(this.wavePos);
@@ -47,7 +47,7 @@ export const waves = {
     }
   },
 
-  /** Read it at once: evenly spaced ones share their record. */
+  /** Returns the lock screen of a wave. The next call can overwrite the returned object. */
   getLockScreenData(wave: number, isNext: boolean): Bounds | undefined {
     if (this.wavePosType === 1) return this.lockScreens.get(String(wave));
     if (this.wavePosType !== 2) return undefined;
@@ -71,7 +71,7 @@ export const waves = {
     this.setLockScreenData(this.wave, false);
   },
 
-  // From wave to wave
+  // Wave changes
 
   onWaveFinish(): void {
     this.lockScreen = this.isReqWave = false;
@@ -95,7 +95,7 @@ export const waves = {
 
   onTriggerNextWave(wave: number): void {
     this.lockScreen = this.isReqWave = true;
-    // A wave that the server has begun by itself is the present one by now.
+    // If the server has started the wave by itself, it is already the current one.
     this.setLockScreenData(wave, this.waveFinish);
     if (this.wavePosType !== 3) this.stopHeroMove();
     use('SceneManager')?.stopBattleWait();
@@ -131,7 +131,7 @@ export const waves = {
     return (beyondNextScreen(this) ?? ownWay(this)) < ownWay(this);
   },
 
-  /** Units use their great skills by themselves only where they fight. */
+  /** Returns whether units can use their ultimate skills automatically now. */
   checkAutoUseSkill(): boolean {
     return this.isPlaying && !this.isPause && !this.inMoveCamera && this.lockScreen;
   },
@@ -162,7 +162,7 @@ export const waves = {
     }
   },
 
-  /** Where the scene scrolls freely, the camera runs ahead of its master. */
+  /** In free-scrolling rooms, the camera leads its master. */
   updateCameraPosition(
     datum: number,
     x: number,
@@ -186,7 +186,7 @@ export const waves = {
     this.setCamera(isLocked ? notAbove(to, lockRight - this.camera.width, lockLeft) : to);
   },
 
-  // How far units may go
+  // Movement ranges
 
   calMasterBoundary(): void {
     const { master, camera, lockScreen } = this;
@@ -196,7 +196,7 @@ export const waves = {
       setScreenBoundary(this, 1, this.getLockScreenData(this.wave, this.waveFinish), margin);
       return;
     }
-    // No further than where the nearest comrades would drop out of the picture.
+    // Keeps the nearest team mates in view.
     const { left, right, width } = camera;
     const reach = width / 2 + width * Data.getHeroMoveDatumLine();
     let [behind, ahead] = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY];
@@ -226,9 +226,11 @@ export const waves = {
 } satisfies ThisType<Room>;
 export type Waves = typeof waves;
 
-/** How far the camera has come beyond the edge of the next lock screen; nothing before it has reached it. */
+/**
+ * Returns the camera's distance beyond the edge of the next lock screen, or undefined if it hasn't reached the edge.
+ */
 function beyondNextScreen(room: Room): number | undefined {
-  // The next screen may overlap the one in which the fight still goes on.
+  // The next lock screen can overlap the current one, where the fight isn't over.
   if (room.lockScreen || room.isReqWave || room.waveNext <= 0) return undefined;
   const next = room.getLockScreenData(room.waveNext, true);
   if (!next) return undefined;
@@ -237,7 +239,7 @@ function beyondNextScreen(room: Room): number | undefined {
   return way >= 0 ? way : undefined;
 }
 
-/** The points that the camera goes on by itself. */
+/** Distance that the camera moves on by itself, in pixels. */
 const ownWay = ({ playCameraMove, cameraMove }: Room): number =>
   playCameraMove ? Math.max(0, cameraMove) : 0;
 
@@ -248,7 +250,7 @@ function followMaster(room: Room, isLocked: boolean): void {
   room.updateCameraPosition(datum, x, y, runSpeedx, runSpeedy, right, lockLeft, lockRight, isLocked);
 }
 
-/** A lock screen, or what shows, without its margins. */
+/** Sets a movement range to the lock screen, or to the view if there is none, without its margins. */
 function setScreenBoundary(room: Room, kind: number, screen: Bounds | undefined, margin: number): void {
   const isShifted = room.playCameraMove && room.lockScreen && (screen || kind !== 1);
   const shift = isShifted ? room.cameraMove : 0;

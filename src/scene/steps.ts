@@ -1,7 +1,7 @@
-/** Milliseconds from one step of a scene to the next: 24 come a second. */
+/** Milliseconds per step of a scene: 24 steps per second. */
 export const STEP_TIME = Math.floor(1000 / 24);
 
-/** From one number towards another, never past it. */
+/** Moves `from` towards `to` by `step` at most. */
 export function towards(from: number, to: number, step: number): number {
   return from < to ? Math.min(from + step, to) : Math.max(from - step, to);
 }

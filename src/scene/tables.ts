@@ -12,33 +12,33 @@ declare module '#data/tables' {
   }
 
   interface RoomData {
-    /** The scene types that one may go to from here. */
+    /** Scene types that players can enter from this one. */
     canEnterRoom?: number[];
-    /** What opens when the player comes back to the main stage: a view, or "View:parameter". */
+    /** View that opens when the player returns to the main stage, as "View" or "View:parameter". */
     quitUi?: string;
-    /** The health bars that the battle interface keeps up: 1 of a duel, 2 of teams, 3 of the player's units. */
+    /** Health bars in the battle interface: 1 for a duel, 2 for teams, 3 for the player's units. */
     hpType?: number;
-    /** How the result of a battle looks. */
+    /** Layouts of the battle result. */
     winState?: string;
     failState?: string;
   }
 
-  /** Columns that are left out, 0 or empty take the usual values. */
+  /** Missing, zero or empty columns have defaults. */
   interface MapData {
     id: number;
-    /** The folder of the pictures. */
+    /** Folder of the pictures. */
     sceneMap?: string;
     mapWide?: number;
     mapHeight?: number;
-    /** The band that units walk on. */
+    /** Upper and lower edge of the road, in pixels. */
     roadTop?: number;
     roadFloor?: number;
     music?: string;
-    /** What lies on each layer, and which share of the camera's way it goes. */
+    /** Elements of each layer, and its scroll speed relative to the camera. */
     ground?: { [L in MapLayer as `l${L}`]?: { speed?: number; item?: number[] } };
   }
 
-  /** A picture of a map, as wide as the map. */
+  /** Picture of a map, as wide as the map. */
   interface SceneElementData {
     id: number;
     guise: string;
@@ -51,37 +51,37 @@ declare module '#data/tables' {
   interface CitySceneData {
     id: number;
     mapId: number;
-    /** 2 lets players challenge each other, 3 keeps those of one guild from it. */
+    /** 2 allows players to challenge each other, 3 forbids it within a guild. */
     battleType?: number[];
-    /** Health bars show here. */
+    /** Whether health bars are shown. */
     keepHp?: boolean;
   }
 
-  /** A round of the main stage. */
+  /** Round of the main stage. */
   interface CopyData {
     id: number;
-    /** The number that players see. */
+    /** Round number that players see. */
     serialNumber: number;
-    /** The round behind it; 0 for the last. */
+    /** Next round; 0 for the last one. */
     posId?: number;
     sectionId: number;
-    /** Its ground, which then is there when it begins. Without it, it loads as the round goes on. */
+    /** Map of the round, so that it can be preloaded. Missing: the map loads when the round begins. */
     roundMap?: number;
-    /** What the first victory brings. */
+    /** Rewards of the first victory. */
     firstDropId?: number;
     dropId?: number;
   }
 
   interface MainChapterData {
     id: number;
-    /** A word with its number and its name, with a blank between them. */
+    /** Chapter number and name, separated by a space. */
     section: string;
     levelLimit: number;
     preChapterId?: number;
   }
 
   interface SystemParamData {
-    /** Seconds from a won round to the next. */
+    /** Seconds between a won round and the next one. */
     ROUND_BATTLE_OVER_DELAY: number;
   }
 }

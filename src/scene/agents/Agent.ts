@@ -4,7 +4,7 @@ import { classes, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { Sprite } from '../Sprite';
 
-/** The presence of a player, or of a robot in his place, in a scene. */
+/** Presence of a player or robot in a scene. */
 export interface Agent extends Props<'Agent'> {}
 export class Agent extends Sprite {
   override onCreate(): void {
@@ -28,12 +28,12 @@ export class Agent extends Sprite {
     use('SceneManager')?.getScene(sceneEid)?.leaveMap(1);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   clientCloseScene(): void {
     this.closeScene(this.sceneEid);
   }
 
-  /** Whether a unit is his. */
+  /** Returns whether the unit belongs to this player. */
   isHold(unit: { readonly prid: number } | undefined): boolean {
     return unit?.prid === this.rid;
   }

@@ -23,13 +23,13 @@ import { walkSpeeds } from '../cities/walkSpeeds';
 import { Sprite } from '../Sprite';
 import { Agent } from './Agent';
 
-/** Milliseconds between two reports of where the player is. */
+/** Milliseconds between two position reports. */
 const REPORT_INTERVAL = 500;
 const CROSS_BOSS_CITY = 302;
 
 const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
 
-/** A player in a city. The player's own goes where he taps. */
+/** Player in a city. The own one walks where the player taps. */
 export interface CityAgent extends Props<'CityAgent'> {}
 export class CityAgent extends Agent {
   declare readonly hall: Remote<'CityAgent', 'hall'>;
@@ -41,7 +41,7 @@ export class CityAgent extends Agent {
   runSpeedx = 1;
   runSpeedy = 1;
   ai: NormalAI = undefined!;
-  /** Whom the player has chosen: to fight him, or to walk there. */
+  /** Unit that the player has selected. */
   lastTarget: Sprite | undefined = undefined;
   lastSynPos: { x: number; y: number; z: number; right: boolean } | undefined = undefined;
   synPosTime = 0;
@@ -62,7 +62,7 @@ export class CityAgent extends Agent {
     return NormalAI;
   }
 
-  // Life
+  // Life cycle
 
   override onCreate(): void {
     this.needReadyShow = false;
@@ -86,7 +86,7 @@ export class CityAgent extends Agent {
     super.onLeftScene();
   }
 
-  // What the server changes
+  // Changed properties
 
   on_avatarId(): void {
     this.heroCfg = Data.getItem('HeroData', Data.getAvatarHeroId(this.avatarId));
@@ -159,7 +159,7 @@ export class CityAgent extends Agent {
     this.crossBoss?.on_punishTime(this.punishTime);
   }
 
-  /** The mode whose city this is, for the player himself. */
+  /** Component of the cross-server boss, for the own agent in its city. */
   private get crossBoss() {
     return this.hold && this.scene?.sceneType === CROSS_BOSS_CITY ? use('CrossBossCon') : undefined;
   }
@@ -182,18 +182,18 @@ export class CityAgent extends Agent {
     super.renderAction(dt);
   }
 
-  /** Tells the server where he is, where others can see him. */
+  /** Reports the position to the server, in cities that players share. */
   synPos(_x: number, _y: number, _z: number, _right: boolean): void {}
 
-  /** A walk begins. */
+  /** Called when a walk begins. */
   move(_x: number, _y: number, _z: number, _right: boolean): void {
     if (this.isMining) this.cancelNpc();
   }
 
-  /** The server's word that somebody walks. */
+  /** Called when the server reports a player's walk. */
   onMove(_x: number, _y: number, _z: number, _right: boolean): void {}
 
-  /** A walk has ended. */
+  /** Called when a walk has ended. */
   stopMove(target: Goal | undefined): void {
     App.dispatch(Events.walkEnded, { target });
   }
@@ -209,7 +209,7 @@ export class CityAgent extends Agent {
     return tempPoint;
   }
 
-  // What the player chooses
+  // Actions of the player
 
   moveToTarget(target: Goal | undefined): void {
     if (!target) return;
@@ -234,7 +234,7 @@ export class CityAgent extends Agent {
     if (lastTarget) lastTarget.selected = false;
   }
 
-  /** Tells whether the server was asked. */
+  /** Starts the interaction with an NPC. Returns whether a request was sent. */
   doNpc(eid: number, showMessage = true): boolean {
     const npc = this.scene?.getNpcByEid(eid);
     if (!npc) return false;
@@ -284,7 +284,7 @@ export class CityAgent extends Agent {
     this.hall.challengeDesk(position);
   }
 
-  // Answers, and what other players want
+  // Answers and requests of other players
 
   onDoNpc(code: number): void {
     tellRefusal(code);
@@ -327,7 +327,7 @@ export class CityAgent extends Agent {
     Prompt.msgId('bubble_point_reject_msg', playerText(name));
   }
 
-  /** What the protocol has for all agents. Here nothing follows from it. */
+  /** Part of the protocol of all agents, without effect in cities. */
   pause(): void {}
   rroomEnd(): void {}
 
@@ -355,10 +355,10 @@ export class CityAgent extends Agent {
   }
 }
 
-/** In a city of the player's own. */
+/** Agent in a city that only this player is in. */
 export class LCityAgent extends CityAgent {}
 
-/** In a city that players share: they see one another walk. */
+/** Agent in a city that players share. */
 export class RCityAgent extends CityAgent {
   override synPos(x: number, y: number, z: number, right: boolean): void {
     if (!this.hold || !this.scene?.isSceneOpen) return;
@@ -374,7 +374,7 @@ export class RCityAgent extends CityAgent {
   }
 }
 
-/** On the troubled battleground. */
+/** Agent on the troubled battleground. */
 export class TroBatGroAgent extends RCityAgent {}
 
 classes.register('CityAgent', CityAgent);

@@ -3,7 +3,7 @@ import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { RRoomAgent } from './RRoomAgent';
 
-/** A player in a lock-step room. What his client has loaded takes part when the server says so. */
+/** Player in a lock-step room. Loaded figures take part when the server confirms them. */
 export interface FRoomAgent extends Omit<Props<'FRoomAgent'>, keyof RRoomAgent> {}
 export class FRoomAgent extends RRoomAgent {
   declare readonly hall: Remote<'FRoomAgent', 'hall'>;
@@ -24,7 +24,7 @@ export class FRoomAgent extends RRoomAgent {
     this.hall.sendTransEnd(eid);
   }
 
-  /** Each client tells of all whom it has seen fall. */
+  /** Reports the defeat of any player in the room. */
   override allHeroDie(rid: number): void {
     if (this.hold) this.hall.heroDie(rid, 0);
   }

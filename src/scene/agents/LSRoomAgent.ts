@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { RoomAgent } from './RoomAgent';
 
-/** A robot in a room that the player's client runs. */
+/** Robot in a room whose fight the client simulates. */
 export class LSRoomAgent extends RoomAgent {
   declare readonly hall: Remote<'LSRoomAgent', 'hall'>;
 

@@ -7,11 +7,11 @@ import { ownRid } from '../ownRid';
 import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';
 
-/** What others see of a client that still loads, at the most. */
+/** Maximum progress, in percent, until the map is ready. */
 const LOADING_LIMIT = 90;
 const band = (percent: number) => Math.trunc(percent / 10);
 
-/** A player in a room that several clients share. */
+/** Player in a room that several clients share. */
 export interface RRoomAgent extends Props<'RRoomAgent'> {}
 export class RRoomAgent extends RoomAgent {
   declare readonly hall: Remote<'RRoomAgent', 'hall'>;
@@ -57,7 +57,7 @@ export class RRoomAgent extends RoomAgent {
     this.hall.syncActivate(true);
   }
 
-  /** Tells of each ten percent, once. `isDone` is the word that the map is ready. */
+  /** Reports the loading progress in steps of ten percent. `isDone` means that the map is ready. */
   setProgress(percent: number, isDone = false): void {
     const shown = isDone ? percent : Math.min(percent, LOADING_LIMIT);
     if (shown <= this.progress || band(shown) === band(this.progress)) return;

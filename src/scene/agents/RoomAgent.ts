@@ -12,13 +12,13 @@ type Role = Of<'Role'>;
 
 const REPORT_INTERVAL = 500;
 
-/** A participant of a battle. What his room and his units have to say to the server, they say through him. */
+/** Player or robot in a battle. Sends the requests of the room and of the player's units. */
 export interface RoomAgent extends Props<'RoomAgent'> {}
 export class RoomAgent extends Agent {
   declare readonly hall: Remote<'RoomAgent', 'hall'>;
   declare scene: Room | undefined;
 
-  // His units in the room by kind, which write themselves in: the entity, and its row.
+  // Entity IDs and row IDs of the player's units, set by the units themselves.
   avatareid = 0;
   avatarId = 0;
   soldiereid = 0;
@@ -34,20 +34,20 @@ export class RoomAgent extends Agent {
   spiriteid = 0;
   spiritId = 0;
 
-  /** Those who left last: their successors begin where they stood. */
+  /** Heroes that have left last. Their successors start at the same position. */
   lastAvatareid = 0;
   lastSoldiereid = 0;
   lastGoddesseid = 0;
-  /** The share of its cool-down that a companion had left; -1 for none. */
+  /** Remaining share of each companion's cooldown when it left; -1 for none. */
   lastPetSkillCd = -1;
   lastPeriSkillCd = -1;
   lastStoicSkillCd = -1;
 
-  /** What he asked for last; the server's `isPause` of the room follows later. */
+  /** Last requested pause state. The room's `isPause` follows when the server answers. */
   pauseAsked = false;
   combo: Of<'Combo'> | undefined = undefined;
   private reportIn = REPORT_INTERVAL;
-  /** What monsters did to his units: by target, then by attacker. */
+  /** Unreported damage by monsters: by target, then by attacker. */
   private readonly hurts = new Map<number, Map<number, number>>();
 
   protected override createModule(): void {
@@ -91,7 +91,7 @@ export class RoomAgent extends Agent {
     this.combo = undefined;
   }
 
-  // His units
+  // Units
 
   getRoles(withCompanions = true): Role[] {
     const { scene } = this;
@@ -140,7 +140,7 @@ export class RoomAgent extends Agent {
     this.combo?.stop();
   }
 
-  // What he tells the server
+  // Requests
 
   ready(): void {
     if (this.hold) this.hall.ready();
@@ -165,13 +165,13 @@ export class RoomAgent extends Agent {
     return true;
   }
 
-  /** All his heroes have fallen. */
+  /** Called when all heroes of a player are dead. */
   allHeroDie(_rid: number): void {}
 
-  /** A monster has fallen in a room that this client runs. */
+  /** Called when a monster has died in a room whose fight the client simulates. */
   killMonster(_monster: Sprite): void {}
 
-  /** The server's answer to the wish for a pause. */
+  /** Called when the server has answered a pause request. */
   pause(ret: number): void {
     tellRefusal(ret);
   }
@@ -187,13 +187,13 @@ export class RoomAgent extends Agent {
     if (this.reportIn <= 0) this.syncAll();
   }
 
-  /** The server keeps the health of heroes here, and this client tells it of them. */
+  /** Whether this client reports the damage to the player's heroes. */
   private get reportsHurts(): boolean {
     const isSynced = this.scene && use('SceneManager')?.isSyncHeroHp(this.scene.sceneType);
     return !!isSynced && (this.hold || this.robatIsOwnerPlayer);
   }
 
-  /** A monster has hurt one of his units. A deadly blow is told at once. */
+  /** Collects the damage by a monster. A deadly hit is reported at once. */
   monsterAttak(attackereid: number, targeteid: number, _skillId: number, hurt: number, now: boolean): void {
     let attackers = this.hurts.get(targeteid);
     if (!attackers) this.hurts.set(targeteid, (attackers = new Map()));

@@ -25,14 +25,14 @@ afterEach(() => {
   GameService.removeEntities();
 });
 
-test('others hear of each ten percent once, and of the end when the map is ready', () => {
+test('reports each ten percent once, and 100 when the map is ready', () => {
   for (const percent of [3, 12.5, 18, 11, 55, 97, 100]) agent.setProgress(percent);
   agent.setProgress(100, true);
   agent.setProgress(100, true);
   expect(told.map(([, percent]) => percent)).toEqual([12, 55, 90, 100]);
 });
 
-test('what monsters did is told twice a second, a deadly blow at once', () => {
+test('reports damage by monsters twice a second, and deadly hits at once', () => {
   const pass = (ms: number) => {
     agent.onEnterFrame(ms);
     return told
@@ -58,7 +58,7 @@ test('what monsters did is told twice a second, a deadly blow at once', () => {
   expect(pass(10)).toEqual([[[7, 2, 99]]]);
 });
 
-test('players and robots tell to whom they turn', () => {
+test('players and robots announce a new target', () => {
   const choices: unknown[] = [];
   const listener = (choice: unknown) => choices.push(choice);
   App.addL('c40', listener);

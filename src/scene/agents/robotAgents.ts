@@ -4,7 +4,7 @@ import { ownRid } from '../ownRid';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
 
-/** Counts as a robot, so that none of its effects are left out; it reports every kill. */
+/** Player who counts as a robot, so that all effects of the units are shown. Reports every kill. */
 class ReportingRobot extends RoomAgent {
   declare readonly hall: Remote<'PlotRoomAgent', 'hall'>;
 

@@ -5,19 +5,19 @@ import { Rectangle } from '#platform/engine/geometry';
 import type { Scene } from '../Scene';
 import { MapElementItem } from './MapElementItem';
 
-/** Beyond this the camera has not moved but jumped. */
+/** Longest camera movement per step, in pixels. Longer ones are jumps. */
 export const LONGEST_GLIDE = 150;
 
-/** One of the twelve layers of a map. It goes with the camera at a share of its way, and repeats without end. */
+/** One of the twelve layers of a map. It scrolls at its own speed and repeats endlessly. */
 export class BaseMapLayer extends DisplayContainer {
   owner: Scene | undefined;
   ratio = 0;
   camera: Rectangle | undefined = Rectangle.take();
-  /** Each picture stands here twice, so that one of them is always where the other ends. */
+  /** Two copies of each picture. One continues where the other one ends. */
   elements1: MapElementItem[] = [];
   elements2: MapElementItem[] = [];
   isDestroy = false;
-  /** What shows on the way from the last step to this one. */
+  /** Part of the layer that is visible between the last step and this one. */
   protected readonly seen = new Rectangle();
 
   constructor(
@@ -83,12 +83,12 @@ export class BaseMapLayer extends DisplayContainer {
     }
   }
 
-  /** Whether all that shows has its picture. */
+  /** Whether everything in view has its picture. */
   get isPainted(): boolean {
     return [...this.elements1, ...this.elements2].every(({ isPainted }) => isPainted);
   }
 
-  /** Its pictures, which are the caller's from now on. */
+  /** Removes and returns the pictures. The caller must destroy them. */
   handOver(): MapElementItem[] {
     const elements = [...this.elements1, ...this.elements2];
     this.elements1 = [];
@@ -118,7 +118,7 @@ export class BaseMapLayer extends DisplayContainer {
   }
 }
 
-/** The copy that is left behind jumps over the other; several times when the camera has jumped as well. */
+/** Moves the copy that is out of view to the other end, repeatedly if the camera has jumped. */
 function leapfrog(a: MapElementItem, b: MapElementItem, left: number, right: number): void {
   const { width } = a;
   if (a.x === b.x || !(width > 0)) return;

@@ -21,29 +21,29 @@ import { BaseMapLayer } from './BaseMapLayer';
 import { keepGround, layGround, whenPainted } from './formerGround';
 import { Glide } from './Glide';
 
-/** They show also under a window that fills the screen. */
+/** Layers that stay visible under a full-screen window. */
 const BACKGROUND = [1, 2, 3, 5];
 const BEHIND_FIGURES = [1, 2, 3];
-/** What may be touched: the ground itself, of other layers only what lies in them. */
+/** Touchable layer: the ground. In the other ones below, only the children are touchable. */
 const GROUND = 3;
 const WITH_TOUCHABLES = [4, 7];
 
 const FIGURES = 4;
 const MASKED = 10;
 
-/** The layers before and behind the figures in which bullets are drawn, by the bullet's enter type. */
+/** Layers for bullets in front of and behind the figures, by the bullet's enter type. */
 const BULLET_LAYERS: Readonly<Record<number, readonly [front: number, back: number]>> = {
   1: [9, 8],
   2: [12, 11],
 };
 
-/** A row of effects of which this copy is shown once. */
+/** Copy of an effect row, shown once. */
 export type Effect = EffectResData & { uid: number };
 
-/** Milliseconds by which a step may come after its time, without the picture waiting for it. */
+/** Tolerated delay of a step, in milliseconds. */
 const LATE = 7;
 
-/** Milliseconds: on a slow line he would rather look at the loading screen for so long than at a black ground. */
+/** Maximum time that the loading view waits for the ground, in milliseconds. */
 const LOADS = 15_000;
 
 const gliding = new Set<BaseMapView>();
@@ -51,23 +51,23 @@ onPhase('tweens', now => {
   for (const view of gliding) view.glideOn(now);
 });
 
-/** What a scene looks like: layers that scroll at speeds of their own, and among them the figures. */
+/** View of a scene: layers with different scroll speeds, and the figures between them. */
 export class BaseMapView extends DisplayContainer {
-  /** None after the map was left. */
+  /** Undefined after the map was left. */
   owner: Scene | undefined;
   layers: Record<number, BaseMapLayer> = {};
-  /** From the back to the front. */
+  /** Layers from back to front. */
   layerList: BaseMapLayer[] = [];
-  /** Effects that lie behind or before all figures. */
+  /** Effects behind or in front of all figures. */
   effectContainer: Of<'GEffect'> | undefined = undefined;
   avatarContainer: DisplayContainer = new DisplayContainer();
-  /** Above the whole map. */
+  /** Layer above the map. */
   uiLayer: DisplayContainer | undefined = undefined;
   sceneColorMask: Shape | undefined = undefined;
   isExit = true;
   isDestroy = false;
   private readonly glide = new Glide();
-  /** When the way to the places of the last step began, and how long it takes. */
+  /** Start and duration of the transition to the positions of the last step, in milliseconds. */
   private begun = 0;
   private length = STEP_TIME;
   private hasStepped = false;
@@ -89,7 +89,7 @@ export class BaseMapView extends DisplayContainer {
     return [1, 2, 3, 10, 11, 6, 8, 4, 9, 7, 5, 12];
   }
 
-  /** What goes with figures, and lies in another layer. */
+  /** Objects that move with figures but are in another layer. */
   protected get marks(): readonly Container[] {
     return [];
   }
@@ -120,17 +120,17 @@ export class BaseMapView extends DisplayContainer {
     FrameEventCenter.addEventHandler(effects, FrameEvent.EFFECT_PLAY_END, this.onSceneEffectEnd, this);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getLayerByIndex(index: number): BaseMapLayer | undefined {
     return this.layers[index];
   }
 
-  /** For the next round's map. */
+  /** Passes the ground on to the next round's map. */
   handOverGround(): void {
     keepGround(this, this.ground);
   }
 
-  /** Calls back when the scenery behind the figures can be seen. */
+  /** Calls `then` when the ground has its pictures. */
   whenPainted(then: () => void): void {
     whenPainted(this.ground, then, LOADS);
   }
@@ -139,9 +139,9 @@ export class BaseMapView extends DisplayContainer {
     return this.layerList.filter(({ layerIndex }) => BEHIND_FIGURES.includes(layerIndex));
   }
 
-  // Life
+  // Life cycle
 
-  /** Begins to load the scenery. */
+  /** Starts loading the ground. */
   readyMapRes(): void {
     for (const layer of this.layerList) layer.showBg();
   }
@@ -166,7 +166,7 @@ export class BaseMapView extends DisplayContainer {
     this.owner = undefined;
   }
 
-  /** Under a window that fills the screen only the background is left. */
+  /** Hides everything but the background under a full-screen window. */
   updateSceneState(): void {
     this.visible = true;
     const { hasFullUI } = UI.in;
@@ -203,7 +203,7 @@ export class BaseMapView extends DisplayContainer {
     this.removeFromParent();
   }
 
-  // Steps, and the frames between them
+  // Steps and frames
 
   onEnterFrame(_dt: number): void {
     const { owner, glide } = this;
@@ -216,7 +216,7 @@ export class BaseMapView extends DisplayContainer {
     for (const layer of this.layerList) glide.follow(layer);
     for (const figure of this.avatarContainer.children) {
       if (figure instanceof DSprite) glide.follow(figure);
-      // Its height above the ground.
+      // The height above the ground also changes.
       if (isA(figure, 'GUnit')) glide.follow(figure.contentLayer);
     }
     for (const mark of this.marks) glide.follow(mark);
@@ -225,7 +225,7 @@ export class BaseMapView extends DisplayContainer {
     this.hasStepped = true;
   }
 
-  /** Part of every frame, after the steps. */
+  /** Called in each frame, after the steps. */
   glideOn(now: number): void {
     if (this.hasStepped) {
       this.hasStepped = false;
@@ -235,14 +235,14 @@ export class BaseMapView extends DisplayContainer {
     this.glide.draw(Math.min(1, (now - this.begun) / this.length));
   }
 
-  /** Who stands lower on the screen is drawn later. */
+  /** Sorts the figures, so that those further down cover the others. */
   relayout(): void {
     sortFigures(this.avatarContainer);
   }
 
-  // What shows here
+  // Figures and effects
 
-  /** Tells whether there was something to place. */
+  /** Adds a guise to its layer. Returns false if there is none. */
   addGuise(guise: BaseGuise | undefined): boolean {
     const owner = guise?.owner;
     if (!guise || !owner) return false;
@@ -263,7 +263,7 @@ export class BaseMapView extends DisplayContainer {
     guise.setParentLayer(this.layers[front] ?? parent, this.layers[back] ?? parent);
   }
 
-  /** Behind all effects and figures. */
+  /** Adds a view behind all effects and figures. */
   addOtherUI(view: DisplayObject): void {
     this.layers[FIGURES].addChildAt(view, 0);
   }
@@ -280,7 +280,7 @@ export class BaseMapView extends DisplayContainer {
     return true;
   }
 
-  /** PixiJS keeps masks and filters by the same name. */
+  /** PixiJS has a method of the same name for masks and filters. */
   override addEffect(effect: Effect, visible?: boolean): void;
   override addEffect(effect: PixiEffect): void;
   override addEffect(effect: Effect | PixiEffect, visible = true): void {
@@ -301,7 +301,7 @@ export class BaseMapView extends DisplayContainer {
     this.removeEffect(effectResCfg);
   }
 
-  // The colour over the scenery
+  // Colour mask
 
   updateSceneColorMask(color: number): void {
     if (!this.sceneColorMask) {
@@ -310,7 +310,7 @@ export class BaseMapView extends DisplayContainer {
       this.sceneColorMask.alpha = 0;
       this.layers[MASKED]?.addChildAt(this.sceneColorMask, 0);
     }
-    // Scenery shows above and below the map, and beside it while it shakes.
+    // Larger than the map, because the scenery is visible beyond its edges, especially while it shakes.
     const { width, height } = this;
     this.sceneColorMask
       .clear()
@@ -333,7 +333,7 @@ function inOrder(a: Figure, b: Figure): number {
   return a.y - b.y || (a.depth ?? 0) - (b.depth ?? 0) || a.hashCode - b.hashCode;
 }
 
-/** Most steps change no order, and then the drawing plan of PixiJS stays as it is. */
+/** Sorts only if the order has changed, because each change makes PixiJS rebuild its render instructions. */
 export function sortFigures(container: DisplayContainer, compare = inOrder): void {
   const children = container.children as unknown as Figure[];
   for (let i = 1; i < children.length; i++) {

@@ -13,7 +13,7 @@ const MARKS = 7;
 
 export class CityMapLayer extends BaseMapLayer {}
 
-/** The map of a city. What marks its people lies before the things in front, and a tap sends the player on his way. */
+/** Map of a city. A tap makes the player walk there. */
 export class CityMapView extends BaseMapView {
   declare owner: City | undefined;
 

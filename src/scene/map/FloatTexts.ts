@@ -15,7 +15,7 @@ import { DAMAGE_FONT, damageText, type FloatStyle } from './damageFont';
 
 type Unit = Of<'BattleRole'>;
 
-/** What a blow, or a blessing, was: the first of these that it carries gives its word, and its look on the own side and elsewhere. */
+/** Prefix and styles by report flag, for units of the own side and for others. The first matching flag counts. */
 const RESULTS: readonly (readonly [flag: number, word: string, own: FloatStyle, other: FloatStyle])[] = [
   [4096, '爆竹', '爆竹', '爆竹'],
   [4, '抗', '红', '黄'],
@@ -31,12 +31,12 @@ const RESULTS: readonly (readonly [flag: number, word: string, own: FloatStyle, 
 ];
 const PLAIN = [0, '', '红', '白'] as const;
 
-/** Numbers of one kind are summed for so long, in milliseconds, and then rise as one. */
+/** Milliseconds for which numbers of one kind are added up. */
 const SUM_TIME = 500;
-/** Between two that rise from one unit. */
+/** Milliseconds between two texts above one unit. */
 const SPACING = 150;
 const MOST_WORDS = 3;
-/** The state that a buff brings when it makes invincible. */
+/** Unit state "invincible". */
 const INVINCIBLE = 3;
 
 const START_SCALE = 1.5;
@@ -49,11 +49,11 @@ interface Sum {
   style: FloatStyle;
 }
 
-/** The words and numbers that rise above the units of a room. */
+/** Floating words and numbers above the units of a room. */
 export class FloatTexts {
-  /** How many words are on their way, by unit. */
+  /** Number of visible words by unit. */
   readonly _floatProps = new Map<number, number>();
-  /** What is being summed: by unit, then by kind, word and look. */
+  /** Pending sums: by unit, then by kind, then by prefix and style. */
   readonly _floatHps = new Map<number, Map<string, Map<string, Sum>>>();
   _floatHpTime = 0;
 
@@ -76,7 +76,7 @@ export class FloatTexts {
     }
   }
 
-  /** Further ones are dropped while so many rise. */
+  /** Shows a word above the unit, unless `MOST_WORDS` are visible. */
   private word(unit: Unit, word: string, style: FloatStyle): void {
     const count = this._floatProps.get(unit.$eid) ?? 0;
     if (count >= MOST_WORDS) return;
@@ -141,7 +141,7 @@ export class FloatTexts {
 
   private float(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
     const { layer } = this;
-    // Off the stage its tween would never end.
+    // Tweens of objects off the stage never end.
     const isSeen = unit.scene === this.room && layer.stage;
     const text = isSeen && this.makeText(unit, prefix, amount, style);
     if (!text) {
@@ -190,7 +190,7 @@ export class FloatTexts {
       label.anchor.set(0.5);
       label.touchEnabled = false;
     }
-    // The font knows its size only once it is there.
+    // The size is known only after the font has loaded.
     label.style.fontSize = ResManager.content(DAMAGE_FONT)?.baseMeasurementFontSize ?? 48;
     label.text = damageText(style, prefix, prefix && !amount ? '' : String(amount));
     label.position.set(unit.x, unit.y + unit.z + (unit.guise?.getRefPoint('D_HPSite').y ?? 0));

@@ -5,22 +5,22 @@ interface Way {
   readonly object: Container;
   x: number;
   y: number;
-  /** From the place of the last step to that of this one. */
+  /** Distance between the last two steps. */
   dx: number;
   dy: number;
-  /** The step that saw it last. */
+  /** Number of the last step that contained the object. */
   step: number;
 }
 
 /**
- * The world moves in 24 steps a second, the screen is drawn 60 times: between two steps this draws everything on its
- * way. Objects stand where the step has put them; what is drawn is shifted by their pivot.
+ * Smooths movements: scenes advance 24 times per second, the screen is drawn 60 times. Objects keep the position of the
+ * last step; their pivot shifts them between two steps.
  */
 export class Glide {
   private readonly ways = new Map<Container, Way>();
   private steps = 0;
 
-  /** Tells what a step has moved. To be called for each object, after the step. */
+  /** Records the new position of an object. Called for each object after each step. */
   follow(object: Container): void {
     const { x, y } = object.position;
     const way = this.ways.get(object);
@@ -36,13 +36,13 @@ export class Glide {
     way.step = this.steps;
   }
 
-  /** After the last object of a step: lets go of what was not there any more. */
+  /** Forgets objects that were missing in this step. */
   endStep(): void {
     for (const { object, step } of this.ways.values()) if (step !== this.steps) this.drop(object);
     this.steps++;
   }
 
-  /** A share of 0 is the place of the last step, 1 that of this one. */
+  /** Draws the objects between their last two positions. `share` is 0 for the older and 1 for the newer position. */
   draw(share: number): void {
     const left = 1 - share;
     for (const { object, dx, dy } of this.ways.values()) {

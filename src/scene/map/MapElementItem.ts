@@ -13,10 +13,13 @@ import { AWAITED } from '#platform/resources/urgency';
 import type { Scene } from '../Scene';
 import { MapTileCanvas, type TileDescription } from './MapTileCanvas';
 
-/** What a picture has to know of its place: the scene, or one that is still to come. */
+/** Data that a picture needs of its scene. The scene can still be a future one. */
 export type Place = Pick<Scene, 'mapWidth' | 'mapHeight' | 'sceneMap' | 'camera'>;
 
-/** A picture of the scenery, as wide as the map. It shows small at once, and its tiles load where they are seen. */
+/**
+ * Picture of the scenery, as wide as the map. First shows an enlarged thumbnail, then the tiles, which load when they
+ * come into view.
+ */
 export class MapElementItem extends DisplayContainer {
   private readonly loader: Loader;
   private readonly loaderName = LoaderDef.MAP + this.hashCode;
@@ -24,7 +27,7 @@ export class MapElementItem extends DisplayContainer {
   private visibleRect: Rectangle | undefined;
   private thumb: Bitmap | undefined = undefined;
   private description: TileDescription | undefined = undefined;
-  /** Nobody waits for it. */
+  /** Set if the description doesn't exist. */
   private isMissing = false;
   private isStarted = false;
   private isDestroy = false;
@@ -68,7 +71,7 @@ export class MapElementItem extends DisplayContainer {
     if (scene.camera) this.update(scene.camera);
   }
 
-  /** The camera in the coordinates of the layer. */
+  /** Updates the visible tiles. `camera` is in the coordinates of the layer. */
   update(camera: Rectangle): void {
     const { canvas, visibleRect } = this;
     if (!this.isStarted || !canvas || !visibleRect) return;

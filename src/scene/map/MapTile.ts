@@ -12,10 +12,10 @@ import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 import { AWAITED } from '#platform/resources/urgency';
 import type { MapTileCanvas, TileRecord } from './MapTileCanvas';
 
-/** Milliseconds until the blurred piece under a loaded tile is gone. */
+/** Fade time of the thumbnail below a loaded tile, in milliseconds. */
 const FADE_TIME = 100;
 
-/** A piece of the scenery in full size. It loads when it is first seen, and then stays as long as its picture. */
+/** Tile of the scenery in full size. Loads when it first comes into view, and stays as long as its picture. */
 export class MapTile extends Bitmap {
   private record: TileRecord | undefined = undefined;
   private canvas: MapTileCanvas | undefined = undefined;
@@ -25,7 +25,7 @@ export class MapTile extends Bitmap {
   private cut: PixiTexture | undefined = undefined;
   private isInView = false;
   private hasBegun = false;
-  /** Out of sight, or with its picture, or with the news that there is none. */
+  /** Whether the picture has loaded or failed to load. */
   private hasEnded = false;
   private isDestroy = false;
 
@@ -70,7 +70,7 @@ export class MapTile extends Bitmap {
     this.piece?.removeFromParent();
   }
 
-  /** What came ahead may have found no room on the graphics card, or have left it again. */
+  /** Shows the loaded picture, after uploading it to the graphics card if necessary. */
   private onPicture(picture: PixiTexture | undefined): void {
     if (this.isDestroy) return;
     const source = picture?.source;
@@ -91,7 +91,10 @@ export class MapTile extends Bitmap {
     Tween.on(this.piece).to({ alpha: 0 }, FADE_TIME);
   }
 
-  /** Where the picture ends inside the tile, its last column must not mix with the emptiness behind it. */
+  /**
+   * Sets the texture. If the picture ends inside the tile, half a pixel is cut off, so that it isn't blended with the
+   * empty part.
+   */
   private show(picture: PixiTexture): void {
     const { filledWidth, record } = this;
     const { width, height } = picture.frame;
@@ -109,7 +112,7 @@ export class MapTile extends Bitmap {
     this.outViewpoint();
     if (this.piece) Tween.stop(this.piece);
     this.texture = undefined;
-    // A picture remembers all its parts until they end.
+    // A picture keeps references to its parts until they are destroyed.
     this.cut?.destroy();
     this.cut = this.loader = this.record = this.canvas = this.piece = undefined;
   }

@@ -9,14 +9,14 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { MapTile } from './MapTile';
 
 const TILE = 512;
-/** The thumbnail is so many times smaller than the picture. */
+/** Size of the picture relative to its thumbnail. */
 const REDUCTION = 10;
 
-/** How a picture was cut. */
+/** Tile layout of a picture. */
 export interface TileDescription {
   column: number;
   row: number;
-  /** The folder of its tiles. */
+  /** Folder of the tiles. */
   mapId: string;
 }
 
@@ -28,7 +28,7 @@ export interface TileRecord {
   url: string;
 }
 
-/** The tiles of one picture, and below them the thumbnail in the same pieces. */
+/** Tiles of one picture, and below them the thumbnail in pieces of the same size. */
 export class MapTileCanvas extends DisplayContainer {
   readonly gridW = TILE;
   readonly gridH = TILE;
@@ -67,13 +67,13 @@ export class MapTileCanvas extends DisplayContainer {
     return String(columns * row + column);
   }
 
-  /** Shows the tiles that touch the rectangle, and hides all others. */
+  /** Shows the tiles that intersect the rectangle, and hides the others. */
   update(seen: Rectangle): void {
     const firstRow = Math.trunc(seen.y / TILE);
     const lastRow = Math.trunc((seen.y + seen.height) / TILE);
     const firstColumn = Math.max(0, Math.trunc(seen.x / TILE));
     const lastColumn = Math.min(this.tileColumn, Math.trunc((seen.x + seen.width) / TILE));
-    // At every step, for each picture of the map: a loop over entries would make a pair of each.
+    // Runs in each step for each picture. `for...of` would create an array for each entry.
     this.mapData.forEach((record, key) => {
       const { row, column } = record;
       const isSeen = row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn;
@@ -86,7 +86,7 @@ export class MapTileCanvas extends DisplayContainer {
     return Array.from(this.mapTiles.values()).every(({ isPainted }) => isPainted);
   }
 
-  /** How much of a tile the picture fills: the last column reaches beyond it, where the next copy begins. */
+  /** Returns the width of a tile that the picture fills. The last column is cut off where the next copy begins. */
   private filledWidth(column: number): number {
     return Math.min(TILE, (this.sourceMapCfg?.mapWide || Number.POSITIVE_INFINITY) - column * TILE);
   }
@@ -114,7 +114,7 @@ export class MapTileCanvas extends DisplayContainer {
     return tile;
   }
 
-  /** A piece of the thumbnail, no larger than what is left of it there. */
+  /** Returns a part of the thumbnail, cut off at its edge. */
   createTexture({ texture }: Bitmap, x: number, y: number, width: number, height: number): Texture {
     const { source, frame } = texture;
     return new Texture({

@@ -23,7 +23,7 @@ import { FloatTexts } from './FloatTexts';
 const FLOATS = 7;
 const SKILL_NAMES = 12;
 
-/** Milliseconds: a drop leaps out of the fallen, lies on the road, and flies to the player. */
+/** Phases of a drop in milliseconds: leap out of the boss, total time until the flight, flight to the player. */
 const LEAP_TIME = 600;
 const STAY_TIME = 2500;
 const FLIGHT_TIME = 500;
@@ -34,12 +34,12 @@ type Drop = Of<'GoodsItemDrop1'>;
 
 export class RoomMapLayer extends BaseMapLayer {}
 
-/** The map of a battle: it also shows names of skills, what falls from the dead, and numbers. */
+/** Map of a room. Also shows skill names, drops and floating numbers. */
 export class RoomMapView extends BaseMapView {
   declare owner: Room | undefined;
   readonly _skillNameEffects: MmeRender[] = [];
   private readonly floats: FloatTexts;
-  /** Draws what fighters say: the numbers of blows rise behind it. */
+  /** Draws speech bubbles in front of the floating numbers. */
   readonly words = new RenderLayer();
 
   constructor(room: Room) {
@@ -81,14 +81,17 @@ export class RoomMapView extends BaseMapView {
     effect.removeListener(RenderEvent.RENDER_PLAY_END, this.onSkillNameEffectEnd, this);
     effect.removeFromParent();
     effect.unload();
-    // Whoever takes it next expects it as it was made.
+    // The next user of the pooled object expects its initial position.
     effect.position.set(0, 0);
     ObjectPool.push(effect);
   }
 
   // Drops
 
-  /** Throws the items out of the fallen. The end of the flight may let the queue of the battle's end go on. */
+  /**
+   * Shows items leaping out of a dead boss and flying to the player. `advancesQueue` continues the queue of the
+   * battle's end afterwards.
+   */
   showDropItems(
     ownerRid: number,
     x: number,
@@ -148,7 +151,7 @@ export class RoomMapView extends BaseMapView {
 
 const random = (range: number): number => Math.floor(Math.random() * range);
 
-/** A random arc that ends on the road, within the view. */
+/** Returns a random arc that ends on the road, within the view. */
 export function flightFrom(x: number, y: number, { camera, roadTop, roadFloor }: Room): Partial<Drop> {
   const highW = random(100);
   return {

@@ -1,4 +1,4 @@
-/** The font of what floats above units: each style has its own digits, and words that are one glyph each. */
+/** Font of the texts above units. Each style has its own digits, and words with one glyph each. */
 export const DAMAGE_FONT = 'font_damage_1_fnt';
 
 const digits = [...'0123456789'];
@@ -21,7 +21,7 @@ const STYLES = {
 
 export type FloatStyle = keyof typeof STYLES;
 
-/** The characters of the font follow each other in the order of these keys. */
+/** Characters of the font, in the order of these keys. */
 const glyphs = new Map(
   Object.entries(STYLES)
     .flatMap(([style, symbols]) => symbols.map(symbol => `${style}_${symbol}`))
@@ -31,7 +31,7 @@ const glyphs = new Map(
 
 export const damageGlyphs: ReadonlyMap<string, string> = glyphs;
 
-/** A word and an amount in the characters of the font. What the style lacks is left out. */
+/** Returns a word and an amount in the characters of the font. Omits what the style doesn't have. */
 export function damageText(style: FloatStyle, prefix: string, amount: string): string {
   return [prefix, ...amount].map(symbol => glyphs.get(`${style}_${symbol}`) ?? '').join('');
 }

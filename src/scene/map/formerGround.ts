@@ -5,10 +5,9 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { BaseMapLayer } from './BaseMapLayer';
 import type { MapElementItem } from './MapElementItem';
 
-// On the way from one round to the next no loading screen shows. The ground that the player leaves stays under his feet
-// until that of the next round is there.
+// There is no loading view between two rounds. The former ground stays visible until the next one has loaded.
 
-/** Milliseconds: so long one waits for a next scene, and in that for the ground. */
+/** Maximum waiting time for the next scene, and then for its ground, in milliseconds. */
 const PATIENCE = 5000;
 const FADE = 400;
 
@@ -19,15 +18,15 @@ interface Ground {
 }
 
 let kept: Ground | undefined;
-/** The map that was entered last, and its ground: it may have come before the one that it follows goes. */
+/** Map entered last, and its ground. It can be entered before the previous one is left. */
 let last: readonly [DisplayContainer, readonly BaseMapLayer[]] | undefined;
-/** What lies over the next map, until it begins to fade. */
+/** Former ground in front of the next one, until it starts to fade. */
 let laid: DisplayContainer | undefined;
 
-/** Whether the player still sees the place that he has left. */
+/** Returns whether the former ground is still visible. */
 export const isOnFormerGround = (): boolean => !!kept || !!laid?.parent;
 
-/** Takes the pictures out of the map's layers, which are filled anew when it is entered again. */
+/** Removes the pictures from the map's layers and keeps them for the next map. */
 export function keepGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
   dropGround();
   const holder = new DisplayContainer();
@@ -52,7 +51,7 @@ export function dropGround(): void {
   if (ground) end(ground);
 }
 
-/** Lays it over what the next map has behind its figures. */
+/** Shows the former ground in front of the next map's ground, until that has its pictures. */
 export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
   const ground = kept;
   kept = undefined;
@@ -69,7 +68,7 @@ export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]
   });
 }
 
-/** Calls back when all that shows of them has its picture, at once or after a while; at last without. */
+/** Calls `then` when everything in view has its picture, or after `patience` milliseconds. */
 export function whenPainted(layers: readonly BaseMapLayer[], then: () => void, patience = PATIENCE): void {
   const since = engineTime();
   const look = () => {

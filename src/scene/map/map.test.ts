@@ -54,7 +54,7 @@ describe('scenery', () => {
     });
   });
 
-  test.each([0, 0.3, 1])('that goes at %f of the camera fills the screen wherever it is', speed => {
+  test.each([0, 0.3, 1])('fills the screen at every position: speed %f', speed => {
     const layer = layerOf(speed);
     layer.showBg();
     for (const x of [0, 375, 900, 2680, 2681.5, -40, -3000, 1e5, 0]) {
@@ -68,7 +68,7 @@ describe('scenery', () => {
     layer.destroy();
   });
 
-  test('shows the tiles that are seen, each loaded once, and none wider than the map', async () => {
+  test('shows the tiles in view, loads each one once, and cuts them off at the width of the map', async () => {
     server.files[`${RES}/hills/ground_min.png`] = png(134, 134);
     server.files[`${RES}/hills/ground.json`] = { column: 3, row: 3, mapId: 'ground' };
     for (let i = 0; i < 9; i++) server.files[`${RES}/hills/ground/${i}.png`] = png(512, 512);
@@ -77,7 +77,7 @@ describe('scenery', () => {
     const seen = async (x: number) => {
       camera.x = x;
       layer.update(camera);
-      // On the way there more was to be seen.
+      // The first update also shows the tiles between the two positions.
       layer.update(camera);
       await server.settled();
       const places: string[] = [];
@@ -101,7 +101,7 @@ describe('scenery', () => {
     layer.destroy();
   });
 
-  test('the ground that the player leaves stays until that of the next round is there', async () => {
+  test('the former ground stays visible until the next one has loaded', async () => {
     for (const name of ['ground', 'next']) {
       server.files[`${RES}/hills/${name}_min.png`] = png(134, 134);
       server.files[`${RES}/hills/${name}.json`] = { column: 3, row: 3, mapId: name };
@@ -145,7 +145,7 @@ test('drops land on the road, within the view', () => {
   vi.restoreAllMocks();
 });
 
-test('what goes evenly from step to step is drawn evenly between them; a jump is one', () => {
+test('draws even movements evenly between two steps, and jumps at once', () => {
   const glide = new Glide();
   const figure = new Container();
   const drawn: number[] = [];
@@ -164,7 +164,7 @@ test('what goes evenly from step to step is drawn evenly between them; a jump is
   expect(figure.pivot.x).toBe(0);
 });
 
-test('figures are drawn from the back to the front, elder ones first', () => {
+test('draws figures by their vertical position, then by their age', () => {
   const layer = new DisplayContainer();
   const add = (name: string, y: number) => {
     const figure = new DisplayContainer();
@@ -181,12 +181,12 @@ test('figures are drawn from the back to the front, elder ones first', () => {
   expect(order()).toBe('dacb');
 });
 
-test('the signs of the font are those that its picture has', () => {
+test('the font has the same glyphs as its picture', () => {
   const own = [...damageGlyphs].map(([key, sign]) => [key, sign.charCodeAt(0)]);
   expect(own).toEqual([...glyphCodes('font_damage_1_fnt')]);
 });
 
-describe('numbers above a unit', () => {
+describe('floating numbers', () => {
   let floats: FloatTexts;
   let layer: DisplayContainer;
   let target: Record<string, unknown>;
@@ -229,7 +229,7 @@ describe('numbers above a unit', () => {
     vi.useRealTimers();
   });
 
-  test('rise at once, then as sums of half a second by kind', async () => {
+  test('show the first hit at once, and then sums of half a second', async () => {
     const hit = (flags: number, change: number, kills = false) =>
       floats.onBuffEffect(5, flags, change, 0, kills);
     await pass(1000);
@@ -247,7 +247,7 @@ describe('numbers above a unit', () => {
     expect(words().at(-1)).toBe('白_3');
   });
 
-  test('rise for the last blow, too', async () => {
+  test('show the last hit of a fight, too', async () => {
     Object.assign(target.scene as object, { waiting: true });
     await pass(1000);
     floats.onBuffEffect(5, 0, -7, 0, true);

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { MapElementItem, type Place } from './MapElementItem';
 
-/** Loads the scenery of a map as it lies behind this camera, and keeps it until the function returned is called. */
+/** Preloads the scenery of a map. Call the returned function to release it. */
 export function loadGround(mapId: number, { mapWidth, mapHeight, camera }: Place): () => void {
   const map = Data.getItem('MapData', mapId);
   const width = map?.mapWide || mapWidth;
@@ -9,7 +9,7 @@ export function loadGround(mapId: number, { mapWidth, mapHeight, camera }: Place
     mapWidth: width,
     mapHeight: map?.mapHeight || mapHeight,
     sceneMap: map?.sceneMap ?? '',
-    // It repeats to the left, so its end shows as well.
+    // The scenery repeats to the left, so its right end is also visible.
     camera: camera.clone().set(0, camera.y, width, camera.height),
   };
   const pictures = Object.values(map?.ground ?? {}).flatMap(({ item = [] }) =>
