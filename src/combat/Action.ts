@@ -11,7 +11,7 @@ import { stopBattleSounds } from './neighbours';
 import { shakeMap } from './shake';
 import type { Role } from './units/Role';
 
-/** What a unit tells when its state has changed. */
+/** Data of a state change. */
 export interface StateChange {
   target: Role;
   callback?: Handler;
@@ -22,15 +22,15 @@ export interface StateChange {
 interface Shown {
   action: string;
   loop?: boolean;
-  /** When the state's callback runs: at once, or when the action ends. */
+  /** Time of the state's callback: immediately, or when the action ends. */
   calls?: 'now' | 'end';
-  /** The pictures carry the unit with them. */
+  /** Whether the animation moves the unit. */
   moves?: boolean;
 }
 
 const idle: Shown = { action: 'C_idle', loop: true, calls: 'now' };
 
-/** What a unit's body does in the states that need no more than an action. */
+/** Actions of the states that need nothing else. */
 const SHOWN: Readonly<Record<number, Shown>> = {
   1: idle,
   2: { action: 'C_run', loop: true, calls: 'now' },
@@ -43,9 +43,9 @@ const SHOWN: Readonly<Record<number, Shown>> = {
   17: { action: 'C_entry', calls: 'end', moves: true },
 };
 
-/** Plays what a unit's state calls for, and passes on what the pictures bring. It decides nothing. */
+/** Plays the animation of the unit's state, and forwards its frame events. */
 export class Action extends GameCom<Role> {
-  /** Follows the action that plays; any other one drops it. */
+  /** Called when the current action ends. Another action removes it. */
   private next: (() => void) | undefined = undefined;
   private guise: Role['guise'] = undefined;
 
@@ -65,7 +65,7 @@ export class Action extends GameCom<Role> {
     Tween.stop(this.owner);
   }
 
-  // What the guise tells
+  // Frame events
 
   onGuiseReady(): void {
     const { guise } = this.owner;
@@ -130,7 +130,7 @@ export class Action extends GameCom<Role> {
     next?.();
   }
 
-  /** Every change to another state comes by here first, so a skill that is cut short ends here. */
+  /** Called before each change to another state. Ends a skill that is interrupted. */
   actionInterrupt(): void {
     const { owner } = this;
     if (owner.state === 11) owner.stopCharge();
@@ -146,7 +146,7 @@ export class Action extends GameCom<Role> {
     if (this.guise) this.listenToSkill(this.guise, false);
   }
 
-  /** Being hurt, thrown, and getting up: nothing follows the action that plays now. */
+  /** Removes the action that would follow the current one after a hit. */
   removeDefenceActionListen(): void {
     this.next = undefined;
   }
@@ -155,7 +155,7 @@ export class Action extends GameCom<Role> {
     stopBattleSounds(this.owner.hashCode);
   }
 
-  // What the states show
+  // Actions of the states
 
   onStateChange(change?: StateChange): void {
     if (!change) return;
@@ -220,7 +220,7 @@ export class Action extends GameCom<Role> {
       this.playThen('D_stand_air', () => this.playThen('D_air_up_behit'));
     } else {
       const action = Data.getItem('DefenceActionData', defenceId)?.defenceAction;
-      // A slide over the ground ends by itself, later than its pictures.
+      // A slide over the ground ends later than its animation, and then calls `onHurtEnd` itself.
       if (action) this.playThen(action, isThrown && info.speedX ? undefined : owner.onHurtEnd);
       else owner.onHurtEnd();
     }
@@ -238,12 +238,12 @@ export class Action extends GameCom<Role> {
     this.playThen('D_air_land', owner.onFlyLandEnd);
   }
 
-  /** The unit begins to fall. */
+  /** Called when a thrown unit starts to fall. */
   playAirDownAction(): void {
     if (this.owner.guise) this.playThen('D_air_down_behit', () => this.playThen('D_air_idle'));
   }
 
-  /** Without a guise nothing is waited for. */
+  /** Plays an action, then calls `next`. Without a guise, `next` is called immediately. */
   private playThen(action: string, next?: (this: Role) => void): void {
     const { owner } = this;
     this.removeDefenceActionListen();
@@ -255,7 +255,7 @@ export class Action extends GameCom<Role> {
     this.next = next && (() => next.call(owner));
   }
 
-  /** Moved by the pictures of the unit's own action. */
+  /** Returns the data for a movement by the unit's own animation. */
   private carriedInfo(values: Partial<MoveInfo> = {}): MoveInfo {
     const { $eid: srceid, right: moveRight } = this.owner;
     return new MoveInfo({ srceid, moveRight, moveType: 2, bulletDirType: 1, ...values });

@@ -23,9 +23,9 @@ const AttData = [
   })),
 ];
 
-/** The values that chance draws; then 0.999, by which nothing happens. */
+/** Next random numbers; afterwards 0.999, so that no chance succeeds. */
 let draws: number[];
-/** What each unit reported: who, flags, change, absorbed. */
+/** Reported health changes of all units. */
 let reports: [who: string, flags: number, change: number, absorbed: number][];
 let caster: Monster;
 let target: Monster;
@@ -68,7 +68,7 @@ function load(...buffs: Partial<BuffDataNew>[]): void {
 const put = (buffId: number, by: Role = caster, on: Role = target, level = 1, grade = 0) =>
   on.buff.addBuff(buffId, getBuffExtraData(buffId, level, grade, 0, by.$eid, 7, 1, true, 0, 1, 1));
 const lost = (who: Role) => who.props.gv('maxHp') - who.props.gv('hp');
-/** Steps of a scene, each 50 ms long. */
+/** Advances the scene in steps of 50 ms. */
 const wait = (ms: number, who: Role = target) => {
   for (let time = 0; time < ms; time += 50) who.buff.onEnterFrame(50);
 };
@@ -206,7 +206,7 @@ describe('damage', () => {
     expect(reports).toEqual(expected.reports);
   });
 
-  test('bosses are executed, and others are not', () => {
+  test('only bosses take the extra damage of an execution', () => {
     load({ damage: plain });
     caster = unit({ pa: 1000, killProbability: 1, killRatio: 0.5 });
     put(1);
@@ -218,7 +218,7 @@ describe('damage', () => {
     ]);
   });
 
-  test('shields go first, the shortest before the lasting ones', () => {
+  test('shields absorb damage first, those with the shortest duration before permanent ones', () => {
     const shield = (value: number, duration: number) => ({
       duration: [duration],
       added: [{ attribute: 'shield', value: [value] }],
@@ -233,14 +233,14 @@ describe('damage', () => {
     expect(reports.at(-1)).toEqual(['target', 512, -200, 300]);
     expect([lost(target), target.props.gv('shield'), target.buff._buffs.size]).toEqual([200, 0, 0]);
 
-    // Of two that last as long the older one goes, also when it has just been renewed.
+    // Of two shields with the same duration, the older one is used first, even if it was renewed last.
     load(shield(500, 5000), shield(900, 5000), { damage: { ...plain, dependRate: [0.5] } });
     for (const id of [1, 2, 1, 3]) put(id);
     expect(grades()).toEqual([[2, 1]]);
   });
 });
 
-describe('lasting buffs', () => {
+describe('buffs with a duration', () => {
   const poison = (duration: number, actionInterval: number, more = {}): Partial<BuffDataNew> => ({
     duration: [duration],
     actionInterval,
@@ -249,11 +249,11 @@ describe('lasting buffs', () => {
   });
 
   test.each([
-    ['a rest that is no whole interval brings nothing', poison(1000, 300), 300, 1200],
-    ['the last effect comes with the end', poison(900, 300), 300, 900],
+    ['no effect for an incomplete interval at the end', poison(1000, 300), 300, 1200],
+    ['the last effect at the end', poison(900, 300), 300, 900],
     ['the first effect at once', poison(600, 300, { instantEffect: true }), 300, 600],
-    ['no interval, no effect', poison(500, 0), 0, 500],
-    ['for ever', poison(-1, 300), 0, Number.POSITIVE_INFINITY],
+    ['no effect without an interval', poison(500, 0), 0, 500],
+    ['permanent', poison(-1, 300), 0, Number.POSITIVE_INFINITY],
   ])('%s', (_, row, damage, end) => {
     load(row);
     put(1);
@@ -263,7 +263,7 @@ describe('lasting buffs', () => {
     expect([target.buff.hasBuff(1), lost(target)]).toEqual([end > 5000, damage]);
   });
 
-  test('the effect at once counts all stacks', () => {
+  test('the instant effect counts all stacks', () => {
     load(poison(600, 0, { instantEffect: true, superType: 1, maxSuper: 3 }));
     const total = () => {
       put(1);
@@ -272,13 +272,13 @@ describe('lasting buffs', () => {
     expect([total(), total(), total(), total()]).toEqual([100, 300, 600, 900]);
   });
 
-  test('a level without a duration takes the last', () => {
+  test('a level without a duration has the last one', () => {
     load({ duration: [0, 5000] });
     put(1);
     expect(target.buff.getBuff(1)?.duration).toBe(5000);
   });
 
-  test('each attribute has a slot of its own, and loses it with the buff', () => {
+  test('each attribute has its own slot, which is removed with the buff', () => {
     const attribute = 'pa';
     load({
       duration: [1000],
@@ -293,7 +293,7 @@ describe('lasting buffs', () => {
     expect(target.props.gv('pa')).toBe(0);
   });
 
-  test('a state is held as often as it was brought, and stops the unit', () => {
+  test('a state lasts until all buffs with it have ended, and stops the unit', () => {
     load({ duration: [1000], addState: [2], superType: 3 }, { duration: [500], addState: [2] });
     target.move();
     put(1);
@@ -308,9 +308,9 @@ describe('lasting buffs', () => {
   const stacks = { duration: [1000], superType: 1, maxSuper: 5, maxSupperBuffId: 2 };
   const full = { duration: [1000], superType: 3 };
   test.each<[string, Partial<BuffDataNew>[], (() => unknown)[], [id: number, grade: number][]]>([
-    ['replaces', [{ duration: [1000] }], [() => put(1), () => put(1)], [[1, 1]]],
+    ['replaces the first', [{ duration: [1000] }], [() => put(1), () => put(1)], [[1, 1]]],
     [
-      'stacks up to its limit, which brings another buff once',
+      'stacks up to the limit, which adds another buff once',
       [stacks, full],
       Array.from({ length: 6 }, () => () => put(1)),
       [
@@ -319,7 +319,7 @@ describe('lasting buffs', () => {
       ],
     ],
     [
-      'keeps casters apart',
+      'of another caster is separate',
       [{ duration: [1000] }],
       [() => put(1), () => put(1, target)],
       [
@@ -328,13 +328,13 @@ describe('lasting buffs', () => {
       ],
     ],
     [
-      'or joins them',
+      'of another caster is merged if the table allows it',
       [{ ...stacks, canSuperDifferent: true }, full],
       [() => put(1), () => put(1, target)],
       [[1, 2]],
     ],
     [
-      'lies beside the others, so many times',
+      'is separate, up to a number of instances',
       [{ ...full, existNum: 2 }],
       Array.from({ length: 3 }, () => () => put(1)),
       [
@@ -342,13 +342,13 @@ describe('lasting buffs', () => {
         [1, 1],
       ],
     ],
-  ])('a second one %s', (_, rows, steps, left) => {
+  ])('a second buff %s', (_, rows, steps, left) => {
     load(...rows);
     for (const step of steps) step();
     expect(grades()).toEqual(left);
   });
 
-  test('time adds up', () => {
+  test('a second buff adds its time', () => {
     load({ duration: [1000], superType: 2 });
     put(1);
     wait(500);
@@ -364,11 +364,11 @@ describe('lasting buffs', () => {
     ['removes the oldest', { immune: { optType: 2, removeBuffType: 7 } }, [[2, 1]]],
     ['removes all', { immune: { optType: 3, removeBuffIds: [1, 2] } }, []],
     [
-      'leaves what outranks it',
+      'keeps those of a higher level',
       { immune: { optType: 3, removeExistType: [4], removeExistLevel: 1 } },
       [[1, 1]],
     ],
-  ])('one buff %s of others', (_, row, left) => {
+  ])('a buff %s of the others', (_, row, left) => {
     const ranked = { immune: { existType: 4, existLevel: 2 } };
     load({ ...lying, ...ranked }, { ...lying, immune: { existType: 4 } }, row);
     put(1);
@@ -378,7 +378,7 @@ describe('lasting buffs', () => {
     expect(reports.filter(([, flags]) => flags === 128)).toHaveLength(2 - left.length);
   });
 
-  test('who is immune refuses, unless nothing speaks of the buff', () => {
+  test('an immune unit refuses the buffs that are listed', () => {
     const immune = { duration: [5000], immune: { optType: 4, removeBuffIds: [2, 3] } };
     load(
       immune,
@@ -411,13 +411,13 @@ describe('triggers', () => {
   const marks = () => grades().filter(([id]) => id === 2).length;
 
   test.each<[string, BuffDataNew['trigger'], number]>([
-    ['each time', {}, 4],
-    ['so many times', { totalTimes: [2] }, 2],
-    ['not before its time', { cd: 0.1 }, 2],
-    ['by chance', { rate: [0.5] }, 1],
-    ['only what it waits for', { event: 2 }, 0],
-    ['only what befalls its own unit', { source: 2 }, 0],
-  ])('answer %s', (_, trigger, count) => {
+    ['every event', {}, 4],
+    ['a limited number of events', { totalTimes: [2] }, 2],
+    ['no event during the cooldown', { cd: 0.1 }, 2],
+    ['with a probability', { rate: [0.5] }, 1],
+    ['no other event', { event: 2 }, 0],
+    ['no event of another source', { source: 2 }, 0],
+  ])('react to %s', (_, trigger, count) => {
     load(thorns(trigger), mark, blow);
     put(1);
     if (trigger?.rate) draws = [0.9, 0.9, 0.9, 0.5];
@@ -428,14 +428,14 @@ describe('triggers', () => {
     expect(marks()).toBe(count);
   });
 
-  test('go when they have done their last deed', () => {
+  test('end after the last use', () => {
     load(thorns({ totalTimes: [1], autoDel: 1 }), mark, blow);
     put(1);
     put(3);
     expect(grades()).toEqual([[2, 1]]);
   });
 
-  test('two that answer each other come to an end', () => {
+  test('two triggers that fire each other stop at some point', () => {
     const answer = (buffId: number) => ({
       duration: [60_000],
       isTriggerBuff: true,
@@ -449,13 +449,13 @@ describe('triggers', () => {
   });
 });
 
-describe('a blow that kills', () => {
+describe('deadly damage', () => {
   const deadly = { damage: { effectType: 1, dependAttr: 'pa', dependRate: [100] } };
   test.each<[string, Partial<BuffDataNew>]>([
     ['at once', deadly],
-    ['with a mark that lasts', { ...deadly, duration: [150], instantEffect: true }],
-    ['by and by', { ...deadly, duration: [1000], actionInterval: 100 }],
-  ])('fells whoever takes no blow to heart: %s', (_, row) => {
+    ['at once, by a buff with a duration', { ...deadly, duration: [150], instantEffect: true }],
+    ['periodically', { ...deadly, duration: [1000], actionInterval: 100 }],
+  ])('also kills units that do not react to hits: %s', (_, row) => {
     load(row);
     target.addState(1);
     target.idle();

@@ -13,13 +13,13 @@ import { holds, type Masked, plain, plainAt } from './masked';
 import { performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
-/** Ends a unit's action when a buff brings it: frozen, locked. */
+/** Unit states that end the current action: frozen and locked. */
 const STOPPING = [2, 4];
-/** Shows its effect also on devices of the middle: super armour, invincible. */
+/** Unit states whose effect is also shown at medium performance: super armour and invincible. */
 const REMARKABLE = [1, 3];
-/** An invincible unit has nothing to do with these classes. */
+/** Buff types that invincible units refuse. */
 const HARMFUL = [1, 4];
-/** How deep triggers may call one another. Tables that let two of them answer each other would never end. */
+/** Maximum nesting of triggers. In the tables, two triggers can fire each other. */
 const DEEPEST_TRIGGER = 16;
 
 const NONE: readonly BuffInfo[] = [];
@@ -27,22 +27,22 @@ const NONE: readonly BuffInfo[] = [];
 let depth = 0;
 
 /**
- * The buffs of one unit: who may come, who goes for it, what they do while they lie, and what they answer. The damage and
- * the healing that they bring stand in buffDamage.ts.
+ * Buffs of one unit: which are accepted, which they replace, their effects and their triggers. Damage and healing are
+ * in buffDamage.ts.
  */
 export interface Buff extends Damage {}
 export class Buff extends GameCom<Role> {
-  /** By number, the oldest first. */
+  /** Buffs by instance number, the oldest first. */
   _buffs = new Map<number, BuffInfo>();
-  /** Points left of each shield, by its buff's number. */
+  /** Remaining points of each shield, by instance number. */
   _shieldList = new Map<number, number>();
-  /** By buff, then by number. */
+  /** Buffs by buff ID, then by instance number. */
   _buffMap = new Map<number, Map<number, BuffInfo>>();
-  /** Those that wait for an event. */
+  /** Trigger buffs by event, then by instance number. */
   _triggers = new Map<number, Map<number, BuffInfo>>();
   _buffIndex = 0;
   _buffSlotIndex = 0;
-  /** Written over at each step: emptied, it would have to grow anew. */
+  /** Buffs whose tick is due. Overwritten in each step instead of emptied, which avoids allocations. */
   private readonly due: BuffInfo[] = [];
 
   override onDestroy(): void {
@@ -63,7 +63,7 @@ export class Buff extends GameCom<Role> {
     return this._buffMap.has(buffId);
   }
 
-  /** The oldest of its kind, unless a number is given. */
+  /** Returns the instance with this number, or the oldest one. */
   getBuff(buffId: number, index?: number): BuffInfo | undefined {
     const kind = this._buffMap.get(buffId);
     return index === undefined ? kind?.values().next().value : kind?.get(index);
@@ -76,7 +76,7 @@ export class Buff extends GameCom<Role> {
     if (!this.canAddBuff(info)) return;
     this.dealTriggerBuff(Trigger.ADMITTED, info);
     this.removeConflictBuff(info);
-    // What answered it may have killed the unit.
+    // A trigger can have killed the unit.
     if (!owner.canbeHit) return;
     if (info.duration === 0) this.applyOnce(info);
     else {
@@ -85,7 +85,7 @@ export class Buff extends GameCom<Role> {
       this.showEffects(info);
     }
     this.dealTriggerBuff(Trigger.ADDED, info);
-    // A blow on someone who takes none lets him fall here; who is in a skill ends it first.
+    // Units that don't react to hits die here. A unit in a skill dies when the skill ends.
     if (!owner.isSkill) this.checkHolder(info);
   }
 
@@ -137,13 +137,13 @@ export class Buff extends GameCom<Role> {
     if (info.bufftime <= 0) this.delBuffIndex(info.buffIndex);
   }
 
-  /** Nobody else looks whether a buff has killed. */
+  /** Starts the death of the unit if the buff's damage has killed it. */
   private checkHolder(info: BuffInfo): void {
     const { owner } = this;
     if (plain(info.special?.damage?.effectType) && owner.isDead && !owner.isLimitDeadAction) owner.dead();
   }
 
-  // Who may come
+  // Admission
 
   private canAddBuff(info: BuffInfo): boolean {
     const { owner } = this;
@@ -182,7 +182,9 @@ export class Buff extends GameCom<Role> {
     this.dealTriggerBuff(Trigger.REMOVED, event);
   }
 
-  /** It leaves nothing behind but its effect; a state that comes and goes still stops the unit. */
+  /**
+   * Applies a buff without duration. Its states are added and removed at once, which still ends the unit's action.
+   */
   private applyOnce(info: BuffInfo): void {
     if (info.special?.damage) this.dealDamage(info);
     this.changeStates(info, true);
@@ -190,7 +192,7 @@ export class Buff extends GameCom<Role> {
     if (performanceLevel() === 3) this.playEffect(info.buffCfg?.buffResCfg.addBuffEffectId);
   }
 
-  // How they lie together
+  // Stacking
 
   private addDuationBuff(info: BuffInfo): void {
     const row = info.special;
@@ -208,7 +210,7 @@ export class Buff extends GameCom<Role> {
     this.addBuffList(info);
   }
 
-  /** Joins a new buff with one that lies; a negative `delta` takes from it instead. */
+  /** Merges a new buff into an existing one. A negative `delta` removes stacks. */
   private changeBuffList(index: number, info: BuffInfo, delta?: number): void {
     const old = this._buffs.get(index);
     if (!old) return;
@@ -232,7 +234,7 @@ export class Buff extends GameCom<Role> {
     old.extraData = info.extraData;
     old.buffCfg = info.buffCfg;
     old.special = row;
-    // The effect that comes with the new one counts all stacks.
+    // An instant effect of the new buff counts all stacks.
     old.grade = info.grade = grade;
     old.bufftime = info.bufftime = bufftime;
     if (row?.isReset) old.buffdt = 0;
@@ -294,7 +296,7 @@ export class Buff extends GameCom<Role> {
     }
   }
 
-  /** The unit's attributes have begun anew. */
+  /** Adds the buffs' attributes again. Called after the unit's attributes were rebuilt. */
   addAgain(): void {
     for (const { buffSlots } of this._buffs.values())
       for (const { key, index, value } of buffSlots) this.owner.props.setPropSlot(key, index, value);
@@ -306,9 +308,9 @@ export class Buff extends GameCom<Role> {
     this._shieldList.delete(info.buffIndex);
   }
 
-  // What they answer
+  // Triggers
 
-  /** First the buffs of whoever is behind it, then the unit's own. */
+  /** Fires the triggers of the buff's caster, then those of this unit. */
   dealTriggerBuff(event: number, info: BuffInfo): void {
     const caster = this.owner.scene?.getSpriteByEid(info.extraData.castereid);
     if (isA(caster, 'Role')) caster.buff?.onDealTriggerBuff(event, 2, info);
@@ -359,7 +361,7 @@ export class Buff extends GameCom<Role> {
     }
   }
 
-  // What they show
+  // Effects
 
   private showEffects(info: BuffInfo): void {
     if (!this.owner.guise) return;
@@ -368,7 +370,7 @@ export class Buff extends GameCom<Role> {
     if (use('RenderUtils')?.runtimeType !== 1) this.showLasting(info);
   }
 
-  /** The guise's call, when the effect that brought a buff has ended. */
+  /** Called by the guise when the initial effect of a buff has ended. */
   playAddBuffEffectEnd(info: BuffInfo): void {
     if (this._buffs.get(info.buffIndex) === info) this.showLasting(info);
   }
@@ -384,7 +386,7 @@ export class Buff extends GameCom<Role> {
 
 type Rule = NonNullable<Masked<BuffDataNew>['immune']>;
 
-/** Whether a rule speaks of a buff: by its id, its class, or the rank that it claims. */
+/** Returns whether the rule applies to the buff: by its ID, its type or its level. */
 function matches(rule: Rule, row: Masked<BuffDataNew>): boolean {
   const { existType, existLevel } = row.immune ?? {};
   return (
@@ -396,7 +398,7 @@ function matches(rule: Rule, row: Masked<BuffDataNew>): boolean {
   );
 }
 
-/** The record of a buff that another one brings. */
+/** Returns the data of a buff that another buff adds. */
 function passedOn(buffId: number, { extraData, level }: BuffInfo, grade: number): BuffExtra {
   const { casterrid, castereid, skillId, skillLevel, right, side } = extraData;
   return getBuffExtraData(
@@ -416,7 +418,7 @@ function passedOn(buffId: number, { extraData, level }: BuffInfo, grade: number)
   );
 }
 
-/** A buff that a unit puts on itself: for a blow too many, for its rage, for a combo. */
+/** Returns the data of a buff that a unit adds to itself. */
 export function ownBuff(unit: Role, buffId: number): BuffExtra {
   return getBuffExtraData(buffId, 1, 0, unit.prid, unit.$eid, 0, 0, unit.right, unit.side, 1, 1);
 }

@@ -5,36 +5,36 @@ import type { BuffDataNew, EffectResData } from '#data/tables';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
 
 interface BuffSlot {
-  /** The attribute. */
+  /** Attribute name. */
   key: string;
-  /** The name of its slot. */
+  /** Slot name. */
   index: string;
   value: number;
 }
 
-/** One buff on one unit. */
+/** Buff on a unit. */
 export class BuffInfo {
   buffId: number;
   buffCfg: Loaded<'BuffDataNew'> | undefined;
-  /** The row that decides. */
+  /** Masked row, which has the values for the fight. */
   special: Masked<BuffDataNew> | undefined;
-  /** Stacks. */
+  /** Number of stacks. */
   grade: number;
-  /** Milliseconds: 0 works once, −1 lies for ever. */
+  /** Duration in milliseconds: 0 for an instant buff, −1 for a permanent one. */
   duration: number;
   actionInterval: number;
-  /** What is left. */
+  /** Remaining time in milliseconds. */
   bufftime: number;
   ticktime: number;
-  /** Gathered towards the next tick. */
+  /** Milliseconds since the last tick. */
   buffdt = 0;
   triggerTotalTimes = 0;
   triggerCd = 0;
   shield = 0;
-  /** Its number on its unit; 0 until it lies there. */
+  /** Instance number on the unit; 0 until the buff is added. */
   buffIndex = 0;
   buffSlots: BuffSlot[] = [];
-  /** What the guise shows for it. */
+  /** Effect that the guise shows for the buff. */
   effectResCfg: (EffectResData & { uid: number }) | undefined = undefined;
 
   constructor(

@@ -16,7 +16,7 @@ import { performanceLevel, stopBattleSounds } from './neighbours';
 import type { Room } from './types';
 import type { Role } from './units/Role';
 
-/** Carries every blow: its pictures move it, say when it strikes, and end it. */
+/** Carries all hits. Its animation moves it, triggers its hits, and ends it. */
 export class Bullet extends Sprite {
   declare scene: Room | undefined;
   declare guise: BulletGuise | undefined;
@@ -28,12 +28,12 @@ export class Bullet extends Sprite {
   extraData!: BulletExtra;
   bulletCfg: Loaded<'BulletDataNew'> | undefined = undefined;
   effectResCfg: EffectResData | undefined = undefined;
-  /** It goes where this one goes. */
+  /** Unit that the bullet follows. */
   dependTarget: Role | undefined = undefined;
-  /** The blow that comes next. */
+  /** Index of the next hit stage. */
   hitIndex = 0;
   hitNum = 0;
-  /** How often it has struck whom. */
+  /** Number of hits by entity ID. */
   hitEids = new Map<number, number>();
   private special: Masked<BulletDataNew> | undefined = undefined;
 
@@ -101,7 +101,7 @@ export class Bullet extends Sprite {
     this.updateRectangle(plain(pivot, 1), this.x, this.y, plain(width), plain(height));
   }
 
-  /** It begins at once, whether its pictures have come or not. */
+  /** The bullet starts immediately, even if its pictures are still loading. */
   protected override createGuise(): void {
     super.createGuise();
     this.onGuiseLoaded();
@@ -117,7 +117,7 @@ export class Bullet extends Sprite {
     this.hitEids.clear();
   }
 
-  // On its way
+  // Movement
 
   changeDependTarget(target: Role | undefined): void {
     this.dependTarget?.removeListener('onExeuntScene', this.leaveScene, this);
@@ -131,7 +131,7 @@ export class Bullet extends Sprite {
     if (target) this.onClientLocation(target.x, target.y + target.z, 0, this.right);
   }
 
-  /** What its pictures bring at each frame. */
+  /** Called for each frame that moves the bullet. */
   onBulletActionMove(dx: number, dy: number, rateX: number, rateY: number): void {
     if (!dx && !dy) return;
     const way = dx * rateX;
@@ -139,7 +139,7 @@ export class Bullet extends Sprite {
     this.onClientLocation(place.x, place.y, this.z, this.right);
   }
 
-  /** It stays where its owner may go. */
+  /** Keeps the bullet within its owner's movement range. */
   override onAdjustPos(x: number, y: number): PointLike {
     const { scene, enterType } = this;
     const owner = scene?.getSpriteByEid(this.castereid);
@@ -163,7 +163,7 @@ export class Bullet extends Sprite {
     this.leaveScene();
   }
 
-  // Its blows
+  // Hits
 
   bulletHit(): void {
     const { scene, special } = this;
@@ -190,7 +190,7 @@ export class Bullet extends Sprite {
         this.hitEids.set(target.$eid, before + 1);
       }
       this.hitEntity(target, stage, buff, isLast);
-      // It goes with whom it depended on, and that one may just have fallen.
+      // The bullet is removed if the unit that it follows has just died.
       if (this.scene !== scene) return;
       struck++;
       struckBoss ||= isA(target, 'Monster') && target.isBoss;
@@ -200,12 +200,12 @@ export class Bullet extends Sprite {
       }
     }
     if (!struck) return;
-    // The many small ones of the main stage would make every combo endless.
+    // Hits on normal monsters of the main stage don't count, or the combo would never end.
     if (isA(scene, 'MainRoom') && !(scene.isBoss && struckBoss)) return;
     scene.noticeMaxComboCount(this.prid, plain(maskedRow('SkillDataNew', this.skillId)?.caromRatio, 1));
   }
 
-  /** The buff that all targets of a hit get. */
+  /** Returns the buff for the targets of a hit. */
   private getBuff(stage: Masked<BulletStage>): BuffExtra | undefined {
     const buffId = plain(stage.buffId);
     if (!buffId || !this.mayBuff()) return undefined;
@@ -240,7 +240,7 @@ export class Bullet extends Sprite {
     if (effect && (effect.target ?? 0) < 2) scene?.addWaitHitEffect(target, effect);
   }
 
-  /** Where others fight the same monsters, their own clients count what they do. */
+  /** Returns false if another player's client applies the buffs of this bullet. */
   private mayBuff(): boolean {
     const { scene, prid } = this;
     const scenes = use('SceneManager');
@@ -252,7 +252,7 @@ export class Bullet extends Sprite {
   private getHurtMoveInfoData(target: Role, stage: Masked<BulletStage>): MoveInfo {
     const bulletDirType = plain(stage.bulletDirType, 1);
     const owner = bulletDirType === 2 ? this.scene?.getSpriteByEid(this.castereid) : undefined;
-    // Field by field: there is one for every hit, and a record of the values would be a second object.
+    // Assigned field by field, because passing the values would create a second object for each hit.
     const info = new MoveInfo();
     info.srceid = this.castereid;
     info.skillId = this.skillId;
@@ -271,7 +271,7 @@ export class Bullet extends Sprite {
   }
 }
 
-/** They hover where they like. */
+/** Units without a movement range. */
 const COMPANIONS = ['Pet', 'Peri', 'Stoic'];
 
 classes.register('com.Bullet', Bullet);

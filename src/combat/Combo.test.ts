@@ -5,7 +5,7 @@ import { GameEntity } from '#platform/core/entity/GameEntity';
 import { GameService } from '#platform/core/remote/GameService';
 import { Combo } from './Combo';
 
-/** Has its buffs written down. */
+/** Creates a unit that logs its buffs. */
 const unit = (isDead = false) => {
   const buffs = new Set<number>();
   return {
@@ -15,7 +15,7 @@ const unit = (isDead = false) => {
   };
 };
 
-test('hits make levels, levels lend buffs, and time takes all of it', () => {
+test('hits raise the level, levels add buffs, and the combo ends after a pause', () => {
   useTables({
     CaromData: [
       { id: 1, caromLv: 1, caromLvUp: 10, time: 2000 },
@@ -39,12 +39,12 @@ test('hits make levels, levels lend buffs, and time takes all of it', () => {
   combo.onEnterFrame(1999);
   combo.noticeMaxComboCount(10);
   expect([combo.totalCount, combo.curLevel, [...living.buffs], [...dead.buffs]]).toEqual([11, 2, [7], []]);
-  // The level says nothing of its time.
+  // The level has no `time`, so the default counts.
   combo.onEnterFrame(999);
   expect(combo.isInCombo).toBe(true);
   combo.onEnterFrame(1);
   expect([combo.isInCombo, combo.totalCount, living.buffs.size]).toEqual([false, 0, 0]);
   expect(told).toEqual(['c140', 'c140', 'c140', 'c141']);
-  // The tables are everybody's.
+  // The shared table rows must not change.
   expect(combo._comboDataMap.get(3)).toEqual({ id: 3, caromLv: 3, caromLvUp: 30, caromBuff: 7 });
 });

@@ -9,13 +9,16 @@ import { ownBuff } from './Buff';
 import { maskedRow, plain } from './masked';
 import type { Role } from './units/Role';
 
-/** A player's presence in a room. */
+/** Agent of a player in a room. */
 interface Agent extends GameEntity {
   hold: boolean;
   getRoles(withCompanions?: boolean): Role[];
 }
 
-/** Counts the hits of one player. Each level may lend a buff to all of his units, until no hit comes in time. */
+/**
+ * Counts the hits of one player. Each combo level can give a buff to the player's units. The combo ends when no hit
+ * comes in time.
+ */
 export class Combo extends GameCom<Agent> {
   isInCombo = false;
   totalCount = 0;
@@ -25,7 +28,7 @@ export class Combo extends GameCom<Agent> {
   _comboDataMap = new Map<number, Loaded<'CaromData'>>();
   _stopTime = 0;
   _addBuffId = 0;
-  /** The hits at which each level ends, from level 1. */
+  /** Number of hits at which each level ends, starting with level 1. */
   private totals: number[] = [];
 
   override onCreate(): void {
@@ -78,7 +81,7 @@ export class Combo extends GameCom<Agent> {
     if (this._stopTime <= 0) this.stop();
   }
 
-  /** The last level holds all higher counts. */
+  /** Returns the combo level for a number of hits. The last level has no upper limit. */
   getComboLevelByCount(count: number): number {
     const index = this.totals.findIndex((total, i) => this._comboDataMap.has(i + 1) && total >= count);
     return index < 0 ? this.maxLevel : index + 1;
@@ -90,7 +93,7 @@ export class Combo extends GameCom<Agent> {
     return !!this.curLevelData;
   }
 
-  /** Takes the former buff from all who have it. */
+  /** Replaces the combo's buff on all units of the player; 0 removes it. */
   private lend(buffId: number): void {
     const before = this._addBuffId;
     if (buffId === before) return;

@@ -13,7 +13,7 @@ test('a slide slows down and stops', () => {
   expect(new MoveInfo({ speedX: -600 }).getVariableFormulaDistanceX(0)).toBeCloseTo(-ways[0]);
 });
 
-test('a flight goes evenly ahead, up, and down again', () => {
+test('a flight has a constant horizontal speed, rises and falls', () => {
   const info = new MoveInfo({ speedX: 600, speedY: 490 });
   expect(info.getUniformFormulaDistanceX(7)).toBeCloseTo(10);
   const ways = frames(12, frame => info.getVariableFormulaDistanceY(frame));

@@ -1,44 +1,44 @@
 import { classes } from '#platform/core/classes';
 
-/** Seconds of one frame. */
+/** Duration of a frame in seconds. */
 const FRAME = 1 / 24;
 const FRICTION = 2500;
 const GRAVITY = 980;
-/** The share of its speed that a unit keeps in the air. */
+/** Horizontal speed in the air, relative to the ground. */
 const FLIGHT = 0.4;
 
-/** Distance after so many seconds over the ground. */
+/** Returns the distance on the ground after `t` seconds. */
 const wayAt = (t: number, speed: number): number =>
   speed * t + 0.5 * (speed >= 0 ? -FRICTION : FRICTION) * t ** 3;
-/** Height after so many seconds in the air. */
+/** Returns the height after `t` seconds. */
 const heightAt = (t: number, speed: number): number => speed * t - 0.5 * GRAVITY * t ** 2;
 
-/** How a unit is moved by something else than its legs: a blow, a fall, the pictures of its own action. */
+/** Movement of a unit by a hit, a fall or its own animation. */
 export class MoveInfo {
   srceid = 0;
   desteid = 0;
   skillId = 0;
-  /** 1 thrown by the speeds, 2 moved by the pictures of the playing action. */
+  /** 1 for a movement by the speeds, 2 for one by the current animation. */
   moveType = 0;
   moveRateX = 1;
   moveRateY = 1;
-  /** Points a second. */
+  /** Pixels per second. */
   speedX = 0;
   speedY = 0;
-  /** 1 along the bullet's way, 2 away from the unit behind it. */
+  /** 1 for the bullet's direction, 2 for away from its owner. */
   bulletDirType = 0;
   moveRight = false;
-  /** Moves against the pictures: theirs step back from a blow. */
+  /** Reverses the movement of the animation, which is drawn as a step back. */
   forceAdjust = false;
 
   curFrameX = 0;
   curFrameY = 0;
   skipRenderFrameX = 0;
   skipRenderFrameY = 0;
-  /** The flight has begun to fall. */
+  /** Whether the unit has started to fall. */
   isFisterDown = false;
   hasPlayFlyDown = false;
-  /** The slide has come to rest. */
+  /** Whether the slide has ended. */
   stopPlayDefenceAction = false;
 
   constructor(values?: Partial<MoveInfo>) {
@@ -61,12 +61,12 @@ export class MoveInfo {
     this.skipRenderFrameY--;
   }
 
-  /** Through the air: the same way in every frame. */
+  /** Returns the horizontal distance of a frame in the air, which is constant. */
   getUniformFormulaDistanceX(_frame: number): number {
     return FLIGHT * this.speedX * FRAME;
   }
 
-  /** Over the ground, until the friction would turn it back. */
+  /** Returns the horizontal distance of a frame on the ground. The slide ends when friction would reverse it. */
   getVariableFormulaDistanceX(frame: number): number {
     const { speedX } = this;
     if (!speedX) return 0;
@@ -76,7 +76,7 @@ export class MoveInfo {
     return 0;
   }
 
-  /** Upwards. */
+  /** Returns the vertical distance of a frame; positive is up. */
   getVariableFormulaDistanceY(frame: number): number {
     const { speedY } = this;
     const distance = heightAt((frame + 1) * FRAME, speedY) - heightAt(frame * FRAME, speedY);

@@ -33,7 +33,7 @@ function load(level: SkillLevel = {}, row: Partial<SkillDataNew> = {}): void {
 
 beforeEach(() => () => GameService.removeEntities());
 
-test('levels come from slots and from all that grants them', () => {
+test('a skill has the highest level of its slot and its sources', () => {
   load();
   const grants = [
     { _id_: SLASH, srcList: { suit: { level: 2 }, star: { level: 3 } } },
@@ -47,7 +47,7 @@ test('levels come from slots and from all that grants them', () => {
     0,
   ]);
 
-  // A buff whose level stays is left alone.
+  // A buff with an unchanged level stays.
   const lying = unit.buff.getBuff(AURA);
   expect(lying?.level).toBe(2);
   unit.onSynHeroInfo(health, [], '', aura(2));
@@ -62,7 +62,7 @@ test.each([
   [{ cd: 1000 }, 0.25, 750],
   [{ cd: 1000 }, 1, 0],
   [{}, 0, 0],
-])('a skill of %o rests, with a reduction of %f, for %i ms', (level, ratio, ms) => {
+])('a skill with %o and a reduction of %f has a cooldown of %i ms', (level, ratio, ms) => {
   load(level);
   unit.props.setPropSlot('cdRatio', 'test', ratio);
   unit.skill.useRealSkill(SLASH);
@@ -75,14 +75,14 @@ test.each([
 });
 
 test.each<[string, () => unknown, Partial<SkillDataNew>?]>([
-  ['nobody has learned it', () => unit.skill.serverSkills.clear()],
+  ['it has not been learned', () => unit.skill.serverSkills.clear()],
   ['the unit is busy', () => unit.randomAction()],
   ['a state forbids it', () => unit.addState(7), { stateLimit: [7] }],
-  ['it rests', () => unit.skill.addCD(SLASH, 10)],
-  ['the body can not do it', () => 0, { levelList: [{}] }],
+  ['it is on cooldown', () => unit.skill.addCD(SLASH, 10)],
+  ['the body has no animation for it', () => 0, { levelList: [{}] }],
   ['it has no levels', () => 0, { levelList: [] }],
-  ['the avatar is not there', () => 0, { deadLimit: 1 }],
-])('no skill while %s', (_, hinder, row) => {
+  ['the avatar is missing', () => 0, { deadLimit: 1 }],
+])('a skill cannot be used while %s', (_, hinder, row) => {
   load({}, row);
   hinder();
   expect(unit.skill.canUseSkillId(SLASH)).toBe(false);

@@ -12,17 +12,17 @@ import type { Role } from './units/Role';
 interface ServerSkill {
   skillId: number;
   level: number;
-  /** Its place among the unit's skills, from 1; 0 when it isn't there. */
+  /** Position in the unit's skill list, counted from 1; 0 if the skill isn't in it. */
   slotId: number;
 }
 
-/** A skill or a buff that the server grants, with all that it comes from. */
+/** Skill or buff that the server grants, with its sources. */
 export interface Grant {
   _id_: number;
   srcList?: Record<string, { level?: number }>;
 }
 
-/** A buff on its way to a unit: its level, and who grants it. */
+/** Buff that another unit grants. */
 interface GrantedBuff {
   level: number;
   casterrid: number;
@@ -31,7 +31,7 @@ interface GrantedBuff {
   side: number;
 }
 
-/** Units whose skills have no levels of their own. */
+/** Skill levels of the units that don't take them from the server's list. */
 const LEVELS: Readonly<Record<string, (unit: any, skillId: number) => number | undefined>> = {
   Monster: () => 1,
   Pet: unit => unit.basicLv,
@@ -43,25 +43,25 @@ const LEVELS: Readonly<Record<string, (unit: any, skillId: number) => number | u
   },
 };
 
-/** What the guides hear when the player's companion is ready. */
+/** Events for guides: the skill of the player's companion is ready. */
 const READY: Readonly<Record<string, string>> = { Pet: 'LCJNKSF', Peri: 'MSJNKSF' };
 
-/** The skills of one unit: their levels and cool-downs, whether one may begin, and what it sends out. */
+/** Skills of one unit: levels, cooldowns, conditions and bullets. */
 export class Skill extends GameCom<Role> {
   _cds = new Map<number, number>();
-  /** Until an entry of the unit's AI comes again. */
+  /** Remaining milliseconds until the unit's AI can use an entry again, by entry ID. */
   _cycles = new Map<number, number>();
-  /** The one that runs now, 0 for none. */
+  /** Current skill; 0 for none. */
   skillId = 0;
   skillLv = 0;
-  /** The player wants it next. */
+  /** Skill that the player has requested; 0 for none. */
   nextSkillId = 0;
   _bulletIndex = 0;
-  /** Whom the running skill found when it began. */
+  /** Targets that the current skill found when it began. */
   _depends: Role[] | undefined = undefined;
   serverSkills = new Map<number, ServerSkill>();
   skillSlots = new Map<number, ServerSkill>();
-  /** Buffs and their levels, by the moment at which they come. */
+  /** Levels of the granted buffs, by `addType`, then by buff ID. */
   serverBuffs = new Map<number, Map<number, number>>();
 
   override onCreate(): void {
@@ -88,7 +88,7 @@ export class Skill extends GameCom<Role> {
     if (this._cycles.size) this.tickCycle(dt);
   }
 
-  // Cool-downs
+  // Cooldowns
 
   getCD(skillId: number): number {
     return this._cds.get(skillId) ?? 0;
@@ -104,7 +104,9 @@ export class Skill extends GameCom<Role> {
     if (this.owner.hold) this.tellCD(skillId);
   }
 
-  /** Keeps an entry of the unit's AI from coming again so soon; with a function it is a component's own task. */
+  /**
+   * Sets the time until the unit's AI can use an entry again. With a function, adds a cycle task as in the base class.
+   */
   override addCycle(id: number, ms: number): void;
   override addCycle(...task: Parameters<GameCom['addCycle']>): void;
   override addCycle(id: number, then: number | (() => unknown), key?: number | string): void {
@@ -149,7 +151,7 @@ export class Skill extends GameCom<Role> {
     }
   }
 
-  /** In the main stage only the fight with the boss asks for it. */
+  /** Raises the guide event. In the main stage, only during the boss fight. */
   private tellReady(): void {
     const { owner } = this;
     const event = owner.hold ? READY[owner.$className] : undefined;
@@ -157,7 +159,7 @@ export class Skill extends GameCom<Role> {
       App.dispatch(Events.plotEventRaised, { event });
   }
 
-  /** Most skills are not ready when a fight begins. */
+  /** Sets the cooldowns at the beginning of a fight. */
   initSkillCD(): void {
     const { owner } = this;
     if (!owner.scene?.isReady) return;
@@ -175,7 +177,7 @@ export class Skill extends GameCom<Role> {
     }
   }
 
-  // What the server grants
+  // Skills and buffs from the server
 
   setAllSKillLv(
     skillData: readonly { id: number; level?: number }[] | undefined,
@@ -236,7 +238,7 @@ export class Skill extends GameCom<Role> {
   // Beginning and end
 
   canUseSkillId(skillId: number, ignoresState = false, showsMessage = false): boolean {
-    // Units ask at every step, and most of the time this is why not.
+    // Checked first, because units call this in each step, and the cooldown is the most frequent reason.
     if (!showsMessage && this.getCD(skillId) > 0) return false;
     const row = Data.getItem('SkillDataNew', skillId);
     return this.canUseSkill(row, this.getSkillLevel(skillId), ignoresState, showsMessage);
@@ -294,7 +296,7 @@ export class Skill extends GameCom<Role> {
     else if (type === 2) this._depends = owner.scene?.getSkillDependTarget(owner, skillId, level);
   }
 
-  /** At each bullet that the pictures of the action call for; `x` is their offset, against the facing. */
+  /** Called for each bullet event of the animation. `x` is the offset against the unit's direction. */
   addSkillBullet(x: number, _y: number): void {
     const { owner, skillId, skillLv } = this;
     const bullets = Data.getSkillLvItem(skillId, skillLv).skillResCfg?.bullets;
@@ -368,7 +370,10 @@ export class Skill extends GameCom<Role> {
     }
   }
 
-  /** Adds what this unit grants to another one; of two that grant the same the higher level counts. */
+  /**
+   * Adds the buffs that this unit grants to another one. If several units grant the same buff, the highest level
+   * counts.
+   */
   getOtherBuffList(
     target: Role,
     addType: number,

@@ -10,7 +10,7 @@ import { ACTIONS, Battle } from './testing';
 const [SWORDSMAN, WOLF] = [1, 2];
 const [SLASH, TOSS, STORM, BITE, FREEZE, BLESSING] = [1, 2, 3, 4, 9, 10];
 
-/** A skill whose one bullet strikes twice. */
+/** Skill with one bullet that hits twice. */
 const skill = (id: number, cd: number, reach: string, more: object = {}) => ({
   skill: { id, name: '', levelList: [{ artNumber: id, cd, moveRateX: 1, ...more }] },
   look: {
@@ -108,7 +108,7 @@ beforeEach(() => {
 let battle: Battle;
 afterEach(() => battle.end());
 
-/** Who stands where, with what health, after each second. */
+/** Returns positions and health of all units after each second. */
 async function fight(seed: number): Promise<string[]> {
   battle = new Battle(
     seed,
@@ -125,7 +125,7 @@ async function fight(seed: number): Promise<string[]> {
     do {
       for (let i = 0; i < 24; i++) {
         battle.step();
-        // What is shown has to load first.
+        // Displayed figures must load first.
         await vi.advanceTimersByTimeAsync(0);
       }
       const units = [...room.heroList, ...room.monsterList];
@@ -138,7 +138,7 @@ async function fight(seed: number): Promise<string[]> {
   return seconds;
 }
 
-test('the same seed gives the same fight, to the last number', async () => {
+test('the same seed gives exactly the same fight', async () => {
   const first = await fight(7);
   expect(await fight(7)).toEqual(first);
   expect(await fight(8)).not.toEqual(first);
@@ -154,7 +154,7 @@ test('the same seed gives the same fight, to the last number', async () => {
   `);
 });
 
-test('a blow that ends its own bullet strikes nobody else', () => {
+test('a hit that ends its own bullet hits no other unit', () => {
   battle = new Battle(1, [{ heroId: SWORDSMAN, props: props(500, 40) }], { roundMap: 1 });
   battle.step(24);
   const { room } = battle;
@@ -199,7 +199,7 @@ test.each([
   ]);
 });
 
-test('who is killed while he still comes in counts as fallen, and stays so', () => {
+test('a hero killed during the entry counts as dead', () => {
   battle = new Battle(1, [{ heroId: SWORDSMAN, props: props(500, 40) }], { roundMap: 1, isBoss: true });
   battle.step(3);
   const [hero] = battle.room.heroList;
@@ -210,7 +210,7 @@ test('who is killed while he still comes in counts as fallen, and stays so', () 
   expect(battle.told.filter(([name]) => name === 'heroDie')).toHaveLength(1);
 });
 
-test('shown or not, it is the same fight', async () => {
+test('the fight is the same with and without a display', async () => {
   const unseen = await fight(7);
   await Promise.all([import('./guises/GAvatar'), import('./guises/GSoldier'), import('./guises/GMonster')]);
   await import('./guises/GBullet');

@@ -10,7 +10,7 @@ import { type Masked, maskedRow, plain, plainAt } from './masked';
 import { performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
-/** What a report tells of a change of health; one number holds several. */
+/** Flags of a health change. They can be combined. */
 export const Report = {
   CRITICAL: 2,
   PARRIED: 4,
@@ -26,7 +26,7 @@ export const Report = {
   PIERCING: 4096,
 } as const;
 
-/** What befalls a unit, as the triggers of buffs know it. */
+/** Events of trigger buffs. */
 export const Trigger = {
   KILLING: 1,
   CRITICAL: 2,
@@ -39,20 +39,20 @@ export const Trigger = {
   DAMAGED: 9,
 } as const;
 
-/** Damage that no defence holds off, and no other bonus of the target's. */
+/** Damage type that ignores defence. */
 const PIERCING = 3;
 const MOST_FATAL_CHANCE = 0.082;
 const MOST_FATAL_DAMAGE = 3;
-/** The share of a boss's health that those too weak for the room take from it with one blow. */
+/** Maximum damage of an attacker with too little power, relative to the boss's health. */
 const WEAK_BLOW = 0.0005;
 const PURSUIT_EFFECT = 3101;
 
-/** Which trigger an element raises on the one that yields to it: "caster target". */
+/** Trigger events by the elements "caster target". */
 const COUNTERS: Readonly<Record<string, number>> = { '2 1': 10, '1 3': 11, '3 2': 12 };
 
-/** Damage and healing: all of it comes from buffs, and all chance from the scene's generator, in this order. */
+/** Damage and healing by buffs. The order of the random numbers matters, because all clients must draw alike. */
 export const damage = {
-  /** What a buff does at each of its beats. */
+  /** Applies the periodic effect of a buff. */
   dealEffect(info: BuffInfo): void {
     const { damage, bullets } = info.special ?? {};
     if (damage) this.dealDamage(info);
@@ -84,14 +84,17 @@ export const damage = {
     return critical(caster.props.gv('critical'), target) + caster.props.gv('criticalRate') + bonus;
   },
 
-  /** Avatars fight with the element of their soldier. */
+  /** Returns the element of a unit; 0 for none. Avatars have the element of their soldier. */
   getTargetElement(unit: Role): number {
     const bearer = isA(unit, 'Avatar') ? unit.scene?.getPlayerSoldier(unit.prid) : unit;
     const hasOne = isA(bearer, 'Soldier') || isA(bearer, 'Monster');
     return hasOne ? plain(maskedRow('HeroData', bearer.heroId)?.element) : 0;
   },
 
-  /** A loss goes to the shields first. `sourceEid` and `sourceRid` say who threw it back. */
+  /**
+   * Changes the health. Shields absorb damage first. `sourceEid` and `sourceRid` identify the unit that has reflected
+   * the damage.
+   */
   decreaseHp(info: BuffInfo, flags: number, change: number, sourceEid = 0, sourceRid = 0): void {
     const { owner } = this;
     if (change >= 0) {
@@ -106,10 +109,10 @@ export const damage = {
     this.dealTriggerBuff(Trigger.DAMAGED, info);
   },
 
-  /** Gives what they absorbed. The shortest shields go first, those without end last. */
+  /** Reduces the shields, those with the shortest duration first. Returns the absorbed damage. */
   decreaseShield(amount: number, _eid = 0): number {
     if (!this._shieldList.size) return 0;
-    // Not by the list of shields: one that is renewed goes to its end.
+    // Sorted by age like `_buffs`. In `_shieldList`, a renewed shield moves to the end.
     const shields = [...this._buffs.values()].filter(({ buffIndex }) => this._shieldList.has(buffIndex));
     const lasting = (info: BuffInfo) => (info.duration < 0 ? Number.POSITIVE_INFINITY : info.duration);
     shields.sort((a, b) => (lasting(a) < lasting(b) ? -1 : lasting(a) > lasting(b) ? 1 : 0));
@@ -133,7 +136,7 @@ export const damage = {
     return amount - left;
   },
 
-  /** Bullets of the buff's caster that start where its holder stands. */
+  /** Launches the buff's bullets. They belong to the caster and start at the unit with the buff. */
   hitBuffEffect(bullets: readonly { bullet?: BulletEntry }[], extra: BuffExtra): void {
     const { scene, prid } = this.owner;
     if (!scene || !mayLaunch(prid, scene)) return;
@@ -142,7 +145,7 @@ export const damage = {
     }
   },
 
-  /** Once, on the unit's guise. */
+  /** Plays an effect once on the unit's guise. Returns false if there is none. */
   playEffect(effectId: number | undefined, info?: BuffInfo): boolean {
     const { guise } = this.owner;
     const row = guise && effectId ? Data.getItem('EffectResData', effectId) : undefined;
@@ -155,7 +158,7 @@ export const damage = {
 } satisfies ThisType<Buff>;
 export type Damage = typeof damage;
 
-/** The order of its rolls is part of the fight: one seed gives one fight. */
+/** Applies damage. Keep the order of the random numbers, because all clients must draw alike. */
 function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role): void {
   const { owner: target } = buff;
   const isPiercing = plain(row.type) === PIERCING;
@@ -192,7 +195,7 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
   if (counter) buff.dealTriggerBuff(counter, info);
 }
 
-/** A blow is fatal or critical, or neither, but never both. */
+/** Rolls for a fatal hit, then for a critical one. A hit is never both. */
 function luckOf(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role) {
   const { owner: target } = buff;
   const C = caster.props;
@@ -272,7 +275,7 @@ function roll(buff: Buff, chance: number): boolean {
   return Functor.random(buff.owner.scene?.seedr) <= chance;
 }
 
-/** What an attribute is measured by, at the target's level. */
+/** Returns the level constant of the target, which scales attributes. */
 function constantOf(target: Role): number {
   return plain(maskedRow('ConstantData', target.props.gv('level'))?.const, 1);
 }

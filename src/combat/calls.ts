@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 const hero = { teamSlotId: 'int' } as const;
 
-/** What servers keep of the fighting units. */
+/** Properties and calls of fighting units. */
 export const unitProps = [
   calls('Role', { props: { heroId: 'int', hp: 'double' } }),
   calls('Hero', { props: hero }),
@@ -50,7 +50,9 @@ export const unitProps = [
     props: {
       periId: 'int',
       basicLv: 'int',
-      /** The shares of its cool-downs that remain: between its skills, and before the first. */
+      /**
+       * Factors for the ultimate skill's cooldown: `basicCd` after each use, `basicAppear` at the beginning of a fight.
+       */
       basicCd: 'float',
       basicAppear: 'float',
       stLevel: 'int',

@@ -11,7 +11,7 @@ declare module '#platform/core/App' {
     c145: { eid: number; rid: number };
     c146: { eid: number; rid: number };
     c150: { eid: number; skillId: number };
-    // The player's pet, spirit, peri and stoic: each comes, and goes for good.
+    // The player's pet, spirit, peri and stoic: entered, destroyed.
     c193: { eid: number };
     c194: { eid: number };
     c195: { eid: number };

@@ -4,7 +4,7 @@ import type { PointLike } from '#platform/core/Random';
 import { performanceLevel } from './neighbours';
 import type { Room } from './types';
 
-/** Who is behind a bullet. */
+/** Owner of a bullet. */
 export interface Sender {
   casterrid: number;
   castereid: number;
@@ -14,14 +14,14 @@ export interface Sender {
   right: boolean;
 }
 
-/** The bullets of other players cost the most: where a device is weak, theirs are left out. */
+/** Returns whether a unit can launch bullets. On weak devices, those of other players are omitted. */
 export function mayLaunch(prid: number, scene: Room | undefined): boolean {
   if (!prid || prid === use('Player')?.rid || isA(scene, 'FRoom')) return true;
   const agent = scene?.getAgentByRid(prid);
   return !!agent && (!!agent.isRobot || performanceLevel() === 3);
 }
 
-/** The place belongs to the bullet from here on, which gives it back to the pool. */
+/** Launches a bullet, which then owns `pos` and returns it to the pool. */
 export function launchBullet(
   scene: Room,
   entry: BulletEntry,

@@ -3,7 +3,7 @@ import type { Key } from '#data/rows';
 import type { Row } from '#data/tables';
 
 declare const masked: unique symbol;
-/** A number that is only readable through `plain`. */
+/** Masked number. Read it with `plain`. */
 export type MaskedNumber = { readonly [masked]: true };
 
 export type Masked<T> = T extends number
@@ -14,12 +14,12 @@ export type Masked<T> = T extends number
       ? { readonly [K in keyof T]: Masked<T[K]> }
       : T;
 
-/** Joined once, not for each number that is read. */
+/** Names of the masked tables, built once instead of for each access. */
 const maskedNames: { [T in MaskedTable]?: `${MaskedTable}_s` } = {};
 
 /**
- * A row of the tables that decide a fight, as it lies in the memory. A fight reads thousands of its numbers a
- * second, one at a time: `Data.getSpecialValue` would copy whole lists for each.
+ * Returns a row with masked numbers. Fights read thousands of single numbers per second, for which
+ * `Data.getSpecialValue` would copy whole lists.
  */
 export function maskedRow<T extends MaskedTable>(table: T, key: Key): Masked<Row<T>> | undefined {
   return Config.special[(maskedNames[table] ??= `${table}_s`)]?.[key];
@@ -33,7 +33,7 @@ export function plain(value: MaskedNumber | undefined | null, none = 0): number 
   return value ? Config.transSpecialValue(value) || none : none;
 }
 
-/** The value of a level, counted from 1; a level without one takes the last. */
+/** Returns the value for a level, counted from 1. Levels without a value have the last one. */
 export function plainAt(list: readonly MaskedNumber[] | undefined | null, level: number, none = 0): number {
   if (!list?.length) return none;
   return plain(list[(level || 1) - 1]) || plain(list[list.length - 1], none);

@@ -11,7 +11,7 @@ test.each([
   ['2', 0, 10, 100],
   ['1::', 10, 0, 100],
   ['', 10, 0, 100],
-])('"%s" shakes the map by %i and %i, for %i ms', (text, x, y, ms) => {
+])('"%s" shakes the map by %i and %i pixels for %i ms', (text, x, y, ms) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const mapView = new DisplayContainer();

@@ -1,7 +1,7 @@
 import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
 import type { Room } from './types';
 
-/** Shakes the map as the pictures say: "kind:x:y:ms", where kind 1 is sideways, 2 up and down, 3 both. */
+/** Shakes the map. `text` is "kind:x:y:ms" with kind 1 for horizontal, 2 for vertical and 3 for both. */
 export function shakeMap(scene: Room | undefined, text = ''): void {
   const map = scene?.mapView;
   if (!map) return;

@@ -2,7 +2,7 @@ import type { BulletEntry } from '#data/creationRecords';
 import type { TableRules } from '#data/tables';
 import type { ColorValue } from '#platform/core/richText';
 
-/** Where a target may stand, seen from the living hero of the caster's player. */
+/** Area of possible targets, relative to the living hero of the caster's player. */
 export interface HitArea {
   num?: number;
   offsetx?: number;
@@ -11,7 +11,7 @@ export interface HitArea {
   height?: number;
 }
 
-/** Lists with a value for each level hold the last one for all further levels. */
+/** In lists with a value for each level, the last one also counts for all further levels. */
 declare module '#data/tables' {
   interface Tables {
     ArmorLvData: ArmorLvData[];
@@ -21,12 +21,12 @@ declare module '#data/tables' {
   }
 
   interface AttData {
-    /** The word that floats up when a buff changes it. */
+    /** Floating text for buffs that change the attribute. */
     resName?: string;
   }
 
   interface AvatarData {
-    /** The fashion that stands for its first weapon. */
+    /** Resource of the first weapon. */
     weapon?: string;
   }
 
@@ -35,42 +35,42 @@ declare module '#data/tables' {
   }
 
   interface HeroData {
-    /** Points of one step. */
+    /** Pixels per step. */
     moveSpeedX?: number;
     moveSpeedY?: number;
     ai?: number;
-    /** Monsters only: all others can. */
+    /** Whether a monster can move. All other units can. */
     canMove?: boolean;
-    /** It rushes at a target that comes this near. */
+    /** Distance in pixels from which the unit charges at a target. */
     teleDistance?: number;
-    /** 1 fire, 2 ice, 3 wood. */
+    /** 1 for fire, 2 for ice, 3 for wood. */
     element?: number;
-    /** Nothing ever throws it off balance. */
+    /** Whether the unit never reacts to hits. */
     bati?: boolean;
-    /** Of 100 times that it gets up, so many bring this buff. */
+    /** Probability in percent that the unit receives `batiDefenceBuff` when it gets up. */
     batiProbability?: number;
     batiDefenceBuff?: number;
-    /** After so many blows comes this buff. */
+    /** Number of hits after which the unit receives `batiBuff`. */
     batiNum?: number;
     batiBuff?: number;
-    /** After the loss of so many percent of its health comes this buff. */
+    /** Lost health in percent after which the unit receives `batihpBuff`. */
     batihpNum?: number;
     batihpBuff?: number;
-    /** It always has these. */
+    /** Permanent buffs. */
     buffList?: number[];
     isShowTitle?: boolean;
     isShowHalo?: boolean;
     appearSound?: string;
-    /** It says one of these when it has entered. */
+    /** Lines, one of which the unit says after its entry. */
     enterDialogue?: string[];
   }
 
   interface HeroResData {
-    /** The folder of its pictures. */
+    /** Folder of the pictures. */
     res?: string;
-    /** The icon of its head. */
+    /** Icon of the head. */
     header?: string;
-    /** Where the box stands on the unit: 1 above its feet, 2 around them, 3 below them. */
+    /** Part of the hit box at the unit's position: 1 for the lower edge, 2 for the centre, 3 for the upper edge. */
     pivot?: number;
     width?: number;
     height?: number;
@@ -78,107 +78,107 @@ declare module '#data/tables' {
   }
 
   interface SkillDataNew {
-    /** 1 while the avatar lives, 2 while any hero of the player lives. */
+    /** Condition: 1 if the avatar must be alive, 2 if any hero of the player must be. */
     deadLimit?: number;
-    /** What a hit adds to the combo; 1 without it. */
+    /** Number that a hit adds to the combo. Default: 1. */
     caromRatio?: number;
   }
 
   interface SkillLevel {
-    /** Its bullets start at those whom it found when it began. */
+    /** Whether the bullets start at the targets that the skill found when it began. */
     isDependTarget?: boolean;
-    /** Type 1 is the caster, 2 whoever stands in the area. */
+    /** Targets: type 1 for the caster, 2 for units in the area. */
     depend?: HitArea & { type?: number; hitType?: number };
   }
 
   interface SkillResData {
     attackAction?: string;
-    /** The skill's name crosses the screen. */
+    /** Effect with the skill's name. */
     nameEffectId?: string;
     nameAction?: string;
-    /** The scene takes this colour meanwhile. */
+    /** Colour mask of the scene during the skill. */
     sceneMaskAlpha?: number;
     sceneMaskColor?: number;
   }
 
   interface BulletDataNew {
-    /** A row of EffectResData. */
+    /** Row ID in "EffectResData". */
     artNumber?: number;
     pivot?: number;
     width?: number;
     height?: number;
     moveRateX?: number;
     moveRateY?: number;
-    /** Whom it can hit; the types are those of the target search. */
+    /** Possible targets; `type` as in roomTargets.ts. */
     hit?: HitArea & { type?: number };
-    /** It hits nobody. */
+    /** Whether the bullet hits nothing. */
     obtacle?: boolean;
-    /** 0 for no limit. */
+    /** Maximum numbers of hits, per target and in total; 0 for no limit. */
     sameTargetHitCount?: number;
     maxHitCount?: number;
-    /** Bullets that its end brings. */
+    /** Bullets launched at the end. */
     endBullets?: number[];
   }
 
   interface BulletStage {
-    /** The box that strikes, seen from the bullet. */
+    /** Hit area, relative to the bullet. */
     offsetX?: number;
     offsetY?: number;
     width?: number;
     height?: number;
-    /** Beyond this many points above or below its owner it reaches nobody; 0 for no limit. */
+    /** Maximum vertical distance between owner and target, in pixels; 0 for no limit. */
     rangeY?: number;
-    /** A row of DefenceActionData: how a target takes the blow. */
+    /** Row ID in "DefenceActionData": reaction of the target. */
     defenceId?: number;
-    /** A row of EffectResData. */
+    /** Row ID in "EffectResData". */
     effect?: number;
-    /** 1 thrown by the speeds, 2 pushed by the pictures of the blow's action. */
+    /** 1 for a movement by the speeds, 2 for one by the target's animation. */
     moveType?: number;
     moveRateX?: number;
     moveRateY?: number;
-    /** Points a second. */
+    /** Pixels per second. */
     speedX?: number;
     speedY?: number;
-    /** 1 along the bullet's way, 2 away from its owner. */
+    /** 1 for the bullet's direction, 2 for away from its owner. */
     bulletDirType?: number;
-    /** Steps before it begins to move. */
+    /** Number of steps before the movement begins. */
     skipFrameX?: number;
     skipFrameY?: number;
   }
 
   interface BuffDataNew {
-    /** Stacks of a new one. */
+    /** Initial number of stacks. */
     initSuper?: number;
-    /** Milliseconds from one effect to the next. */
+    /** Milliseconds between two effects. */
     actionInterval?: number;
-    /** A class by which others refuse and remove it. An invincible unit refuses 1 and 4. */
+    /** Type, by which other buffs refuse and remove this one. Invincible units refuse types 1 and 4. */
     buffType?: number;
     immune?: BuffImmunity;
-    /** A second one 0 replaces the first, 1 adds to its stacks, 2 adds to its time, 3 lies beside it. */
+    /** Effect of a second buff: 0 replaces the first, 1 adds stacks, 2 adds time, 3 is separate. */
     superType?: number;
     maxSuper?: number;
     addSuper?: number;
-    /** Comes when the stacks reach their limit. */
+    /** Buff added when the stacks reach the limit. */
     maxSupperBuffId?: number;
     existNum?: number;
-    /** It joins with those of other casters. */
+    /** Whether buffs of different casters are merged. */
     canSuperDifferent?: boolean;
     isReset?: boolean;
-    /** Its first effect comes at once. */
+    /** Whether the first effect is immediate. */
     instantEffect?: boolean;
     addState?: number[];
-    /** 1 reads `dependAttr` from its holder, not from its caster. */
+    /** 1 to read `dependAttr` from the unit with the buff instead of the caster. */
     dependTargetType?: number;
-    /** 1 lets a dependent value grow by its rate with each stack. */
+    /** 1 for compound growth of a dependent value with each stack. */
     addedType?: number;
     bullets?: { bullet?: BulletEntry }[];
-    /** Of buffs that a server grants: when they come (1 to 4), and to whom (1 to 8). */
+    /** For buffs that the server grants: when they are added (1 to 4), and to which units (1 to 8). */
     addType?: number;
     addTarget?: number;
   }
 
   interface BuffImmunity {
-    /** 1 takes a stack of the oldest match, 2 removes it, 3 removes all; 4 also keeps them away. */
+    /** 1 removes a stack of the oldest matching buff, 2 removes that buff, 3 removes all, 4 also refuses new ones. */
     optType?: number;
     removeBuffIds?: number[];
     removeBuffType?: number;
@@ -189,30 +189,30 @@ declare module '#data/tables' {
   }
 
   interface BuffTrigger {
-    /** 1 what befalls the holder, 2 what the holder does to others. */
+    /** Event, and its source: 1 for events of the unit with the buff, 2 for those that it causes on others. */
     event?: number;
     source?: number;
     targetType?: number;
-    /** 1 hands its stacks on. */
+    /** 1 to pass the number of stacks on. */
     inheritSuper?: number;
-    /** 1 removes it after the last time. */
+    /** 1 to remove the buff after its last use. */
     autoDel?: number;
   }
 
   interface BuffDamage {
-    /** 1 damage, 2 healing. */
+    /** 1 for damage, 2 for healing. */
     effectType?: number;
-    /** 0 is held off by defence; 3 also by nothing else of the target's. */
+    /** 0 if defence reduces the damage; 3 ignores all protection but the general damage reduction. */
     type?: number;
     dependTargetType?: number;
     pveRate?: number[];
     pvpRate?: number[];
-    /** One factor for all levels. */
+    /** Factors for all levels. */
     hurtRete?: number;
   }
 
   interface BuffResData {
-    /** Rows of EffectResData: at its beginning, while it lies, and at its end. */
+    /** Row IDs in "EffectResData": initial effect, lasting effect and final effect. */
     addBuffEffectId?: number;
     buffEffectId?: number;
     removeBuffEffectId?: number;
@@ -220,36 +220,36 @@ declare module '#data/tables' {
 
   interface CaromData {
     caromLv?: number;
-    /** Hits that this level asks for beyond those before it. */
+    /** Number of hits of this level, in addition to those of the previous ones. */
     caromLvUp?: number;
     caromBuff?: number;
-    /** Milliseconds until the next hit must come. */
+    /** Maximum milliseconds until the next hit. */
     time?: number;
   }
 
   interface CombatAI {
-    /** It opens with these, in order. */
+    /** Opening skills, in this order. */
     initSkills?: number[];
-    /** Then it takes the first that it can use. */
+    /** Further skills. The first usable one is selected. */
     skillList?: AISkill[];
   }
 
   interface AISkill {
     id: number;
     skillId: number;
-    /** How often it is thought of; 1 without it. */
+    /** Probability that the entry is considered. Default: 1. */
     rate?: number;
-    /** Seconds before it comes again. */
+    /** Seconds until the entry can be used again. */
     cycle?: number;
   }
 
   interface ConstantData {
-    /** The amount of defence that halves a chance, or a blow. */
+    /** Constant of the level, by which attributes are divided. */
     const?: number;
   }
 
   interface WarSpirit {
-    /** Milliseconds. */
+    /** Times in milliseconds. */
     cd?: number;
     beginCd?: number;
     continuedTime?: number;
@@ -267,29 +267,29 @@ declare module '#data/tables' {
 
   interface EffectResData {
     id: number;
-    /** The folder of its pictures. */
+    /** Folder of the pictures. */
     res?: string;
-    /** Actions before and behind what it befalls. */
+    /** Actions in front of and behind the target. */
     frontAction?: string;
     backAction?: string;
-    /** Colours whom it befalls. */
+    /** Colour of the target during the effect. */
     color?: ColorValue;
-    /** 0 among the units, 1 around all of them, 2 over the view, 3 over the interface. */
+    /** Layer: 0 among the units, 1 around all units, 2 in front of the map, 3 in front of the interface. */
     target?: number;
   }
 
   interface SystemParamData {
-    /** Points of a step, for heroes without a speed of their own. */
+    /** Default speed of heroes, in pixels per step. */
     HERO_MOVE_SPEED: { speedx: string; speedy: string };
   }
 
-  /** Looks that grow with a level: those of halos, of titles. */
+  /** Halos and titles by level. */
   interface UpgradeData {
     id: number;
     data?: UpgradeLevel[];
   }
   interface UpgradeLevel {
-    /** The folder of its effect. */
+    /** Folder of the effect. */
     res?: string;
   }
 }

@@ -24,12 +24,12 @@ import { Soldier } from './units/Soldier';
 
 const UNITS = { Avatar, Bullet, Goddess, Hero, Monster, Soldier };
 
-/** Lets units be made by their names, as the game's start does. */
+/** Registers the unit classes by name, as the start of the game does. */
 export function registerUnits(): void {
   registerEntities(UNITS);
 }
 
-/** A unit as the server makes it, with these properties. */
+/** Creates a unit with these properties, as the server does. */
 export const makeUnit = makeEntity as <K extends keyof typeof UNITS>(
   name: K,
   values: Record<string, unknown>,
@@ -44,7 +44,7 @@ const act = (length: number, events: Record<number, string> = {}): ActionDescrip
   })),
 });
 
-/** How long each action lasts, with its events; for all figures and effects alike. */
+/** Duration and events of each action, for all figures and effects. */
 export const ACTIONS: FrameDescription = {
   mc: {
     C_idle: act(30),
@@ -66,7 +66,7 @@ export const ACTIONS: FrameDescription = {
   },
 };
 
-/** A bare place for units: no map, no waves, no search for targets. Only what the rules of a single unit ask for. */
+/** Minimal room without map, waves and target search, to test the rules of single units. */
 export class Field {
   readonly $eid = 1;
   readonly $className = 'LRoom';
@@ -79,7 +79,7 @@ export class Field {
   readonly camera = { x: 0, width: 750 };
   readonly units: Role[] = [];
   readonly deadHeros = new Set<number>();
-  /** What chance draws next; then 0.999, by which nothing happens. */
+  /** Next random numbers; afterwards 0.999, so that no chance succeeds. */
   draws: number[] = [];
   readonly seedr: RandomSource = { random: () => this.draws.shift() ?? 0.999 };
 
@@ -87,7 +87,7 @@ export class Field {
     BareGuise.describe = () => ACTIONS;
   }
 
-  /** The unit stands there, ready to fight. */
+  /** Adds a unit, ready to fight. */
   add<U extends Role>(unit: U): U {
     Object.assign(unit, { scene: this, sceneEid: this.$eid });
     unit.reset(true);
@@ -135,10 +135,10 @@ const nothing = `addGuise getAgentByRid getBoundarys checkPowerLimit clearTarget
   findNearestTarget isOnLeft checkAutoUseSkill getPlayerSoldier getPlayerAvatar isAllHeroDead`;
 for (const name of nothing.split(/\s+/)) Object.defineProperty(Field.prototype, name, { value() {} });
 
-/** A map that shows nothing. */
+/** Map view that displays nothing. */
 class BareMap {
   visible = false;
-  /** Blows shake it all the same. */
+  /** Needed because hits shake the map. */
   readonly position = new Point();
 
   constructor(private readonly room: Scene) {}
@@ -167,27 +167,27 @@ class BareRoom extends MainRoom {
   override playBGM(): void {}
 }
 
-/** The role of the player. */
+/** Role ID of the player. */
 const OWNER = 1;
 
 interface Fighter {
   kind?: 'Avatar' | 'Soldier';
   heroId: number;
   props: readonly { name: string; value: number }[];
-  /** Of each of its skills. */
+  /** Level of all skills. */
   level?: number;
 }
 
 /**
- * A battle in a room of the main stage, without anything that shows. The test is its server: it sends monsters, and
- * finds in `told` what the client had to say.
+ * Battle in a room of the main stage, without a display. The test acts as the server: it sends monsters, and finds the
+ * client's requests in `told`.
  */
 export class Battle {
   readonly room: MainRoom;
   readonly told: unknown[][] = [];
   private lastSpawn = 0;
 
-  /** `describe` gives the frames of a folder of pictures, as that of `BareGuise`. */
+  /** `describe` returns the frames of a folder of pictures, as in `BareGuise`. */
   constructor(
     seed: number,
     heroes: readonly Fighter[],

@@ -107,12 +107,12 @@ export class Room extends BattleScene {
     return this.sceneCfg?.hpType ?? 0;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get isClose(): boolean {
     return this.status === 0;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get isWait(): boolean {
     return this.status === 1;
   }
@@ -294,7 +294,7 @@ export class Room extends BattleScene {
     );
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   getTotalMonsterCount(): number {
     return this.monsterList.filter((monster: Role) => !monster.isDead).length;
   }

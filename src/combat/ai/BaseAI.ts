@@ -8,28 +8,28 @@ import { type Masked, maskedRow, plain } from '../masked';
 import type { Role } from '../units/Role';
 import { ROW } from './places';
 
-/** An attack that is planned: an entry of the AI's list, and whom it is for. */
+/** Planned attack: an entry of the AI's list, and its target. */
 interface NextSkill {
   entry: Masked<AISkill>;
   enemy: Role;
 }
 
-/** Nobody needs to come nearer than this to strike. */
+/** Minimum reach of all skills, in pixels. */
 const SHORTEST_REACH = 141;
 
-/** In a skill, hurt, in the air, on the ground, dead. */
+/** States in which a unit can't turn: in a skill, hurt, in the air, on the ground, dead. */
 const BUSY = new Set([3, 4, 5, 6, 7, 12, 13, 14]);
 
 const NOTHING: Partial<CombatAI> = {};
 
-/** Chooses a skill from a table, finds an enemy for it, goes where it reaches him, and begins it. */
+/** Selects a skill from a table and an enemy for it, walks within reach, and uses the skill. */
 export class BaseAI extends GameCom<Role> {
   aiCfg: Partial<CombatAI> = NOTHING;
-  /** Skills that it still opens with. */
+  /** Opening skills that are still to be used. */
   initSkills: number[] = [];
   nextSkillInfo: NextSkill | undefined = undefined;
   target: Role | undefined = undefined;
-  /** It has seen an enemy in this life. */
+  /** Whether the unit has seen an enemy since it entered or revived. */
   hasFistViewMonster = false;
 
   private aiId = -1;
@@ -47,12 +47,12 @@ export class BaseAI extends GameCom<Role> {
     this.clearNextSkillInfo();
   }
 
-  /** One decision, at every step of the scene. */
+  /** Makes one decision. Called in each step of the scene. */
   tick(_dt: number): void {}
 
   onSkillEnd(_event: unknown): void {}
 
-  /** The row that the unit's hero names. */
+  /** Returns the AI ID of the unit's hero. */
   ownAI(): number {
     return plain(maskedRow('HeroData', this.owner.heroId)?.ai);
   }
@@ -86,12 +86,12 @@ export class BaseAI extends GameCom<Role> {
     target?.addListener('onExeuntScene', this.dropTarget, this);
   }
 
-  /** It fell, or it left. */
+  /** Called when the target has died or left. */
   private dropTarget(): void {
     this.changeTarget(undefined);
   }
 
-  /** What comes before any choice. Tells whether the unit is free to choose. */
+  /** Runs everything that comes before a decision. Returns whether the unit can decide now. */
   protected prepare(): boolean {
     const { owner } = this;
     const { scene, skill } = owner;
@@ -102,7 +102,7 @@ export class BaseAI extends GameCom<Role> {
       skill.applyOtherBuffList(3);
     }
     if (this.target?.$isRemoved) this.changeTarget(undefined);
-    // An opening skill would cut the entry short.
+    // During the entry, an opening skill would interrupt it.
     if (owner.isDead || owner.state === 17 || owner.state === 9) return false;
     if (scene.isOver || scene.waiting) {
       if (owner.isRun) owner.idle();
@@ -111,20 +111,22 @@ export class BaseAI extends GameCom<Role> {
     return !this.openWithSkill();
   }
 
-  /** Each has one chance. Only a skill that runs is not cut short by the next: the list would end with its last. */
+  /** Uses the next opening skill. Each has one chance, but waits until the previous one has ended. */
   private openWithSkill(): boolean {
     if (!this.initSkills.length) return false;
     if (!this.owner.isSkill) this.startUseSkill(this.initSkills.shift()!);
     return true;
   }
 
-  /** The plan while its enemy exists, else a new choice. */
+  /** Returns the planned attack if its target still exists, otherwise a new one. */
   protected planned(): NextSkill | undefined {
     const plan = this.nextSkillInfo;
     return plan && !plan.enemy.$isRemoved ? plan : this.getNextSkillInfo();
   }
 
-  /** Each entry that is looked at takes one number from the scene's generator, on every client alike. */
+  /**
+   * Selects an attack. Each examined entry draws one random number from the scene, so that all clients draw alike.
+   */
   protected getNextSkillInfo(): NextSkill | undefined {
     const { owner } = this;
     const { skill } = owner;
@@ -157,14 +159,14 @@ export class BaseAI extends GameCom<Role> {
       Data.getSkillLvItem(skillId, level).skillResCfg ?? {};
     const farX = Math.abs(target.x - owner.x);
     const farY = Math.abs(target.y - owner.y);
-    // One that ends within a step leads nowhere, and would begin again and again.
+    // A charge that ends within one step would start again and again.
     if (this.canCharge(target, farX) && owner.chargeTime(target.x, skillId, level) > STEP_TIME) {
       owner.idle();
       owner.charge(target.x, skillId, level);
       return;
     }
 
-    // Who finds a comrade between himself and the enemy's row stays on his own, so that they spread out.
+    // A unit stays in its row if another one blocks the way to the enemy's row. This spreads the units.
     const isBlocked = farY > 0 && !!owner.scene?.hasOtherInRange(owner, target.y > owner.y);
     const reachX = Math.max(SHORTEST_REACH, attackDistanceX);
     const reachY = attackDistanceY || (isBlocked ? ROW : 0);
@@ -178,7 +180,7 @@ export class BaseAI extends GameCom<Role> {
     } else if (!isBusy && owner.state !== 8) owner.idle();
   }
 
-  /** It may leave its place: of itself, and right now. */
+  /** Whether the unit can walk now. */
   protected canWalk(): boolean {
     const { owner } = this;
     return (
@@ -186,7 +188,10 @@ export class BaseAI extends GameCom<Role> {
     );
   }
 
-  /** Both come nearer with each step, so it starts in the band that they can't leap over. */
+  /**
+   * Returns whether to charge. The range of distances is wide enough that two approaching units can't skip it in one
+   * step.
+   */
   protected canCharge(target: Role, distance: number): boolean {
     const { owner } = this;
     const far = this.canWalk() ? this.chargeDistance() : 0;

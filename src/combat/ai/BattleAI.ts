@@ -4,7 +4,7 @@ import { towards } from '#scene/steps';
 import type { Role } from '../units/Role';
 import { BaseAI } from './BaseAI';
 
-/** For heroes and monsters. A place to go to comes before any enemy. */
+/** AI of heroes and monsters. A destination has priority over enemies. */
 export class BattleAI extends BaseAI {
   destPoint: PointLike | undefined = undefined;
 
@@ -34,7 +34,7 @@ export class BattleAI extends BaseAI {
     this.destPoint = undefined;
   }
 
-  /** Who joins the others on their way goes where they go. */
+  /** Takes over the master's destination, so that a hero who joins later walks along. */
   copyMasterDest(master: (Role & { ai?: BattleAI }) | undefined): void {
     const { owner } = this;
     const dest = master?.ai?.destPoint;
@@ -50,7 +50,7 @@ export class BattleAI extends BaseAI {
   private playNextAction(): void {
     const { owner } = this;
     const { nextSkillId } = owner.skill;
-    // What the player asked for comes next, and nothing else before it.
+    // A skill that the player has requested comes first.
     if (nextSkillId && isA(owner, 'Avatar') && !owner.isTrans) {
       if (!owner.skill.canUseSkillId(nextSkillId)) return;
       owner.idle();

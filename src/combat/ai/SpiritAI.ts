@@ -4,12 +4,12 @@ import { towards } from '#scene/steps';
 import { maskedRow, plain } from '../masked';
 import { BaseAI } from './BaseAI';
 
-/** How far behind its player a spirit trots. */
+/** Distance to the player's avatar, in pixels. */
 const BEHIND = 100;
-/** Off its place by less, it stays. */
+/** Tolerated distance from the place behind the avatar, in pixels. */
 const LEEWAY = 50;
 
-/** Fights while enemies are in view, and otherwise keeps behind its player. */
+/** AI of spirits. Fights while enemies are in view, otherwise follows the player's avatar. */
 export class SpiritAI extends BaseAI {
   override ownAI(): number {
     const { fashionId = 0, spiritId = 0 } = this.owner as { fashionId?: number; spiritId?: number };
@@ -42,7 +42,7 @@ export class SpiritAI extends BaseAI {
     const goalX = avatar.x + (avatar.right ? -BEHIND : BEHIND);
     const offX = goalX - owner.x;
     const offY = avatar.y - owner.y;
-    // Slower than its player when near, or it would run to and fro; but never so slow that it stands.
+    // Slower than the avatar when near, so that the spirit doesn't run back and forth.
     const change = Math.abs(offX) > BEHIND ? 2 : -2;
     const speed = (run: number) => Math.max(run + change, 1);
 

@@ -1,2 +1,2 @@
-/** How near to one another units of one side stand before they share a row. */
+/** Vertical distance in pixels within which units of one side block each other. */
 export const ROW = 30;

@@ -1,12 +1,12 @@
 import { Caster } from './Caster';
 
-/** Where it appears, by the type of its entry: in the middle of the screen, at its player's avatar, or on his back. */
+/** Enter types: at the centre of the view, beside the player's avatar, or together with it. */
 const [SCREEN, SCREEN_TOP, BEFORE, RIDING, BEHIND, CARRYING] = [1, 2, 3, 4, 5, 6];
 
-/** The pet and the peri: each look has a way of its own to appear. */
+/** Base class of pets and peris, whose position depends on their enter type. */
 export abstract class ArrivingCaster extends Caster {
   declare basicLv: number;
-  /** The level it had until the server took it back. */
+  /** Last level before the server set it to 0. */
   lastBasicLv = 0;
 
   on_basicLv(old: number): void {
@@ -33,7 +33,7 @@ export abstract class ArrivingCaster extends Caster {
     super.preRenderAction(dt);
   }
 
-  /** Just in front of the avatar, or just behind him. */
+  /** Takes the avatar's position, drawn in front of it or behind it. */
   private ride(): void {
     const { avatar } = this;
     if (!avatar) return;
@@ -41,7 +41,7 @@ export abstract class ArrivingCaster extends Caster {
     this.onClientLocation(avatar.x, y, avatar.z, avatar.right);
   }
 
-  /** Where it comes from if its look says nothing. */
+  /** Returns the horizontal position for other enter types. */
   protected abstract usualX(isLeft: boolean): number;
 
   protected override takePlace(): void {

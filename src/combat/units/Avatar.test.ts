@@ -47,10 +47,10 @@ function avatar(props: Record<string, number> = {}): Avatar {
 }
 
 test.each([
-  ['as its row says', WOLF, {}, 10_000, 2000],
-  ['sooner and longer by attributes', WOLF, { soulCd: 2, soulTime: 3 }, 8000, 5000],
-  ['at once again, and hardly for a moment', GHOST, { soulCd: 11 }, 0, 100],
-])('a war spirit comes %s', (_, transId, props, cd, time) => {
+  ['with the times of its row', WOLF, {}, 10_000, 2000],
+  ['earlier and longer with attributes', WOLF, { soulCd: 2, soulTime: 3 }, 8000, 5000],
+  ['without a cooldown, and for a moment', GHOST, { soulCd: 11 }, 0, 100],
+])('a war spirit appears %s', (_, transId, props, cd, time) => {
   const unit = avatar(props);
   unit.transId = transId;
   expect(unit.synTrans()).toBe(true);
@@ -59,7 +59,7 @@ test.each([
   expect([unit.isTrans, unit.isBati, unit.isValid, unit.state]).toEqual([false, false, true, 8]);
 });
 
-test('another war spirit takes over the share of the wait', () => {
+test('the cooldown keeps its share when the war spirit changes', () => {
   const unit = avatar({ soulCd: 2 });
   unit.transId = WOLF;
   unit.on_transId(0);
@@ -70,7 +70,7 @@ test('another war spirit takes over the share of the wait', () => {
   expect(unit.transCd).toBe(3000);
 });
 
-test('who has turned into a war spirit that is just being replaced fights on as himself', () => {
+test('a change of the war spirit ends its transformation', () => {
   const unit = avatar();
   unit.transId = WOLF;
   unit.synTrans();
@@ -84,7 +84,7 @@ test('who has turned into a war spirit that is just being replaced fights on as 
   ]);
 });
 
-test('who may not transform hears why, once he has entered', () => {
+test('a refused transformation shows the reason, except before the entry', () => {
   const early = makeUnit('Avatar', { heroId: 1 });
   expect(early.canTrans()).toBe(false);
   const unit = avatar();
@@ -95,7 +95,7 @@ test('who may not transform hears why, once he has entered', () => {
   expect(refusals).toEqual(['battle_no_trans', 'battle_trans_in_cd', 'battle_in_trans']);
 });
 
-test('the other body opens with its whole list, and the ultimate waits for its end', () => {
+test('a transformed avatar uses its opening skills, and the ultimate skill afterwards', () => {
   const unit = avatar();
   const begun = vi.spyOn(unit, 'useSkill');
   unit.transId = WOLF;
@@ -107,7 +107,7 @@ test('the other body opens with its whole list, and the ultimate waits for its e
   expect(refusals).toEqual(['fight_skill_limit_trans']);
 });
 
-test('two quick taps cast the ultimate once, and he fights on', () => {
+test('two quick taps use the ultimate skill once', () => {
   const unit = avatar();
   unit.receiveUseSkill(ULTIMATE);
   field.step(3);
@@ -116,7 +116,7 @@ test('two quick taps cast the ultimate once, and he fights on', () => {
   expect(unit.skill.nextSkillId).toBe(0);
 });
 
-test('a unit that is taken out of the fight in the middle of its dash goes on with it', () => {
+test('a charge continues after the unit was invalid for a moment', () => {
   const unit = avatar();
   const look = vi.spyOn(unit.guise!, 'startCharge');
   unit.charge(unit.x + 900, FIRST, 1);

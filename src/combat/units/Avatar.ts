@@ -16,15 +16,15 @@ import { State } from './roleStates';
 
 const ULTIMATE = 1064031;
 const CHECK_INTERVAL = 1000;
-/** Buffs that a transformation brings, and takes away again. */
+/** `addType` of the buffs that last as long as a transformation. */
 const TRANS_BUFFS = 4;
-/** Shares of health below which buffs answer, with their events. */
+/** Shares of health below which trigger events are raised. */
 const WOUNDS = [
   { share: 0.6, event: 13 },
   { share: 0.3, event: 14 },
 ];
 
-/** The player himself, who can turn into a war spirit for a while. */
+/** Main figure of a player. It can transform into a war spirit for some time. */
 export interface Avatar extends Omit<Props<'Avatar'>, keyof Hero> {}
 export class Avatar extends Hero {
   declare readonly hall: Remote<'Avatar', 'hall'>;
@@ -47,7 +47,7 @@ export class Avatar extends Hero {
     return this.skill.getSkillLevel(ULTIMATE) > 0;
   }
 
-  /** Each body has its own skills to hasten. */
+  /** Returns the cooldown reduction of a skill. Each body has its own skills and its own reduction. */
   override getCdRatio(skillId: number): number {
     if (!this.isTrans) return super.getCdRatio(skillId);
     const { skillList } = Data.getItem('HeroData', Data.getTransHeroId(this.transId)) ?? {};
@@ -74,7 +74,7 @@ export class Avatar extends Hero {
     this.guise?.updateVipEffect();
   }
 
-  // The scene
+  // Scene
 
   override onCreate(): void {
     super.onCreate();
@@ -124,9 +124,9 @@ export class Avatar extends Hero {
     if (this.hold && isA(this.scene, 'PlotRoom')) App.dispatch(Events.plotEventRaised, { event });
   }
 
-  // The fight
+  // Fight
 
-  /** The AI begins it with its next decision. A second command for the same cast changes nothing. */
+  /** Queues a skill for the AI. Ignored during the cooldown: a second request would make the avatar wait for it. */
   override receiveUseSkill(skillId: number): void {
     if (!this.skill.getCD(skillId)) this.skill.nextSkillId = skillId;
   }
@@ -145,7 +145,7 @@ export class Avatar extends Hero {
     if (!this.standsUpAgain) scene?.getPlayerSpirit(this.prid)?.avatarDie();
   }
 
-  /** Its spirit, which has gone with it, comes back. */
+  /** Also brings the player's spirit back, which left when the avatar died. */
   override onRelive(): void {
     super.onRelive();
     const spirit = this.standsUpAgain ? undefined : this.scene?.getPlayerSpirit(this.prid);
@@ -184,10 +184,11 @@ export class Avatar extends Hero {
     if (this.hold) App.dispatch(code, { rid: this.prid, eid: this.$eid });
   }
 
-  /** The cool-down keeps its share. */
+  /** Keeps the remaining share of the cooldown. */
   on_transId(previous: number): void {
     if (this.isTrans) {
-      // Chosen just before he changed: he has lost the skills of the shape that he is in, and leaves it.
+      // The player has changed the war spirit just before the transformation. It ends, because the skills don't fit
+      // any more.
       const next = this.transId;
       this.transId = previous;
       this.onTransEnd();
@@ -210,7 +211,7 @@ export class Avatar extends Hero {
     if (!this.scene || this.scene.isPause) return;
     if (this.isTrans) {
       this.transTime = Math.max(0, this.transTime - dt);
-      // The change of body would take the end of his fall away.
+      // Changing the body of a dead avatar would remove the end of the death animation.
       if (!this.transTime && !this.isDead) this.onTransEnd();
     }
     if (this.transCd > 0) {
@@ -278,7 +279,7 @@ export class Avatar extends Hero {
     this.tellUltimate();
   }
 
-  /** It can't be used in the other shape. */
+  /** Updates the button of the ultimate skill, which can't be used while transformed. */
   private tellUltimate(): void {
     if (this.hold) App.dispatch(Events.skillCooling, { eid: this.$eid, skillId: this.aoyiSkillId });
   }
@@ -304,7 +305,7 @@ export class Avatar extends Hero {
     this.resetMoveInfoData();
   }
 
-  /** A war spirit may look like the avatar: then no body comes, and nothing to wait for. */
+  /** Calls `then` when the new body has loaded, or immediately if it is the same as before. */
   private awaitBody(isChanging: boolean | undefined, then: () => void): void {
     if (isChanging && this.guise) {
       FrameEventCenter.addEventHandler(this.guise, FrameEvent.RES_COMPLETE, then, this);

@@ -11,10 +11,10 @@ import { guiseOf } from '../neighbours';
 import { Role } from './Role';
 import { State } from './roleStates';
 
-/** A unit that fights by itself. */
+/** Unit that fights by itself. */
 export class BattleRole extends Role {
   ai!: BattleAI;
-  /** When the last numbers above it began to float. */
+  /** Start times of the last floating texts, in milliseconds of engine time. */
   buffFloatTime = 0;
   hpFloatTime = 0;
 
@@ -56,14 +56,14 @@ export class BattleRole extends Role {
       return;
     }
     this.show();
-    // The server may have taken it out of the fight for a moment, in the middle of its dash.
+    // The server can make a unit invalid for a moment during a charge, which then continues.
     if (this.state === State.CHARGE && this._chargeTime > 0) this.guise?.startCharge();
     else if (this.guise?.hasActionByName('C_entry')) this.enter();
     else this.onEnterEnd();
     if (this.appearSound) use('SoundUtils')?.playVoice(this.appearSound, this.hashCode);
   }
 
-  /** Its guise was changed while it fell, and with the old one went the end of the fall. */
+  /** Ends the death of a unit whose guise was replaced during the death animation. */
   private endLostDeath(): void {
     if (this.state === State.DEAD) this.onDeadEnd();
     else if (this.isLimitDeadAction || this.isSkill) this.dead();
@@ -79,12 +79,12 @@ export class BattleRole extends Role {
     super.renderAction(dt);
   }
 
-  /** Which of the scene's bounds hold it. */
+  /** Kind of the movement range. */
   protected get boundaryKind(): number {
     return 3;
   }
 
-  /** The living keep to the road and to their bounds; a body flies as far as the blow takes it. */
+  /** Keeps living units on the road and within their range. Dead ones fly as far as the hit moves them. */
   override onAdjustPos(x: number, y: number): PointLike {
     const { scene } = this;
     if (!scene || this.isDead) return super.onAdjustPos(x, y);
@@ -93,7 +93,7 @@ export class BattleRole extends Role {
     return super.onAdjustPos(bounds ? Math.max(Math.min(x, bounds.right), bounds.left) : x, row);
   }
 
-  /** The battle interface follows its health. */
+  /** Whether the battle interface shows the unit's health. */
   protected get hasHealthPanel(): boolean {
     return false;
   }
@@ -111,7 +111,7 @@ export class BattleRole extends Role {
     this.guise?.changeHp(delta);
   }
 
-  /** One client tells the server of each change: that of the caster, else that of the one who is hit. */
+  /** Reports damage to the server: once, by the caster's client or else by the target's. */
   private report({ extraData }: BuffInfo, hurt: number): void {
     const { scene } = this;
     const caster = scene?.getSpriteByEid(extraData.castereid);
@@ -125,7 +125,7 @@ export class BattleRole extends Role {
         .getAgentByRid(this.prid)
         ?.monsterAttak(caster.$eid, this.$eid, extraData.skillId, hurt, this.isDead);
     } else if (isOwn && scenes?.isPvpScene(scene.sceneType)) {
-      // His client sleeps, so nobody else would tell of it.
+      // The attacker's client is inactive, so the target's client reports.
       const agent = scene.getAgentByRid(caster.prid);
       if (isA(agent, 'RRoomAgent') && !agent.isActivate) {
         this.beAttack(caster.$eid, extraData.skillId, hurt, this.isDead);

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { Companion } from './Companion';
 
-/** Comes for its one great skill, and goes with its end. */
+/** Companion that is visible only while it uses its ultimate skill. */
 export abstract class Caster extends Companion {
   protected abstract override readonly kind: 'Pet' | 'Peri' | 'Stoic';
 
@@ -9,7 +9,7 @@ export abstract class Caster extends Companion {
     return true;
   }
 
-  /** Hidden until it is needed. */
+  /** Stays hidden until its ultimate skill begins. */
   override start(): void {
     this.idle();
   }
@@ -39,13 +39,13 @@ export abstract class Caster extends Companion {
 
   protected abstract takePlace(): void;
 
-  // Whoever follows it into the room has to wait for as long as it would have
+  // Cooldown of the ultimate skill, which the successor takes over
 
   private get savedCd() {
     return `last${this.kind}SkillCd` as const;
   }
 
-  /** The level by which the rest of the cool-down counts. */
+  /** Skill level for which the remaining cooldown is saved. */
   protected abstract get savedLevel(): number;
 
   private fullCd(level: number): number {

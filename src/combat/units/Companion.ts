@@ -3,10 +3,10 @@ import { Role } from './Role';
 
 type Kind = 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
 
-/** Helps its player in a fight, at most one of each kind, and can't be hit. */
+/** Base class of companions. A player has one of each kind at most, and they can't be hit. */
 export abstract class Companion extends Role {
   protected abstract readonly kind: Kind;
-  /** What its player's buttons hear: it has come, and it is gone for good. */
+  /** Events for the player's buttons. */
   protected abstract readonly codes: readonly [entered: string, destroyed: string];
 
   constructor() {
@@ -22,14 +22,14 @@ export abstract class Companion extends Role {
     return this.scene?.getPlayerAvatar(this.prid);
   }
 
-  /** Blows thrown back would fell it, and nothing would ever raise it again. */
+  /** Companions never die. Reflected damage would otherwise kill them for good. */
   override checkDead(): void {}
 
   private tell(code: string): void {
     if (this.hold) App.dispatch(code, { eid: this.$eid });
   }
 
-  /** The agent knows the companions of his player. */
+  /** Sets the companion's IDs on the player's agent. */
   private enlist(eid: number, id: number): void {
     const name = this.kind.toLowerCase() as Lowercase<Kind>;
     if (this.agent) Object.assign(this.agent, { [`${name}eid`]: eid, [`${name}Id`]: id });
@@ -63,7 +63,7 @@ export abstract class Companion extends Role {
     super.onDestroy();
   }
 
-  /** Before the boss of a stage all begin anew. */
+  /** Resets the cooldowns before the boss of a stage. */
   override onReqBoss(_isBossFight: boolean, isStageBoss: boolean): void {
     if (isStageBoss && !this.isDead) this.skill.initSkillCD();
   }

@@ -8,17 +8,17 @@ import { Report } from '../buffDamage';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
 
-/** A beginner's own heroes are not thrown about. */
+/** Level up to which the player's own heroes don't react to hits. */
 const BEGINNER_LEVEL = 40;
 
-/** A fighter of a player. */
+/** Unit of a player that fights in line: avatar, soldier or goddess. */
 export interface Hero extends Props<'Hero'> {}
 export class Hero extends BattleRole {
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GHero');
   }
 
-  /** Its place in the team's order, which is also its place at the start. */
+  /** Default position in the team, which also determines the start position. */
   protected readonly usualSlot: number = 1;
 
   getRealPosIndex(): number {
@@ -30,7 +30,7 @@ export class Hero extends BattleRole {
     if (level) this.level = level;
   }
 
-  // The scene
+  // Scene
 
   protected override onEnteredScene(): void {
     super.onEnteredScene();
@@ -57,7 +57,7 @@ export class Hero extends BattleRole {
     return this.hold && level <= BEGINNER_LEVEL && !isA(scene, 'PlotRoom') && !isA(scene, 'FRoom');
   }
 
-  /** Where the one before it stood, else where its side begins. */
+  /** Starts where its predecessor stood, or at the start position of its side. */
   protected override setInitialPos(isFirst: boolean): void {
     super.setInitialPos(isFirst);
     const { scene } = this;
@@ -105,7 +105,7 @@ export class Hero extends BattleRole {
     }
   }
 
-  // Death, and the life after it
+  // Death and revival
 
   override checkDead(): void {
     const wasDead = this.isDead;
@@ -113,7 +113,7 @@ export class Hero extends BattleRole {
     if (!wasDead && this.isDead && this.isEntend) this.tellOfDeath();
   }
 
-  /** Another player's client may have killed it while it still came in here. */
+  /** Another client can report the death while the entry still runs here. */
   override onEnterEnd(): void {
     super.onEnterEnd();
     if (this.isDead) this.tellOfDeath();
@@ -125,7 +125,9 @@ export class Hero extends BattleRole {
     if (this.hold && (isA(scene, 'WorldRoom') || isA(scene, 'SBossRoom'))) scene.openRelive();
   }
 
-  /** On the way through the main stage it stands up again; elsewhere it waits for a word. */
+  /**
+   * Revives the hero between the bosses of the main stage. Elsewhere, the hero stays dead until the room revives it.
+   */
   override onDeadEnd(): void {
     const { scene } = this;
     if (isA(scene, 'MainRoom') && !scene.isBoss) {

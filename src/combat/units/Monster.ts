@@ -15,12 +15,12 @@ import { BattleRole } from './BattleRole';
 
 const BOSS = 3;
 const RAGE_BUFF = 19;
-/** Seconds that a fallen boss lies. */
+/** Seconds until a dead boss disappears. */
 const BOSS_LIES = 2;
-/** Their bosses fall one after the other. */
+/** Scene types with many bosses, whose deaths have no slow effect. */
 const TOWERS = [27, 28, 29];
 
-/** Made by the server where that drives the fight, else by the client from the server's list. */
+/** Monster. Created by the server in shared rooms, otherwise by the client from the server's list. */
 export interface Monster extends Props<'Monster'> {}
 export class Monster extends BattleRole {
   battleId = 0;
@@ -29,11 +29,11 @@ export class Monster extends BattleRole {
   monsterId = 0;
   levelId = 0;
   lv = 0;
-  /** "x,y", or empty for any place beyond the view. */
+  /** "Position as "x,y", or empty for a random place outside the view. */
   pos = '';
-  /** Its x counts from the middle of the view. */
+  /** Whether the x of `pos` is relative to the centre of the view. */
   isRelative = false;
-  /** Seconds until it rages; 0 for never. */
+  /** Seconds until the monster enrages; 0 for never. */
   rageCd = 0;
   color = 0;
 
@@ -84,7 +84,7 @@ export class Monster extends BattleRole {
     this.props.setPropValue('hp', this.props.gv('maxHp'));
   }
 
-  /** What the server adds for its level. */
+  /** Adds the attributes that the server sends for the monster's level. */
   applyLevelProps(): void {
     const list: readonly Partial<Prop>[] | undefined = this.params?.props;
     for (const { name, value } of list ?? []) {
@@ -96,7 +96,7 @@ export class Monster extends BattleRole {
     return this.isBoss;
   }
 
-  // The scene
+  // Scene
 
   protected override onEnteredScene(): void {
     super.onEnteredScene();
@@ -104,7 +104,7 @@ export class Monster extends BattleRole {
     if (this.isBoss) {
       const state = use('GameStatic');
       const { isShow, target } = state?.bossInfo ?? {};
-      // The boss of the room that he comes from may still stand there.
+      // The current boss can belong to the previous room.
       const isElsewhere = !!target?.scene && target.scene !== this.scene;
       if (!isShow || !target || target.isDead || isElsewhere) state?.setBossInfo(true, this);
     }
@@ -116,7 +116,7 @@ export class Monster extends BattleRole {
     super.onLeftScene();
     this.rageTime = 0;
     this.isRageing = false;
-    // Its entity may end here.
+    // This can remove the entity.
     scene?.onRemoveMonster(this);
   }
 
@@ -140,7 +140,7 @@ export class Monster extends BattleRole {
     this.onClientLocation(x, y, isFirst ? 0 : this.z, x <= centre);
   }
 
-  /** No blow moves one that is rooted in its place. */
+  /** Monsters that can't move also stay in place when they are hit. */
   override onAdjustPos(x: number, y: number): PointLike {
     if (this.canMove || this.isRelative) return super.onAdjustPos(x, y);
     this.tempPoint.set(this.x, this.y);
@@ -196,7 +196,7 @@ export class Monster extends BattleRole {
     if (this.isBoss && isA(this.scene, 'CutSoulRoom')) this.scene.updateBossInfo();
   }
 
-  /** Without any health nobody could kill it, and its wave would never end. */
+  /** A monster without health dies at once. Nobody could kill it, and its wave would never end. */
   override start(): void {
     super.start();
     if (!this.isDead || !this.isClient || !this.scene?.monsterDead(this)) return;

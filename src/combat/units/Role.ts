@@ -34,7 +34,7 @@ interface MaskedProp {
 
 const FADE_OUT_TIME = 1000;
 
-/** Requests that go to the server as they are. */
+/** Methods that only send the request of the same name. */
 const FORWARDED = [
   'synPos',
   'synMove',
@@ -57,8 +57,8 @@ export interface Role
     Wounds {}
 
 /**
- * Everything that fights, and everything that helps in a fight. Its operations stand in files of their own, by what they
- * are about (roleStates.ts, roleSkills.ts, …), and are put together at the end of this one.
+ * Base class of fighting units and companions. Its methods are grouped by topic in roleStates.ts, roleSkills.ts and so
+ * on, and put together at the end of this file.
  */
 export class Role extends Sprite {
   declare readonly hall: Remote<'Role', 'hall'>;
@@ -72,9 +72,9 @@ export class Role extends Sprite {
   isDead = false;
   state: number = State.NONE;
   states = new Map<number, { state: number; count: number }>();
-  /** The entry is over: from here on it fights. */
+  /** Whether the entry has ended, so that the unit fights. */
   isEntend = false;
-  /** Blows since it last got up. */
+  /** Number of hits since the unit last got up. */
   hurtNum = 0;
   _exeuntTime = 0;
   _randomActionTime = 0;
@@ -82,31 +82,31 @@ export class Role extends Sprite {
 
   heroCfg: Loaded<'HeroData'> | undefined = undefined;
   heroResCfg: Partial<HeroResData> | undefined = undefined;
-  /** Points of one step. */
+  /** Pixels per step. */
   runSpeedx = 1;
   runSpeedy = 1;
 
-  /** The server has sent its attributes, and from then on they count. */
+  /** Whether the server has sent attributes, which then replace the client's. */
   useSvrProps = false;
   svrProps: MaskedProp[] = [];
   nowProps: MaskedProp[] = [];
   svrSkillData: { id: number; level?: number }[] = [];
   svrSkillList: Grant[] = [];
   svrBuffList: Grant[] = [];
-  /** The power of what the server sent. */
+  /** Power by the attributes that the server has sent. */
   serverAbility = 0;
 
-  /** Health lost since it last put on its armour. */
+  /** Lost health since the last armour buff. */
   hurtTotalHp = 0;
   checkAoyiCd = 0;
   _chargeTime = 0;
   _syncAttackTime = REPORT_INTERVAL;
   _syncBeAttackTime = REPORT_INTERVAL;
-  /** Damage that the server has not heard of, by the other unit. */
+  /** Unreported damage by the entity ID of the other unit. */
   totalAttacks = new Map<number, number>();
   totalBeAttacks = new Map<number, number>();
 
-  // Looks
+  // Appearance
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GUnit');
@@ -136,7 +136,7 @@ export class Role extends Sprite {
     return !!this.heroCfg?.isShowHalo;
   }
 
-  // Rules of its kind
+  // Rules that kinds override
 
   get hasAoyiSkill(): boolean {
     return false;
@@ -163,7 +163,7 @@ export class Role extends Sprite {
     return maskedRow('HeroData', this.heroId);
   }
 
-  // Life
+  // Life cycle
 
   override onCreate(): void {
     this.on_heroId(0);
@@ -220,7 +220,7 @@ export class Role extends Sprite {
     this.heroCfg = this.heroResCfg = undefined;
   }
 
-  // The scene
+  // Scene
 
   override onJoinScene(sceneEid: number, isFirst: boolean): boolean {
     if (sceneEid !== this.sceneEid) return false;
@@ -242,7 +242,7 @@ export class Role extends Sprite {
     this.applySkillCd();
   }
 
-  /** Companions hand the rest of a cool-down to those who follow them. */
+  /** Companions pass the rest of a cooldown on to their successors. */
   saveSkillCd(): void {}
   applySkillCd(): void {}
 
@@ -259,7 +259,10 @@ export class Role extends Sprite {
     this.reset(false);
   }
 
-  /** 1 at once, 2 fading, 3 by its own exit, 4 at once. Who falls ends his fall first. */
+  /**
+   * Reasons: 1 and 4 leave immediately, 2 fades out, 3 plays the exit animation. Except with 1, a dying unit first ends
+   * its death.
+   */
   override clientLeaveScene(reason: number): void {
     if (!this.guise || reason === 1) this.leaveScene();
     else if (this.isDead) {
@@ -282,14 +285,14 @@ export class Role extends Sprite {
     return this.scene?.isOnLeft(this) ?? this.hold;
   }
 
-  // Its guise
+  // Guise
 
   protected override createGuise(): void {
     super.createGuise();
     this.updateBox();
   }
 
-  /** In lock-step the server says when it is ready. */
+  /** In lock-step rooms, the server decides when the unit is ready. */
   override onGuiseLoaded(): void {
     const agent = this.lockStepAgent();
     if (agent) {
@@ -321,7 +324,7 @@ export class Role extends Sprite {
     super.destroyGuise();
   }
 
-  /** It may be in the middle of a step that led here. */
+  /** Destroyed later, because this can be called from the guise's own step. */
   protected override endGuise(guise: BaseGuise): void {
     callLater(guise.destroy, guise);
   }
@@ -338,9 +341,9 @@ export class Role extends Sprite {
     this.guise?.updateTitleEffect();
   }
 
-  // Where it stands
+  // Position
 
-  /** Blows find it there at once, also while it does not move. */
+  /** Also moves the hit box, which is otherwise updated only by movements. */
   override onLocation(x: number, y: number, z: number, right: boolean): void {
     super.onLocation(x, y, z, right);
     this.updateBox();
@@ -352,7 +355,7 @@ export class Role extends Sprite {
     this.updateBox();
   }
 
-  // The step
+  // Step
 
   protected override preRenderAction(dt: number): void {
     super.preRenderAction(dt);
@@ -371,14 +374,14 @@ export class Role extends Sprite {
     if ((this._syncBeAttackTime -= dt) <= 0) this.syncBeAttack();
   }
 
-  /** Its AI decides now. */
+  /** Whether the AI can decide now. */
   protected get canThink(): boolean {
     const { scene } = this;
     const isOn = this.isValid && !!scene?.isSceneOpen && !scene.isPause && !scene.inMoveCamera;
     return isOn && !this.isFrozen && !this.isLock;
   }
 
-  /** For those that tell others of their skills. */
+  /** Reports a used skill. Only some kinds do so. */
   synUseSkill(_time: number, _skillId: number): void {}
 }
 

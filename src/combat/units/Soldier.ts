@@ -6,7 +6,7 @@ import type { BaseGuise } from '#scene/BaseGuise';
 import { guiseOf } from '../neighbours';
 import { Hero } from './Hero';
 
-/** The soldier who goes with a player's avatar. */
+/** Soldier, who fights beside the player's avatar. */
 export interface Soldier extends Props<'Soldier'> {}
 export class Soldier extends Hero {
   protected override readonly usualSlot = 2;
@@ -42,7 +42,7 @@ export class Soldier extends Hero {
     this.scene?.onAddSoldier(this);
   }
 
-  /** The next one begins where this one stood. */
+  /** Saves the entity ID, so that the next soldier starts at the same position. */
   protected override onLeaveScene(): void {
     super.onLeaveScene();
     const agent = this.scene?.getAgentByRid(this.prid);

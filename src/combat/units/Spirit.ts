@@ -10,10 +10,10 @@ import { SpiritAI } from '../ai/SpiritAI';
 import { guiseOf } from '../neighbours';
 import { Companion } from './Companion';
 
-/** How far behind the avatar it begins. */
+/** Distance to the avatar at the start, in pixels. */
 const BEHIND = 100;
 
-/** Follows its player's avatar, and fights at his side for as long as he lives. */
+/** Spirit, which follows the player's avatar and fights while the avatar is alive. */
 export interface Spirit extends Omit<Props<'Spirit'>, keyof Companion> {}
 export class Spirit extends Companion {
   ai!: SpiritAI;
@@ -67,7 +67,7 @@ export class Spirit extends Companion {
     this.destroyGuise();
   }
 
-  // Another look may be another fighter
+  // Fashion, which can change the AI as well
 
   on_fashionId(): void {
     const { guise } = this;

@@ -5,10 +5,10 @@ import type { BaseGuise } from '#scene/BaseGuise';
 import { guiseOf } from '../neighbours';
 import { Caster } from './Caster';
 
-/** Buffs of the avatar that come with his stoic. */
+/** `addType` of the avatar's buffs that are added when the stoic appears. */
 const STOIC_BUFFS = 2;
 
-/** The spirit of an armour, which rises where its bearer stands. */
+/** Stoic, which appears at the position of the player's avatar. */
 export interface Stoic extends Omit<Props<'Stoic'>, keyof Caster> {}
 export class Stoic extends Caster {
   protected override readonly kind = 'Stoic';
@@ -22,7 +22,7 @@ export class Stoic extends Caster {
     return this.stoicId;
   }
 
-  /** Each level has a picture of its own. */
+  /** Each skill level has its own head picture. */
   override get header(): string {
     return this.heroResCfg ? `${super.header}${this.skill.getSkillLevel(this.aoyiSkillId)}` : '';
   }

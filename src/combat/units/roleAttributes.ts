@@ -5,9 +5,9 @@ import { Functor } from '#platform/core/Functor';
 import { mask, plain } from '../masked';
 import type { Role } from './Role';
 
-/** A unit's attributes: those that the server sends, or what the client works out itself. */
+/** Attributes of a unit, sent by the server or computed by the client. */
 export const attributes = {
-  /** From empty, or with what stands and the same share of health. */
+  /** Sets the attributes again. With `reset`, from empty; otherwise the share of health is kept. */
   initProps(reset: boolean): void {
     if (this.useSvrProps) this.initSvrProps(reset);
     else this.initClientProps();
@@ -18,7 +18,7 @@ export const attributes = {
 
   initSvrProps(reset: boolean): void {
     const { props } = this;
-    // What the player's own growth adds is in the server's values already.
+    // The server's values already include the player's growth.
     if (this.hold) use('Player')?.delHero(this);
     const hp = props.gv('hp');
     const maxHp = props.gv('maxHp');
@@ -27,10 +27,10 @@ export const attributes = {
     this.nowProps = this.svrProps;
     props.setAllProps(this.nowProps.map(({ name, value }) => ({ name, value: plain(value) })));
     this.buff.addAgain();
-    // The store has filled the health up with the new values, also that of the fallen.
+    // The new attributes have filled the health up, also that of a dead unit.
     const share = maxHp ? hp / maxHp : 1;
     if (!reset) props.setPropValue('hp', this.isDead ? 0 : share * props.gv('maxHp'));
-    // Where the server keeps it, nothing else changes it.
+    // If the server keeps the health, its value counts.
     else if (this.hp > 0) props.setPropValue('hp', this.hp);
     this.skill.setAllSKillLv(this.svrSkillData, this.svrSkillList, this.svrBuffList);
     if (!this.isEntend) return;
@@ -62,14 +62,14 @@ export const attributes = {
     this.svrSkillList = Functor.parse(otherSkillList) ?? [];
     this.svrBuffList = Functor.parse(otherBuffList) ?? [];
     if (isFirst && this.scene && this.isDead && !this.isEntend) {
-      // It came without any health, and begins only now.
+      // The unit entered without any health, and starts only now.
       this.reset(true);
       this.onJoinScene(this.sceneEid, true);
       return;
     }
     this.initProps(isFirst || (!!this.scene && !this.scene.isLocalRoom));
     if (isFirst || !this.isDead) return;
-    // The new attributes have filled its health up.
+    // The new attributes have filled the health up.
     this.props.setPropValue('hp', 0);
     this.guise?.updateHp();
   },

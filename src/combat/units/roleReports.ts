@@ -5,7 +5,7 @@ import type { Role } from './Role';
 /** Milliseconds between two reports. */
 export const REPORT_INTERVAL = 1000;
 
-/** What the server hears of fights that it drives: the damage that the player's units deal and take, summed by target. */
+/** Damage reports to the server in shared rooms, summed up by target. */
 export const reports = {
   attack(eid: number, _skillId: number, amount: number, flushNow = false): void {
     this.totalAttacks.set(eid, (this.totalAttacks.get(eid) ?? 0) + amount);
@@ -33,7 +33,7 @@ export const reports = {
     return !!this.scene?.isRemoteRoom && (this.hold || this.robatIsOwnerPlayer);
   },
 
-  /** What monsters did to the player's units. */
+  /** Reports the damage by monsters. */
   syncHurt(): void {
     const { scene } = this;
     if (!scene || !use('SceneManager')?.isSyncHeroHp(scene.sceneType)) return;
@@ -44,7 +44,7 @@ export const reports = {
 } satisfies ThisType<Role>;
 export type Reports = typeof reports;
 
-/** Sends one sum, or all of them. */
+/** Sends the sum for one entity ID, or all sums if it is 0. */
 function flush(sums: Map<number, number>, eid: number, send: (eid: number, sum: number) => void): void {
   for (const [other, sum] of eid ? [[eid, sums.get(eid) ?? 0] as const] : [...sums]) {
     sums.delete(other);

@@ -10,7 +10,7 @@ import { State } from './roleStates';
 
 const AOYI_INTERVAL = 1000;
 
-/** How a unit's skills begin and end, and its great one, which may come by itself. */
+/** Start and end of a unit's skills, and the automatic use of the ultimate skill. */
 export const skills = {
   selectEnemy(skillId: number, skillLv: number): Role | undefined {
     return this.scene?.findNearestTarget(this, skillId, skillLv);
@@ -57,7 +57,7 @@ export const skills = {
     else if (!this.isLimitDeadAction && !interrupt) this.dead();
   },
 
-  /** Killed in the air by its own leap, it falls. */
+  /** Returns the movement of a unit that dies in the air during its own skill, so that it falls. */
   getSkillEndDeadMoveInfoData(): MoveInfo {
     return new MoveInfo({
       moveType: 1,
@@ -79,7 +79,7 @@ export const skills = {
     this.skill.useRealSkill(skillId);
   },
 
-  /** The ultimate, asked for by its button or by itself. */
+  /** Requests the ultimate skill. Called by its button and by the automatic use. */
   reqUseAoyiSkill(showMsg = true): boolean {
     if (!this.hasAoyiSkill || !Data.getItem('SkillDataNew', this.aoyiSkillId)) return false;
     if (!this.skill.canUseSkillId(this.aoyiSkillId, isA(this, 'Avatar'), showMsg)) return false;
@@ -91,7 +91,7 @@ export const skills = {
     if (this.reqUseAoyiSkill(false)) this.checkAoyiCd = AOYI_INTERVAL;
   },
 
-  /** Whether the player, or nobody, leaves it to the unit to use its great skills now. */
+  /** Returns whether the unit can use its ultimate skills automatically now. */
   mayUseByItself(): boolean {
     const { scene } = this;
     if (!scene?.checkAutoUseSkill() || !scene.hasEnemyInRange(this, true)) return false;

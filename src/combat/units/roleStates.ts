@@ -5,7 +5,7 @@ import type { MoveInfo } from '../MoveInfo';
 import { type MaskedNumber, maskedRow, plain } from '../masked';
 import type { Role } from './Role';
 
-/** What a unit's body does; one at a time. */
+/** States of a unit's body, one at a time. */
 export const State = {
   NONE: 0,
   STOP: 1,
@@ -24,7 +24,7 @@ export const State = {
   TRANS_ENTER: 17,
 } as const;
 
-/** What holds besides, as often as something brought it. The last four are only there or not. */
+/** Additional states. Each counts how often it was added, except the last four. */
 export const Control = {
   BATI: 1,
   FROZEN: 2,
@@ -38,19 +38,19 @@ export const Control = {
 
 const { HIT_STIFF, IN_AIR, LYING, HURT } = Control;
 
-/** Whoever dies in these falls when they end: hurt, thrown, landing, getting up. 5 and 12 are free. */
+/** States after which a killed unit dies: hurt, thrown, landing, getting up. 5 and 12 are not used. */
 const DEFERS_DEATH = new Set<number>([4, 5, 7, 12, 13, 14]);
-/** In these nothing comes that would end them. */
+/** States that don't end by themselves. */
 const RESTING = new Set<number>([State.STOP, State.RUN, State.IDLE, State.CHARGE, State.RANDOM]);
 
-/** What may follow an entry that has not ended. */
+/** States that can follow an unfinished entry without ending it. */
 const PASSING = new Set<number>([State.ENTER, State.DEAD, State.EXEUNT, State.RELIVE, State.TRANS_ENTER]);
 
 const RANDOM_ACTION_TIME = 1000;
 
-/** What a unit does and what holds it: who may replace what, and what follows. */
+/** States of a unit: how they replace each other, and what follows them. */
 export const states = {
-  // What holds it
+  // Additional states
 
   addState(state: number): void {
     const held = this.states.get(state);
@@ -67,12 +67,12 @@ export const states = {
     return this.states.has(state);
   },
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   hasStates(states: readonly number[] | null | undefined): boolean {
     return !!states?.some(state => this.hasState(state));
   },
 
-  /** Whether it is where a skill with such entries finds no target: 1 in the air, 2 on the ground. */
+  /** Returns whether a skill with these `unactType` values can't target the unit: 1 in the air, 2 on the ground. */
   hasUnactType(types: readonly number[] | null | undefined): boolean {
     return !!types?.some(type => this.hasState(ConstD.getStateByUnactType(type)));
   },
@@ -103,7 +103,7 @@ export const states = {
   get isHitStiff(): boolean {
     return this.hasState(HIT_STIFF);
   },
-  /** It takes blows to heart. */
+  /** Whether the unit reacts to hits. */
   get canBeHurt(): boolean {
     return !this.isBati && !this.isHitStiff && !this.isWudi;
   },
@@ -118,7 +118,7 @@ export const states = {
     return this.isStateLimitMove;
   },
 
-  // What it does
+  // Body states
 
   get isSkill(): boolean {
     return this.state === State.SKILL;
@@ -129,11 +129,11 @@ export const states = {
   get isOnLand(): boolean {
     return this.state === State.FLY_LAND || this.state === State.LAND_IDLE;
   },
-  /** The death action waits. */
+  /** Whether the death animation must wait. */
   get isLimitDeadAction(): boolean {
     return DEFERS_DEATH.has(this.state);
   },
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   get canAutoUseSkill(): boolean {
     return this.canEnterSkill;
   },
@@ -141,15 +141,15 @@ export const states = {
     return this.state === State.STOP || this.state === State.RUN || this.state === State.IDLE;
   },
 
-  /** Nothing but a new life follows death. */
+  /** Changes the state. Only a revival follows death. */
   setRoleState(state: number, callback?: Handler, thisObject?: unknown, params?: readonly unknown[]): void {
     if (this.state === State.DEAD && state !== State.RELIVE) return;
     if (this.state === State.ENTER && !this.isEntend && !PASSING.has(state)) {
-      // Cut short, the entry is over all the same: nobody could hit it otherwise, and it would never fight.
+      // Ends an interrupted entry. Otherwise, the unit could not be hit and would never fight.
       this.onEnterEnd();
       if (state === State.IDLE) return;
     }
-    // A skill that this cuts short passes through idle.
+    // Interrupting a skill first makes the unit idle.
     if (state !== this.state) this.endAction();
     this.state = state;
     const change: StateChange = { target: this as unknown as Role, callback, thisObject, params };
@@ -180,7 +180,7 @@ export const states = {
 
   idle(): void {
     this.resetFlyHeight();
-    // Or a blow from before would lift it up again.
+    // A previous hit would otherwise lift the unit up again.
     this.resetMoveInfoData();
     this.clearHurtState();
     this.enterState(State.IDLE, this.onIdleEnd);
@@ -193,12 +193,12 @@ export const states = {
 
   exeunt(): void {
     if (this.state === State.EXEUNT) return;
-    // A blow would keep it here for ever.
+    // A hit would otherwise keep the unit in the scene.
     this.canbeHit = false;
     this.enterState(State.EXEUNT, this.onExeuntEnd);
   },
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   randomAction(): void {
     this.setRoleState(State.RANDOM);
     this._randomActionTime = RANDOM_ACTION_TIME;
@@ -216,7 +216,7 @@ export const states = {
     this.enterState(State.RELIVE, this.onReliveEnd);
   },
 
-  /** A blow. Who doesn't take it to heart may still fall of it. */
+  /** Called for each hit. Units that don't react to it can still die. */
   hurt(defenceId: number, moveInfo?: MoveInfo, isLastHit = false): void {
     if (this.state === State.DEAD) return;
     if (defenceId && this.canBeHurt) {
@@ -226,7 +226,7 @@ export const states = {
     } else if (this.isDead && !this.isLimitDeadAction) this.dead();
   },
 
-  /** Back on the ground after a throw. */
+  /** Called when a thrown unit reaches the ground. */
   flyToLand(): void {
     if (this.state === State.FLY_LAND) return;
     const flight = this._curMoveInfo;
@@ -248,7 +248,7 @@ export const states = {
     this._curMoveInfo = undefined;
   },
 
-  // What follows
+  // Ends of states
 
   onStopEnd(): void {},
   onMoveEnd(): void {},
@@ -312,7 +312,7 @@ export const states = {
     this.leaveFight();
   },
 
-  /** Tells the server what it has not heard yet, and drops all buffs, also those on their way. */
+  /** Sends the pending reports, and removes all buffs, including queued ones. */
   leaveFight(): void {
     if (this.hold || this.robatIsOwnerPlayer) {
       this.syncAttack();
@@ -327,7 +327,7 @@ export const states = {
     this.reset(false);
   },
 
-  /** Killed while it took no blow to heart: in armour, frozen, by poison. Nobody else would let it fall. */
+  /** Starts the death of a unit that was killed without a reaction to a hit, for instance by poison. */
   fallIfKilled(): void {
     if (this.isDead && this.isEntend && RESTING.has(this.state)) this.dead();
   },

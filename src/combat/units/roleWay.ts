@@ -4,7 +4,7 @@ import type { MoveInfo } from '../MoveInfo';
 import type { Role } from './Role';
 import { State } from './roleStates';
 
-/** Where a unit stands, how blows and its own pictures move it, and its dash at a distant enemy. */
+/** Position of a unit, its movement by hits and animations, and its charge. */
 export const way = {
   onSynPos(x: number, y: number, right: boolean): void {
     this.x = x;
@@ -22,7 +22,7 @@ export const way = {
     this.updateRectangle(pivot || 1, this.x, this.y + this.z, width, height);
   },
 
-  /** What the pictures of the playing action bring at each frame, even when they bring nothing. */
+  /** Called for each frame of the current animation, also for those without a movement. */
   onAvatarActionMove(dx: number, dy: number): void {
     const info = this._curMoveInfo;
     if (!info) return;
@@ -51,7 +51,7 @@ export const way = {
     if (info.stopPlayDefenceAction && this._curMoveInfo === info) this.onHurtEnd();
   },
 
-  // The dash at a distant enemy
+  // Charge
 
   charge(targetX: number, skillId: number, skillLv: number): void {
     if (this.isDead || this.state === State.CHARGE) return;
@@ -60,7 +60,7 @@ export const way = {
     this._chargeTime = this.chargeTime(targetX, skillId, skillLv) || 1;
   },
 
-  /** Milliseconds from here to where the skill reaches the target. */
+  /** Returns the milliseconds until the skill reaches the target. */
   chargeTime(targetX: number, skillId: number, skillLv: number): number {
     const reach = Data.getSkillLvItem(skillId, skillLv).skillResCfg?.attackDistanceX ?? 0;
     const gap = Math.max(Math.abs(this.x - targetX) - reach, 0);
@@ -102,7 +102,7 @@ function rise(unit: Role, y: number, info: MoveInfo, wasFly: boolean): void {
   unit.onSynHeight(Math.min(unit.z + y, 0));
   unit.updateBox();
   if (info.moveType !== 1) return;
-  // A throw too weak to lift it at all has come down too.
+  // A throw that is too weak to lift the unit ends as well.
   if (!unit.isFly && (wasFly || info.isFisterDown)) unit.flyToLand();
   else if (unit.isFly && info.isFisterDown && !info.hasPlayFlyDown) {
     info.hasPlayFlyDown = true;

@@ -6,7 +6,7 @@ import { Report } from '../buffDamage';
 import { plain } from '../masked';
 import type { Role } from './Role';
 
-/** What buffs do to a unit, up to its death, and the armour that it puts on against too many blows. */
+/** Effects of buffs on a unit, its death, and armour buffs after too many hits. */
 export const wounds = {
   onBuffAdd(info: BuffInfo): void {
     const { castereid, buffLevel } = info.extraData;
@@ -39,10 +39,10 @@ export const wounds = {
     this.afterBuffEffect(info, flags, delta, sourceEid);
   },
 
-  /** What its kind makes of it, once health and death are settled. */
+  /** Called after health and death have been updated. Overridden by kinds. */
   afterBuffEffect(_info: BuffInfo, _flags: number, _delta: number, _sourceEid: number): void {},
 
-  /** Only a new life makes it false again. */
+  /** Sets `isDead`. Only a revival clears it. */
   checkDead(): void {
     if (this.healthLeft() <= 0) this.isDead = true;
     if (this.isDead) this.guise?.hideUI();
@@ -53,9 +53,9 @@ export const wounds = {
     return isSvrHp ? this.hp : this.props.gv('hp');
   },
 
-  // Armour against too many blows
+  // Armour buffs
 
-  /** On getting up. */
+  /** Called when the unit gets up. */
   setDefenceBati(): void {
     const { bati, batiDefenceBuff, batiProbability } = this.special ?? {};
     const chance = plain(batiProbability);

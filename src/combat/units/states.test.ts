@@ -44,7 +44,7 @@ const put = (buffId: number) =>
   unit.buff.addBuff(buffId, getBuffExtraData(buffId, 1, 0, 0, unit.$eid, 0, 0, true, 0, 1, 1));
 const kill = () => put(DAMAGE);
 
-/** The unit's states from now on, each once, until it rests or is gone. */
+/** Returns the sequence of states until the unit is idle or has left. */
 function follow(steps = 200): number[] {
   const states = [unit.state];
   for (let i = 0; i < steps && field.units.includes(unit); i++) {
@@ -56,7 +56,7 @@ function follow(steps = 200): number[] {
   return states;
 }
 
-test('a unit that is thrown rises, falls, lies, and gets up', () => {
+test('a thrown unit rises, falls, lies and gets up', () => {
   unit.hurt(1, knock(300, 490));
   const heights: number[] = [];
   let lay = false;
@@ -82,12 +82,12 @@ test.each([
   ['slides to a stop', knock(600, 0), 160],
   ['slides the other way', knock(-600, 0), -160],
   ['waits a moment first', knock(600, 0, { skipRenderFrameX: 3 }), 160],
-  ['is hardly pushed at all', knock(1, 0), 0],
-  ['is hardly lifted at all', knock(0, 5), 0],
-  ['is lifted after a while', knock(100, 490, { skipRenderFrameY: 4 }), 30],
+  ['is pushed very weakly', knock(1, 0), 0],
+  ['is lifted very weakly', knock(0, 5), 0],
+  ['is lifted later', knock(100, 490, { skipRenderFrameY: 4 }), 30],
   ['stands', knock(0, 0), 0],
-  ['moves with the pictures', knock(0, 0, { moveType: 2 }), 0],
-])('who is struck acts again: %s', (_, info, way) => {
+  ['moves with its animation', knock(0, 0, { moveType: 2 }), 0],
+])('a unit acts again after a hit: %s', (_, info, way) => {
   unit.hurt(1, info);
   expect(follow().at(-1)).toBe(8);
   expect(Math.abs(unit.x - 300 - way)).toBeLessThan(25);
@@ -97,7 +97,7 @@ test.each([
 test.each([
   ['slides', knock(600, 0)],
   ['flies', knock(600, 490)],
-])('whom a blow kills %s as far as if he lived', (_, blow) => {
+])('a unit killed by a hit %s as far as a living one', (_, blow) => {
   const way = (befalls?: () => void) => {
     const { x } = unit;
     unit.hurt(1, new MoveInfo(blow));
@@ -117,7 +117,7 @@ const toss = (steps: number) => {
   field.step(steps);
 };
 
-/** Ways into each state, and the state itself. */
+/** Method to enter each state, and its number. */
 const STATES: Record<string, [enter: () => unknown, state: number]> = {
   idle: [() => unit.idle(), 8],
   running: [() => unit.move(), 2],
@@ -136,30 +136,30 @@ const STATES: Record<string, [enter: () => unknown, state: number]> = {
 };
 const each = Object.entries(STATES);
 
-describe('death comes in every state', () => {
+describe('a unit can die in every state', () => {
   const deaths: Record<string, () => void> = {
-    'by a blow': () => {
+    'by a hit': () => {
       unit.hurt(1, knock(200, 0));
       kill();
     },
-    'by a blow that throws': () => {
+    'by a throw': () => {
       unit.hurt(1, knock(200, 490));
       kill();
     },
-    'by a blow without weight': () => {
+    'by a hit without a reaction': () => {
       unit.hurt(0);
       kill();
     },
-    'without a blow': kill,
+    'without a hit': kill,
     'by poison': () => put(POISON),
-    'and more blows follow': () => {
+    'with more hits afterwards': () => {
       kill();
       for (let i = 0; i < 20; i++) {
         unit.hurt(1, knock(200, 490));
         field.step(3);
       }
     },
-    'and frost follows': () => {
+    'and frozen afterwards': () => {
       kill();
       put(FREEZE);
     },
@@ -175,9 +175,9 @@ describe('death comes in every state', () => {
   });
 });
 
-describe('every state can be cut short, and the unit acts again', () => {
+describe('a unit acts again after an interruption in every state', () => {
   const cuts: Record<string, () => void> = {
-    'by a blow': () => unit.hurt(1, knock(200, 0)),
+    'by a hit': () => unit.hurt(1, knock(200, 0)),
     'by a throw': () => unit.hurt(1, knock(200, 490)),
     'by frost': () => put(FREEZE),
     'by a skill': () => unit.skill.useRealSkill(SKILL),
@@ -196,7 +196,7 @@ describe('every state can be cut short, and the unit acts again', () => {
   });
 });
 
-test('a skill that is cut short leaves no trace', () => {
+test('an interrupted skill can be used again', () => {
   const ends: unknown[] = [];
   unit.addListener('onSkillEnd', ({ interrupt }) => ends.push(interrupt));
   unit.useSkill(SKILL, 1);
@@ -209,7 +209,7 @@ test('a skill that is cut short leaves no trace', () => {
   expect(ends).toEqual([true, false]);
 });
 
-test('who leaves is gone in the end, whatever befalls him on his way', () => {
+test('a leaving unit leaves even if it is hit or frozen', () => {
   unit.clientLeaveScene(3);
   expect([unit.state, unit.canbeHit]).toEqual([10, false]);
   put(FREEZE);

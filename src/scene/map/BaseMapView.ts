@@ -272,7 +272,7 @@ export class BaseMapView extends DisplayContainer {
     view.removeFromParent();
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   setChildrenIndex(child: DisplayObject | undefined, index: number): boolean {
     const parent = child?.parent as DisplayContainer | null | undefined;
     if (!child || !parent || index >= parent.children.length) return false;
