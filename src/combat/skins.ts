@@ -2,7 +2,7 @@ import { bar, button, frame, group, image, label, list, scroller, untouched } fr
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
 
-// Over those who fight
+// Above units
 
 const life = (frameName: FrameName) =>
   skin({
@@ -25,7 +25,7 @@ export const HurtFloatTextSkin = skin({
   layout: column({ justify: 'center', align: 'center' }, 'txt'),
 });
 
-/** It stands above the title over a boss's head. */
+/** Speech bubble, with space for the title of a boss below. */
 export const RoleDialogViewSkin = skin({
   parts: { talkLab: label('bright', '', { wrap: true }) },
   layout: column({}, row({ frame: 'tip', pad: [10, 16] }, 'talkLab'), space(60)),
@@ -45,14 +45,14 @@ export const AvatarSelectedSkin = skin({
   layout: row({ gap: 12 }, 'challengeBtn', 'cancleBtn'),
 });
 
-// The end of a battle
+// Battle results
 
 const items = () => list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false });
 const heading = (text: string) => label('label', text);
 
 const placeTxt = label('number');
 
-/** The word of the result stands over the panel. */
+/** Title animation above the panel. */
 const c_effect = group({ width: 0, height: 0, ...untouched });
 const word = column({ align: 'center', justify: 'center', height: 230 }, 'c_effect');
 
@@ -163,7 +163,7 @@ export const BattleFailViewSkin = skin({
         strongerTitle: heading('想要变得更强？'),
         strongerScroller: scroller(
           { strongerList: list({ itemRenderer: 'FailStrongerItem', gap: 10 }) },
-          // Half of a fifth row shows that there are more.
+          // A visible half of the fifth row shows that the list can be scrolled.
           { maxHeight: 420 },
         ),
       },
@@ -215,7 +215,7 @@ export const BattleWantdResultViewSkin = skin({
   ),
 });
 
-/** One of the three shows, in the middle. */
+/** Only one of the three pages is visible at a time. */
 const centred = { horizontalCenter: 0, verticalCenter: 0 };
 
 export const BattleResultViewSkin = skin({
@@ -270,7 +270,7 @@ export const FailStrongerItemSkin = skin({
   layout: row({ pad: [10, 24], gap: 20 }, 'iconImg', 'titleImg', space(), 'goTxt'),
 });
 
-// In the city of the three camps
+// City of the three camps
 
 export const Btn_look_info_skin1 = skin({
   width: 48,

@@ -10,7 +10,7 @@ const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
   MonsterHpBarSkin: MonsterHpBar,
 };
 
-/** The guise of whoever fights by itself: a bar of its health, and a word when it comes. */
+/** Guise of units that fight by themselves, with a health bar and a line after the entry. */
 export class BUnit extends GUnit {
   hpBar: UnitHpBar = undefined!;
   bubble: RoleDialogView | undefined = undefined;
@@ -36,7 +36,9 @@ export class BUnit extends GUnit {
     ObjectPool.push(this.hpBar);
   }
 
-  /** Whose side a unit is on shows once the player himself is in the scene. */
+  /**
+   * Replaces the health bar, whose kind depends on the player's side. Called when the player has entered the scene.
+   */
   override updateSide(): void {
     const { visible, x, y } = this.hpBar;
     this.#dropBar();
@@ -96,7 +98,7 @@ export class BUnit extends GUnit {
     this.hpBar.changeHeroHp(change);
   }
 
-  /** Chance of its own: words must not change the fight. */
+  /** Shows a random line. Doesn't use the scene's random numbers, which would change the fight. */
   override showEnterDialog(): void {
     const { owner } = this;
     const lines = owner?.heroCfg?.enterDialogue;

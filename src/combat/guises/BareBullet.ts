@@ -6,7 +6,7 @@ import { BareGuise } from './BareGuise';
 import { BulletGuise } from './BulletGuise';
 import { FrameCounter } from './FrameCounter';
 
-/** What has no pictures lasts half a second, and strikes in the middle of it. */
+/** Replacement for missing animations: lasts half a second and hits in the middle of it. */
 const STAND_IN: Clip = {
   length: 12,
   frames: [
@@ -15,9 +15,9 @@ const STAND_IN: Clip = {
   ],
 };
 
-/** The guise of a bullet where nothing is shown. */
+/** Guise of a bullet without a display. */
 export class BareBullet extends BulletGuise {
-  /** In front of the units and behind them. Only the first that there is carries the bullet. */
+  /** Front and back animation. Only the first one that exists moves the bullet. */
   private readonly halves = [0, 1].map(
     place =>
       new FrameCounter({
@@ -47,7 +47,10 @@ export class BareBullet extends BulletGuise {
     callLater(this.begin, this, ++this.lives);
   }
 
-  /** Pictures are never there before the end of the frame, so a blow begins at the same step with and without them. */
+  /**
+   * Starts the animations at the end of the frame. Pictures never load earlier, so hits come in the same step with and
+   * without a display.
+   */
   private begin(life: number): void {
     if (life !== this.lives) return;
     this.hasBegun = true;

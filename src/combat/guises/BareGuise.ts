@@ -11,9 +11,9 @@ import { UnitGuise } from './UnitGuise';
 
 const arts = new Map<string, FrameArt | undefined>();
 
-/** The guise of a unit where nothing is shown: a fight runs on the events of its frames, and on nothing else of it. */
+/** Guise of a unit without a display. Only raises the frame events, which the fight needs. */
 export class BareGuise extends UnitGuise implements FrameListener {
-  /** Gives the description of a folder of pictures. */
+  /** Returns the description of a folder of pictures. Replaced by tests. */
   static describe: (folder: string) => FrameDescription | undefined = () => undefined;
 
   private art: FrameArt | undefined = undefined;
@@ -29,7 +29,7 @@ export class BareGuise extends UnitGuise implements FrameListener {
     return arts.get(folder);
   }
 
-  /** For another `describe`. */
+  /** Clears the cache after a change of `describe`. */
   static forget(): void {
     arts.clear();
   }

@@ -2,11 +2,11 @@ import { BaseGuise } from '#scene/BaseGuise';
 import type { Bullet } from '../Bullet';
 import { maskedRow, plain } from '../masked';
 
-/** Shows a bullet, and tells it when it moves, strikes and ends. */
+/** Base class of bullet guises, which trigger the bullet's movement, hits and end. */
 export abstract class BulletGuise extends BaseGuise {
   declare owner: Bullet | undefined;
 
-  /** What the pictures bring at a frame, at the pace of the bullet's own row. */
+  /** Moves the bullet by the offset of a frame, scaled by its row. */
   protected carry(x: number, y: number): void {
     const { owner } = this;
     if (!owner) return;

@@ -29,7 +29,7 @@ export const YELLOW = 0xffda2d;
 const [DARK_HEM, LIGHT_HEM] = [0x1a1008, 0xfff4dc];
 const FAINT = 3;
 
-/** Its hem sets the letters off, dark ones as well. */
+/** Text with an outline that contrasts with its colour. */
 class NameField extends TextField {
   override get textColor(): ColorValue {
     return super.textColor;
@@ -47,22 +47,22 @@ export function nameLabel(color = YELLOW): TextField {
   return label;
 }
 
-/** So far from the screen's left edge lists of people reach, which would take the taps for the buttons beneath. */
+/** Width in pixels of the lists at the left edge of the screen, which would cover the buttons. */
 const LISTS = 344;
 
-/** The guise of whoever stands in a city: a body with its shadow, a bar and a name, and a mark when it is chosen. */
+/** Guise of players and NPCs in cities: body, shadow, health bar, name, and buttons when selected. */
 export class CUnit extends BaseGuise {
   readonly bodyContainer = new DSprite();
   readonly shadow = new UIImage();
   readonly nameTxt = nameLabel();
   hpBar: UnitHpBar = undefined!;
   body: UnitBody | undefined = undefined;
-  /** Before all figures of the map. */
+  /** Layer in front of all figures. */
   markLayer: DisplayContainer | undefined = undefined;
   protected canBeChallenged = false;
   #selectedUI: AvatarSelectedView | undefined = undefined;
 
-  /** Made when it is first asked for: few of a crowd are ever chosen. */
+  /** Buttons of a selected unit. Created on demand, because few units are ever selected. */
   get selectedUI(): AvatarSelectedView {
     this.#selectedUI ??= new AvatarSelectedView();
     return this.#selectedUI;
@@ -76,20 +76,20 @@ export class CUnit extends BaseGuise {
     return 'HeroHpBarSkin';
   }
 
-  /** The figure itself, without bar and names. */
+  /** Returns the bounds of the body, without health bar and names. */
   getGuiseRect(): Rectangle {
     const { x, y, width, height } = (this.body ?? this).getLocalBounds();
     return new Rectangle(x, y, width, height);
   }
 
-  /** Whether a point of the guise lies on the figure. */
+  /** Returns whether a point of the guise is on the body. */
   isOnBody(x: number, y: number): boolean {
     const body = this.getGuiseRect();
     const floor = this.getLocalBounds().bottom;
     return x >= body.x && x <= body.x + body.width && y >= floor - body.height && y <= floor;
   }
 
-  // Life
+  // Life cycle
 
   protected override preInitialize(): void {
     const { shadow } = this;
@@ -104,7 +104,7 @@ export class CUnit extends BaseGuise {
     this.hpBar.initialize(this.owner!);
     this.updateNameStyle();
     this.updateBeAttack();
-    // A tap is for the whole of it.
+    // Taps are for the whole guise.
     this.touchChildren = false;
   }
 
@@ -139,7 +139,7 @@ export class CUnit extends BaseGuise {
     super.onDestroy();
   }
 
-  /** Whether it can be chosen. */
+  /** Updates whether the unit can be selected. */
   protected updateBeAttack(): void {
     this.choosable(false);
   }
@@ -164,11 +164,11 @@ export class CUnit extends BaseGuise {
 
   override renderAction(): void {
     this.body?.renderAction();
-    // The camera moves, too.
+    // The position also depends on the camera.
     this.updateSelectUIPos();
   }
 
-  /** A direction of 0 is the unit's own. */
+  /** Plays an action. A `direction` of 0 stands for the unit's own. */
   playAction(
     action: string,
     direction = 0,
@@ -188,7 +188,7 @@ export class CUnit extends BaseGuise {
     return this.body?.getUnitRefPoint(name) ?? new Point();
   }
 
-  // What hangs on it
+  // Labels and buttons
 
   override onGuiseReady(): void {
     super.onGuiseReady();

@@ -1,13 +1,13 @@
 import { type Clip, frameAt } from '#platform/engine/animation/FrameArt';
 
-/** Who hears what the frames of an action bring. */
+/** Receives the events of an action. */
 export interface FrameListener {
   onMove(x: number, y: number): void;
   onEvent(name: string, parameter: string): void;
   onEnd(): void;
 }
 
-/** Plays an action without its pictures: the same events, at the same steps. */
+/** Plays an action without pictures, with the same events in the same steps. */
 export class FrameCounter {
   private clip: Clip | undefined = undefined;
   private loops = false;

@@ -11,18 +11,18 @@ import { PlayerGuise } from './PlayerGuise';
 const WHITE = 0xffffff;
 const RED = 0xc00c0c;
 
-/** A player in a city. His colours tell whether he is of the player's guild. */
+/** Guise of a player in a city. Name colour and health bar show whether it is a guild member. */
 export class GAgent extends PlayerGuise {
   declare owner: CityAgent | undefined;
   readonly haloEffect = new MmeRender();
-  /** While he collects something. */
+  /** Progress bar, created when the player first collects something. */
   collectionUI: AvatarCollectionView | undefined = undefined;
 
   get collectionSkinName(): string {
     return 'AvatarCollectionSkin';
   }
 
-  /** Those without a guild count as comrades, too. */
+  /** Whether both players are in the same guild, or both in none. */
   protected get isComrade(): boolean {
     return (this.owner?.partyName ?? '') === (use('Player')?.partyName ?? '');
   }
@@ -41,7 +41,7 @@ export class GAgent extends PlayerGuise {
     this.choosable(!!scene && !hold && (this.isComrade ? scene.canAttackParty : scene.canAttackOther));
   }
 
-  // Life
+  // Life cycle
 
   protected override behindBody(): readonly ContainerChild[] {
     return [this.haloEffect];
@@ -76,7 +76,7 @@ export class GAgent extends PlayerGuise {
     this.onSelectedChange();
   }
 
-  // What hangs on him
+  // Health bar, halo and title
 
   override updateHp(): void {
     this.hpBar.updateCityAgentHp();
@@ -96,7 +96,7 @@ export class GAgent extends PlayerGuise {
     return titleId ? titleLook(titleId) : undefined;
   }
 
-  // What he collects
+  // Collecting
 
   onCollectionChange(): void {
     const isMining = !!this.owner?.isMining;

@@ -9,11 +9,11 @@ import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
 
 const TRANS_EFFECT = 3;
 
-/** The player's own figure: its weapon is a picture of its own, and it can turn into another body. */
+/** Guise of an avatar. The weapon is a separate animation, and a transformation changes the body. */
 export class GAvatar extends GHero {
   declare owner: Avatar | undefined;
   readonly weapon = new MmeRender();
-  /** The stage that the player has come to. */
+  /** Title for the player's main stage. */
   readonly vipEffect = new MmeRender();
   readonly #weaponDresser = new Dresser();
   readonly #fashionDresser = new Dresser();
@@ -45,10 +45,10 @@ export class GAvatar extends GHero {
     super.onDestroy();
   }
 
-  // Body and weapon go together, picture for picture
+  // Body and weapon, frame by frame
 
   override renderAction(): void {
-    // First, since the body may end its action and start both anew.
+    // Before the body, because the end of its action starts the next one for both.
     if (!this.owner?.isTrans && this.weapon.isResComplete) this.weapon.manualEnterFrame();
     super.renderAction();
     if (this.vipEffect.url) this.vipEffect.manualEnterFrame();
@@ -109,7 +109,7 @@ export class GAvatar extends GHero {
   override transBody(starting: boolean): boolean {
     if (starting) this.playOnce(TRANS_EFFECT, this.effectVisible);
     this.weapon.visible = !this.owner?.isTrans;
-    // He may have turned as another.
+    // The direction can have changed during the transformation.
     if (this.owner && this.weapon.visible) this.weapon.updateDirction(this.owner.direction);
     const url = this.bodyUrl();
     if (!url || !this.body?.unitRender || this.body.unitRender.url === url) return false;
@@ -117,7 +117,7 @@ export class GAvatar extends GHero {
     return true;
   }
 
-  // What hangs on it
+  // Titles and halo
 
   override showUI(): void {
     super.showUI();
@@ -147,7 +147,7 @@ export class GAvatar extends GHero {
     wear(this.vipEffect, row && { res: row.titleUrl, action: action ?? '' });
   }
 
-  /** One above the other: the stage, then the title. */
+  /** Places the title for the main stage, and the worn title above it. */
   override updateUIPosition(): void {
     super.updateUIPosition();
     const { x, y } = this.getRefPoint('D_HPSite');

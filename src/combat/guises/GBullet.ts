@@ -15,13 +15,13 @@ import { showsEffects } from '../neighbours';
 import { shakeMap } from '../shake';
 import { BulletGuise } from './BulletGuise';
 
-/** Draws a bullet in two layers of the map: before the units and behind them. */
+/** Guise of a bullet, with one animation in front of the units and one behind them. */
 export class GBullet extends BulletGuise {
   readonly front = new DSprite();
   readonly back = new DSprite();
   #renders: MmeRender[] = [];
   #effect: EffectResData | undefined = undefined;
-  /** Halves that have not ended. */
+  /** Animations that have not ended. */
   readonly #playing = new Set<MmeRender>();
 
   protected override preInitialize(): void {
@@ -36,7 +36,7 @@ export class GBullet extends BulletGuise {
     this.playEffect(owner.right ? CConst.DIRCTION_RIGHT : CConst.DIRCTION_LEFT, owner.x, owner.y);
   }
 
-  /** PixiJS keeps masks and filters by the same name. */
+  /** PixiJS has a method of the same name for masks and filters. */
   override addEffect(effect: EffectResData | PixiEffect, visible = true): void {
     if ('pipe' in effect) {
       super.addEffect(effect);
@@ -87,7 +87,9 @@ export class GBullet extends BulletGuise {
     return this.#renders[0]?.y ?? 0;
   }
 
-  /** On one line with its caster, the front half covers him and the back half is covered. */
+  /**
+   * Adds the animations to the map's layers. In the caster's row, one is drawn in front of the caster and one behind.
+   */
   setParentLayer(frontParent: DisplayContainer, backParent: DisplayContainer): void {
     const caster = this.owner?.scene?.getSpriteByEid(this.owner.castereid);
     const depth = (isA(caster, 'Role') && caster.guise?.getNewDepth()) || 0;
@@ -97,7 +99,10 @@ export class GBullet extends BulletGuise {
     backParent.addChild(this.back);
   }
 
-  /** Without pictures there is nothing to wait for: a fight in step would stand still for good. */
+  /**
+   * Returns both animations. Without a picture folder, they have no action, because a lock-step fight would wait for it
+   * forever.
+   */
   #halves(): [render: MmeRender, action: string | undefined][] {
     const [front, back] = this.#renders;
     const { res, frontAction, backAction } = this.#effect ?? {};
@@ -139,7 +144,7 @@ export class GBullet extends BulletGuise {
     if (this.#playing.delete(render) && !this.#playing.size) this.owner?.onBulletEffectEnd();
   }
 
-  /** Its renders stay for the next bullet. */
+  /** Keeps the renders for the next bullet. */
   protected override onDestroy(): void {
     this.stopEffect();
     this.front.removeFromParent();

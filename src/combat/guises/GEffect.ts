@@ -15,7 +15,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import { stopBattleSounds } from '../neighbours';
 import type { Effect } from './UnitGuise';
 
-/** An effect that a container shows. */
+/** Effect in a container. */
 export interface EffectEntry {
   id: number;
   effectResCfg: Effect;
@@ -23,12 +23,12 @@ export interface EffectEntry {
   isLoop: boolean;
 }
 
-/** Room for one effect: a picture in front of the centre and one behind it. They stay for the next. */
+/** Slot for one effect, with one animation in front of the centre and one behind it. Reused after the effect. */
 class Slot {
   entry: EffectEntry | undefined = undefined;
-  /** It waits for one pass, so that effects which begin together go on together. */
+  /** Whether to skip the next render pass, so that effects that start together stay synchronous. */
   held = true;
-  /** Halves that have not ended. */
+  /** Number of animations that have not ended. */
   playing = 0;
 
   constructor(
@@ -45,7 +45,7 @@ class Slot {
   }
 }
 
-/** Effects around something: half of each is drawn behind it, half before it. One record is shown once. */
+/** Container for effects in front of and behind an object. Each effect object is shown once. */
 export class GEffect extends DSprite {
   owner: Hashed | undefined = undefined;
   readonly #back = new DSprite();
@@ -72,7 +72,10 @@ export class GEffect extends DSprite {
     this.#centre.addChild(object);
   }
 
-  /** Gives the record's number, or 0 when it is there already. PixiJS keeps masks and filters by the same name. */
+  /**
+   * Adds an effect. Returns its `uid`, or 0 if it has been added before. PixiJS has a method of the same name for masks
+   * and filters.
+   */
   override addEffect(effect: Effect, visible?: boolean): number;
   override addEffect(effect: PixiEffect): void;
   override addEffect(effect: Effect | PixiEffect, visible = true): number | void {
@@ -117,7 +120,7 @@ export class GEffect extends DSprite {
     slot.back.unload();
   }
 
-  /** One frame on. What it hears meanwhile may add and remove effects. */
+  /** Advances all effects by one frame. Event handlers can add and remove effects meanwhile. */
   renderAction(): void {
     this.#rendered = true;
     for (const slot of this.#slots) {
@@ -181,7 +184,7 @@ export class GEffect extends DSprite {
     this.#slots = [];
   }
 
-  /** An effect ends with the later of its halves. */
+  /** Called when one animation ends. The effect ends with the later one. */
   #onPlayEnd({ target }: DisplayEvent): void {
     const slot = this.#slots.find(({ front, back }) => front === target || back === target);
     const entry = slot?.entry;

@@ -3,12 +3,13 @@ import { ownRid } from '#scene/ownRid';
 import { SceneManager } from '#scene/SceneManager';
 import { BUnit } from './BUnit';
 
-/** The guise of a player's fighter. Its bar tells whose side he is on. */
+/** Guise of a hero. The kind of its health bar shows the side. */
 export class GHero extends BUnit {
   override get hpSkinName(): string {
     const { owner } = this;
     const agent = owner?.scene?.getAgentByRid(ownRid());
-    // Those who were there first come before the player himself: all are friends, except where players fight players.
+    // Units that were in the room first are created before the player's agent. They count as allies, except in rooms
+    // where players fight each other.
     if (owner?.scene && !agent)
       return SceneManager.in.isPvpScene(owner.scene.sceneType) ? 'MonsterHpBarSkin' : 'OtherHpBarSkin';
     if (!owner || !agent || agent.side !== owner.side) return 'MonsterHpBarSkin';

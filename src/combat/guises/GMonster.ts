@@ -3,7 +3,7 @@ import type { Monster } from '../units/Monster';
 import { BUnit } from './BUnit';
 import type { Ornament } from './GUnit';
 
-/** Bosses have their bar in the battle interface, and marks of their own on the field. */
+/** Guise of a monster. A boss has its health bar in the battle interface, and a halo and a mark of its own. */
 export class GMonster extends BUnit {
   override get hpSkinName(): string {
     return 'MonsterHpBarSkin';

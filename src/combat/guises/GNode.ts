@@ -21,7 +21,7 @@ import { nameLabel } from './CUnit';
 const GREEN = 0x00ff00;
 const PRESSED = 0.95;
 
-/** A place that teams of the three camps walk to, take and hold. */
+/** Node of the three camps, which teams walk to and occupy. */
 interface CampNode extends Sprite {
   readonly nodeId: number;
   readonly threeId: number;
@@ -49,7 +49,7 @@ export class GNode extends BaseGuise {
   collectionUI: NodeCollectionView = undefined!;
   body: UnitBody | undefined = undefined;
 
-  // Life
+  // Life cycle
 
   protected override preInitialize(): void {
     this.bodyContainer.touchChildren = true;
@@ -114,7 +114,7 @@ export class GNode extends BaseGuise {
     UI.in.openUI('ThreeNodeRewardView', { threeId, nodeId });
   }
 
-  // Looks
+  // Appearance
 
   override renderAction(): void {
     this.body?.renderAction();
@@ -148,13 +148,13 @@ export class GNode extends BaseGuise {
     this.collectionUI.position.set(-50, y + 30 + 10);
   }
 
-  /** How many teams are here. */
+  /** Shows the number of teams at the node. */
   updateCollectionNum(): void {
     const { attackType = 0, teamNum = 0, maxNum = 0 } = this.owner ?? {};
     if (attackType) this.collectionTxt.runs = Msg.getRich('threecity_coll_num', teamNum, maxNum);
   }
 
-  /** The bar is for the player who holds this place. */
+  /** Shows the progress bar if the player occupies the node. */
   onCollectionChange(): void {
     const { owner } = this;
     const agent = owner?.scene?.getAgentByRid(ownRid()) as CampAgent | undefined;

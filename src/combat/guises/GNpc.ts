@@ -3,7 +3,7 @@ import { classes, isA } from '#platform/core/classes';
 import type { Npc } from '#scene/cities/Npc';
 import { CUnit } from './CUnit';
 
-/** Who stands in a city for all players. */
+/** Guise of an NPC. */
 export class GNpc extends CUnit {
   declare owner: Npc | undefined;
 
@@ -44,7 +44,7 @@ export class GNpc extends CUnit {
     this.updateUIPosition();
   }
 
-  /** It is met by walking there, so it has no buttons. */
+  /** Highlights a selected NPC. It has no buttons, because the player interacts by walking there. */
   override onSelectedChange(): void {
     this.glow(!!this.owner?.selected && !this.owner.isCollectionNpc);
   }

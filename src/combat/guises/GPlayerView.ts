@@ -15,7 +15,7 @@ const WHITE = 0xffffff;
 const RED = 0xc00c0c;
 const USUAL_GAP = 1000;
 
-/** What a figure without an agent behind it shows. */
+/** Data of a figure without an agent. */
 export interface FigureRecord extends PlayerLook {
   readonly titleId: number;
   readonly x: number;
@@ -24,7 +24,7 @@ export interface FigureRecord extends PlayerLook {
   selected?: boolean;
 }
 
-/** A player who is only seen. His holder makes him, gives him his record, moves him on and destroys him. */
+/** Figure of a player without an entity. Its owner creates, moves and destroys it. */
 abstract class PlayerFigure extends PlayerGuise {
   protected override get look(): FigureRecord | undefined {
     return this.owner as object as FigureRecord | undefined;
@@ -55,7 +55,7 @@ abstract class PlayerFigure extends PlayerGuise {
   }
 }
 
-/** A member of the guild who strolls about its city. */
+/** Simulated guild member who walks in the guild's city. */
 export class GPlayerView extends PlayerFigure {
   isToX = true;
   isToY = true;
@@ -94,7 +94,7 @@ export class GPlayerView extends PlayerFigure {
     this.hpBar.visible = !!this.bot?.scene?.keepHp;
   }
 
-  /** Stands for a while where he has come to, then chooses another place. */
+  /** Waits after each walk, then selects the next destination. */
   #wander(): void {
     const { bot } = this;
     if (!bot?.scene || !this.isToX || !this.isToY) return;
@@ -117,7 +117,7 @@ export class GPlayerView extends PlayerFigure {
     this.isToX = this.isToY = false;
   }
 
-  /** Both tell whether he is there. */
+  /** Moves one step along one axis. Returns true if the destination is reached. */
   moveToX(): boolean {
     const { bot } = this;
     if (!bot || this.#goalX < 0 || this.isToX) return true;
@@ -158,13 +158,13 @@ export class GPlayerView extends PlayerFigure {
   }
 }
 
-/** Who sits at a desk of the bubble point city. */
+/** Player at a desk of the bubble point city. */
 export class GBubblePayeViewr extends PlayerFigure {
   protected override updateNameStyle(): void {
     this.nameTxt.textColor = this.look?.name === use('Player')?.name ? WHITE : YELLOW;
   }
 
-  /** Nobody fights at a desk. */
+  /** The health bar is never shown. */
   override showHp(): void {
     this.hpBar.visible = false;
   }

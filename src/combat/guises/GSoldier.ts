@@ -18,7 +18,7 @@ export class GSoldier extends GHero {
     return this.outfit().url;
   }
 
-  /** It fights on in the old one until the new one is there. */
+  /** Changes the fashion after it has loaded. Returns false, because the body stays. */
   override updateFashion(): boolean {
     const outfit = this.outfit();
     if (!this.body || this.owner?.isDead) return false;

@@ -27,7 +27,7 @@ interface CampAgent extends CityAgent {
   readonly teamId: number;
 }
 
-/** What the city of the three camps knows of its teams. */
+/** Data of teams in the city of the three camps. */
 interface CampCity {
   getTeamById(teamId: number): CampTeam | undefined;
   getGuardTeamByNode(nodeId: number): CampTeam | undefined;
@@ -36,7 +36,7 @@ interface CampCity {
   ): { guise?: { getRefPoint(name: string): { x: number; y: number } } } | undefined;
 }
 
-/** Around the common place, by how many they are and by the slot of each. */
+/** Positions within a team, by the number of members and by slot. */
 const PLACES: Readonly<Record<number, readonly (readonly [x: number, y: number])[]>> = {
   3: [
     [0, -70],
@@ -51,7 +51,7 @@ const PLACES: Readonly<Record<number, readonly (readonly [x: number, y: number])
 
 const signed = (limit: number) => Math.floor(limit * Math.random()) * (Math.random() >= 0.5 ? 1 : -1);
 
-/** A player in the city of the three camps: a head in his team's place. */
+/** Guise of a player in the city of the three camps: a head picture at the team's position. */
 export class GThree extends GAgent {
   readonly container = new DSprite();
   readonly headIcon = new UIImage();
@@ -115,7 +115,7 @@ export class GThree extends GAgent {
     this.nameBg.position.set(x - NAME_WIDTH / 2, this.nameTxt.y);
   }
 
-  // It only stands for him
+  // Parts that this guise doesn't have
 
   override updateDirection(): void {}
   override showHp(): void {}
@@ -125,7 +125,7 @@ export class GThree extends GAgent {
   override updateSpeTitleEffect(): void {}
   override updateWeapon(): void {}
 
-  /** Puts him beside his team mates, or in the middle of the place that he guards. */
+  /** Moves the picture to its position in the team, or to the centre of an occupied node. */
   updatePelativePos(): void {
     const { camp, container } = this;
     if (!camp?.nodeId) return;

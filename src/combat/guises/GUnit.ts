@@ -24,16 +24,16 @@ import { type Effect, UnitGuise } from './UnitGuise';
 const SLOW_EFFECT = 103;
 const FADE_TIME = 800;
 
-/** Looks of the ground under a unit, and of what hangs above it. */
+/** Halo or title of a unit. */
 export interface Ornament {
-  /** A folder of effects. */
+  /** Folder of the effect. */
   res: string | undefined;
   action: string;
 }
 
-/** The guise of every unit in a fight: its body among effects, a shadow that stays on the ground, halo and title. */
+/** Guise of a unit in a fight: body with effects, shadow, halo and title. */
 export class GUnit extends UnitGuise {
-  /** All that rises with the unit. */
+  /** Everything that rises with the unit; shadow and halo stay on the ground. */
   readonly contentLayer = new DSprite();
   readonly bodyContainer = new DSprite();
   readonly shadow = new UIImage();
@@ -44,10 +44,10 @@ export class GUnit extends UnitGuise {
   body: UnitBody | undefined = undefined;
   motionShadow: MotionShadow | undefined = undefined;
   #effects: Effect[] = [];
-  /** The newest first. */
+  /** Buffs with an effect, the newest first. */
   #buffs: BuffInfo[] = [];
 
-  // Life
+  // Life cycle
 
   protected override preInitialize(): void {
     this.shadow.width = 121;
@@ -106,7 +106,7 @@ export class GUnit extends UnitGuise {
 
   // Body
 
-  /** The folder of its pictures; empty for none. */
+  /** Returns the folder of the body's pictures; empty for none. */
   protected bodyUrl(): string {
     return ConstD.getHeroGuiseUrl(this.owner?.heroResCfg?.res);
   }
@@ -121,7 +121,7 @@ export class GUnit extends UnitGuise {
     dropBody(this);
   }
 
-  /** Puts on another folder in the middle of an action. */
+  /** Changes the pictures without restarting the current action. */
   protected changeOutfit(render: MmeRender | undefined, url: string): void {
     if (!url || !render?.url || render.url === url) return;
     render.load(
@@ -140,7 +140,7 @@ export class GUnit extends UnitGuise {
 
   override renderAction(): void {
     if (this.body?.isResComplete) this.body.renderAction();
-    // The body may have ended the unit, and this guise with it.
+    // A frame event of the body can have destroyed the unit and its guise.
     if (this.isDispose) return;
     this.skillEffect.renderAction();
     this.buffEffect.renderAction();
@@ -182,7 +182,7 @@ export class GUnit extends UnitGuise {
     return direction || this.owner?.direction || 0;
   }
 
-  // Place
+  // Position
 
   get flyHeight(): number {
     return this.contentLayer.y;
@@ -319,7 +319,7 @@ export class GUnit extends UnitGuise {
     this.playOnce(SLOW_EFFECT, performanceLevel() !== 1);
   }
 
-  /** Whether effects of this unit show on this device. */
+  /** Whether effects of this unit are visible at the current performance level. */
   protected get effectVisible(): boolean {
     return showsEffects(this.owner?.prid ?? 0);
   }
@@ -332,12 +332,12 @@ export function wear(render: MmeRender, ornament: Ornament | undefined): void {
   }
 }
 
-/** The look of a level, unless the player has chosen another one. */
+/** Returns the ornament for a level, or the one that the player has selected. */
 export function upgradeLook(row: number, imageId = 0, level = 0): Ornament {
   return { res: Data.getItem('UpgradeData', row)?.data?.[(imageId || level) - 1]?.res, action: 'idle' };
 }
 
-/** What the player wears, or who stands for another one in the scene. */
+/** Returns the worn title: the player's own, or that of another player's agent. */
 export function wornTitle(owner: Sprite): number {
   const worn = owner.hold
     ? use('Player')?.titleId

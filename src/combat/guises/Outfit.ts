@@ -4,13 +4,13 @@ import type { Key } from '#data/rows';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { PreloadUtils } from '#scene/PreloadUtils';
 
-/** A folder of pictures that a figure can put on, and the file that describes it. */
+/** Picture folder of a body, fashion or weapon, and its description file. */
 export interface Outfit {
   url: string;
   description: string;
 }
 
-/** What a row of "ExteriorData" looks like; figures of players come in two shapes. */
+/** Returns the pictures of a row in "ExteriorData". Players have a male and a female version. */
 export const fashionOf = (id: Key, sex = 0): Outfit =>
   fashion(Data.getItem('ExteriorData', id)?.exteriorRes, sex);
 
@@ -24,13 +24,13 @@ export const heroOutfit = (name: string | undefined): Outfit => ({
   description: ConstD.getHeroGuiseUrl(name, true),
 });
 
-/** Loads what will be put on, so that nobody stands there without it meanwhile. The last wish counts. */
+/** Loads new pictures before they replace the current ones. Only the last request counts. */
 export class Dresser {
   private loader: PreloadUtils | undefined = undefined;
 
   /**
-   * Who wants what is `worn` already only takes an earlier wish back. `actions` are those that will be played, where
-   * it isn't all.
+   * Loads the pictures, then calls `then`. If they are `worn` already, only cancels an earlier request. `actions`
+   * limits the loaded actions.
    */
   load(
     { url, description }: Outfit,

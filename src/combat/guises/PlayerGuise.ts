@@ -7,10 +7,10 @@ import { type Ornament, wear } from './GUnit';
 import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
 
 const GREEN = 0x51ed72;
-/** Nobody fights in a city. */
+/** Actions of players in cities. */
 const ACTIONS = ['C_idle', 'C_run'];
 
-/** What a player's figure shows: an agent has all of it, or a record that stands for him. */
+/** Appearance of a player, provided by an agent or by a plain object. */
 export interface PlayerLook {
   readonly name: string;
   readonly partyName: string;
@@ -22,7 +22,7 @@ export interface PlayerLook {
   readonly heroResCfg?: Partial<HeroResData> | undefined;
 }
 
-/** A player in a city, dressed as he is: weapon and clothes, guild, title and special title. */
+/** Guise of a player in a city, with weapon, fashion, guild name, title and special title. */
 export abstract class PlayerGuise extends CUnit {
   readonly partyNameTxt = nameLabel(GREEN);
   readonly titleEffect = new MmeRender();
@@ -35,7 +35,7 @@ export abstract class PlayerGuise extends CUnit {
     return this.owner as object as PlayerLook | undefined;
   }
 
-  /** The title that he wears, if any. */
+  /** Returns the worn title, if any. */
   protected abstract title(): Ornament | undefined;
 
   protected override preInitialize(): void {
@@ -68,7 +68,7 @@ export abstract class PlayerGuise extends CUnit {
     return [this.titleEffect, this.speTitleEffect, this.weapon];
   }
 
-  // Body and weapon go together, picture for picture
+  // Body and weapon, frame by frame
 
   override renderAction(): void {
     super.renderAction();
@@ -113,7 +113,7 @@ export abstract class PlayerGuise extends CUnit {
     this.updateWeapon();
   }
 
-  /** In the middle of what the body does. */
+  /** Changes the pictures without restarting the current action. */
   #putOn(render: MmeRender | undefined, url: string): void {
     const { owner, body } = this;
     if (!owner || !body || !render) return;
@@ -122,7 +122,7 @@ export abstract class PlayerGuise extends CUnit {
     render.load(url, action, owner.direction, worn?.curFrame ?? 0, worn?.getLoop() ?? true);
   }
 
-  // What hangs over him, one above the other
+  // Labels and titles
 
   updateTitleEffect(): void {
     if (this.look?.isShowTitle) wear(this.titleEffect, this.title());

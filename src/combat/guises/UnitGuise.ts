@@ -4,18 +4,18 @@ import { BaseGuise } from '#scene/BaseGuise';
 import type { BuffInfo } from '../BuffInfo';
 import type { Role } from '../units/Role';
 
-/** A copy of an effect's row: two copies are two effects. */
+/** Copy of an effect row. Each copy is a separate effect. */
 export type Effect = EffectResData & {
   uid: number;
-  /** A buff whose own effect waits for the end of this one. */
+  /** Buff whose lasting effect starts after this one. */
   xbuff?: BuffInfo;
 };
 
-/** What fights ask of the guise of a unit. What a kind doesn't have does nothing. */
+/** Base class of unit guises. Methods that a kind doesn't need do nothing. */
 export abstract class UnitGuise extends BaseGuise {
   declare owner: Role | undefined;
 
-  /** A direction of 0 is the unit's own. */
+  /** Plays an action. A `direction` of 0 stands for the unit's own. */
   abstract playAction(
     action: string,
     direction?: number,
@@ -51,7 +51,7 @@ export abstract class UnitGuise extends BaseGuise {
   updateVipEffect(): void {}
   changeFashion(): void {}
   changeWeapon(): void {}
-  /** These two tell whether a new body is on its way, which will be ready later. */
+  /** Both methods return true if a new body is loading. */
   updateFashion(): boolean {
     return false;
   }

@@ -3,14 +3,14 @@ import type { DSprite } from '#platform/engine/animation/DSprite';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { UnitBody } from '#platform/engine/animation/UnitBody';
 
-/** A guise that has a figure. */
+/** Guise with a body. */
 interface Bodied {
   readonly owner?: { readonly direction: number };
   readonly bodyContainer: DSprite;
   body: UnitBody | undefined;
 }
 
-/** In fights a body loads all its actions at once, and tells of its frames. */
+/** Creates a body. With `fights`, it loads all actions at once and raises frame events. */
 export function takeBody(guise: Bodied, folder: string, fights = false): void {
   const body = ObjectPool.pop(UnitBody);
   body.initialize();

@@ -72,8 +72,13 @@ const [ME, COMRADE, STRANGER] = [{ rid: 1 }, { partyName: GUILD }, { partyName: 
 
 test.each<[string, object, object, [colour: number, bar: string, taps: boolean]]>([
   ['the player himself', ME, { battleType: [2] }, [0xffffff, 'HeroHpBarSkin', false]],
-  ['a comrade', COMRADE, {}, [0xffda2d, 'GuildHpBarSkin', true]],
-  ['a comrade where guilds keep peace', COMRADE, { battleType: [2, 3] }, [0xffda2d, 'GuildHpBarSkin', false]],
+  ['a guild member', COMRADE, {}, [0xffda2d, 'GuildHpBarSkin', true]],
+  [
+    'a guild member where guilds have peace',
+    COMRADE,
+    { battleType: [2, 3] },
+    [0xffda2d, 'GuildHpBarSkin', false],
+  ],
   ['a stranger', STRANGER, { battleType: [2] }, [0xc00c0c, 'MonsterHpBarSkin', true]],
   ['a stranger where nobody fights', STRANGER, {}, [0xc00c0c, 'MonsterHpBarSkin', false]],
 ])('%s', (_, who, row, look) => {
@@ -92,7 +97,7 @@ test('a change of the guild changes its label, not the colour of the name', () =
   expect([partyNameTxt.text, nameTxt.textColor]).toEqual([GUILD, 0xc00c0c]);
 });
 
-test('shows at once, and hides the dead and those whom the player does not want to see', async () => {
+test('a player is visible at once, except dead and hidden players', async () => {
   enter();
   const [me, one] = [agent(ME), agent()];
   const seen = () => [me.guise!.visible, one.guise!.visible];
@@ -111,7 +116,7 @@ test('shows at once, and hides the dead and those whom the player does not want 
   expect(seen()).toEqual([true, true]);
 });
 
-test('new clothes go on where the old ones were', async () => {
+test('a new fashion continues the current action', async () => {
   enter();
   const one = agent();
   await settled();
@@ -125,7 +130,7 @@ test('new clothes go on where the old ones were', async () => {
   };
   const before = now(body!.unitRender!);
   dress(5);
-  // He thinks better of it while they load.
+  // The player changes it back while it loads.
   dress(0);
   await settled();
   expect(now(body!.unitRender!)).toEqual(before);
@@ -137,7 +142,7 @@ test('new clothes go on where the old ones were', async () => {
   ]);
 });
 
-test('a tap counts on the figure, not on its name', async () => {
+test('a tap selects a player on the body, not on the name', async () => {
   enter({ battleType: [2] });
   const me = agent(ME);
   const one = agent(STRANGER);
@@ -155,7 +160,7 @@ test('a tap counts on the figure, not on its name', async () => {
   expect(one.guise!.selectedUI.visible).toBe(false);
 });
 
-test('bots stroll through the guild city, one for each member but the player', async () => {
+test('a simulated member walks in the guild city for each member but the player', async () => {
   enter({}, 'PartyCity');
   const guild = city as PartyCity;
   const member = { partyName: GUILD, avatarId: 1, weaponId: 0, fashionId: 0, titleId: 0 };
@@ -188,19 +193,19 @@ test('bots stroll through the guild city, one for each member but the player', a
   expect([views().length, bot.parent]).toEqual([0, null]);
 });
 
-describe('nothing is left', () => {
+describe('everything is released', () => {
   test.each<[string, (one: CityAgent) => unknown]>([
-    ['of an agent who leaves while his pictures load', one => one.leaveScene()],
-    ['of one whom the server removes', one => GameService.removeEntity(one.$eid)],
+    ['when an agent leaves while its pictures load', one => one.leaveScene()],
+    ['when the server removes an agent', one => GameService.removeEntity(one.$eid)],
     [
-      'of one who changes his weapon as he goes',
+      'when an agent changes the weapon and leaves',
       one => {
         one.on_weaponId();
         one.leaveScene();
       },
     ],
     [
-      'of a city whose connection is lost',
+      'when the connection is lost',
       () => {
         SceneManager.in.onDisconnect();
         GameService.removeEntities();
@@ -240,7 +245,7 @@ test('a step with fifty people takes less than 2 ms', async () => {
   expect((workTime() - start) / STEPS).toBeLessThan(2);
 });
 
-test('a tap on a building of the camps leads there, whichever part it meets', () => {
+test('a tap on any part of a node leads there', () => {
   enter();
   const went: unknown[] = [];
   const view = new ThreeMapView(city);

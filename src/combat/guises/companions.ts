@@ -5,7 +5,7 @@ import type { Spirit } from '../units/Spirit';
 import { GUnit, type Ornament, upgradeLook } from './GUnit';
 import { heroOutfit } from './Outfit';
 
-/** Guises of those who help: they have no health to show. */
+/** Guises of companions, which have no health bar. */
 
 export class GPet extends GUnit {
   declare owner: Pet | undefined;
@@ -34,7 +34,7 @@ export class GSpirit extends GUnit {
     return heroOutfit(look?.res).url;
   }
 
-  /** The unit waits for the new body. */
+  /** Replaces the body. Returns true, so that the unit waits for it. */
   override updateFashion(): boolean {
     this.createBody();
     return !!this.body;

@@ -27,7 +27,7 @@ beforeEach(() => {
   });
 });
 
-describe('effects around a centre', () => {
+describe('GEffect', () => {
   let effects: GEffect;
   let told: unknown[];
   const run = async (passes: number) => {
@@ -44,10 +44,10 @@ describe('effects around a centre', () => {
   });
 
   test.each<[string, Partial<EffectResData> & { loop?: boolean }, number]>([
-    ['in front only', {}, 4],
-    ['with the later of its halves', { backAction: 'back' }, 6],
-    ['never, in a loop', { loop: true }, 0],
-  ])('one ends %s', async (_, { loop = false, ...row }, end) => {
+    ['after its only animation', {}, 4],
+    ['after the later of two animations', { backAction: 'back' }, 6],
+    ['never if it loops', { loop: true }, 0],
+  ])('an effect ends %s', async (_, { loop = false, ...row }, end) => {
     const effect = effectRow(row);
     effects.addEffect(effect);
     effects.playEffect(effect, 3, 0, 0, loop);
@@ -58,7 +58,7 @@ describe('effects around a centre', () => {
     expect(told).toContain('x');
   });
 
-  test('a record is shown once, and its room serves the next', () => {
+  test('shows each effect once, and reuses its slot', () => {
     const [one, two, three] = [effectRow(), effectRow(), effectRow()];
     expect([effects.addEffect(one), effects.addEffect(one), effects.addEffect(two)]).toEqual([
       one.uid,
@@ -71,13 +71,13 @@ describe('effects around a centre', () => {
     effects.removeEffect(one);
     effects.addEffect(three);
     expect(pictures()).toBe(4);
-    // Filters and masks come by the same way.
+    // Masks and filters are added by the same method.
     effects.alpha = 0.5;
     effects.filters = [];
   });
 });
 
-describe('the guise of a unit', () => {
+describe('GUnit', () => {
   let unit: Monster;
   let guise: GMonster;
   const buffWith = (buffEffectId: number) => {
@@ -113,7 +113,7 @@ describe('the guise of a unit', () => {
     await settled();
   });
 
-  test('makes it ready, and follows it', () => {
+  test('makes the unit ready, and follows it', () => {
     expect([unit.isValid, unit.isEntend, guise.visible, guise.hpBar.visible]).toEqual([
       true,
       true,
@@ -127,7 +127,7 @@ describe('the guise of a unit', () => {
     expect([guise.hasActionByName('C_idle'), guise.hasActionByName('C_fly')]).toEqual([true, false]);
   });
 
-  test('takes the colour of the newest buff that has one', () => {
+  test('has the colour of the newest buff with a colour', () => {
     const [red, green, fire] = [buffWith(1), buffWith(2), buffWith(3)];
     for (const info of [red, green, fire, green]) guise.addBuffEffect(info);
     expect(guise.body?.tint).toBe(0x00ff00);
@@ -138,7 +138,7 @@ describe('the guise of a unit', () => {
     expect(guise.body?.tint).toBe(0xffffff);
   });
 
-  test('serves another unit afterwards', async () => {
+  test('can be reused by another unit', async () => {
     unit.leaveScene();
     await settled();
     expect(unit.guise).toBeUndefined();

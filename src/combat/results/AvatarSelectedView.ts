@@ -15,7 +15,7 @@ interface CityAgent {
   clearLastTarget(): void;
 }
 
-/** On somebody whom the player has chosen in a city: to fight him, or to let him be. */
+/** Buttons on a selected unit in a city, to challenge it or to cancel the selection. */
 export interface AvatarSelectedView extends PartsOf<typeof AvatarSelectedSkin> {}
 export class AvatarSelectedView extends View {
   static override skin = 'AvatarSelectedSkin';
@@ -37,7 +37,7 @@ export class AvatarSelectedView extends View {
     this.onTap(this.cancleBtn, event => this.onButton(event, false));
   }
 
-  /** The ground below must not take the tap for a walk. */
+  /** Stops the tap, which would otherwise make the player walk there. */
   private onButton(event: TouchEvent, challenges: boolean): void {
     event.stop();
     const me = this.owner?.scene?.getAgentByRid(ownRid());

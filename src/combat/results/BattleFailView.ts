@@ -11,7 +11,7 @@ import { showItems, showPlace, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
 import { advice } from './resultPictures';
 
-/** A defeat: ways to become stronger, or what is left of it all the same. */
+/** Page after a defeat: advice, rewards, or the winner. */
 export interface BattleFailView extends PartsOf<typeof BattleFailViewSkin> {}
 export class BattleFailView extends ResultPanel {
   static override skin = 'BattleFailViewSkin';
@@ -45,7 +45,7 @@ export class BattleFailView extends ResultPanel {
     this.startCountdown();
   }
 
-  /** Why nothing but power helps against the boss of a round. */
+  /** Shows the power that the boss of the round requires, if the player lacks it. */
   #showLack(): void {
     const power = mainRoom()?.lackedPower;
     show(this.weakTxt, !!power);

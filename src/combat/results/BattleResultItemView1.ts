@@ -6,7 +6,7 @@ import { ItemView } from '#ui/ItemView';
 import type { BattleResultItemSkin1 } from '../skins';
 import { showItems } from './parts';
 
-/** Rewards of one kind, under their name. */
+/** Group of rewards with a title. */
 export interface BattleResultItemView1 extends PartsOf<typeof BattleResultItemSkin1> {}
 export class BattleResultItemView1 extends ItemView<{ type: number; items: ItemLike[] } | undefined> {
   static override skin = 'BattleResultItemSkin1';

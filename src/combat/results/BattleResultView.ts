@@ -7,7 +7,7 @@ import type { BattleResult } from './ResultPanel';
 const WANTED = 116;
 const CROSS_BOSS = 107;
 
-/** The outcome of every battle outside the main stage. */
+/** Result of a battle. Victories in the main stage have none. */
 export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {}
 export class BattleResultView extends DialogView<BattleResult> {
   static override skin = 'BattleResultViewSkin';
@@ -34,7 +34,7 @@ export class BattleResultView extends DialogView<BattleResult> {
   }
 }
 
-/** Some defeats end with a small offer; it counts only when there was one to show. */
+/** Opens an offer after some defeats. It counts as shown only if there was one. */
 function offerGift(sceneType: number): void {
   const gifts = use('FailGift');
   const id = gifts?.getGiftId(sceneType) ?? -1;

@@ -19,7 +19,7 @@ export interface WantedMember {
   items: ItemLike[];
 }
 
-/** One of the team, with his share of the damage. */
+/** Team member with a share of the damage. */
 export interface BattleWantdResultItem extends PartsOf<typeof BattleWantdResultItemSkin> {}
 export class BattleWantdResultItem extends ItemView<WantedMember | undefined> {
   static override skin = 'BattleWantdResultItemSkin';

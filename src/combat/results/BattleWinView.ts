@@ -13,13 +13,13 @@ import { ResultPanel } from './ResultPanel';
 const EXP_ITEM = 24;
 
 interface NextChallenge {
-  /** Whether there is one that may begin now. */
+  /** Returns whether there is a next challenge. */
   waits(fairylandId: number): boolean | undefined;
-  /** Tells whether it was asked for. */
+  /** Starts the next challenge. Returns whether the request was sent. */
   begin(fairylandId: number): boolean | undefined;
 }
 
-/** The modes whose next challenge follows in the same room. */
+/** Next challenges by scene type. */
 const NEXT: Readonly<Record<number, NextChallenge>> = {
   9: {
     waits: () => use('Player')?.hasNextFloor(),
@@ -38,7 +38,7 @@ const NEXT: Readonly<Record<number, NextChallenge>> = {
   },
 };
 
-/** A victory: what it brought, and the way out or on. */
+/** Page after a victory: rewards, and buttons to leave or to start the next challenge. */
 export interface BattleWinView extends PartsOf<typeof BattleWinViewSkin> {}
 export class BattleWinView extends ResultPanel {
   static override skin = 'BattleWinViewSkin';
@@ -64,7 +64,7 @@ export class BattleWinView extends ResultPanel {
     return use('SceneManager')?.room;
   }
 
-  /** The player has gone before he saw this: no challenge follows from there. */
+  /** Whether the player has already left the room, so that there is no next challenge. */
   private get hasLeft(): boolean {
     const { sceneeid = 0 } = this.info ?? {};
     return sceneeid > 0 && this.room?.$eid !== sceneeid;
@@ -115,7 +115,7 @@ export class BattleWinView extends ResultPanel {
     else if (!group.parent) this.totalItemGroup.addChildAt(group, index);
   }
 
-  /** The next challenge is ready. */
+  /** Called when the next challenge has loaded. */
   override command(_code: string): void {
     if (!this.isSeries || !this.next || this.hasLeft) return;
     if (!isA(this.room, 'LRoom') || !this.room.canEnterNext) return;
@@ -124,19 +124,19 @@ export class BattleWinView extends ResultPanel {
     this.startCountdown();
   }
 
-  /** What doesn't show takes no room. */
+  /** Shows the button for the next challenge, or the text that it is loading. */
   private showNext(isReady: boolean, isComing: boolean): void {
     this.nextBtn.visible = this.nextBtn.inLayout = isReady;
     this.waitTxt.visible = this.waitTxt.inLayout = isComing;
   }
 
-  /** Whether the layout is that of a mode with a series of challenges: its countdown begins the next one. */
+  /** Whether the layout is for a series of challenges, where the countdown starts the next one. */
   private get isSeries(): boolean {
     return this.currentState === '3' || this.currentState === '5';
   }
 
   protected override showTime(): void {
-    // Some prizes come by letter: there is nothing to claim here.
+    // Without items, the button doesn't offer to claim any. They can also be sent by mail.
     const quit = this.hasPrizes ? 'get_item_and_quit_count_down' : 'fail_and_quit_count_down';
     this.countOn(this.sureBtn, this.isSeries ? 'get_item_and_quit' : quit);
     const next = 'get_item_and_challenge_next';
@@ -148,7 +148,7 @@ export class BattleWinView extends ResultPanel {
     else this.quitBattleScene();
   }
 
-  /** The server moves the player. What can't begin, as with a full bag, is the way out. */
+  /** Starts the next challenge. If it can't start, for instance with a full bag, the player leaves. */
   doChallengeNext(): void {
     if (!this.isReady) return;
     this.stopCountdown();

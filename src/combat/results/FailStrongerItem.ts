@@ -6,7 +6,7 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import type { FailStrongerItemSkin } from '../skins';
 
-/** A tap leads there, and out of the lost battle. */
+/** Advice after a defeat. A tap follows it and leaves the room. */
 export interface FailStrongerItem extends PartsOf<typeof FailStrongerItemSkin> {}
 export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
   static override skin = 'FailStrongerItemSkin';
@@ -27,7 +27,7 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
     const { data } = this;
     if (!data?.linkType || !use('LinkUtils')?.openTypeLink(data.linkType, data.linkParam)) return;
     const scenes = use('SceneManager');
-    // Back in a city no map is entered: it would wait until he leaves the city.
+    // With a city, no map is entered after the room, so the advice would be repeated when the player leaves the city.
     if (scenes && !scenes.city) scenes.lastStrongerInfo = data;
     UI.in.closeUI('BattleResultView');
     scenes?.room?.getAgentByRid(ownRid())?.quit();

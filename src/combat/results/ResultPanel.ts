@@ -12,15 +12,15 @@ import { ownRid } from '#scene/ownRid';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 
-/** What a battle has come to. */
+/** Result of a battle. */
 export interface BattleResult {
-  /** The room's entity. */
+  /** Entity ID of the room. */
   sceneeid: number;
   sceneType: number;
-  /** 1 a victory, 2 a defeat. */
+  /** 1 for a victory, 2 for a defeat. */
   result: number;
   dropItems?: ItemLike[];
-  /** The name of the fight: he may be elsewhere by now. */
+  /** Name of the fight, because the player can have left it already. */
   place?: string;
   params?: ResultParams | null;
 }
@@ -38,10 +38,10 @@ export interface ResultParams {
   fairylandId?: number;
 }
 
-/** Seconds until a panel goes on by itself. */
+/** Countdown in seconds. */
 const WAIT = 5;
 
-/** A page of the result window: its word in large letters, and a count-down that ends with the way out. */
+/** Base class of the result window's pages, with a title animation and a countdown, after which the player leaves. */
 export abstract class ResultPanel extends View {
   protected info: BattleResult | undefined = undefined;
   protected _time = WAIT;
@@ -54,7 +54,7 @@ export abstract class ResultPanel extends View {
     this.updateIfReady();
   }
 
-  /** Or the next window would begin with this battle's page, and its count-down would run on. */
+  /** Hides the page and stops its countdown. Called when the window closes. */
   forget(): void {
     this.stopCountdown();
     this.info = undefined;
@@ -70,12 +70,12 @@ export abstract class ResultPanel extends View {
     this.disposeEffect();
   }
 
-  /** The layout that the mode's row names. */
+  /** Returns the layout in the table for this scene type. */
   protected stateOf(column: 'winState' | 'failState'): string {
     return Data.getItem('RoomData', this.info?.sceneType ?? 0)?.[column] || '1';
   }
 
-  /** First the word appears, then it stays and shines. */
+  /** Plays the title animation, then its loop. */
   protected playEffect(isVictory: boolean): void {
     this.disposeEffect();
     const name = isVictory ? 'shengli' : 'shibai';
@@ -87,7 +87,7 @@ export abstract class ResultPanel extends View {
     });
   }
 
-  /** The part of that name in the skins of all results. */
+  /** Container of the title animation, which is in the skins of all pages. */
   private get effectBox(): Group {
     return (this as unknown as { c_effect: Group }).c_effect;
   }
@@ -97,7 +97,7 @@ export abstract class ResultPanel extends View {
     this.effect = undefined;
   }
 
-  // Count-down
+  // Countdown
 
   protected startCountdown(): void {
     this._time = WAIT;
@@ -129,7 +129,7 @@ export abstract class ResultPanel extends View {
     target.label = Msg.getPHE(message, Math.max(0, this._time));
   }
 
-  /** Out of the room, if it still stands. */
+  /** Leaves the room, if it still exists, and closes the window. */
   quitBattleScene(): void {
     if (!this.isReady) return;
     this.stopCountdown();

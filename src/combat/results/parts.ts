@@ -7,11 +7,11 @@ import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
 import type { ResultParams } from './ResultPanel';
 
-/** What several results show alike. */
+/** Functions that several result pages share. */
 
 const COLUMNS = 5;
 
-/** Small, with the amount, and a tip behind each. */
+/** Shows small icons with amounts. A tap shows the item's description. */
 export function showItems(list: List, items: readonly unknown[] = []): void {
   list.params ??= GoodsItem_Base.LIST_STYLE_3;
   list.layout = new GridLayout({ columns: Math.max(1, Math.min(COLUMNS, items.length)), gap: 16 });
@@ -32,7 +32,7 @@ interface RankParts {
   down: { visible: boolean; inLayout: boolean };
 }
 
-/** The lower the number, the better the place. A fight outside the ladders has none. */
+/** Shows the change of the rank; lower numbers are better. Hidden for fights without ranks. */
 export function showRank(parts: RankParts, params: ResultParams): void {
   const { oldrank = 0, rank = 0 } = params;
   parts.rankGroup.visible = parts.rankGroup.inLayout = 'rank' in params;

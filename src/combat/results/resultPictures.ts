@@ -7,10 +7,10 @@ import { assets } from '#platform/resources/assets';
 import { PreloadUtils } from '#scene/PreloadUtils';
 
 const DEFEAT = 2;
-/** The one page of the power advice that a defeat leaves out. */
+/** Page of the power advice that isn't shown after a defeat. */
 const OTHER_ADVICE = 2;
 
-/** What a defeat advises the player to do. */
+/** Returns the advice to show after a defeat. */
 export const advice = () =>
   use('Player')
     ?.playerStrong?.getStrongsByType(OTHER_ADVICE, true)
@@ -19,8 +19,8 @@ export const advice = () =>
 const words = new PreloadUtils();
 const urlOf = (name: string) => ConstD.getUIEffect(`${name}/${name}${CConst.JSON}`);
 
-// A result goes by itself in a few seconds, so its pictures come before it: the words while one fights, and what else
-// a defeat shows with the last blow.
+// Preloads the pictures of the result, which closes after a few seconds: the title animations during the fight, and
+// the pictures of the advice at its end.
 
 App.addL(Events.sceneEntered, () => {
   const room = use('SceneManager')?.room;

@@ -3,7 +3,7 @@ import { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import type { HurtFloatTextSkin } from '../skins';
 
-/** The number of a firecracker's damage, which floats up in the middle of the screen. */
+/** Floating number for the damage of a firecracker. */
 export interface HurtFloatText extends PartsOf<typeof HurtFloatTextSkin> {}
 export class HurtFloatText extends Component {
   static override skin = 'HurtFloatTextSkin';

@@ -3,12 +3,12 @@ import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import type { RoleDialogViewSkin } from '../skins';
 
-/** Milliseconds. */
-export const SHOW_TIME = 2000;
-/** Longer lines are broken. */
+/** Milliseconds until the bubble disappears. */
+const SHOW_TIME = 2000;
+/** Maximum width of a line, in pixels. */
 const WIDEST = 230;
 
-/** What a unit says, in a bubble that stands on its place and goes after two seconds. */
+/** Speech bubble of a unit. */
 export interface RoleDialogView extends PartsOf<typeof RoleDialogViewSkin> {}
 export class RoleDialogView extends View {
   static override skin = 'RoleDialogViewSkin';
@@ -24,7 +24,7 @@ export class RoleDialogView extends View {
     this.showDialog(this.dialogMsg);
   }
 
-  /** Before the bubble is on the stage, the words wait for it. */
+  /** Shows a line. Before the bubble is on the stage, the line is kept for later. */
   showDialog(line: string): void {
     if (!line) return;
     this.dialogMsg = line;

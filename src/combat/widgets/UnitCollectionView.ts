@@ -15,7 +15,7 @@ interface Node {
   scene?: { getAgentByRid(rid: number): { nodeExistTime?: number } | undefined };
 }
 
-/** How long something still takes, above the one who does it. */
+/** Progress bar above a unit or a node. */
 export interface UnitCollectionView extends PartsOf<typeof AvatarCollectionSkin> {}
 export class UnitCollectionView extends View {
   owner: object | undefined = undefined;
@@ -41,7 +41,7 @@ export class UnitCollectionView extends View {
     this.visible = true;
   }
 
-  /** Asks the owner how far it is. */
+  /** Updates the bar from its owner. */
   updateProgress(): void {}
 
   protected show(maximum: number, value: number): void {
@@ -51,7 +51,7 @@ export class UnitCollectionView extends View {
   }
 }
 
-/** A player in a city who mines. */
+/** Progress of a player who collects something in a city. */
 export class AvatarCollectionView extends UnitCollectionView {
   declare owner: Miner | undefined;
 
@@ -66,12 +66,12 @@ export class AvatarCollectionView extends UnitCollectionView {
   }
 }
 
-/** The same in the city of the three camps. */
+/** Same as `AvatarCollectionView`, for the city of the three camps. */
 export class ThreeCollectionView extends AvatarCollectionView {
   static override skin = 'ThreeCollectionSkin';
 }
 
-/** A node that the player has taken and must hold. */
+/** Progress of the node that the player occupies. */
 export class NodeCollectionView extends UnitCollectionView {
   declare owner: Node | undefined;
 

@@ -2,7 +2,7 @@ import { classes, isA } from '#platform/core/classes';
 import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { ProgressBar } from '#platform/kit/ProgressBar';
 
-/** The little bar of health above whoever stands in a scene. */
+/** Health bar above a unit. */
 export class UnitHpBar extends DisplayContainer {
   owner: object | undefined = undefined;
   readonly bar = new ProgressBar();
@@ -21,7 +21,7 @@ export class UnitHpBar extends DisplayContainer {
     this.visible = true;
   }
 
-  /** Gives it back; it serves others. */
+  /** Resets the bar, which is reused. */
   override destroy(): void {
     this.owner = undefined;
     this.visible = true;
@@ -52,28 +52,28 @@ export class UnitHpBar extends DisplayContainer {
   }
 }
 
-/** Of the player's own units and his team's. */
+/** Health bar of the player's units and team. */
 export class HeroHpBar extends UnitHpBar {
   constructor() {
     super('HeroHpBarSkin');
   }
 }
 
-/** Of others on his side. */
+/** Health bar of other units on the player's side. */
 export class OtherHpBar extends UnitHpBar {
   constructor() {
     super('OtherHpBarSkin');
   }
 }
 
-/** Of enemies. */
+/** Health bar of enemies. */
 export class MonsterHpBar extends UnitHpBar {
   constructor() {
     super('MonsterHpBarSkin');
   }
 }
 
-/** Of members of his guild, in cities. */
+/** Health bar of guild members in cities. */
 export class GuildHpBar extends UnitHpBar {
   constructor() {
     super('GuildHpBarSkin');
