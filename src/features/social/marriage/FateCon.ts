@@ -6,7 +6,6 @@ import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { exposePart, exposeState } from '#player/fields';
@@ -141,8 +140,8 @@ export class FateCon
     super.pay(...args);
   }
   /** Sends the request when the player can pay and agrees. */
-  payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void, onCancel?: () => void) {
-    return pay(this, { currencyArr: { moneyType, num } }, { action, onCancel }, send);
+  payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void) {
+    return pay(this, { currencyArr: { moneyType, num } }, { action }, send);
   }
 
   // Attributes of the house
@@ -271,13 +270,7 @@ export class FateCon
       Prompt.msgId('fate_cash_no_enough');
       return false;
     }
-    const notice = this.marryNoticeMap.get(sn);
-    // Shows the wedding again after the player has declined the price, so that another gift can be chosen.
-    const showAgain = () => {
-      if (notice) this.marryNoticeMap.set(sn, notice);
-      this.checkNextMarryNotice();
-    };
-    if (num) this.payMoney({ moneyType, num }, 'fate_wish_msg', send, () => CallLater.add(showAgain));
+    if (num) this.payMoney({ moneyType, num }, 'fate_wish_msg', send);
     else send();
     return true;
   }

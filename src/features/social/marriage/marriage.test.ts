@@ -236,14 +236,12 @@ test('shows weddings of other players one after the other', async () => {
   expect([told.splice(0), shown()]).toEqual([['fate_cash_no_enough'], '甲12']);
   await tap(view('FateWeddingBlessingWindowView').panelBottomView.closeBtn);
   expect(await next()).toBe('甲13');
-  // The wedding is shown again after the price was declined.
+  // The window also closes if the price in ingots is declined.
   const { ingot } = player().props;
   player().props.ingot = 10;
   await pass(100);
   await tap(view('FateWeddingBlessingWindowView').sendBtn3);
   player().props.ingot = ingot;
-  expect(await next()).toBe('甲13');
-  await tap(view('FateWeddingBlessingWindowView').sendBtn3);
   expect([UI.in.isOpen('FateWeddingBlessingWindowView'), con().marryNoticeMap.size]).toEqual([false, 0]);
 });
 
