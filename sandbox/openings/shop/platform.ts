@@ -12,7 +12,7 @@ const friend = (rid: number, name: string, level: number) => ({
   ingot: 900 * rid,
 });
 
-/** Some boxes were opened, and friends have come. */
+/** Sets opened boxes and invited friends. */
 function fillChest(): undefined {
   const player = use('Player');
   const shares = use('GameShareManager');
@@ -24,7 +24,7 @@ function fillChest(): undefined {
     friend(3, '独孤问剑', 21),
     friend(4, '江拂衣', 12),
   ];
-  // In the place of the server's answer, which knows of nobody yet.
+  // Replaces the server's answer, which has no friends yet.
   shares.getShareInfo = () =>
     shares.onShareInfo(
       [5],

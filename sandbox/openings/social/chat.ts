@@ -4,7 +4,7 @@ import type { Openings } from '..';
 const WORLD = 2;
 const SYSTEM = 7;
 
-/** Lines of every kind. */
+/** Adds a message of each kind. */
 function talk(): undefined {
   const chat = use('ChatCon');
   const { name = '' } = use('Player') ?? {};

@@ -1,7 +1,7 @@
 import { use } from '#platform/core/classes';
 import type { Openings } from '..';
 
-/** Who has no friends yet follows whoever follows him. */
+/** Follows all followers if the player has no friends yet. */
 function befriend() {
   const friends = use('FriendCon');
   const list = friends?.viewGetList(1) ?? [];
@@ -9,7 +9,7 @@ function befriend() {
   return list;
 }
 
-/** What two of them said. */
+/** Adds messages between the player and a friend. Returns the friend's name. */
 function talk(): string | undefined {
   const [partner] = befriend();
   const { name = '' } = use('Player') ?? {};

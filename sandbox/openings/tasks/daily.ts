@@ -1,7 +1,7 @@
 import { use } from '#platform/core/classes';
 import type { Openings } from '..';
 
-/** What two days have left undone. */
+/** Adds missed prestige tasks. */
 function missDuties(): undefined {
   use('Prestige')?.onSyncPrestigeRecycleList([
     { taskId: 1, num: 1 },
@@ -10,7 +10,7 @@ function missDuties(): undefined {
   return undefined;
 }
 
-/** The middle of a busy day. */
+/** Sets the progress of half a day. */
 function spendDay(): undefined {
   Object.assign(use('Player') ?? {}, {
     dailyActive: 65,
