@@ -2,7 +2,7 @@ import { type BoundsData, type Texture as PixiTexture, Rectangle, Sprite, Textur
 import { displayed } from './displayed';
 import './NineSlicePipe';
 
-/** The middle of a picture, which stretches; what lies around it keeps its size. */
+/** Widths and heights of the borders of a picture. They keep their size when the middle is stretched. */
 export interface NineGrid {
   readonly left: number;
   readonly top: number;
@@ -11,17 +11,17 @@ export interface NineGrid {
 }
 
 /**
- * How a picture fills a box of other proportions: distorted, with what is too much cut off on both sides, or whole
- * in its middle.
+ * Fits a picture into a box with other proportions: "stretch" distorts the picture, "cover" fills the box and crops
+ * the picture, "contain" shows the whole picture in the middle of the box.
  */
 export type Fit = 'stretch' | 'cover' | 'contain';
 
 /**
- * A picture at any size. Unlike a bare PixiJS sprite its size is its own and no scale, so that layouts set the
- * one while animations play with the other.
+ * A picture with any size. Unlike in a PixiJS sprite, width and height are independent of the scale. So a layout
+ * can set the size while an animation changes the scale.
  */
 export class Bitmap extends displayed(Sprite) {
-  /** How far the picture reaches beyond the box on every side: shadows and glows take no room. */
+  /** Pixels by which the picture extends beyond its box on every side. Used for shadows and glows. */
   outset = 0;
   private picture: PixiTexture = Texture.EMPTY;
   private boxWidth = Number.NaN;
@@ -59,7 +59,7 @@ export class Bitmap extends displayed(Sprite) {
     this.setBox(this.boxWidth, value);
   }
 
-  /** NaN leaves a side to the picture. */
+  /** Sets the size of the box. NaN uses the picture's own width or height. */
   setBox(width: number, height: number): void {
     if (Object.is(width, this.boxWidth) && Object.is(height, this.boxHeight)) return;
     this.boxWidth = width;
@@ -76,7 +76,7 @@ export class Bitmap extends displayed(Sprite) {
     this.applyClip();
   }
 
-  /** The size as it is drawn now; controls derive their `width` from a layout, which may still be pending. */
+  /** Currently drawn width. In components, `width` can be different until the next layout. */
   get drawnWidth(): number {
     return Number.isNaN(this.boxWidth) ? this.naturalWidth : this.boxWidth;
   }
@@ -105,7 +105,7 @@ export class Bitmap extends displayed(Sprite) {
       this.onViewUpdate();
       return;
     }
-    // The two kinds keep different things on the graphics card.
+    // Both kinds store different data on the graphics card.
     this.unload();
     (this as { renderPipeId: string }).renderPipeId = pipe;
     const group = this.renderGroup ?? this.parentRenderGroup;
@@ -119,7 +119,7 @@ export class Bitmap extends displayed(Sprite) {
     this.picture.source.scaleMode = value ? 'linear' : 'nearest';
   }
 
-  /** The part of the picture that shows, in points of its box; the rest is left out without stretching. */
+  /** Visible part of the picture, in coordinates of its box. The picture isn't stretched. */
   get clipRect(): Rectangle | undefined {
     return this.shown;
   }
@@ -136,7 +136,7 @@ export class Bitmap extends displayed(Sprite) {
       this.onViewUpdate();
       return;
     }
-    // One part of the picture is kept and moved: a bar that empties changes its clip at every frame.
+    // Reuses one texture for the visible part, because progress bars change it in every frame.
     if (this.part?.source !== picture.source) {
       this.part?.destroy();
       this.part = new Texture({ source: picture.source, frame: new Rectangle() });
@@ -153,7 +153,7 @@ export class Bitmap extends displayed(Sprite) {
     this.onViewUpdate();
   }
 
-  /** The part of a picture drawn over its whole box that has the box's proportions, in points of that box. */
+  /** Returns the middle part of the picture that has the proportions of the box, in coordinates of the box. */
   private middlePart(): Rectangle {
     const { drawnWidth: width, drawnHeight: height, excess } = this;
     const partWidth = width * Math.min(1, 1 / excess);
@@ -161,12 +161,12 @@ export class Bitmap extends displayed(Sprite) {
     return new Rectangle((width - partWidth) / 2, (height - partHeight) / 2, partWidth, partHeight);
   }
 
-  /** How much wider the picture is than its box, at the same height. */
+  /** Ratio of the picture's proportions (width to height) to those of the box. */
   private get excess(): number {
     return (this.naturalWidth * this.drawnHeight) / (this.naturalHeight * this.drawnWidth) || 1;
   }
 
-  /** Where the picture is drawn; transparent edges that a packer has cut away are left out. */
+  /** Area in which the picture is drawn, without transparent borders that were removed from the texture. */
   override get visualBounds(): BoundsData {
     const { drawnAt, outset, shown } = this;
     if (shown) {

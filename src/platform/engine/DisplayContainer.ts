@@ -3,13 +3,13 @@ import { displayed, isDisplayed, isWithin } from './displayed';
 import { Rectangle } from './geometry';
 import type { Stage } from './Stage';
 
-/** Marks a whole subtree, then tells each object, innermost first: a page's word comes before its window's. */
-function tell(root: ContainerChild, stage: Stage | undefined): void {
+/** Sets the stage of a whole subtree, then notifies all objects, children before their parents. */
+function setStage(root: ContainerChild, stage: Stage | undefined): void {
   const order: ContainerChild[] = [];
   collect(root, stage, order);
   const arrives = stage !== undefined;
   for (const object of order) {
-    // A handler before this one may have taken the object away again, or brought it back.
+    // A previous handler may have removed the object again, or added it.
     if (!isDisplayed(object) || object.arrived === arrives) continue;
     object.notifyStage(arrives);
   }
@@ -21,16 +21,16 @@ function collect(object: ContainerChild, stage: Stage | undefined, order: Contai
   order.push(object);
 }
 
-/** On its way from one parent to another. */
+/** The object that is being moved from one parent to another. */
 let moving: ContainerChild | undefined;
 
-/** Holds other objects. Moving a child within the same parent is no departure. */
+/** A container of display objects. Changing the index of a child doesn't raise "removed" and "added". */
 export class DisplayContainer extends displayed(Container) {
   #ownWidth = Number.NaN;
   #ownHeight = Number.NaN;
   #clip: Graphics | undefined = undefined;
 
-  /** A size that was set, else that of the content. Setting one never scales the content. */
+  /** The width that was set, or that of the content. Setting it doesn't scale the content. */
   override get width(): number {
     return Number.isNaN(this.#ownWidth) ? this.getLocalBounds().width : this.#ownWidth;
   }
@@ -47,7 +47,7 @@ export class DisplayContainer extends displayed(Container) {
 
   override addChild<T extends ContainerChild[]>(...children: T): T[0] {
     for (const child of children) {
-      // A container put into its own content would make the tree a ring.
+      // A container can't be added to its own descendants.
       if (isWithin(this, child)) continue;
       super.addChild(child);
       this.childArrived(child);
@@ -55,7 +55,7 @@ export class DisplayContainer extends displayed(Container) {
     return children[0];
   }
 
-  /** As `addChild`; what hangs on the stage already doesn't leave it. */
+  /** Works like `addChild`, but doesn't raise "removed" and "added" if the child is already on the stage. */
   moveHere(child: ContainerChild): void {
     if (this.stage && isDisplayed(child) && child.stage === this.stage) moving = child;
     this.addChild(child);
@@ -106,7 +106,7 @@ export class DisplayContainer extends displayed(Container) {
     return this.children.find(child => isDisplayed(child) && child.name === name);
   }
 
-  /** Another object, or a rectangle in this container's coordinates. */
+  /** A display object, or a rectangle in this container's coordinates. */
   override get mask(): any {
     return super.mask;
   }
@@ -114,7 +114,7 @@ export class DisplayContainer extends displayed(Container) {
     if (value instanceof Rectangle) {
       this.#clip ??= new Graphics();
       const { width, height } = this.#clip.getLocalBounds();
-      // Scrolling only moves it.
+      // The mask isn't drawn again while scrolling, because only its position changes.
       if (width !== value.width || height !== value.height) {
         this.#clip.clear().rect(0, 0, value.width, value.height).fill(0xffffff);
       }
@@ -128,10 +128,10 @@ export class DisplayContainer extends displayed(Container) {
   }
 
   protected childArrived(child: ContainerChild): void {
-    if (this.stage && !(isDisplayed(child) && child.stage === this.stage)) tell(child, this.stage);
+    if (this.stage && !(isDisplayed(child) && child.stage === this.stage)) setStage(child, this.stage);
   }
 
   protected childLeft(child: ContainerChild): void {
-    if (this.stage && child !== moving) tell(child, undefined);
+    if (this.stage && child !== moving) setStage(child, undefined);
   }
 }

@@ -1,19 +1,20 @@
 import { ExtensionType, extensions, NineSliceSpritePipe } from 'pixi.js';
 import type { Bitmap } from './Bitmap';
 
-/** PixiJS declares private what has to be replaced here. */
+/** Untyped base class, because PixiJS declares the method that is overridden here as private. */
 const Base = NineSliceSpritePipe as unknown as new (renderer: unknown) => object;
 
+/** Replaces a width or height of 0, which would cause divisions by 0. */
 const LEAST = 1e-6;
 
-/** Draws a bitmap whose middle stretches, outset included, through PixiJS's own nine-slice geometry. */
+/** Draws bitmaps with a `nineGrid` with the nine-slice geometry of PixiJS, including their `outset`. */
 class NineSlicePipe extends Base {
   static readonly extension = { type: [ExtensionType.WebGLPipes], name: 'nineSlice' } as const;
 
-  /** PixiJS calls this where the picture or the size has changed. */
+  /** Called by PixiJS when the picture or its size has changed. */
   protected _updateBatchableSprite(bitmap: Bitmap, batchable: any): void {
     const { texture, outset, nineGrid: grid, clipRect: clip } = bitmap;
-    // A clipped one is a smaller one, with its edges whole.
+    // A clipped bitmap is drawn smaller, but with complete borders.
     const width = (clip?.width ?? bitmap.drawnWidth) + 2 * outset || LEAST;
     const height = (clip?.height ?? bitmap.drawnHeight) + 2 * outset || LEAST;
     batchable.geometry.update({

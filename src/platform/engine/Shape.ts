@@ -2,7 +2,7 @@ import { Graphics } from 'pixi.js';
 import { displayed } from './displayed';
 import { toColor } from './text/color';
 
-/** Lines and areas drawn by code. An area of alpha 0 still takes touches. */
+/** Lines and areas drawn by code. An area with an alpha of 0 still receives touches. */
 export class Shape extends displayed(Graphics) {
   #line = { width: 0, color: 0, alpha: 1 };
   #area: { color: number; alpha: number } | undefined = undefined;
@@ -14,7 +14,7 @@ export class Shape extends displayed(Graphics) {
     return super.clear();
   }
 
-  /** May change before each segment. */
+  /** Sets the style of the following lines. */
   override lineStyle(width = 0, color: any = 0, alpha = 1): this {
     this.#line = { width, color: toColor(color, 0), alpha };
     return this;

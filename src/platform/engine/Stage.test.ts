@@ -7,17 +7,17 @@ const PLAIN = { top: 0, bottom: 0 };
 test.each([
   ['9:16', 360, 640, PLAIN, false],
   ['9:19.5 with a notch', 390, 844, NOTCH, false],
-  ['the shape of the design', 375, 603, PLAIN, false],
-  ['the same with a notch', 375, 603, NOTCH, true],
+  ['the proportions of the design', 375, 603, PLAIN, false],
+  ['the proportions of the design and a notch', 375, 603, NOTCH, true],
   ['3:4', 600, 800, PLAIN, true],
-  ['on its side', 844, 390, PLAIN, true],
-])('whether a screen is too squat to be filled: %s', (_, width, height, covered, isSquat) => {
+  ['landscape orientation', 844, 390, PLAIN, true],
+])('isScreenSquat for a screen with %s', (_, width, height, covered, isSquat) => {
   const stage = new Stage();
   stage.fit(width, height, covered);
   expect(stage.isScreenSquat).toBe(isSquat);
 });
 
-test('a stage that fills the screen tells what is covered; one that is shown whole keeps clear of it', () => {
+test('insets are 0 with "showAll", which avoids covered areas, but not with "fixedWidth"', () => {
   const stage = new Stage();
   stage.fit(375, 650, NOTCH);
   expect([stage.insets, (650 - stage.stageHeight * stage.pageScale) / 2]).toEqual([

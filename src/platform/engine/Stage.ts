@@ -1,10 +1,13 @@
 import { DisplayContainer } from './DisplayContainer';
 import { Touch } from './Touch';
 
-/** "showAll" keeps the design's shape and leaves bars; "fixedWidth" fills the screen and grows in height. */
+/**
+ * "showAll" keeps the proportions of the design, with bars beside it. "fixedWidth" fills the screen, so the height
+ * of the stage depends on the screen.
+ */
 export type ScaleMode = 'showAll' | 'fixedWidth';
 
-/** What a notch or a system bar covers at the upper and the lower edge. */
+/** Heights covered by a notch or a system bar at the upper and lower edge of the screen. */
 export interface Insets {
   readonly top: number;
   readonly bottom: number;
@@ -14,18 +17,19 @@ const NONE: Insets = { top: 0, bottom: 0 };
 
 declare module './events' {
   interface DisplayEvents {
-    /** The application got the focus, or lost it. */
+    /** The app has got the focus. */
     activate: DisplayEvent;
+    /** The app has lost the focus. */
     deactivate: DisplayEvent;
   }
 }
 
-/** The root of everything that shows. Its coordinates are design points, whatever the screen's size. */
+/** The root of all display objects. Its coordinates are design pixels, which don't depend on the screen's size. */
 export class Stage extends DisplayContainer {
   stageWidth: number;
   stageHeight: number;
   frameRate = 60;
-  /** Touch points at a time. */
+  /** Maximum number of simultaneous touches. */
   maxTouches = 1;
   orientation: 'portrait' | 'auto' = 'auto';
   readonly touch = new Touch(this);
@@ -53,32 +57,32 @@ export class Stage extends DisplayContainer {
     this.fit(this.#screen.width, this.#screen.height, this.#covered);
   }
 
-  /** Pixels of the page for each design point. */
+  /** Size of a design pixel in pixels of the page. */
   get pageScale(): number {
     const { width, height } = this.#screen;
     if (!width || !height) return 1;
     const across = width / this.contentWidth;
     if (this.#scaleMode === 'fixedWidth') return across;
-    // The stage stands in the middle, so both bars are as high as the more covered edge.
+    // The stage is centred, so both bars need the height of the larger inset.
     const bars = 2 * Math.max(this.#covered.top, this.#covered.bottom);
     return Math.min(across, Math.max(1, height - bars) / this.contentHeight);
   }
 
-  /** Whether the design, as wide as the screen, would be higher than what is not covered of it. */
+  /** True if the design, scaled to the width of the screen, would be higher than the uncovered part of the screen. */
   get isScreenSquat(): boolean {
     const { width, height } = this.#screen;
     const free = height - this.#covered.top - this.#covered.bottom;
     return width > 0 && Math.round((free * this.contentWidth) / width) < this.contentHeight;
   }
 
-  /** In design points. A stage that is shown whole keeps clear of them by itself. */
+  /** Covered heights in design pixels. With "showAll" they are 0, because the stage is already outside of them. */
   get insets(): Insets {
     if (this.#scaleMode === 'showAll') return NONE;
     const { top, bottom } = this.#covered;
     return { top: Math.round(top / this.pageScale), bottom: Math.round(bottom / this.pageScale) };
   }
 
-  /** Takes the room that the page has; all in its pixels. */
+  /** Adapts the stage to the size of the page. All values are in pixels of the page. */
   fit(width: number, height: number, covered = NONE): void {
     this.#screen = { width, height };
     this.#covered = covered;

@@ -1,11 +1,11 @@
 import { type Container, Texture as PixiTexture, Rectangle } from 'pixi.js';
 import { screen } from './screen';
 
-/** PixiJS's texture, with the ways in which the game makes its own. */
+/** Functions that create textures. */
 export class Texture extends PixiTexture {
   /**
-   * A snapshot of any object. It is kept as a picture rather than on the graphics card alone, so it is still
-   * there after a phone has taken the WebGL context away.
+   * Creates a snapshot of an object. The picture is also kept in memory, so that it can be restored after the WebGL
+   * context was lost.
    */
   static fromObject(object: Container): PixiTexture {
     const { renderer } = screen;
@@ -16,12 +16,12 @@ export class Texture extends PixiTexture {
     return texture;
   }
 
-  /** A picture that the page hands over. It goes with the last object that shows it. */
+  /** Creates a texture from a picture of the page. It isn't cached. */
   static fromImageData(image: CanvasImageSource | HTMLImageElement): PixiTexture {
     return PixiTexture.from(image as HTMLImageElement, true);
   }
 
-  /** A part of a larger picture. */
+  /** Creates a texture for a part of a picture. */
   static cut(texture: PixiTexture, x: number, y: number, width: number, height: number): PixiTexture {
     const { frame } = texture;
     return new PixiTexture({

@@ -11,57 +11,61 @@ import { Tween } from './tween/Tween';
 
 export type Constructor<T = object> = new (...args: any[]) => T;
 
-/** What the user of an object from the pool finds as the object's maker left it. */
+/** Properties that are reset when an object comes from the object pool. */
 type Look = Pick<Container, 'x' | 'y' | 'rotation' | 'alpha' | 'visible' | 'tint'> &
   Record<'scaleX' | 'scaleY' | 'anchorX' | 'anchorY', number>;
 
 /**
- * What every object on the screen can do beyond PixiJS: our events and touch flags, arrival on and
- * departure from the stage, and the units of the game's data (degrees, anchors in points).
- * Containers, pictures, shapes and texts are PixiJS's own classes with this laid over them.
+ * Extends a PixiJS class with the members that all display objects of the game have: events, touch flags,
+ * notifications when the object is added to the stage or removed, and the units of the game's data (rotation in
+ * degrees, anchors in pixels).
  */
 export function displayed<B extends Constructor<Container>>(Base: B) {
   return class Displayed extends Base implements Hashed {
     readonly hashCode: number = nextHashCode();
-    /** The stage, or none while the object hangs on none. */
+    /** The stage that contains the object, or undefined. */
     stage: Stage | undefined = undefined;
-    /** The object itself takes touches. */
+    /** True if the object itself receives touches. */
     touchEnabled = true;
-    /** What lies in it takes touches. With both off, a touch reaches what lies behind. */
+    /** True if children receive touches. If both flags are false, touches reach the objects behind. */
     touchChildren = true;
-    /** A disabled control: touches pass as if it weren't there, whatever the two flags say. */
+    /** True for a disabled control. Touches then reach the objects behind, whatever the other flags are. */
     touchBlocked = false;
 
-    /** Whether "added" has been raised and "removed" not yet: the two come in pairs, whatever handlers do. */
+    /** True from "added" to "removed". These events always alternate. */
     arrived = false;
-    /** When it last came to the stage, by the engine's clock. */
+    /** Engine time at which the object was last added to the stage. */
     arrivedAt = 0;
     #handlers: Map<string, Listeners> | undefined = undefined;
     #name = '';
-    #telling = false;
+    /** True while `notifyStage` is running. */
+    #notifying = false;
 
-    /** Whether taps in it wait for the answers to one another, or each control for its own alone; as around it, if neither. */
+    /**
+     * Whether taps in it wait for the answers to one another, or each control for its own alone; as around
+     * it, if neither.
+     */
     get taps(): 'together' | 'alone' | undefined {
       return undefined;
     }
 
-    /** Called on arrival, before the listeners of "added"; what lies inside has arrived already. */
+    /** Called before the listeners of "added". The children have already been notified. */
     protected onAddedToStage(): void {}
 
     protected onRemovedFromStage(): void {}
 
     /**
-     * For the walk over a subtree that comes or goes. What a handler does to this very object meanwhile, such
-     * as opening a window again from its own closing, follows once the handlers are through.
+     * Notifies the object that it was added to the stage or removed. If a handler removes or adds the object again,
+     * for example by opening a window that is just closing, the next notification follows after all handlers.
      */
     notifyStage(arrived: boolean): void {
-      if (this.#telling) return;
-      this.#telling = true;
+      if (this.#notifying) return;
+      this.#notifying = true;
       this.arrived = arrived;
       if (arrived) this.arrivedAt = engineTime();
       guarded(arrived ? this.onAddedToStage : this.onRemovedFromStage, this);
       this.dispatch(arrived ? 'added' : 'removed');
-      this.#telling = false;
+      this.#notifying = false;
       const onStage = this.stage !== undefined;
       if (onStage !== this.arrived) this.notifyStage(onStage);
     }
@@ -78,7 +82,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       return this;
     }
 
-    /** For the next event only, for example the next tap anywhere on the stage. */
+    /** Adds a listener for the next event only, for example the next tap on the stage. */
     addOnceListener<K extends keyof DisplayEvents>(
       type: K,
       fn: (event: DisplayEvents[K]) => unknown,
@@ -114,14 +118,14 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       return (this.#handlers?.get(type)?.size ?? 0) > 0;
     }
 
-    /** Raises an event on this object alone and returns it, so that the raiser can see a refusal. */
+    /** Raises an event on this object only. Returns the event, so that the caller can check whether it was refused. */
     dispatch(type: string, data?: unknown): DisplayEvent {
       const event = new DisplayEvent(type, this, data);
       this.#handlers?.get(type)?.emit([event], () => event.stoppedNow);
       return event;
     }
 
-    /** One stop on the way of a touch event. */
+    /** Passes a touch event to the listeners of this object. `begun` is a number from `Listeners.beginEvent`. */
     deliver(event: DisplayEvent, capture: boolean, begun: number): void {
       const listeners = this.#handlers?.get(capture ? `${event.type}:capture` : event.type);
       if (!listeners) return;
@@ -141,13 +145,13 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       return listeners;
     }
 
-    /** For the object pool. */
+    /** Returns the current values of the properties that the object pool resets. */
     $look(): Look {
       const { x, y, scaleX, scaleY, anchorX, anchorY, rotation, alpha, visible, tint } = this;
       return { x, y, scaleX, scaleY, anchorX, anchorY, rotation, alpha, visible, tint };
     }
 
-    /** What it listens to itself goes on. */
+    /** Resets the object when it comes from the object pool. Keeps the listeners that belong to the object itself. */
     $renew(first: Look): void {
       Tween.stop(this);
       for (const listeners of this.#handlers?.values() ?? []) listeners.keepOnly(this);
@@ -159,7 +163,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       if (this.filters?.length) this.filters = null;
     }
 
-    /** Ours to give: PixiJS's own `label` is a button's text here. */
+    /** Name of the object. Stored here, because the `label` of PixiJS has another meaning in buttons. */
     override get name(): string {
       return this.#name;
     }
@@ -181,7 +185,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       this.scale.y = value;
     }
 
-    /** In points from the left edge, not in shares of the width. */
+    /** Distance from the left edge in pixels, not relative to the width. */
     get anchorX(): number {
       return this.pivot.x;
     }
@@ -196,7 +200,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       this.pivot.y = value;
     }
 
-    /** In degrees. */
+    /** Rotation in degrees. */
     override get rotation(): number {
       return super.rotation * RAD_TO_DEG;
     }
@@ -213,11 +217,11 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
 
     override setFromMatrix(matrix: Matrix): void {
       super.setFromMatrix(matrix);
-      // PixiJS has just written radians through the setter above.
+      // PixiJS has set `rotation` to radians, which the setter has treated as degrees.
       super.rotation = this.rotation;
     }
 
-    /** Watches the place of this one object; the thousands that nobody follows pay nothing for it. */
+    /** Raises "move" when the position changes. Only called for objects with a listener, to keep the others fast. */
     #followMoves(): void {
       const update = this._onUpdate;
       this._onUpdate = (point?: ObservablePoint) => {
@@ -226,7 +230,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       };
     }
 
-    /** Whether a point in this object's coordinates lies on what it draws itself. */
+    /** Returns whether a point is on the object itself, not counting its children. Uses the object's coordinates. */
     hits(_x: number, _y: number): boolean {
       return false;
     }
@@ -235,12 +239,12 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
 
 export type DisplayObject = InstanceType<ReturnType<typeof displayed<Constructor<Container>>>>;
 
-/** PixiJS's own objects may hang among ours; they take no part in events and touches. */
+/** Returns false for plain PixiJS objects, which have no events and receive no touches. */
 export function isDisplayed(object: unknown): object is DisplayObject {
   return typeof (object as DisplayObject | null)?.notifyStage === 'function';
 }
 
-/** Whether something is this object, or lies in it. */
+/** Returns whether `object` is `ancestor` or one of its descendants. */
 export function isWithin(object: Container | null, ancestor: Container): boolean {
   for (let at = object; at; at = at.parent) if (at === ancestor) return true;
   return false;

@@ -1,12 +1,15 @@
 import type { DisplayObject } from './displayed';
 import type { Point } from './geometry';
 
-/** What a listener of a display object gets. */
+/** Event passed to the listeners of display objects. */
 export class DisplayEvent<D = unknown> {
-  /** The object that is being visited on the event's way; `target` is where it happened. */
+  /** The object whose listeners are being called. `target` is the object on which the event was raised. */
   currentTarget: DisplayObject;
+  /** True after `stop` or `stopNow`. */
   stopped = false;
+  /** True after `stopNow`. */
   stoppedNow = false;
+  /** True after `refuse`. */
   refused = false;
 
   constructor(
@@ -17,18 +20,18 @@ export class DisplayEvent<D = unknown> {
     this.currentTarget = target;
   }
 
-  /** Parents do not hear it. */
+  /** Stops the event, so that parents don't receive it. */
   stop(): void {
     this.stopped = true;
   }
 
-  /** Nor do further listeners of this object. */
+  /** Works like `stop`, and also skips the remaining listeners of the current object. */
   stopNow(): void {
     this.stopped = true;
     this.stoppedNow = true;
   }
 
-  /** Keeps what was, where an event asks before something changes. */
+  /** Cancels a change that the event announces. */
   refuse(): void {
     this.refused = true;
   }
@@ -44,7 +47,7 @@ export class TouchEvent extends DisplayEvent<undefined> {
     super(type, target);
   }
 
-  /** The place in the target's own coordinates. */
+  /** Position in the coordinates of the target. */
   get x(): number {
     return this.localTo(this.target).x;
   }
@@ -63,18 +66,20 @@ export type TouchType =
   | 'touchMove'
   | 'touchEnd'
   | 'touchCancel'
-  /** Released outside the object that was pressed. */
+  /** Raised on the pressed object when the finger was released outside of it. */
   | 'touchOutside'
-  /** After "touchEnd", on the object that was pressed. */
+  /** Raised on the pressed object after "touchEnd". */
   | 'tap';
 
-/** Event names and what comes with them. Controls add their own by declaration merging. */
+/** Types of the events by name. Components add their own by declaration merging. */
 export interface DisplayEvents extends Record<TouchType, TouchEvent> {
-  /** Arrival on the stage, of the object itself or of what it hangs on. */
+  /** The object, or an ancestor, was added to the stage. */
   added: DisplayEvent;
+  /** The object, or an ancestor, was removed from the stage. */
   removed: DisplayEvent;
+  /** The position has changed. */
   move: DisplayEvent;
   resize: DisplayEvent;
-  /** Once per stage frame, while the object is on the stage. */
+  /** Raised in each frame while the object is on the stage. */
   frame: DisplayEvent;
 }

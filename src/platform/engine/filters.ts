@@ -1,12 +1,15 @@
 import { ColorMatrixFilter, defaultFilterVert, Filter, GlProgram } from 'pixi.js';
 
-/** As sharp as the stage, whose pixels are smaller than points on most phones. */
+/** Uses the resolution of the stage, which is higher than 1 on most phones. */
 const SHARP = { resolution: 'inherit', antialias: 'inherit' } as const;
 
-/** New colours out of red, green, blue, alpha and an offset from 0 to 255: a row of five for each. */
+/**
+ * Calculates new colours. Each row has factors for red, green, blue and alpha, and an offset from 0 to 255. The rows
+ * are the new values of red, green, blue and alpha.
+ */
 export class ColorMatrix extends ColorMatrixFilter {
   constructor(...rows: readonly (readonly [number, number, number, number, number])[]) {
-    // Without it the shadow around the object ends at a straight line.
+    // Without padding, shadows around the object would be cut off.
     super({ ...SHARP, padding: 8 });
     this.matrix = rows.flatMap(([r, g, b, a, offset]) => [r, g, b, a, offset / 255]) as typeof this.matrix;
   }
@@ -15,21 +18,22 @@ export class ColorMatrix extends ColorMatrixFilter {
 export interface GlowOptions {
   color?: number;
   alpha?: number;
-  /** How far it reaches, in points. */
+  /** Size of the glow in pixels. */
   blurX?: number;
   blurY?: number;
   strength?: number;
-  /** Finer steps for more work, from 1 up. */
+  /** Quality of the blur, at least 1. Higher values look smoother, but take more time. */
   quality?: number;
 }
 
 export interface ShadowOptions extends GlowOptions {
+  /** Distance between the object and its shadow in pixels. */
   distance?: number;
-  /** In degrees; 0 falls to the right, 90 down. */
+  /** Direction of the shadow in degrees: 0 is to the right, 90 is down. */
   angle?: number;
 }
 
-// The samples lie on a spiral, so that few of them make a smooth edge.
+// The samples form a spiral, so that a small number is enough for a smooth edge.
 const fragment = (samples: number) => `
 in vec2 vTextureCoord;
 out vec4 finalColor;
@@ -58,7 +62,7 @@ void main() {
   finalColor = picture + vec4(uColor.rgb, 1.0) * shade * (1.0 - picture.a);
 }`;
 
-/** The object's outline in one colour, soft and moved, behind the object. */
+/** Draws a blurred shadow of the object behind it. */
 export class DropShadow extends Filter {
   constructor(options: ShadowOptions = {}) {
     const { color = 0, alpha = 1, blurX = 4, blurY = 4, strength = 1, quality = 1 } = options;

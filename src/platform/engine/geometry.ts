@@ -1,6 +1,6 @@
 import { Point as PixiPoint, Rectangle as PixiRectangle } from 'pixi.js';
 
-/** Points come from a pool where they are made many times a second: `take`, later `release`. */
+/** A point. Code that needs many points a second should reuse them with `take` and `release`. */
 export class Point extends PixiPoint {
   private static readonly idle: Point[] = [];
 

@@ -1,7 +1,7 @@
 import type { WebGLRenderer } from 'pixi.js';
 import type { Stage } from './Stage';
 
-/** What the engine draws with. Outside a browser there is a stage but no renderer: nothing here may need one. */
+/** The current renderer and stage. Outside a browser there is no renderer. */
 export const screen: { renderer: WebGLRenderer | undefined; stage: Stage | undefined } = {
   renderer: undefined,
   stage: undefined,

@@ -3,10 +3,10 @@ import { Stage } from './Stage';
 import { followTouch } from './startEngine';
 
 test.each([
-  ['the mouse once more', { pointerId: 1, isPrimary: true }, 2],
-  ['a first finger', { pointerId: 8, isPrimary: true }, 2],
-  ['a second finger', { pointerId: 9, isPrimary: false }, 1],
-])("a press whose end the system has swallowed is over by the next one's time: %s", (_, next, presses) => {
+  ['starts a new touch for the same pointer', { pointerId: 1, isPrimary: true }, 2],
+  ['starts a new touch for a primary pointer', { pointerId: 8, isPrimary: true }, 2],
+  ['ignores a second finger', { pointerId: 9, isPrimary: false }, 1],
+])('after a press without an end, followTouch %s', (_, next, presses) => {
   const canvas = Object.assign(new EventTarget(), {
     style: {},
     getBoundingClientRect: () => ({ left: 0, top: 0 }),

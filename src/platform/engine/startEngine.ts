@@ -23,11 +23,11 @@ import { type ScaleMode, Stage } from './Stage';
 import { screen } from './screen';
 import { Tween } from './tween/Tween';
 
-// What WebGL draws besides pictures. PixiJS's own lists would bring the same for two further renderers.
+// Parts of PixiJS that the game needs. The default lists of PixiJS would also include those of other renderers.
 extensions.add(GraphicsContextSystem, GraphicsPipe, MeshPipe, BitmapTextPipe, FilterSystem, FilterPipe);
 
 export interface EngineOptions {
-  /** Registered name of the class that is made, and put on the stage, once everything stands. */
+  /** Registered name of the class whose instance is added to the stage after the start. */
   entry: string;
   host: HTMLElement;
   contentWidth?: number;
@@ -36,16 +36,16 @@ export interface EngineOptions {
   orientation?: Stage['orientation'];
   frameRate?: number;
   maxTouches?: number;
-  /** Pixels of the canvas for each pixel of the page; without it as many as the device has, up to 2. */
+  /** Number of canvas pixels for each pixel of the page. By default that of the device, but at most 2. */
   canvasScaleFactor?: number;
-  /** Hears when the graphics card has been gone for seconds, so that nothing shows, and when it is back. */
+  /** Called with true if the WebGL context was lost for seconds, so that nothing is visible, and with false later. */
   onDark?(isDark: boolean): void;
 }
 
-/** The engine's clock goes on this often while the page is hidden, where browsers draw no frames. */
+/** Milliseconds between two frames while the page is hidden. Browsers then don't request any frames. */
 const HIDDEN_INTERVAL = 1000;
 
-/** Milliseconds in which most browsers give a lost graphics card back. */
+/** Milliseconds after which `onDark` is called. Most browsers restore the WebGL context earlier. */
 const DARK_AFTER = 5000;
 
 export async function startEngine(options: EngineOptions): Promise<Stage> {
@@ -69,7 +69,7 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   options.host.append(canvas);
   screen.renderer = graphicsCard.renderer = renderer;
   canvas.addEventListener('webglcontextrestored', Resource.uploadAll);
-  followDarkness(canvas, options);
+  followContext(canvas, options);
   screen.stage = stage;
 
   followSize(stage, renderer, options);
@@ -81,14 +81,16 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   runFrames(stage);
 
   const Entry = classes.find<new () => DisplayObject>(options.entry);
-  if (!Entry) throw new Error(`No entry class ${options.entry}`);
+  if (!Entry)
+    throw new Error(`The entry class ${options.entry} is not registered: import its file before the start`);
   stage.addChild(new Entry());
-  // The shader for pictures takes long to compile, up to a second: best while the first files are on their way.
+  // Compiles the shader for pictures while the first files are loading, because it can take up to a second.
   renderer.render({ container: new Sprite(Texture.WHITE) });
   return stage;
 }
 
-function followDarkness(canvas: HTMLCanvasElement, { onDark }: EngineOptions): void {
+/** Calls `onDark` when the WebGL context is lost and restored. */
+function followContext(canvas: HTMLCanvasElement, { onDark }: EngineOptions): void {
   let timer = 0;
   canvas.addEventListener('webglcontextlost', () => {
     timer = window.setTimeout(() => onDark?.(true), DARK_AFTER);
@@ -99,14 +101,14 @@ function followDarkness(canvas: HTMLCanvasElement, { onDark }: EngineOptions): v
   });
 }
 
-/** The first half of PixiJS's drawing, which it keeps private: places and batches. Drawing then finds them done. */
+/** Calculates positions and batches before the frame is drawn. PixiJS has no public method for this. */
 function planDrawing(stage: Stage, renderer: WebGLRenderer): void {
   if (stage.renderGroup) (renderer as any).renderGroup._updateRenderGroups(stage.renderGroup);
 }
 
 /**
- * Texts and frames are painted once and then copied to the graphics card. Canvases that it paints itself would each
- * wait for their turn there, which keeps the first screens back for half a second.
+ * Makes canvases use the processor instead of the graphics card. Texts and frames are drawn once and then uploaded,
+ * and waiting for the graphics card would delay the first views by half a second.
  */
 function paintOnProcessor(): void {
   const adapter = DOMAdapter.get();
@@ -124,12 +126,12 @@ function paintOnProcessor(): void {
 
 function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, options: EngineOptions): void {
   const { host } = options;
-  // Only style sheets learn what a notch covers: the page's own hands it on.
+  // Only style sheets can read the size of a notch, so the page's style sheet provides it in variables.
   const covered = (edge: string) =>
     Number.parseFloat(getComputedStyle(host).getPropertyValue(`--covered-${edge}`)) || 0;
   const measure = () =>
     stage.fit(host.clientWidth, host.clientHeight, { top: covered('top'), bottom: covered('bottom') });
-  // Another scale mode gives the stage another size as well.
+  // The size of the stage also changes with the scale mode.
   stage.addListener('resize', () => {
     const { stageWidth, stageHeight, pageScale } = stage;
     const pixels = options.canvasScaleFactor ?? Math.min(2, window.devicePixelRatio || 1);
@@ -143,10 +145,13 @@ function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, op
   measure();
 }
 
-/** So many pixels of the page beside a control still count as it: one 28 high is hit as if it were 44. */
+/**
+ * Pixels of the page by which a control is larger for a finger. A control with a height of 28 is hit like one
+ * with 44.
+ */
 const FINGER = 8;
 
-/** Mouse and finger alike. What goes wrong in a handler stays with it; see `Listeners`. */
+/** Passes mouse and touch events of the canvas to the stage. */
 export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let pointer: number | undefined;
   const at = (event: MouseEvent): [number, number] => {
@@ -156,16 +161,17 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   canvas.style.touchAction = 'none';
   canvas.addEventListener('pointerdown', event => {
     if (event.button > 0 || (pointer !== undefined && !event.isPrimary)) return;
-    // A first finger tells that no other is down any more: menus and gestures of the system may swallow its end.
+    // A primary pointer means that no other finger is down. The end of the last touch was missed, because a menu or a
+    // gesture of the system has received it.
     if (pointer !== undefined) stage.touch.cancel();
     pointer = event.pointerId;
     canvas.setPointerCapture(event.pointerId);
     stage.touch.begin(...at(event), event.pointerType === 'touch' ? FINGER / stage.pageScale : 0);
   });
-  // Its end would never come: the browser's menu takes it.
+  // The browser's menu would receive the end of the touch.
   canvas.addEventListener('contextmenu', event => event.preventDefault());
   canvas.addEventListener('wheel', event => {
-    // Some devices count lines or pages.
+    // Some devices report lines or pages instead of pixels.
     const unit = [1, 40, 800][event.deltaMode] / stage.pageScale;
     stage.touch.scroll(...at(event), (event.deltaY || event.deltaX) * unit);
     event.preventDefault();
@@ -197,7 +203,7 @@ function runFrames(stage: Stage): void {
   const frame = () => {
     requestAnimationFrame(frame);
     const now = engineTime();
-    // A screen of 120 Hz asks twice as often as the game draws.
+    // Screens with 120 Hz request twice as many frames as the game draws.
     if (now - last < 1000 / stage.frameRate - 4) return;
     last = now;
     guarded(runFrame, undefined, now);

@@ -9,7 +9,7 @@ const root = 'resource/assets/res/animator/';
 const mc = { idle: action(8) };
 const frameOf = (animator: Animator) => (animator.children[0] as MmeRender).curFrame;
 
-it('starts layers that were prepared in step', async () => {
+it('prepared animations start at the same time', async () => {
   new TestFiles({ [`${root}fashion`]: { mc }, [`${root}weapon`]: { mc } });
   const stage = new Stage();
   const layers = ['fashion', 'weapon', 'missing'].map(id => {
@@ -34,7 +34,7 @@ it('starts layers that were prepared in step', async () => {
   expect(frameOf(layers[1])).toBe(4);
 });
 
-it('takes a group for the place of all large figures, and is empty after unload', async () => {
+it('load accepts a resource group, and unload removes the pictures', async () => {
   const files = new TestFiles({ [`${root}nan`]: { mc } });
   const animator = new Animator();
   animator.load('nan', 'nan', 'idle', 'createroleanimator', true);

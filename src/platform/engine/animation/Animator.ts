@@ -6,20 +6,23 @@ import { RenderEvent } from './RenderEvent';
 
 declare module '../events' {
   interface DisplayEvents {
-    /** An animator's art is there, or known to be missing, and its size is true. */
+    /** The pictures of an `Animator` have been loaded or are missing, and its size is known. */
     ready: DisplayEvent;
   }
 }
 
-/** The large figures of the interface: a folder under a root, played by themselves. */
+/** Plays a large animation in the user interface, such as a character. */
 export class Animator extends DisplayContainer {
+  /** Name of the animation's folder. */
   resId = '';
-  /** Where its folder lies, or else the resource group that holds it. */
+  /** Folder that contains the animation's folder. Empty if a group is used. */
   address = '';
+  /** Resource group of the animation. Empty if an address is used. */
   group = '';
   readonly #render = new MmeRender();
   #action = '';
   #loop = false;
+  /** False if the animation waits for `play`. */
   #starts = true;
 
   constructor() {
@@ -29,9 +32,8 @@ export class Animator extends DisplayContainer {
   }
 
   /**
-   * `place` is an address when it has a slash, else a group. With `starts` off it shows its first picture and
-   * waits for `play`, so that figures laid over each other can start in step. A folder holds one armature, and
-   * the last flag changes nothing.
+   * Loads an animation. `place` is an address if it contains a slash, otherwise a resource group. If `starts` is false,
+   * the first picture is shown until `play` is called, so that several animations can start at the same time.
    */
   load(
     id: string,
@@ -49,12 +51,12 @@ export class Animator extends DisplayContainer {
     this.#action = action;
     this.#loop = loop;
     this.#starts = starts;
-    // Files of a group lie where all the others do; the group only says when they are loaded.
+    // All groups use the same folder.
     const root = isAddress ? place.replace(/\/?$/, '/') : `${GameConfig.RES}assets/res/animator/`;
     this.#render.load(id && root + id, action, undefined, 0, loop);
   }
 
-  /** From the start; once there is art, if it isn't there yet. */
+  /** Plays an action from the start, as soon as the pictures have been loaded. */
   play(_armature: string, action: string, loop = this.#loop): void {
     this.#action = action;
     this.#loop = loop;
@@ -62,13 +64,16 @@ export class Animator extends DisplayContainer {
     if (this.#render.isResComplete) this.#render.playAction(action, 0, 1, loop);
   }
 
-  /** Shows nothing until the next `load`. */
+  /** Removes the pictures. The object is empty until the next `load`. */
   unload(): void {
     this.resId = this.address = this.group = '';
     this.#render.unload();
   }
 
-  /** For good. PixiJS would take its scale and place away, which views still write in their last moments. */
+  /**
+   * Unloads and removes the animation. Doesn't call the base method, which would delete the position and scale: views
+   * may still set them.
+   */
   override destroy(): void {
     this.unload();
     this.removeFromParent();

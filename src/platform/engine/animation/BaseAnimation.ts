@@ -1,9 +1,9 @@
 import { classes } from '#platform/core/classes';
 
-/** What the timed animations of the interface have in common. */
+/** Base class of timed animations in the user interface. */
 export class BaseAnimation {
   protected readonly _effectGrp: unknown[] = [];
-  /** Durations are divided by it. */
+  /** Speed of the animation: durations are divided by this value. */
   protected readonly _rate: number;
 
   constructor(rate?: number) {

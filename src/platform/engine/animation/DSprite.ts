@@ -1,12 +1,15 @@
 import { classes } from '#platform/core/classes';
 import { DisplayContainer } from '../DisplayContainer';
 
-/** What stands in a scene. Those on one line are drawn in the order of their depths. */
+/** An object in a scene. Objects with the same vertical position are drawn in the order of their depths. */
 export class DSprite extends DisplayContainer {
   depth = 0;
   #given = 0;
 
-  /** For a bullet's front half, which covers this object and earlier bullets; its back half takes the negative. */
+  /**
+   * Returns the depth for the front half of a new bullet, which is drawn over this object and earlier bullets. The back
+   * half uses the negative value.
+   */
   getNewDepth(): number {
     return ++this.#given;
   }

@@ -2,28 +2,29 @@ import { Rectangle, Texture } from 'pixi.js';
 
 type Pair = readonly [number, number];
 
-/** The file that tells how a folder's pictures move, as it comes. */
+/** File that describes the animations of a folder. */
 export interface FrameDescription {
-  /** A sheet for each action, named after it; else one for the whole folder. */
+  /** True if each action has its own picture, named like the action. Otherwise there is one picture for all actions. */
   isNew?: boolean;
-  /** For renders that play by themselves. */
+  /** Frames a second, for animations that play by themselves. */
   frameRate?: number;
   mc?: Readonly<Record<string, ActionDescription>>;
 }
 
 export interface ActionDescription {
+  /** Named positions, relative to the point between the feet. */
   points?: Readonly<Record<string, Pair>>;
   frames: readonly FrameRecord[];
 }
 
 export interface FrameRecord {
-  /** Place in the sheet: x, y, width, height. */
+  /** Area in the picture: x, y, width and height. */
   cut: readonly [number, number, number, number];
-  /** The picture's corner, seen from the point between the feet. */
+  /** Position of the upper left corner, relative to the point between the feet. */
   at: Pair;
-  /** For how many steps it stays. */
+  /** Number of steps for which the frame is shown. The default is 1. */
   hold?: number;
-  /** The way at each of these steps, for a figure that faces right. */
+  /** Movement in each of these steps, for a character that faces right. */
   move?: Pair;
   events?: readonly (readonly [name: string, parameter?: string])[];
   sound?: string;
@@ -43,29 +44,29 @@ export interface FrameSound {
   readonly frameEventParam: string;
 }
 
-/** A picture with the steps that it covers; its events and its sound belong to the first of them. */
+/** A picture that is shown from step `start` up to, but not including, `end`. Events and sound belong to `start`. */
 export interface Frame {
   readonly start: number;
   readonly end: number;
   readonly move?: FrameMove;
   readonly events?: readonly FrameNotice[];
   readonly sound?: FrameSound;
-  /** None until its sheet is there. */
+  /** Undefined until the picture has been loaded. */
   texture?: Texture;
 }
 
-/** An action ready to play. */
+/** An action that can be played. */
 export interface Clip {
-  /** In steps, as all places in an action are. */
+  /** Number of steps. */
   readonly length: number;
   readonly frames: readonly Frame[];
   readonly points?: ActionDescription['points'];
 }
 
-/** The art of one folder: its actions, and pictures cut once for all who show them. */
+/** Actions and textures of a folder, shared by all objects that show them. */
 export class FrameArt {
   readonly frameRate: number;
-  /** What has arrived, by file name; none in place of a missing one. */
+  /** Loaded pictures by file name. The value is undefined if a file is missing. */
   readonly sheets = new Map<string, Texture | undefined>();
   readonly #clips = new Map<string, Clip>();
 
@@ -99,19 +100,19 @@ export class FrameArt {
     return this.#clips.get(action);
   }
 
-  /** File names, without extension, of the sheet of an action or of all sheets. */
+  /** Returns the file names, without extension, of the pictures for an action or for all actions. */
   sheetNames(action?: string): string[] {
     if (!this.description.isNew) return [folderName(this.folder)];
     if (action === undefined) return [...this.#clips.keys()];
     return this.#clips.has(action) ? [action] : [];
   }
 
-  /** Whether the pictures of an action are there, or known to be missing. */
+  /** Returns whether the pictures of an action have been loaded or are missing. */
   hasSheet(action: string): boolean {
     return this.sheetNames(action).every(name => this.sheets.has(name));
   }
 
-  /** Cuts the pictures out of a sheet that is new. Without one they are empty. */
+  /** Creates the textures for a loaded picture. If the picture is missing, they are empty. */
   addSheet(name: string, sheet: Texture | undefined): void {
     if (this.sheets.has(name) && this.sheets.get(name) === sheet) return;
     this.sheets.set(name, sheet);
@@ -119,7 +120,7 @@ export class FrameArt {
       if (this.description.isNew && action !== name) continue;
       const records = this.description.mc![action].frames;
       frames.forEach((frame, i) => {
-        // A picture that goes on under a new event stays the same texture.
+        // Successive frames with the same picture share a texture.
         const goesOn = i > 0 && samePicture(records[i], records[i - 1]);
         frame.texture = goesOn ? frames[i - 1].texture : cutPicture(sheet, records[i]);
       });
@@ -127,7 +128,7 @@ export class FrameArt {
   }
 }
 
-/** The frame that covers a step; none behind the end. */
+/** Returns the frame for a step, or undefined after the end. */
 export function frameAt({ frames }: Clip, step: number): Frame | undefined {
   for (const frame of frames) if (step < frame.end) return frame;
   return undefined;
@@ -141,7 +142,7 @@ function samePicture(a: FrameRecord, b: FrameRecord): boolean {
   return a.cut.every((value, i) => value === b.cut[i]) && a.at.every((value, i) => value === b.at[i]);
 }
 
-/** A sprite that takes over the texture's anchor stands with its feet on its own origin. */
+/** Creates the texture of a frame. Its anchor is the point between the feet. */
 function cutPicture(sheet: Texture | undefined, { cut, at }: FrameRecord): Texture {
   const [x, y, width, height] = cut;
   if (!sheet || !(width > 0 && height > 0)) return Texture.EMPTY;

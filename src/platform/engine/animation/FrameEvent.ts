@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 
-/** What bodies and effects tell the fight. The art names its events by these texts. */
+/** Names of events that characters and effects raise in a fight. Some of them come from the animation files. */
 export class FrameEvent {
   static readonly RES_COMPLETE = 'res_complete';
   static readonly ACTION_PLAY_END = 'action_play_end';
@@ -15,12 +15,12 @@ export class FrameEvent {
   static readonly PLAY_SHAKE = 'play_shake';
 }
 
-/** What the handlers of each event get. */
+/** Arguments of the handlers, by event. */
 export interface FrameEvents {
   res_complete: [];
   action_play_end: [];
   action_interrupt: [];
-  /** The entry of the container whose effect has ended. */
+  /** Passes the container's entry for the effect that has ended. */
   effect_play_end: [entry: any];
   frame_move: [offsetx: number, offsety: number];
   frame_sound: [name: string];

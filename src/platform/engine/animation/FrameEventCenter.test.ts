@@ -20,7 +20,7 @@ it('lets handlers add and remove handlers while they are called', () => {
   expect(calls).toEqual(['first', 'later']);
 });
 
-it('calls the handlers of the source, then those of its one proxy', () => {
+it('calls the handlers of the source, then those of its latest proxy', () => {
   const [body, guise, other] = [{}, {}, {}];
   const calls: string[] = [];
   for (const [name, target] of Object.entries({ body, guise, other })) {

@@ -5,11 +5,12 @@ import type { FrameEvents } from './FrameEvent';
 type Values<E extends string> = E extends keyof FrameEvents ? FrameEvents[E] : any[];
 
 /**
- * Carries the events of animations to the fight. They come in the middle of a scene's step: handlers may
- * drop themselves, each other, and the object that raised the event.
+ * Passes events of animations to their listeners. Events are raised while a scene is being updated, so handlers can
+ * remove themselves, each other, and the object that raised the event.
  */
 export class FrameEventCenter {
   private static handlers = new WeakMap<object, Map<string, Listeners>>();
+  /** Objects whose handlers also receive the events of another object. */
   private static readonly proxies = new WeakMap<object, object>();
 
   static addEventHandler<E extends string>(
@@ -37,14 +38,14 @@ export class FrameEventCenter {
       ?.remove(fn as Handler, owner);
   }
 
-  /** Returns after all handlers have run, those of the proxy last. */
+  /** Calls all handlers of the target, then those of its proxy. */
   static executeHandler<E extends string>(target: object, event: E, ...values: Values<E>): void {
     FrameEventCenter.handlers.get(target)?.get(event)?.emit(values);
     const proxy = FrameEventCenter.proxies.get(target);
     if (proxy) FrameEventCenter.handlers.get(proxy)?.get(event)?.emit(values);
   }
 
-  /** What happens to `source` is heard on `proxy` too, as a body's events are on its guise. */
+  /** Also calls the handlers of `proxy` for events of `source`. */
   static addEventProxy(source: object, proxy: object): void {
     FrameEventCenter.proxies.set(source, proxy);
   }
@@ -57,7 +58,7 @@ export class FrameEventCenter {
     for (const listeners of FrameEventCenter.handlers.get(target)?.values() ?? []) listeners.clear();
   }
 
-  /** Drops the handlers of the whole program, those of other scenes too. */
+  /** Removes all handlers of all scenes. */
   static dispose(): void {
     FrameEventCenter.handlers = new WeakMap();
   }

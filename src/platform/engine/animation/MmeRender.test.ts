@@ -22,7 +22,7 @@ const art = {
   'effect/big fire': { mc: { burn: action(6), glow: action(2) } },
 };
 
-/** In the order in which a step raises them. */
+/** Events of a step in the order in which they are raised. */
 const STEP_EVENTS: string[] = [
   RenderEvent.RENDER_FRAME_MOVE,
   RenderEvent.RENDER_FRAME_EVENT,
@@ -30,7 +30,7 @@ const STEP_EVENTS: string[] = [
   RenderEvent.RENDER_PLAY_END,
 ];
 
-/** A render, and what is heard of it: without names, all but its moves. */
+/** Creates a render and a list of its events. By default, all events but the movements are listed. */
 function renderOf(...events: string[]): { render: MmeRender; list: string[] } {
   const render = new MmeRender();
   const list: string[] = [];
@@ -42,7 +42,7 @@ function renderOf(...events: string[]): { render: MmeRender; list: string[] } {
 }
 
 let now = 1000;
-/** Lets the engine run, sixty frames a second. */
+/** Runs frames for `ms` milliseconds, at 60 frames a second. */
 function wait(ms: number): void {
   for (const end = now + ms; now < end; ) runFrame((now += 1000 / 60));
 }
@@ -50,7 +50,7 @@ function wait(ms: number): void {
 const picture = (render: MmeRender) => (render.children[0] as any).texture.frame.x / 20;
 
 describe('MmeRender', () => {
-  it('shows each picture for its time, and tells what comes with it once', async () => {
+  it('shows each picture for its number of steps, and raises its events once', async () => {
     new TestFiles(art);
     const { render, list } = renderOf();
     render.load('effect/fire', 'burn');
@@ -74,7 +74,7 @@ describe('MmeRender', () => {
     new TestFiles(art);
     const { render, list } = renderOf(RenderEvent.RENDER_PLAY_END);
     new Stage().addChild(render);
-    // Hidden ones play too.
+    // Invisible animations play as well.
     render.visible = false;
     render.load('effect/fire', 'burn');
     render.playAction('burn', DIRCTION_RIGHT, times, loop);
@@ -89,7 +89,7 @@ describe('MmeRender', () => {
     render.dispose();
   });
 
-  it('lets loops rest off the stage, but comes to an end there', async () => {
+  it('pauses endless animations while they are not on the stage, but not others', async () => {
     new TestFiles(art);
     const { render, list } = renderOf(RenderEvent.RENDER_FRAME_SOUND, RenderEvent.RENDER_PLAY_END);
     const stage = new Stage();
@@ -109,30 +109,33 @@ describe('MmeRender', () => {
     expect(list).toEqual(['renderFrameSound whoosh', 'renderPlayEnd']);
   });
 
-  it.each(['effect/missing', 'effect/fire'])('hits and ends in time without art: %s', async folder => {
-    new TestFiles(art);
-    const { render, list } = renderOf();
-    render.load(folder, 'unknown');
-    render.playAction('unknown');
-    await settled();
-    wait(240);
-    expect(list).toEqual(['resReady']);
-    wait(60);
-    expect(list).toEqual(['resReady', 'renderFrameEvent hit ']);
-    wait(150);
-    expect(list.length).toBe(2);
-    wait(100);
-    expect(list).toEqual(['resReady', 'renderFrameEvent hit ', 'renderPlayEnd']);
+  it.each(['effect/missing', 'effect/fire'])(
+    'raises hit and end for a missing action in %s',
+    async folder => {
+      new TestFiles(art);
+      const { render, list } = renderOf();
+      render.load(folder, 'unknown');
+      render.playAction('unknown');
+      await settled();
+      wait(240);
+      expect(list).toEqual(['resReady']);
+      wait(60);
+      expect(list).toEqual(['resReady', 'renderFrameEvent hit ']);
+      wait(150);
+      expect(list.length).toBe(2);
+      wait(100);
+      expect(list).toEqual(['resReady', 'renderFrameEvent hit ', 'renderPlayEnd']);
 
-    // Nobody hears of the end of a loop; it rests.
-    new Stage().addChild(render);
-    render.playAction('unknown', 0, 0);
-    wait(2000);
-    expect(list.slice(3)).toEqual(['renderFrameEvent hit ']);
-    expect(render.isPlaying).toBe(false);
-  });
+      // A missing action stops after one round of a loop, without an event.
+      new Stage().addChild(render);
+      render.playAction('unknown', 0, 0);
+      wait(2000);
+      expect(list.slice(3)).toEqual(['renderFrameEvent hit ']);
+      expect(render.isPlaying).toBe(false);
+    },
+  );
 
-  it('drops what arrives late, and gives everything back', async () => {
+  it('ignores files that arrive after another load, and releases all files', async () => {
     const files = new TestFiles(art);
     files.holdsBack = true;
     const { render, list } = renderOf();
@@ -154,7 +157,7 @@ describe('MmeRender', () => {
     expect(files.kept).toBe(0);
   });
 
-  it('is emptied by a load of nothing', async () => {
+  it('load without a folder or an action unloads the animation', async () => {
     new TestFiles(art);
     const { render } = renderOf();
     for (const [folder, name] of [
@@ -177,7 +180,7 @@ describe('MmeRender', () => {
     ['disposes of it', render => render.dispose()],
     ['plays something else', render => render.gotoAction('glow', 0, 0, true)],
     ['loads something else', render => render.load('effect/big fire', 'burn')],
-  ])('stops at once when a listener %s', async (_, act) => {
+  ])('cancels the current step when a listener %s', async (_, act) => {
     new TestFiles({
       ...art,
       'effect/fire': {
@@ -206,7 +209,7 @@ describe('MmeRender', () => {
     }
   });
 
-  it('joins another render in phase, also in an action of another length', async () => {
+  it('can start at the current step of another render, and play in sync', async () => {
     new TestFiles(art);
     const { render } = renderOf();
     const { render: other } = renderOf();
@@ -231,7 +234,7 @@ describe('MmeRender', () => {
     expect([other.curFrame, other.getLoop()]).toEqual([1, true]);
   });
 
-  it('fetches the sheet of an action when it is first played; the last picture stays meanwhile', async () => {
+  it('loads the picture of an action when it is first played, and shows the previous one until then', async () => {
     const files = new TestFiles(art);
     const { render } = renderOf();
     render.load('effect/fire', 'burn');
@@ -247,7 +250,7 @@ describe('MmeRender', () => {
     expect((render.children[0] as any).texture).not.toBe(before);
   });
 
-  it('ends with its last picture, also where the sheet had left the graphics card before', async () => {
+  it('shows the last picture even if it has to be uploaded to the graphics card again', async () => {
     new TestFiles(art);
     const { render } = renderOf();
     render.load('effect/fire', 'burn');

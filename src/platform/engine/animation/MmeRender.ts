@@ -11,7 +11,7 @@ import { type Clip, type Frame, type FrameArt, type FrameMove, frameAt } from '.
 import { type KeptArt, keepArt } from './keepArt';
 import { RenderEvent } from './RenderEvent';
 
-/** What plays for half a second where art is missing: buttons, bullets and queues wait for its hit and its end. */
+/** Replaces a missing action for half a second, because other code waits for its hit and its end. */
 const STAND_IN: Clip = {
   length: 12,
   frames: [
@@ -20,47 +20,50 @@ const STAND_IN: Clip = {
   ],
 };
 const NO_MOVE: FrameMove = { offsetx: 0, offsety: 0 };
-/** In milliseconds: how much a render that plays by itself makes up for after a pause. */
+/** After a pause, at most this many milliseconds of an animation are played at once. */
 const LONGEST_PAUSE = 1000;
 
-/** All that play by themselves now. */
+/** All animations that are currently playing by themselves. */
 const playing = new Set<MmeRender>();
 addTick(now => {
   for (const render of playing) render.enterFrames(now);
 });
 
 /**
- * Plays the actions of one folder: by hand, as scenes do, or by itself. Its listeners may unload it, dispose
- * of it or play something else at any event; what it was about to do then ends at once.
+ * Plays the actions of a folder. Scenes advance it with `manualEnterFrame`; after `playAction` it plays by itself.
+ * Listeners can unload it, dispose of it or play another action at any event, which cancels the current step.
  *
- * The picture is a sprite inside, since PixiJS calls `unload` of a sprite that was not drawn for a while.
+ * The picture is an inner sprite, because PixiJS calls `unload` of sprites that were not drawn for a while.
  */
 export class MmeRender extends DisplayContainer {
-  /** Puts the pictures on the graphics card before "ready", for what must not come late. Set it before loading. */
+  /** If true, pictures are uploaded to the graphics card before `RES_READY`. Set it before loading. */
   needPreloadTexture = false;
-  /** The folder, from `load` on. */
+  /** The loaded folder. Already set while loading. */
   url = '';
-  /** The art is there, or known to be missing. */
+  /** True if the files have been loaded or are missing. */
   isResComplete = false;
-  /** Plays in place of an action that the art lacks. */
+  /** Played in place of missing actions. */
   standIn = STAND_IN;
 
   readonly #picture = new Sprite();
-  /** Of the present frame; the picture may follow a moment later. */
+  /** Texture of the current frame. `#picture` may show it a moment later. */
   #texture = Texture.EMPTY;
   #art: FrameArt | undefined = undefined;
   #kept: KeptArt[] = [];
+  /** Actions whose pictures have been requested. */
   readonly #asked = new Set<string>();
-  /** Counts what was played: an event after which it differs ends the step. */
+  /** Number of started actions. If it changes during an event, the current step is cancelled. */
   #plays = 0;
 
   #action = '';
   #clip: Clip | undefined = undefined;
   #frame: Frame | undefined = undefined;
   #step = 0;
+  /** Number of remaining repetitions. */
   #rounds = 1;
   #ended = false;
   #byItself = false;
+  /** Engine time of the next step, for animations that play by themselves. */
   #due = Number.NaN;
 
   constructor() {
@@ -69,7 +72,10 @@ export class MmeRender extends DisplayContainer {
     super.addChild(this.#picture);
   }
 
-  /** Moves by hand from here on; `playAction` lets it play by itself. With `all` every action's pictures come first. */
+  /**
+   * Loads a folder and shows an action, which `manualEnterFrame` advances. With `all`, the pictures of all actions are
+   * loaded first.
+   */
   load(
     folder: string,
     action: string,
@@ -90,11 +96,11 @@ export class MmeRender extends DisplayContainer {
     this.#rounds = loop ? Number.POSITIVE_INFINITY : 1;
     this.gotoAction(action, direction, startFrame);
     this.#request(all ? undefined : action);
-    // Only now: it may be the same folder again.
+    // Released last, because the new folder can be the same one.
     for (const kept of before) kept.release();
   }
 
-  /** Stops and empties it; it can load again. */
+  /** Stops the animation and removes its pictures. `load` can be called again. */
   unload(): void {
     const before = this.#kept;
     this.#forget();
@@ -102,13 +108,13 @@ export class MmeRender extends DisplayContainer {
     for (const kept of before) kept.release();
   }
 
-  /** For good. */
+  /** Unloads the animation and removes it from its parent. */
   dispose(): void {
     this.unload();
     this.removeFromParent();
   }
 
-  /** Plays by itself from the start; without end when `times` is 0 or `loop` is set. */
+  /** Plays an action by itself. Repeats it forever if `times` is 0 or `loop` is true. */
   playAction(action: string, direction = 0, times = 1, loop = false): void {
     if (!this.url) return;
     this.#byItself = true;
@@ -117,7 +123,7 @@ export class MmeRender extends DisplayContainer {
     this.gotoAction(action, direction);
   }
 
-  /** Joins an action at a frame, for example that of another render, and goes on as it was playing. */
+  /** Changes the action, starting at the given step. Keeps playing by itself, or being advanced by a scene. */
   gotoAction(action: string, direction = 0, frame = 0, loop?: boolean): void {
     if (!this.url) return;
     this.#plays++;
@@ -130,12 +136,12 @@ export class MmeRender extends DisplayContainer {
     this.#follow();
   }
 
-  /** Turns without starting anew; 0 keeps the side. */
+  /** Changes the direction without restarting the action. 0 keeps the current direction. */
   updateDirction(direction: number): void {
     if (direction) this.#picture.scale.x = direction === CConst.DIRCTION_LEFT ? -1 : 1;
   }
 
-  /** Tells what the present frame brings, then shows the next. */
+  /** Raises the events of the current step, then shows the next one. */
   manualEnterFrame(): void {
     const plays = this.#plays;
     const frame = this.#ended ? undefined : this.#frame;
@@ -155,7 +161,7 @@ export class MmeRender extends DisplayContainer {
     } else this.#endRound();
   }
 
-  /** For the clock of those that play by themselves. */
+  /** Plays all steps that are due. Called in each frame for animations that play by themselves. */
   enterFrames(now: number): void {
     if (!this.isResComplete) return;
     const interval = 1000 / (this.#art?.frameRate ?? 24);
@@ -167,7 +173,7 @@ export class MmeRender extends DisplayContainer {
     }
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   setLoop(flag: boolean): void {
     this.#rounds = flag ? Number.POSITIVE_INFINITY : 1;
     this.#follow();
@@ -177,7 +183,7 @@ export class MmeRender extends DisplayContainer {
     return this.#rounds === Number.POSITIVE_INFINITY;
   }
 
-  /** Counted in steps, so that a render which joins here keeps in phase. */
+  /** Current step of the action. Another animation can start at this step to play in sync. */
   get curFrame(): number {
     return this.#step;
   }
@@ -186,17 +192,17 @@ export class MmeRender extends DisplayContainer {
     return this.#action;
   }
 
-  /** An action runs and has not ended. */
+  /** True while an action is playing. */
   get isPlaying(): boolean {
     return !!this.#action && !this.#ended;
   }
 
-  /** 0 for an action that the art lacks. */
+  /** Returns the number of steps of an action, or 0 if it is missing. */
   getTotalFrame(action: string): number {
     return this.#art?.clip(action)?.length ?? 0;
   }
 
-  /** A named place of the present action, in this object's coordinates; its origin when the art names none. */
+  /** Returns a named position of the current action, in this object's coordinates. Returns (0, 0) if it is missing. */
   getRefPoint(name: string): Point {
     const [x, y] = this.#clip?.points?.[name] ?? [0, 0];
     return new Point(x * this.#picture.scale.x || 0, y);
@@ -210,6 +216,7 @@ export class MmeRender extends DisplayContainer {
     this.#follow();
   }
 
+  /** Resets everything but the picture. */
   #forget(): void {
     this.#plays++;
     this.#kept = [];
@@ -226,7 +233,7 @@ export class MmeRender extends DisplayContainer {
     this.#kept.push(kept);
     if (action) this.#asked.add(action);
     const art = await kept.art;
-    // Late loads lose.
+    // Another folder has been loaded in the meantime.
     if (!this.#kept.includes(kept)) return;
     if (this.isResComplete) {
       this.#show();
@@ -243,7 +250,7 @@ export class MmeRender extends DisplayContainer {
     this.dispatch(RenderEvent.RES_READY);
   }
 
-  /** Finds the frame for action and step, as soon as there is art. */
+  /** Shows the current action and step if the files have been loaded. */
   #enterAction(): void {
     if (!this.isResComplete) return;
     const clip = this.#art?.clip(this.#action);
@@ -257,7 +264,7 @@ export class MmeRender extends DisplayContainer {
 
   #show(): void {
     this.#frame = frameAt(this.#clip!, this.#step)!;
-    // While a sheet is on its way, the last picture stays.
+    // The previous picture stays visible until the new one has been loaded.
     const texture = this.#clip === this.standIn ? Texture.EMPTY : this.#frame.texture;
     if (texture) this.#showTexture(texture);
   }
@@ -266,10 +273,10 @@ export class MmeRender extends DisplayContainer {
     this.#texture = texture;
     if (texture === this.#picture.texture) return;
     const { source } = texture;
-    // It may have left the graphics card meanwhile: the last picture stays for the moment that its way back takes.
-    const wayBack = source instanceof Picture && needsUpload(source) ? uploadAhead(source) : undefined;
-    if (!wayBack || !this.#picture.visible) this.#draw(texture);
-    else void wayBack.then(() => this.#texture === texture && this.#draw(texture));
+    // If the picture was removed from the graphics card, the previous one stays visible during the upload.
+    const upload = source instanceof Picture && needsUpload(source) ? uploadAhead(source) : undefined;
+    if (!upload || !this.#picture.visible) this.#draw(texture);
+    else void upload.then(() => this.#texture === texture && this.#draw(texture));
   }
 
   #draw(texture: Texture): void {
@@ -280,7 +287,7 @@ export class MmeRender extends DisplayContainer {
 
   #endRound(): void {
     const endless = this.getLoop();
-    // Without art there is nothing to go round for, and nobody waits for the end of a loop.
+    // A missing action isn't repeated forever.
     if (--this.#rounds > 0 && !(endless && this.#clip === this.standIn)) {
       this.#step = 0;
       this.#show();
@@ -292,7 +299,7 @@ export class MmeRender extends DisplayContainer {
     if (!endless) this.#raise(RenderEvent.RENDER_PLAY_END);
   }
 
-  /** Loops rest while they are off the stage. What has an end runs on, since somebody may wait for it. */
+  /** Starts or stops playing by itself. Endless animations pause while they aren't on the stage. */
   #follow(): void {
     if (this.#byItself && this.isPlaying && (this.stage || !this.getLoop())) playing.add(this);
     else if (playing.delete(this)) this.#due = Number.NaN;

@@ -8,7 +8,7 @@ import { MotionShadow } from './MotionShadow';
 import { action, settled, TestFiles } from './testArt';
 import { UnitBody } from './UnitBody';
 
-it('leaves shadows of the figure alone, where it was, until they have faded', async () => {
+it('leaves shadows of the character, which stay in place until they have faded', async () => {
   new TestFiles({ 'hero/li': { mc: { C_charge: action(1) } } });
   const scene = new DSprite();
   const guise = new DSprite();
@@ -18,7 +18,7 @@ it('leaves shadows of the figure alone, where it was, until they have faded', as
   scene.addChild(guise);
   body.createBody('hero/li', 'C_charge', CConst.DIRCTION_LEFT, 0, true);
   await settled();
-  // From here on only the frames below pass.
+  // Stops the clock, so that only the frames below advance the time.
   vi.spyOn(performance, 'now').mockReturnValue(performance.now());
 
   const shadow = new MotionShadow();
@@ -28,7 +28,7 @@ it('leaves shadows of the figure alone, where it was, until they have faded', as
   const trail = guise.children[0];
   const places = () => trail.children.map(child => Math.round(child.getBounds().maxX));
   for (const x of [110, 140, 180]) guise.x = x;
-  // The picture reaches 5 points to the right of the feet. The first way was too short for a shadow.
+  // The picture extends 5 pixels to the right of the feet. The first movement was too short for a shadow.
   expect(places()).toEqual([145, 185]);
 
   shadow.stop();

@@ -5,7 +5,7 @@ import { addTick, removeTick } from '#platform/core/frame';
 import type { DisplayContainer } from '../DisplayContainer';
 import { UnitBody } from './UnitBody';
 
-/** How much of a fresh shadow shows. */
+/** Initial alpha of a shadow. */
 const STRENGTH = 0.5;
 
 interface Shadow {
@@ -14,13 +14,13 @@ interface Shadow {
 }
 
 /**
- * The trail of shadows behind something that rushes: its own pictures once more, which costs no drawing of its
- * own. They hang in the object, below all else, and are held where they were left while it moves on.
+ * Leaves fading copies of an object's pictures behind while the object moves quickly. The copies are children of the
+ * object, below all others. They are moved in the opposite direction, so that they stay in place.
  */
 export class MotionShadow {
   /** Milliseconds until a shadow has faded. */
   fadeTime = 400;
-  /** Points from one shadow to the next. */
+  /** Distance between two shadows in pixels. */
   gap = 15;
   running = false;
 
@@ -46,7 +46,7 @@ export class MotionShadow {
     addTick(this.#fade, this);
   }
 
-  /** No new shadows; those that are there fade. */
+  /** Stops adding shadows. Existing ones fade out. */
   stop(): void {
     this.running = false;
   }
@@ -72,7 +72,7 @@ export class MotionShadow {
     if (!this.running || Math.hypot(object.x - this.#last.x, object.y - this.#last.y) < this.gap) return;
     this.#last.x = object.x;
     this.#last.y = object.y;
-    // Of a unit the figure alone, with what it holds: no bars and names.
+    // Only copies the character with its equipment, not its health bar and name.
     this.#leaveShadow(bodyIn(object)?.parent ?? object, object);
   }
 

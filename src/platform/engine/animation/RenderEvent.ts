@@ -1,13 +1,13 @@
 import { classes } from '#platform/core/classes';
 import type { FrameMove, FrameNotice, FrameSound } from './FrameArt';
 
-/** What a render tells its owner. */
+/** Events of `MmeRender`. */
 export class RenderEvent {
-  /** The art is there, or known to be missing. */
+  /** The files have been loaded or are missing. */
   static readonly RES_READY = 'resReady';
-  /** Once at the end of a play that does not loop; its last picture stays. */
+  /** An action has ended that isn't repeated forever. Its last picture stays visible. */
   static readonly RENDER_PLAY_END = 'renderPlayEnd';
-  /** At every step, also when there is no way to go. */
+  /** Raised at each step, even if there is no movement. */
   static readonly RENDER_FRAME_MOVE = 'renderFrameMove';
   static readonly RENDER_FRAME_EVENT = 'renderFrameEvent';
   static readonly RENDER_FRAME_SOUND = 'renderFrameSound';

@@ -12,7 +12,7 @@ function shaken(x = 20, y = 5, ms = 300): { view: DisplayContainer; at: (ms: num
   return { view, at: time => runFrame(begun + time) };
 }
 
-it('shakes within its limits and comes back to its place', () => {
+it('moves the object within the given distance, then restores its position', () => {
   const { view, at } = shaken();
   const places: number[] = [];
   for (let time = 10; time < 300; time += 10) {
@@ -27,7 +27,7 @@ it('shakes within its limits and comes back to its place', () => {
   expect([view.x, view.y]).toEqual([100, 50]);
 });
 
-it('is restored by stop, by a second shake, and without a duration', () => {
+it('restores the position after stop, after a second shake, and without a duration', () => {
   const { view, at } = shaken();
   at(16);
   ShakeEffect.start(view, 8, 8, 300);
@@ -40,7 +40,7 @@ it('is restored by stop, by a second shake, and without a duration', () => {
   expect([view.x, view.y]).toEqual([100, 50]);
 });
 
-it('keeps a place that was given meanwhile', () => {
+it('keeps a position that was set while shaking', () => {
   const { view, at } = shaken();
   at(16);
   view.x = 300;

@@ -6,15 +6,16 @@ import type { DisplayObject } from '../displayed';
 interface Shake {
   readonly begun: number;
   readonly ms: number;
-  /** Largest way out on each axis. */
+  /** Maximum distance on each axis in pixels. */
   readonly width: number;
   readonly height: number;
-  /** Where the object belongs, and where it was put. */
+  /** Position without the effect. */
   home: { x: number; y: number };
+  /** Position that the effect has set. */
   put: { x: number; y: number };
 }
 
-/** Milliseconds from one side to the other. */
+/** Milliseconds for the movement from one side to the other. */
 const SWING = 33;
 
 const shakes = new Map<DisplayObject, Shake>();
@@ -26,7 +27,7 @@ addTick(now => {
   }
 });
 
-/** Scenes and layouts go on placing what shakes: a place that isn't ours is its new home. */
+/** Moves the object. If a scene or a layout has changed the position, the object shakes around the new one. */
 function put(object: DisplayObject, { home, put, width, height }: Shake, way: number): void {
   if (object.x !== put.x) home.x = object.x;
   if (object.y !== put.y) home.y = object.y;
@@ -36,7 +37,7 @@ function put(object: DisplayObject, { home, put, width, height }: Shake, way: nu
 }
 
 export class ShakeEffect {
-  /** Shakes an object by so many points on each axis, and less and less, for so many milliseconds. */
+  /** Shakes an object for `ms` milliseconds. It starts with a distance of `x` and `y` pixels, and decreases. */
   static start(object: DisplayObject, x: number, y: number, ms: number): void {
     ShakeEffect.stop(object);
     const { x: homeX, y: homeY } = object;
@@ -50,7 +51,7 @@ export class ShakeEffect {
     });
   }
 
-  /** Puts it back in its place. */
+  /** Stops shaking and restores the object's position. */
   static stop(object: DisplayObject): void {
     const shake = shakes.get(object);
     if (!shake) return;

@@ -3,7 +3,7 @@ import { engineTime } from '#platform/core/clock';
 import { addTick, removeTick } from '#platform/core/frame';
 import { type Handler, Listeners } from '#platform/core/Listeners';
 
-/** Types a text into a label, letter by letter. */
+/** Shows a text in a label letter by letter. */
 export class TypingTextEffect {
   static readonly COMPLETE = 'complete';
 
@@ -13,7 +13,7 @@ export class TypingTextEffect {
   #begun = 0;
   #duration = 0;
 
-  /** `ms` is the time of the whole text, or else of each letter. */
+  /** Starts with an empty label. `ms` is the duration for the whole text or, if `whole` is false, for each letter. */
   start(text: string, label: { text: string }, ms = 1000, whole = true): void {
     this.#letters = [...text];
     this.#label = label;
@@ -23,7 +23,7 @@ export class TypingTextEffect {
     addTick(this.#type, this);
   }
 
-  /** Stops where it is, without "complete". */
+  /** Stops without raising "complete". The label keeps its current text. */
   clear(): void {
     this.#label = undefined;
     removeTick(this.#type, this);

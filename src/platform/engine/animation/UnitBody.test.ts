@@ -40,7 +40,7 @@ function heard(body: UnitBody, ...events: string[]): unknown[][] {
 }
 
 describe('UnitBody', () => {
-  it('lets a unit that was thrown into the air land and get up', async () => {
+  it('plays all actions of a unit that is thrown into the air, lands and gets up', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     const played: string[] = [];
@@ -52,7 +52,7 @@ describe('UnitBody', () => {
       played.push(name);
       body.playAction(name, 0, name === 'C_idle', then);
     };
-    // A flight under gravity, one frame for each frame move, as the knock-back of a hit gives it.
+    // Height of a thrown unit. It changes with each FRAME_MOVE, like after a hit with a knock-back.
     const height = (frame: number) => (490 * frame) / 24 - 490 * (frame / 24) ** 2;
     FrameEventCenter.addEventHandler(body, FrameEvent.FRAME_MOVE, () => {
       if (lands) return;
@@ -85,7 +85,7 @@ describe('UnitBody', () => {
     ]);
   });
 
-  it('raises a frame move at every step, also when the action has ended or there is no art', async () => {
+  it('raises FRAME_MOVE at each step, even after the end of an action and without files', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     const moves = heard(body, FrameEvent.FRAME_MOVE);
@@ -99,9 +99,9 @@ describe('UnitBody', () => {
     expect(bareMoves).toEqual(Array(3).fill(['frame_move', 0, 0]));
   });
 
-  it.each([HERO, 'hero/nobody'])('is complete after createBody has returned, and once: %s', async folder => {
+  it.each([HERO, 'hero/nobody'])('raises RES_COMPLETE once and asynchronously for %s', async folder => {
     new TestFiles(art);
-    // The second time all is there already.
+    // In the second round, all files are already loaded.
     for (let round = 0; round < 2; round++) {
       const body = new UnitBody();
       body.createBody(folder, 'C_idle', DIRCTION_RIGHT, 0, true, true, true);
@@ -113,7 +113,7 @@ describe('UnitBody', () => {
     }
   });
 
-  it('ends an action that the art lacks on the next step, but no loop', async () => {
+  it('ends a missing action at the next step, but without an event if it is a loop', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     const ends = heard(body, FrameEvent.ACTION_PLAY_END);
@@ -129,7 +129,7 @@ describe('UnitBody', () => {
     expect(ends.length).toBe(1);
   });
 
-  it('calls back at the end of an action, with its values, unless another has begun', async () => {
+  it('calls the callback at the end of an action, unless another action has started', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     const calls: string[] = [];
@@ -140,7 +140,7 @@ describe('UnitBody', () => {
     for (let i = 0; i < 6; i++) body.renderAction();
     expect(calls).toEqual(['played']);
 
-    // A handler of the end is first, and may begin the next action.
+    // Handlers of ACTION_PLAY_END run before the callback, and can start the next action.
     const next = () => body.playAction('C_idle', 0, true);
     FrameEventCenter.addEventHandler(body, FrameEvent.ACTION_PLAY_END, next);
     body.playAction('D_air_idle', 0, false, end, undefined, ['too late']);
@@ -148,7 +148,7 @@ describe('UnitBody', () => {
     expect(calls).toEqual(['played']);
   });
 
-  it('tells the events and sounds of its pictures only when asked to', async () => {
+  it('raises events and sounds of the animation only if createBody was called with tells', async () => {
     new TestFiles(art);
     for (const tells of [true, false]) {
       const body = new UnitBody();
@@ -167,7 +167,7 @@ describe('UnitBody', () => {
     }
   });
 
-  it('changes clothes in the middle of an action, which ends as it would have', async () => {
+  it('continues the current action after a change of the outfit', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     const events = heard(body, FrameEvent.RES_COMPLETE, FrameEvent.ACTION_PLAY_END);
@@ -187,14 +187,14 @@ describe('UnitBody', () => {
     body.renderAction();
     expect(ended).toBe(1);
 
-    // Once more with the action ended: it holds its last picture, and ends no second time.
+    // After the end of the action, a new outfit shows the last picture and doesn't raise the end again.
     render.load(HERO, 'C_attack1', DIRCTION_RIGHT, render.curFrame, false, true);
     await settled();
     for (let i = 0; i < 3; i++) body.renderAction();
     expect([ended, ...events]).toEqual([1, ['action_play_end']]);
   });
 
-  it('gives its points as it faces', async () => {
+  it('mirrors the named positions when the unit faces left', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     expect(body.getUnitRefPoint('D_HPSite')).toMatchObject({ x: 10, y: -150 });
@@ -206,7 +206,7 @@ describe('UnitBody', () => {
     expect([minX, maxX, minY, maxY]).toEqual([-15, 5, -40, 0]);
   });
 
-  it('serves its next owner as new', async () => {
+  it('dispose and initialize reset the body for its next owner', async () => {
     new TestFiles(art);
     const body = await bodyOf();
     const events = heard(body, FrameEvent.RES_COMPLETE, FrameEvent.ACTION_PLAY_END);

@@ -11,14 +11,15 @@ import { FrameEventCenter } from './FrameEventCenter';
 import { MmeRender } from './MmeRender';
 import { RenderEvent } from './RenderEvent';
 
-/** An action that the art lacks ends on the next step: a unit must not hang in the state behind it. */
+/** Replaces a missing action. It ends after one step, so that the unit doesn't remain in its current state. */
 const NOTHING: Clip = { length: 1, frames: [{ start: 0, end: 1 }] };
 
-/** The row of an effect that colours whom it befalls. */
+/** Table row of an effect that colours a unit. */
 export interface ColorInfo {
   color?: ColorValue;
 }
 
+/** Callback for the end of an action. */
 interface After {
   fn: Handler;
   owner: unknown;
@@ -26,20 +27,20 @@ interface After {
 }
 
 /**
- * The moving figure of a unit. It goes one frame on with each step of its scene, and what its pictures bring
- * becomes frame events on it. The fight lives on `FRAME_MOVE`: without one at every step nothing that was
- * thrown comes down.
+ * The animated body of a unit. Each step of the scene advances it by one step, and raises the events of the animation
+ * through `FrameEventCenter`. `FRAME_MOVE` is raised at each step, because it also moves units that fly or fall.
  */
 export class UnitBody extends DisplayContainer {
-  /** Whose colour shows. */
+  /** Effect that determines the current colour. */
   colorInfo: ColorInfo | undefined = undefined;
   isResComplete = false;
   #render: MmeRender | undefined = undefined;
   #after: After | undefined = undefined;
   #ended = false;
+  /** True if events and sounds of the animation are raised. */
   #tells = false;
 
-  /** Resets the pooled body. */
+  /** Resets a body that comes from the object pool. */
   initialize(): void {
     this.dispose();
     this.position.set(0, 0);
@@ -50,8 +51,8 @@ export class UnitBody extends DisplayContainer {
   }
 
   /**
-   * `RES_COMPLETE` follows in any case, but never before this returns. With `all` it waits for the pictures of
-   * every action; `tells` lets the events and sounds of the pictures be heard.
+   * Loads the animations of a folder. Always raises `RES_COMPLETE` once, asynchronously; with `all` after the
+   * pictures of all actions have been loaded. With `tells`, events and sounds of the animation are raised.
    */
   createBody(
     folder: string,
@@ -70,7 +71,10 @@ export class UnitBody extends DisplayContainer {
     this.#render.load(folder, action, direction, startFrame, loop, all);
   }
 
-  /** `callback` runs when the action has ended, unless another has begun. A direction of 0 keeps the side. */
+  /**
+   * Plays an action. `callback` is called at its end, unless another action has started before. A direction of 0 keeps
+   * the current one.
+   */
   playAction(
     action: string,
     direction = 0,
@@ -84,6 +88,7 @@ export class UnitBody extends DisplayContainer {
     this.#render?.gotoAction(action, direction, 0, loop);
   }
 
+  /** Advances the animation by one step. */
   renderAction(): void {
     this.#render?.manualEnterFrame();
   }
@@ -92,7 +97,7 @@ export class UnitBody extends DisplayContainer {
     this.#render?.updateDirction(direction);
   }
 
-  /** None before `createBody`. Outfits change by loading another folder into it. */
+  /** Undefined before `createBody`. To change the outfit, load another folder into this object. */
   get unitRender(): MmeRender | undefined {
     return this.#render;
   }
@@ -111,7 +116,7 @@ export class UnitBody extends DisplayContainer {
 
   updateColorTransform(info: ColorInfo): void {
     this.colorInfo = info;
-    // A tint and no filter: coloured units are drawn in one go with the others.
+    // Uses a tint, because a filter would prevent PixiJS from drawing the unit together with others.
     this.tint = parseColor(info.color) ?? 0xffffff;
   }
 
@@ -141,14 +146,17 @@ export class UnitBody extends DisplayContainer {
     return render;
   }
 
-  /** Once for each body: a change of outfit makes no unit ready again. */
+  /** Raises `RES_COMPLETE` once after `createBody`, but not after a change of the outfit. */
   #onReady(): void {
     if (this.isResComplete) return;
     this.isResComplete = true;
     FrameEventCenter.executeHandler(this, FrameEvent.RES_COMPLETE);
   }
 
-  /** A new outfit that joins at the last frame of an ended action ends once more; nobody hears that. */
+  /**
+   * Raises `ACTION_PLAY_END` once for each action. A new outfit can repeat the end of an action that is
+   * already over.
+   */
   #onPlayEnd(): void {
     if (this.#ended) return;
     this.#ended = true;

@@ -17,17 +17,17 @@ test.each([
   { isNew: true, action: 'unknown', sheets: [] },
   { isNew: false, action: 'C_run', sheets: ['wo lf'] },
   { isNew: false, action: undefined, sheets: ['wo lf'] },
-])('fetches the sheets $sheets', async ({ isNew, action, sheets }) => {
+])('keepArt loads $sheets for the action $action (isNew: $isNew)', async ({ isNew, action, sheets }) => {
   const folder = `hero${++serial}/wo lf`;
   const files = { [`${folder}/wo lf.json`]: { isNew, mc }, ...pictures(folder, sheets) };
   const server = new TestServer(files);
-  // Folders come with and without a slash.
+  // The folder can end with a slash.
   const art = await keepArt(`${folder}/`, action).art;
   expect(server.requests).toEqual(Object.keys(files));
   expect(art?.clip('C_run')?.frames.every(frame => frame.texture)).toBe(sheets.length > 0);
 });
 
-test('pictures are cut once for all who show them', async () => {
+test('several calls for a folder share their textures', async () => {
   const folder = `hero${++serial}/wolf`;
   const server = new TestServer({
     [`${folder}/wolf.json`]: { isNew: true, mc },
@@ -44,7 +44,7 @@ test('pictures are cut once for all who show them', async () => {
   expect(art!.clip('C idle')!.frames.map(frame => frame.texture)).toEqual(textures);
 });
 
-test('who lets go during a load takes nothing from the others', async () => {
+test('releasing during the loading does not affect other calls', async () => {
   const folder = `hero${++serial}/wolf`;
   const server = new TestServer({
     [`${folder}/wolf.json`]: { isNew: true, mc },
@@ -70,7 +70,7 @@ test.each([
   'text',
   [],
   { mc: 5 },
-])('the description %j has no actions', async description => {
+])('the invalid description %j has no actions', async description => {
   const folder = `hero${++serial}/none`;
   new TestServer(description ? { [`${folder}/none.json`]: description } : {});
   const art = await keepArt(folder, 'C_idle').art;

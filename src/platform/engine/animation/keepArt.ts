@@ -6,25 +6,27 @@ import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 import { SHOWN } from '#platform/resources/urgency';
 import { FrameArt, type FrameDescription, folderName } from './FrameArt';
 
-/** Art that somebody shows. */
+/** Animations of a folder that stay loaded until `release` is called. */
 export interface KeptArt {
   /**
-   * The folder's art, once the pictures of the action are there; without an action, all pictures. None when the
-   * folder has no art, or when it was released before.
+   * Resolves when the pictures of the action, or of all actions, have been loaded. The result is undefined if
+   * the folder has no animations, or if `release` was called before.
    */
   readonly art: Promise<FrameArt | undefined>;
-  /** Ends the load, or lets the files go. */
+  /** Cancels the loading or releases the files. */
   release(): void;
 }
 
-/** As long as a description is loaded, all who show its folder share one art. */
+/** Animations by their loaded description, so that all objects with the same folder share them. */
 const arts = new WeakMap<object, FrameArt>();
 
-/** With these a fighter comes into sight. Nobody waits until his other pictures are back on the graphics card. */
+/** First actions of a character. If all actions are loaded, only these have to be on the graphics card at the start. */
 const FIRST = ['C_entry', 'C_idle'];
+
+/** Loads the animations of a folder: either all of them, or a single action, which is shown immediately. */
 export function keepArt(folder: string, action?: string): KeptArt {
   let released = false;
-  // Who asks for one action shows it now: he doesn't wait behind the fighters of the next stage.
+  // A single action is needed immediately, so it loads before the characters of the next stage.
   const priority = action ? SHOWN : 0;
   const releases: (() => void)[] = [];
   const keep = (file: string, kind: 'json' | 'image') =>
@@ -41,7 +43,8 @@ export function keepArt(folder: string, action?: string): KeptArt {
       const sheets = art.sheetNames(action).map(async name => {
         const sheet = (await keep(`${name}.png`, 'image')) as Texture | undefined;
         if (!released) art.addSheet(name, sheet);
-        // One that is loaded may have left the graphics card, and what belongs to it would be there without it.
+        // Uploads a loaded picture again if it was removed from the graphics card. Otherwise the character's name and
+        // health bar would appear before the character.
         const picture = sheet?.source;
         if (!(picture instanceof Picture && needsUpload(picture))) return;
         const isFirst = first.includes(name);
@@ -51,7 +54,7 @@ export function keepArt(folder: string, action?: string): KeptArt {
       await Promise.all(sheets);
       return released ? undefined : art;
     } catch (failure) {
-      GameLog.error(`${folder} is no animation`, failure);
+      GameLog.error(`The description of the animation ${folder} is invalid`, failure);
       return undefined;
     }
   }

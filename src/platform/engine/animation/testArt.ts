@@ -3,7 +3,7 @@ import { vi } from 'vitest';
 import { Resource } from '#platform/resources/Resource';
 import type { ActionDescription, FrameDescription, FrameRecord } from './FrameArt';
 
-/** Pictures of one step each, or as `more` says. */
+/** Creates an action whose frames take one step each. `more` overrides values of single frames. */
 export function action(count: number, more: Record<number, Partial<FrameRecord>> = {}): ActionDescription {
   return {
     points: { D_HPSite: [10, -150] },
@@ -15,11 +15,13 @@ export function action(count: number, more: Record<number, Partial<FrameRecord>>
   };
 }
 
-/** Serves folders to everything that loads; what isn't listed is missing. With `holdsBack` files wait for `answer`. */
+/** Replaces `Resource.at` and provides the given folders. All other files are missing. */
 export class TestFiles {
+  /** Requested paths in order. */
   readonly asked: string[] = [];
+  /** If true, files don't arrive until `answer` is called. */
   holdsBack = false;
-  /** Files that somebody keeps. */
+  /** Number of files that have not been released. */
   kept = 0;
   #waiting: (() => void)[] = [];
   readonly #files = new Map<string, unknown>();
@@ -60,7 +62,7 @@ export class TestFiles {
   }
 }
 
-/** Until all that has been answered has arrived. */
+/** Waits until all answered files have arrived. */
 export function settled(): Promise<void> {
   return new Promise(resolve => setTimeout(resolve));
 }

@@ -3,37 +3,37 @@ import { GameLog, guarded } from '#platform/core/log';
 import { audioContext, fadeTo } from './audio';
 
 export interface SoundOptions {
-  /** What it sounds through; the loudspeaker without it. */
+  /** Audio node that receives the sound. By default it is the speaker. */
   output?: AudioNode;
-  /** Seconds until it is at full volume. */
+  /** Duration of the fade-in in seconds. */
   fade?: number;
-  /** Once when it is over, whether or not anybody could hear it; not after `stop`. */
+  /** Called once at the end, even if the sound was muted or couldn't be played. Not called after `stop`. */
   onEnd?: () => unknown;
 }
 
-/** A sound file that was loaded. */
+/** A loaded sound file. */
 export class Sound {
   private static readonly made = new WeakMap<ArrayBuffer, Sound>();
   #decoded: Promise<AudioBuffer | undefined> | undefined = undefined;
 
   constructor(private readonly data: ArrayBuffer) {}
 
-  /** The one sound of a file's content. It is decoded at its first play, unless that was asked for before. */
+  /** Returns the sound for a file's content. It is decoded when it is first played, or by `decode`. */
   static of(data: ArrayBuffer): Sound {
     let sound = Sound.made.get(data);
     if (!sound) Sound.made.set(data, (sound = new Sound(data)));
     return sound;
   }
 
-  /** From a place in seconds, so many times over; 0 times has no end. */
+  /** Plays the sound from `start` (in seconds), `loops` times. With 0 loops, it repeats forever. */
   play(start = 0, loops = 1, options: SoundOptions = {}): PlayingSound {
     return new PlayingSound(this.decode(), start, loops, options);
   }
 
   decode(): Promise<AudioBuffer | undefined> {
-    // Decoding takes the data away, and others may still want them.
+    // Uses a copy, because decoding makes the data unusable.
     this.#decoded ??= Promise.resolve(audioContext()?.decodeAudioData(this.data.slice(0))).catch(failure => {
-      GameLog.warning('No sound', failure);
+      GameLog.warning("Can't decode a sound", failure);
       return undefined;
     });
     return this.#decoded;
@@ -91,7 +91,7 @@ export class PlayingSound {
     source.connect(gain).connect(this.options.output ?? context.destination);
     source.onended = () => gain.disconnect();
     source.start(0, start);
-    // By the clock, since a silent context stands still, and somebody may wait for the end.
+    // Uses a timer, because `onended` isn't raised while the audio context is suspended.
     if (loops > 0) this.#timer = setTimeout(() => this.#end(), (buffer.duration * loops - start) * 1000);
   }
 

@@ -13,16 +13,17 @@ interface Entry {
   release?: () => void;
 }
 
-/** Its files are by far the largest: whatever is to be seen loads before. */
+/** Loading priority of music. It is low, because music files are large and pictures are more important. */
 export const MUSIC = -1;
 
-/** Sounds of one sort, with a volume of their own and a limit to how many are heard at once. */
+/** A group of sounds with a common volume and a maximum number of simultaneous sounds. */
 export class SoundChannel {
+  /** Maximum number of simultaneous sounds. */
   limit = 1;
   mute = false;
   #volume = 1;
   #output: GainNode | undefined = undefined;
-  /** The oldest first. */
+  /** Current sounds, starting with the oldest. */
   #entries: Entry[] = [];
 
   setVolume(volume: number, _sound?: undefined, seconds = 0): void {
@@ -43,7 +44,7 @@ export class SoundChannel {
     fade: number,
     onEnd: Handler | undefined,
   ): void {
-    // Music that is asked for again goes on.
+    // Music that is already playing continues.
     if (loop && this.#entries.some(entry => entry.loop && entry.url === url && entry.owner === owner)) return;
     if (this.#entries.length >= this.limit) {
       if (!replace) return;
@@ -68,7 +69,7 @@ export class SoundChannel {
     );
   }
 
-  /** Stops the sounds of an owner, or one of them; `tells` runs their end callbacks. */
+  /** Stops all sounds of an owner, or only that with the given address. `tells` calls their `onEnd`. */
   stop(owner: number, url?: string, fade = 0, tells = false): void {
     for (const entry of [...this.#entries]) {
       if (entry.owner === owner && (url === undefined || entry.url === url)) this.#stop(entry, fade, tells);

@@ -3,7 +3,7 @@ import { GameLog } from '#platform/core/log';
 import { TestServer } from '#platform/resources/testServer';
 import type { SoundPlayer as Player } from './SoundPlayer';
 
-/** As much of Web Audio as shows what would be heard. A sound lasts as many milliseconds as its file has letters. */
+/** Simulates the Web Audio functions that the player uses. A sound lasts one millisecond for each byte of its file. */
 class FakeContext {
   static current: FakeContext;
   state = 'suspended';
@@ -80,7 +80,7 @@ function heard(): string[] {
   return [...FakeContext.current.heard].map(name => name.replace(/\.+/, ''));
 }
 
-test('the first touch gives sound, and the first one after a call', () => {
+test('a touch resumes a suspended audio context', () => {
   const { current } = FakeContext;
   for (let i = 0; i < 2; i++) {
     current.state = 'suspended';
@@ -89,7 +89,7 @@ test('the first touch gives sound, and the first one after a call', () => {
   }
 });
 
-test('a full channel drops its oldest sound or skips the new one', async () => {
+test('a full channel replaces its oldest sound, or skips the new one', async () => {
   SoundPlayer.setChannelLimitCount(6, 2);
   const ended: string[] = [];
   for (const name of ['one', 'two', 'three']) {
@@ -101,7 +101,7 @@ test('a full channel drops its oldest sound or skips the new one', async () => {
   expect(ended).toEqual(['one']);
 });
 
-test('sounds stop by name and by owner, and those on their way never begin', async () => {
+test('sounds can be stopped by address or owner, even while they are loading', async () => {
   SoundPlayer.setChannelLimitCount(6, 9);
   const [mine, other] = [file('mine'), file('other')];
   const ended = vi.fn();
@@ -124,9 +124,9 @@ test('sounds stop by name and by owner, and those on their way never begin', asy
 test.each([
   { what: 'a sound', url: () => file('short', 20), context: FakeContext },
   { what: 'a missing file', url: () => 'sound/none.mp3', context: FakeContext },
-  { what: 'no sound at all', url: () => file('broken', 0), context: FakeContext },
+  { what: 'an invalid file', url: () => file('broken', 0), context: FakeContext },
   { what: 'a page without Web Audio', url: () => file('short', 20), context: undefined },
-])('the end of $what is told once, and never at once', async ({ url, context }) => {
+])('the end callback runs once and asynchronously for $what', async ({ url, context }) => {
   vi.stubGlobal('AudioContext', context);
   vi.resetModules();
   ({ SoundPlayer } = await import('./SoundPlayer'));
@@ -141,7 +141,7 @@ test.each([
   expect(ended).toHaveBeenCalledOnce();
 });
 
-test('music goes on when it is asked for again', async () => {
+test('music that is already playing is not started again', async () => {
   const music = file('music');
   const play = vi.spyOn(FakeContext.current, 'createBufferSource');
   for (let i = 0; i < 2; i++) {
@@ -151,7 +151,7 @@ test('music goes on when it is asked for again', async () => {
   expect([heard(), play.mock.calls.length]).toEqual([['music looping'], 1]);
 });
 
-test('a muted channel keeps its volume for later', async () => {
+test('a muted channel keeps its volume', async () => {
   const gain = vi.spyOn(FakeContext.current, 'createGain');
   const player = SoundPlayer.getPlayer(2);
   player.setVolume(0.4);

@@ -5,16 +5,16 @@ import { audioContext } from './audio';
 import { Sound } from './Sound';
 import { MUSIC, SoundChannel } from './SoundChannel';
 
-/** Plays sound files in numbered channels, for owners who can stop them. */
+/** Plays sound files in numbered channels. Each sound has an owner, which can stop it. */
 export class SoundPlayer {
   private static readonly channels = new Map<number, SoundChannel>();
 
-  /** Once, at the start: from then on the first touch gives sound. */
+  /** Prepares the audio output. Called once at the start, because browsers allow sound only after a touch. */
   static initialize(): void {
     audioContext();
   }
 
-  /** Loads and decodes a sound that will play soon. The end of decoding a piece of music takes several frames. */
+  /** Loads and decodes a sound in advance, because decoding music takes several frames. */
   static prepare(url: string): void {
     Resource.at(url, 'sound').ask(data => data && Sound.of(data).decode(), MUSIC);
   }
@@ -30,8 +30,9 @@ export class SoundPlayer {
   }
 
   /**
-   * On a full channel `replace` drops the oldest sound; without it the new one is skipped. `fade` is the time, in
-   * seconds, in which the one comes and the other goes. The callback hears the end of a sound, also of a missing one.
+   * Plays a sound. If the channel is full, `replace` stops the oldest sound; otherwise the new one is
+   * skipped. `fade` is the duration of the fade-in and fade-out in seconds. The callback runs at the end,
+   * even if the file is missing.
    */
   static registerSound(
     channel: number,
@@ -45,7 +46,7 @@ export class SoundPlayer {
     SoundPlayer.getPlayer(channel).play(url, owner, loop, replace, fade, endCallback ?? undefined);
   }
 
-  /** With `tells` the end callback runs all the same. */
+  /** Stops a sound. With `tells`, its end callback is called. */
   static unregisterSound(channel: number, url: string, owner: number, fade = 0, tells = false): void {
     SoundPlayer.getPlayer(channel).stop(owner, url, fade, tells);
   }

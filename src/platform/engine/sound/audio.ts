@@ -1,10 +1,10 @@
 let context: AudioContext | undefined;
 
-/** None where there is no Web Audio: all sounds are then silent, and over at once. */
+/** Returns the audio context, or undefined without Web Audio. Sounds then end immediately. */
 export function audioContext(): AudioContext | undefined {
   if (context || !globalThis.AudioContext) return context;
   context = new AudioContext({ latencyHint: 'interactive' });
-  // Browsers keep it silent until the player has touched the page, and phones again after a call.
+  // Browsers suspend the context until the first touch. Phones suspend it again after a call.
   const resume = () => {
     if (context!.state !== 'running') void context!.resume().catch(() => {});
   };
@@ -13,7 +13,7 @@ export function audioContext(): AudioContext | undefined {
   return context;
 }
 
-/** Moves a volume within so many seconds. */
+/** Changes a volume gradually within `seconds`. */
 export function fadeTo({ gain, context }: GainNode, volume: number, seconds = 0): void {
   const now = context.currentTime;
   const { value } = gain;

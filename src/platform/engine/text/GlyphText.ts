@@ -3,12 +3,12 @@ import { Picture } from '#platform/resources/Picture';
 import { ResManager } from '#platform/resources/ResManager';
 import { displayed } from '../displayed';
 
-// Each sign is one glyph. PixiJS would ask the browser for clusters, three times for each new text, which is slow.
+// Treats each character as one glyph. The default function of PixiJS is slow, and called three times for each text.
 CanvasTextMetrics.graphemeSegmenter = text => [...text];
 
 /**
- * Text from ready-made glyphs, for numbers that change or fly: setting it draws nothing anew. `font` names a
- * loaded bitmap font; for other names the glyphs are drawn once, from the device's own font.
+ * Text made of glyphs that are drawn only once. Used for numbers that change often or move. `font` is the name of a
+ * loaded bitmap font. For other names, the glyphs are drawn with a font of the device.
  */
 export class GlyphText extends displayed(BitmapText) {
   #isShared = false;
@@ -17,10 +17,10 @@ export class GlyphText extends displayed(BitmapText) {
     super({ text: '', style: { fontSize: 24 } });
   }
 
-  /** Glyphs are drawn for each style object, so texts of one look share one. */
+  /** Uses a common style object. PixiJS draws the glyphs once for each style object. */
   shareStyle(style: TextStyle): void {
     this.style = style;
-    // It never changes, and its listeners would keep every label that ever had it.
+    // The style never changes, and its list of listeners would keep all labels in memory.
     style.off('update', this.onViewUpdate, this);
     this.#isShared = true;
   }
@@ -39,13 +39,13 @@ export class GlyphText extends displayed(BitmapText) {
     ResManager.load(value, () => this.fontArrived());
   }
 
-  /** Its glyphs may be other ones from now on. A ready-made font is shown at the size in which it was drawn. */
+  /** Called when the font has been loaded. A bitmap font is shown in its original size. */
   protected fontArrived(): void {
     const key = `${this.font}-bitmap`;
     if (Cache.has(key)) {
       const { baseMeasurementFontSize, pages } = Cache.get<BitmapFont>(key);
       this.#ownStyle.fontSize = baseMeasurementFontSize;
-      // Numbers come for a moment only: their sheet must be there.
+      // Numbers are often visible only for a moment, so their picture has to be ready at any time.
       for (const { texture } of pages)
         if (texture.source instanceof Picture) texture.source.neverUnload = true;
     }

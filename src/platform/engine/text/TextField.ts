@@ -16,6 +16,7 @@ export const textDefaults: TextLook = {
   letterSpacing: 0,
 };
 
+/** Part of the free space that is before the text, by alignment. */
 const SHARE: Record<string, number> = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
 
 class TextView extends ViewContainer {
@@ -31,16 +32,16 @@ class TextView extends ViewContainer {
 }
 
 /**
- * Text of one look or of many runs, drawn as one texture. It is measured in the moment in which it is set,
- * also where it never shows.
+ * Plain text or styled runs, drawn into a texture. The size is available immediately, even if the text is never
+ * shown.
  */
 export class TextField extends displayed(TextView) {
   readonly look: TextLook = { ...textDefaults };
-  /** Counts the changes of what is drawn, for the texture. */
+  /** Increased with each visible change, so that the texture is drawn again. */
   version = 0;
   #content = '';
   #styled: readonly TextRun[] | undefined = undefined;
-  /** Its runs as they were set: callers write into them afterwards. */
+  /** JSON text of the runs, to detect changes. Callers can modify the run objects later. */
   #written = '';
   #breaks = false;
   #vertical: 'top' | 'middle' | 'bottom' = 'top';
@@ -61,14 +62,14 @@ export class TextField extends displayed(TextView) {
     this.textChanged();
   }
 
-  /** Replaces `text`, which then reads as the plain text of the runs. */
+  /** Styled runs. Setting them changes `text` to their plain text. */
   get runs(): readonly TextRun[] {
     return this.#styled ?? (this.#content ? [{ text: this.#content }] : []);
   }
   set runs(value: readonly TextRun[] | undefined | null) {
     this.#styled = value ?? [];
     const written = JSON.stringify(this.#styled);
-    // Nor does what comes back with the same words have to be painted anew.
+    // Identical runs don't have to be drawn again.
     if (written === this.#written) return;
     this.#written = written;
     this.#content = this.#styled.map(run => run.text).join('');
@@ -146,7 +147,7 @@ export class TextField extends displayed(TextView) {
     this.onViewUpdate();
   }
 
-  /** Breaks lines at the field's width. */
+  /** If true, lines are broken at the field's width. */
   get wrap(): boolean {
     return this.#breaks;
   }
@@ -176,7 +177,7 @@ export class TextField extends displayed(TextView) {
     this.setBox(this.#boxWidth, value);
   }
 
-  /** NaN leaves a side to the text. */
+  /** Sets the size of the box. NaN uses the width or height of the text. */
   setBox(width: number, height: number): void {
     if (Object.is(width, this.#boxWidth) && Object.is(height, this.#boxHeight)) return;
     const rewrap = this.#breaks && !Object.is(width, this.#boxWidth);
@@ -186,7 +187,7 @@ export class TextField extends displayed(TextView) {
     else this.onViewUpdate();
   }
 
-  /** The size as it is drawn now; controls derive their `width` from a layout, which may still be pending. */
+  /** Currently drawn width. In components, `width` can be different until the next layout. */
   get drawnWidth(): number {
     return Number.isNaN(this.#boxWidth) ? Math.ceil(this.block.width) : this.#boxWidth;
   }
@@ -195,7 +196,7 @@ export class TextField extends displayed(TextView) {
     return Number.isNaN(this.#boxHeight) ? Math.ceil(this.block.height) : this.#boxHeight;
   }
 
-  /** The laid-out lines. Written back, they are drawn as they are until the text changes. */
+  /** Lines after the layout. Lines that are set here are drawn unchanged until the text changes. */
   get lines(): TextLine[] {
     return this.block.lines;
   }
@@ -214,26 +215,27 @@ export class TextField extends displayed(TextView) {
     return this.#block;
   }
 
-  /** The lines as they are drawn, once they are known. */
+  /** Called after the layout. Subclasses can change the lines. */
   protected laidOut(block: TextBlock): TextBlock {
     return block;
   }
 
-  /** Where the block of lines starts in the box. */
+  /** Horizontal position of the text in the box. */
   get blockX(): number {
     return (this.drawnWidth - this.block.width) * SHARE[this.look.align];
   }
 
+  /** Vertical position of the text in the box. */
   get blockY(): number {
     return (this.drawnHeight - this.block.height) * SHARE[this.#vertical];
   }
 
-  /** A line may be aligned unlike the field; it keeps to the block then. */
+  /** Returns the horizontal position of a line in the text. Lines can have their own alignment. */
   lineX(line: TextLine): number {
     return (this.block.width - line.width) * SHARE[line.align];
   }
 
-  /** The link under a point of this field, or none. */
+  /** Returns the link at a point of this field, or an empty string. */
   linkAt(x: number, y: number): string {
     for (const line of this.block.lines) {
       const top = this.blockY + line.y;

@@ -18,36 +18,38 @@ import { paintText, textPadding } from './paintText';
 import type { TextField } from './TextField';
 
 /**
- * Milliseconds into a frame after which no text is painted in it, and for which one task behind it paints: 2 at full
- * speed, more where frames are long, since each of them would show a window without its words.
+ * Milliseconds for drawing texts in a frame, and in each task between two frames. About 2 at the full frame rate, and
+ * more if frames take longer, because a new window has no texts until they are drawn.
  */
 const paintingTime = (): number => framePace() / 8;
-/** Milliseconds of a frame that is too long to show a window without its words: there all are painted at once. */
+/** Average milliseconds of a frame from which all texts are drawn in the same frame. */
 const SLOW_FRAME = 25;
-/** Square points of a text that would use up that time alone, as a speech does. */
+/** Area in pixels from which a text is always drawn between two frames, because it takes too long. */
 const LARGE = 20_000;
 
-/** What one field keeps on the graphics card. */
+/** Texture of a text field, and its state. */
 class FieldTexture extends BatchableSprite {
+  /** `version` of the field that was drawn. */
   version = -1;
-  /** What the drawing order was built with. */
+  /** Texture with which the current render instructions were built. */
   planned: TextureSource | undefined = undefined;
-  /** The frame for which the last order that it stands in was built. */
+  /** Number of the frame in which the field was last added to render instructions. */
   ordered = -1;
-  /** When that was. A window may have an order of its own, which nobody builds while it is closed. */
+  /** Engine time of that frame. */
   orderedAt = 0;
 }
 
 /**
- * Draws text fields: each is painted once it shows, into a texture of its own, and again when its text, the
- * screen's resolution or the graphics context has changed. PixiJS frees what hasn't shown for a while.
- * Large texts, and all those of a frame that is long already, are left to the pause behind it: they show with the next.
+ * Renders text fields. The text is drawn into a texture when the field becomes visible, and again if the text, the
+ * resolution or the WebGL context has changed. PixiJS frees textures that were not visible for a while. Large texts,
+ * and texts in a frame that has already taken too long, are drawn after the frame and shown in the next one.
  */
 class TextPipe {
   static extension = { type: [ExtensionType.WebGLPipes], name: 'textField' } as const;
   readonly #fields: GCManagedHash<any>;
+  /** Fields whose text has to be drawn between two frames. */
   readonly #late = new Set<TextField>();
-  /** Of each drawing order, the frames for which it was built last and before that. */
+  /** For all render instructions, the frames of their latest build and the one before. */
   readonly #builds = new WeakMap<InstructionSet, { last: number; former: number }>();
 
   constructor(private readonly renderer: WebGLRenderer) {
@@ -74,7 +76,7 @@ class TextPipe {
     for (const field of Object.values(this.#fields.items)) field?.unload();
   }
 
-  /** Whether the drawing order must be built anew, as after a change of texture. */
+  /** Returns true if the render instructions have to be built again, because the texture has changed. */
   validateRenderable(field: TextField): boolean {
     const drawn = this.#drawnOf(field);
     this.#refresh(field, drawn);
@@ -86,14 +88,14 @@ class TextPipe {
     const hasCome = field.arrivedAt > drawn.orderedAt;
     const isBack = this.#order(drawn, instructions) || hasCome;
     this.#refresh(field, drawn);
-    // Until it is painted, a window that opens again would show its former words.
+    // Otherwise a window that opens again would show its previous text until the new one is drawn.
     if (isBack && this.#late.has(field)) this.#dropTexture(drawn);
     drawn.planned = drawn.texture.source;
     this.#place(field, drawn);
     this.renderer.renderPipes.batch.addToBatch(drawn, instructions);
   }
 
-  /** Tells whether it hasn't shown until now. */
+  /** Updates the state of the field. Returns true if the field was not visible in the previous frame. */
   #order(drawn: FieldTexture, instructions: InstructionSet): boolean {
     const { tick } = this.renderer;
     const builds = this.#builds.get(instructions) ?? { last: -1, former: -1 };
@@ -135,7 +137,7 @@ class TextPipe {
     return drawn;
   }
 
-  /** Whether no text waits for a pause between frames. */
+  /** True if all visible texts have been drawn. */
   get isPainted(): boolean {
     return !this.#late.size;
   }
@@ -191,7 +193,7 @@ class TextPipe {
     paintText(sheet.context as unknown as CanvasRenderingContext2D, field, resolution);
     this.#dropTexture(drawn);
     drawn.texture = getPo2TextureFromSource(sheet.canvas, width, height, resolution);
-    // Uploaded now, so that the canvas can serve the next field.
+    // Uploads the texture immediately, so that the canvas can be reused.
     this.renderer.texture.initSource(drawn.texture.source);
     CanvasPool.returnCanvasAndContext(sheet);
   }

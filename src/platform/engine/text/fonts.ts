@@ -2,8 +2,8 @@ import { GameLog } from '#platform/core/log';
 import { measure } from './measure';
 
 /**
- * The game's own letters, so that text is as wide on every device as where it was laid out. Whole files: a font
- * that arrives in pieces would be measured with its stand-in.
+ * Fonts of the game, so that texts have the same width on all devices. They are loaded as complete files: with partial
+ * files, texts would be measured before all of their characters are loaded.
  */
 const FONTS: readonly (FontFaceDescriptors & { family: string; weight: string; url: URL })[] = [
   {
@@ -29,12 +29,12 @@ const FONTS: readonly (FontFaceDescriptors & { family: string; weight: string; u
       '@fontsource/zcool-xiaowei/files/zcool-xiaowei-chinese-simplified-400-normal.woff2',
       import.meta.url,
     ),
-    // Without 回圃圄崮徊蛔, which it draws as solid blocks.
+    // Excludes 回圃圄崮徊蛔, which this font draws as solid blocks.
     unicodeRange: 'U+0-56DD,U+56DF-5702,U+5705-5D2D,U+5D2F-5F89,U+5F8B-86D3,U+86D5-10FFFF',
   },
 ] as const;
 
-/** Signs that those files lack, each from a small one. */
+/** Symbols that are missing in these files, with the small files that contain them. */
 const SIGNS = {
   '▲': new URL('@fontsource/noto-sans-sc/files/noto-sans-sc-102-400-normal.woff2', import.meta.url),
   '▼': new URL('@fontsource/noto-sans-sc/files/noto-sans-sc-105-400-normal.woff2', import.meta.url),
@@ -44,14 +44,14 @@ const SIGNS = {
 };
 
 /**
- * A font's first text takes several milliseconds, and so does the first use of a sign that it lacks, for which the
- * browser searches the device's own fonts. Of those that the skins use, none should be met first in a fight.
+ * Text that is measured after loading. The first use of a font or symbol takes several milliseconds, which could
+ * otherwise happen during a fight.
  */
 const FIRST_TEXT = `落霞1${Object.keys(SIGNS).join('')}`;
 
 let loading: Promise<unknown> | undefined;
 
-/** Ends when texts can be measured. Asked again, it loads nothing anew. */
+/** Loads all fonts once. Resolves when texts can be measured. */
 export async function loadFonts(): Promise<void> {
   loading ??= loadAll();
   await loading;
@@ -78,6 +78,6 @@ async function load(family: string, url: URL, descriptors: FontFaceDescriptors):
   try {
     document.fonts.add(await new FontFace(family, `url(${url.href})`, descriptors).load());
   } catch (failure) {
-    GameLog.warning(`Font ${family} is missing`, failure);
+    GameLog.warning(`Can't load the font ${family}`, failure);
   }
 }

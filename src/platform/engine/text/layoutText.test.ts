@@ -5,11 +5,11 @@ const LOOK: TextLook = {
   ...{ fontFamily: 'sans-serif', fontSize: 20, bold: false, textColor: 0, stroke: 0, strokeColor: 0 },
   ...{ align: 'left', lineSpacing: 0, letterSpacing: 0 },
 };
-const thing = (text: string) => ({ text, style: { textColor: 0xff0000 } });
+const item = (text: string) => ({ text, style: { textColor: 0xff0000 } });
 
-test('a thing and its number stand on one line', () => {
-  const name = ['【', '化形草', '】'].map(thing);
-  const gifts = [{ text: '赠礼：' }, thing('灵宠丹'), { text: '*20、' }, ...name, { text: '*5、将星石' }];
+test('layoutText keeps the name of an item and its count on the same line', () => {
+  const name = ['【', '化形草', '】'].map(item);
+  const gifts = [{ text: '赠礼：' }, item('灵宠丹'), { text: '*20、' }, ...name, { text: '*5、将星石' }];
   const { width } = layoutText([...gifts.slice(0, 3), ...name], LOOK);
   const lines = layoutText(gifts, LOOK, width + 1).lines.map(({ elements }) =>
     elements.map(({ text }) => text).join(''),

@@ -4,21 +4,22 @@ import { measure } from './measure';
 
 export type Align = 'left' | 'center' | 'right';
 
-/** How a text looks where its runs say nothing else. */
+/** Default style of a text. Runs can override it. */
 export interface TextLook {
   fontFamily: string;
   fontSize: number;
   bold: boolean;
   textColor: ColorValue;
-  /** Width of the outline, 0 for none. */
+  /** Width of the outline in pixels, 0 for none. */
   stroke: number;
   strokeColor: ColorValue;
   align: Align;
-  /** Between lines, in points. */
+  /** Space between lines in pixels. */
   lineSpacing: number;
   letterSpacing: number;
 }
 
+/** A part of a line with a single style. */
 export interface TextElement {
   text: string;
   x: number;
@@ -45,22 +46,20 @@ export interface TextBlock {
   height: number;
 }
 
-/**
- * Lines are as high as 1.2 times their largest letters, whatever a font file claims: so that a screen looks the
- * same with every phone's own Chinese font. Signs stand in the middle of that height.
- */
+/** Height of a line, relative to its largest font size. Doesn't depend on the font, which can differ between phones. */
 const LINE_HEIGHT = 1.2;
+/** Position of the baseline, relative to the largest font size. Centres the characters vertically. */
 const BASELINE = 0.96;
 
-/** What stays together on a line: a word, or a Chinese sign with the stops that may not begin a line. */
+/** Part of a text that isn't broken: a word, or a Chinese character with the punctuation that belongs to it. */
 const PIECE =
   /[“‘「『（《〈【]*(?:[\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]|[^\s\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]+)[，。！？、；：”’」』）》〉】…]*|\s/gu;
 
-/** How many there are of a thing whose name stands before it. */
+/** Count after the name of an item. */
 const COUNT = /^ ?[*×x] ?\d+[，。、；）]?/;
 
-/** A thing that is named from here on, in a colour of its own, with its number. */
-function thingAt(runs: readonly TextRun[], from: number): readonly TextRun[] {
+/** Returns the name of an item that starts at this run, with its count. Names have their own colour. */
+function itemAt(runs: readonly TextRun[], from: number): readonly TextRun[] {
   const colorAt = (index: number) => runs[index]?.style?.textColor;
   const color = colorAt(from);
   if (color === undefined || colorAt(from - 1) === color) return [];
@@ -71,6 +70,7 @@ function thingAt(runs: readonly TextRun[], from: number): readonly TextRun[] {
   return count ? [...name, { ...runs[end], text: count }] : [];
 }
 
+/** Splits styled runs into lines with a maximum width in pixels. */
 export function layoutText(
   runs: readonly TextRun[],
   look: TextLook,
@@ -78,22 +78,22 @@ export function layoutText(
 ): TextBlock {
   const setter = new Typesetter(look, maxWidth);
   for (const [index, run] of runs.entries()) {
-    setter.keep(thingAt(runs, index));
+    setter.keep(itemAt(runs, index));
     setter.add(run);
   }
   return setter.end();
 }
 
-/** Sets one run behind the other, in lines that are no wider than allowed. */
+/** Adds runs one by one, and starts a new line when the current one is full. */
 class Typesetter {
   readonly #lines: TextLine[] = [];
   #line: TextLine;
   #leading: number;
-  /** Of the present run; a line without letters is as high as they would be. */
+  /** Font size of the current run. It determines the height of empty lines. */
   #size: number;
   #font = '';
   #style: TextRunStyle = {};
-  /** What the present run has on this line so far. */
+  /** Element of the current run on the current line. */
   #element: TextElement | undefined = undefined;
 
   constructor(
@@ -105,7 +105,7 @@ class Typesetter {
     this.#size = look.fontSize;
   }
 
-  /** What follows goes to the next line if only that has room for all of it. */
+  /** Starts a new line if these runs fit there completely, but not on the current line. */
   keep(runs: readonly TextRun[]): void {
     let width = 0;
     for (const { text, style } of runs) {
@@ -159,7 +159,7 @@ class Typesetter {
       const isBeyond = this.#line.width + width > this.maxWidth;
       if (isBeyond && this.#line.width > 0) this.#closeLine();
       if (width > this.maxWidth) this.#breakAnywhere(piece);
-      // No space is carried over to the next line.
+      // Spaces are dropped at the start of a line.
       else if (!isBeyond || piece.trim()) this.#put(piece, width);
     }
   }
@@ -175,7 +175,7 @@ class Typesetter {
   #put(text: string, width: number): void {
     const line = this.#line;
     const element = this.#element;
-    // Signs of one run on one line are drawn in one go.
+    // Characters of the same run on the same line are drawn together.
     if (element && element === line.elements.at(-1)) {
       element.text += text;
       element.width += width;

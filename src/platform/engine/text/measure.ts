@@ -4,9 +4,10 @@ type Context = { font: string; measureText(text: string): { width: number } };
 
 let context: Context | undefined;
 let currentFont = '';
-/** Width of short pieces by font: Chinese text is made of the same few thousand signs again and again. */
+/** Known widths of short texts, by font. Most of them are single Chinese characters. */
 const widths = new Map<string, Map<string, number>>();
 
+/** Returns the width of a text in pixels. */
 export function measure(font: string, text: string): number {
   if (!text) return 0;
   let known = widths.get(font);

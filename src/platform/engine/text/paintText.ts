@@ -1,12 +1,12 @@
 import { toColor, toCss } from './color';
 import type { TextField } from './TextField';
 
-/** Room around the letters for their outline. */
+/** Returns the space around the text in pixels that the outline needs. */
 export function textPadding(field: TextField): number {
   return Math.ceil(field.stroke) + 2;
 }
 
-/** Draws the lines of a field so that its block starts at the padding. */
+/** Draws the lines of a field, starting at the padding. */
 export function paintText(context: CanvasRenderingContext2D, field: TextField, resolution: number): void {
   const padding = textPadding(field);
   const { lines } = field.block;

@@ -6,12 +6,14 @@ import { Ease, type EaseFunction } from './Ease';
 
 type Values = Record<string, number>;
 
-/** One step of a chain: `begin` starts it, `run` moves it on and tells when it ended, or nothing while it lasts. */
+/** A step of a tween. */
 interface Step {
+  /** Values that the step sets at its end. */
   readonly ends?: Values;
-  /** May run at once, while the chain is still being written. */
+  /** True if the step can run as soon as it is added. */
   readonly instant?: boolean;
   begin?(target: any, now: number): void;
+  /** Updates the target. Returns the time at which the step has ended, or undefined if it hasn't. */
   run(target: any, now: number, begun: number): number | undefined;
 }
 
@@ -23,8 +25,8 @@ interface TweenOptions<T> {
 const running = new Set<Tween<any>>();
 
 /**
- * A chain of steps on one object: `Tween.on(icon).to({ y: 0 }, 300, Ease.backOut).wait(200).call(this.close, this)`.
- * It outlives its target's stage; `Tween.stop(target)` ends all chains of an object, with no further step or call.
+ * Animates an object in steps: `Tween.on(icon).to({ y: 0 }, 300, Ease.backOut).wait(200).call(this.close, this)`.
+ * Continues when the object is removed from the stage. `Tween.stop(target)` cancels all tweens of an object.
  */
 export class Tween<T extends object> {
   readonly #steps: Step[] = [];
@@ -46,16 +48,20 @@ export class Tween<T extends object> {
     for (const chain of running) if (chain.target === target) running.delete(chain);
   }
 
+  /** Number of running tweens. */
   static get count(): number {
     return running.size;
   }
 
-  /** Moves all chains on; part of every frame. */
+  /** Updates all tweens. Called in each frame. */
   static update(now: number): void {
     for (const chain of [...running]) if (running.has(chain)) guarded(chain.#advance, chain, now);
   }
 
-  /** Any numeric property, setters included. A duration that is not above 0 ends on the next tick. */
+  /**
+   * Changes numeric properties to the given values within `ms`. With a duration of 0, they are set in the
+   * next frame.
+   */
   to(
     values: Partial<Record<keyof T & string, number>> | Values,
     ms = 0,
@@ -70,7 +76,7 @@ export class Tween<T extends object> {
         first = true;
         interpolation = undefined;
         if (!(ms > 0)) return;
-        // A constraint that was never set moves in from 0.
+        // Properties without a value start at 0, for example layout constraints.
         for (const name of Object.keys(ends)) if (!Number.isFinite(target[name])) target[name] = 0;
         interpolation = new Interpolation(target)
           .to({ ...ends }, ms)
@@ -119,17 +125,17 @@ export class Tween<T extends object> {
     });
   }
 
-  /** The value of a property after all queued steps. */
+  /** Returns the value of a property after all steps that have been added. */
   endValue(name: keyof T & string): number {
     const last = this.#steps.findLast(step => step.ends && name in step.ends);
     return last ? last.ends![name] : (this.target[name] as number);
   }
 
-  /** Steps may also join a chain that runs already, or has come to its end. */
+  /** Adds a step, even if the tween is running or has already ended. */
   #add(step: Step): this {
     this.#steps.push(step);
     running.add(this);
-    // The first steps count from the values as they are now, not from those of the next frame.
+    // The first step starts immediately, with the current values of the target.
     if (this.#index === this.#steps.length - 1 && Number.isNaN(this.#begun)) {
       const now = engineTime();
       if (step.instant) {
@@ -144,7 +150,7 @@ export class Tween<T extends object> {
   }
 
   #advance(now: number): void {
-    // A loop of steps that take no time gets one round a tick.
+    // In each frame every step runs at most once, because a loop of steps without duration would never end.
     for (let left = this.#steps.length; left > 0; left--) {
       if (this.#index >= this.#steps.length) {
         if (!this.options.loop || !this.#steps.length) break;

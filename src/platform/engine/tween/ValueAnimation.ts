@@ -1,11 +1,11 @@
 import { Ease } from './Ease';
 import { Tween } from './Tween';
 
-/** Runs one number from `from` to `to`, for whoever asks or listens. */
+/** Animates a number. The current value can be read, and is passed to a callback. */
 export class ValueAnimation {
   from = 0;
   to = 0;
-  /** In ms; a change takes hold at the next `play`. */
+  /** Duration in milliseconds. A change applies to the next `play`. */
   duration = 300;
   currentValue = 0;
   isPlaying = false;
