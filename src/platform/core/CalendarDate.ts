@@ -80,14 +80,6 @@ export class CalendarDate {
     return this.getTime();
   }
 
-  getMilliseconds(): number {
-    return this.fields.getUTCMilliseconds();
-  }
-  setMilliseconds(ms: number): number {
-    this.fields.setUTCMilliseconds(ms);
-    return this.getTime();
-  }
-
   valueOf(): number {
     return this.getTime();
   }

@@ -93,11 +93,6 @@ export class DisplayContainer extends displayed(Container) {
     return this.children.length;
   }
 
-  /** Nothing in this game asks for it. */
-  childAt(index: number): ContainerChild | undefined {
-    return this.children[index];
-  }
-
   indexOfChild(child: ContainerChild): number {
     return this.children.indexOf(child);
   }

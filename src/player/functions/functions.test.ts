@@ -114,7 +114,7 @@ test('hides or locks controls until their functions open', () => {
     return control;
   });
   expect([hidden.visible, grey.enabled, icon.visible]).toEqual([false, false, true]);
-  const cover = box.childAt(2) as Component;
+  const cover = box.children[2] as Component;
   cover.dispatch('tap');
   expect(msg.mock.calls).toEqual([['5级开启']]);
   grey.x = 40;
