@@ -40,11 +40,11 @@ const begin = (seed: number) =>
     describeFrames,
   );
 
-/** Steps after which a unit that does the same in the same place, and does not rest, hangs. */
+/** Number of steps without any change after which an active unit counts as stuck. */
 const PATIENCE = 24 * 4;
 const RESTING = [0, 8];
 
-test('whatever happens in a fight, nobody hangs', () => {
+test('no unit gets stuck, whatever happens in a fight', () => {
   const hanging: string[] = [];
   let fallen = 0;
   for (let seed = 1; seed <= 20; seed++) {
@@ -61,7 +61,7 @@ test('whatever happens in a fight, nobody hangs', () => {
       }
       battle.step();
       const units: Role[] = [...room.heroList, ...room.monsterList];
-      // What players, plots and servers do to units, at any moment.
+      // Interventions of players, stories and servers at random times.
       const unit = units[draw(units.length)];
       const disturbances = [
         () => unit.onJoinScene(unit.sceneEid, false),
@@ -94,21 +94,21 @@ test('whatever happens in a fight, nobody hangs', () => {
   expect(fallen).toBeGreaterThan(150);
 });
 
-test('every skill does something to an enemy who stands at the end of its reach, and players have all that it promises', () => {
+test('every skill hits an enemy at the end of its reach, and those of players with all hits', () => {
   const idle: string[] = [];
   const short: string[] = [];
   for (const { id: heroId, ai, skillList } of Data.getData('HeroData')) {
-    // The same fighter under another name.
+    // Same unit with another name.
     if (ai !== heroId) continue;
     for (const skillId of skillList) {
       const battle = new Battle(1, [{ heroId, props: props(1e6, 180) }], { roundMap: 1 }, describeFrames);
       const { room } = battle;
       const [user] = room.heroList;
       const { attackDistanceX = 0, attackDistanceY = 0 } = Data.getSkillLvItem(skillId, 1).skillResCfg!;
-      // Once he strikes he stands on the road.
+      // Units stand on the road when they use a skill.
       const pos = `${user.x + attackDistanceX},${Math.min(user.y, room.roadFloor) + attackDistanceY}`;
       battle.send([{ monsterId: BEASTS[0], pos, props: props(1e6, 60) }]);
-      // Nobody moves or strikes by himself.
+      // Stops the AI of all units.
       room.waiting = true;
       battle.step(48);
       const reached = vi.spyOn(room, 'addWaitBuff');
@@ -116,7 +116,7 @@ test('every skill does something to an enemy who stands at the end of its reach,
       battle.step(48);
       const blows = reached.mock.calls.length;
       if (!blows) idle.push(`${skillId} of ${heroId}`);
-      // From a blow too many for the pictures of its action nobody would ever suffer.
+      // A hit without a frame event in the animation would never come.
       const promised = total(
         Data.getSkillLvItem(skillId, 1).skillResCfg!.bullets!.map(({ bId }) => {
           const { bullets, sameTargetHitCount, hit } = Data.getItem('BulletDataNew', bId!)!;
@@ -131,7 +131,7 @@ test('every skill does something to an enemy who stands at the end of its reach,
   expect([idle, short]).toEqual([[], []]);
 });
 
-test('the pictures of every skill call for all of its blows', () => {
+test('the animation of every skill has an event for each hit', () => {
   const lacking: string[] = [];
   const count = (folder: string, action: string, event: string) =>
     (describeFrames(folder)?.mc?.[action]?.frames ?? [])
@@ -144,7 +144,7 @@ test('the pictures of every skill call for all of its blows', () => {
       if (called < bullets.length) lacking.push(`${skillId} of ${heroId}: ${called} of ${bullets.length}`);
       for (const { bId } of bullets) {
         const row = moveRows.bullets.find(({ id }) => id === bId)!;
-        // A ball strikes each once, whenever it passes.
+        // A projectile hits each target once when it passes.
         if (row.sameTargetHitCount) continue;
         const { res } = moveRows.effects.find(({ id }) => id === row.artNumber)!;
         const hits = count(`effect/${res}`, 'front', 'hit');
@@ -158,14 +158,14 @@ test('the pictures of every skill call for all of its blows', () => {
 test.each([
   ['the swordsman and his caster', 1, 11],
   ['the sorceress and her guard', 2, 12],
-])('%s do not hide one another before a boss', (_, avatar, soldier) => {
+])('%s do not cover each other in front of a boss', (_, avatar, soldier) => {
   const heroes = [
     { heroId: avatar, props: props(1e6, 180) },
     { kind: 'Soldier' as const, heroId: soldier, props: props(1e6, 120) },
   ];
   const battle = new Battle(1, heroes, { roundMap: 1 }, describeFrames);
   const [one, other] = battle.room.heroList;
-  // He finds them wherever the fight before has left them.
+  // The previous fight determines their positions.
   const pack = [1110, 1140, 1170, 1200].map((y, at) => ({
     monsterId: BEASTS[at],
     pos: `${500 + 60 * at},${y}`,
@@ -183,7 +183,7 @@ test.each([
   expect(hidden / STEPS).toBeLessThan(0.15);
 });
 
-test('buffs that come and go leave the most health alone: a server that keeps it never hears of them', () => {
+test('temporary buffs do not change the maximum health, which some servers keep without them', () => {
   const passing = rowsOf('BuffDataNew').filter(
     ({ addType, duration, added }) =>
       (addType !== 1 || duration?.[0] !== -1) && added?.some(({ attribute }) => /hp/i.test(attribute ?? '')),
@@ -191,7 +191,7 @@ test('buffs that come and go leave the most health alone: a server that keeps it
   expect(passing.map(({ id, name }) => `${id} ${name}`)).toEqual([]);
 });
 
-test('a round is over in a fraction of its time', () => {
+test('a round is computed in a fraction of its duration', () => {
   const { kills, monsters } = rounds[4];
   const battle = begin(1);
   const start = workTime();

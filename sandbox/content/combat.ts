@@ -16,14 +16,14 @@ import {
 } from './moves';
 import { group, headOf, messages, roundHeadOf, table } from './table';
 
-// Effects that the code names
+// Effects used by the client's code
 
 effect('hit_light', { id: 1 });
 effect('burst_light', { id: 3, backAction: 'back' });
 effect('burst_light', { id: 103 });
 effect('burst_fire', { id: 3101 });
 
-// Buffs that last
+// Buffs with a duration
 
 const lasting = { buffType: 2 };
 const harmful = { buffType: 1 };
@@ -71,7 +71,7 @@ const steady = buff(
   { id: 15, name: '霸体', ...lasting, duration: [3500], addState: [1] },
   { buffEffectId: effect('buff_power_gold', { color: 0xffd98a }) },
 );
-/** Bosses and heroes reel now and then, and stand firm in between. */
+/** Armour of bosses and heroes between two reactions to hits. */
 const unshaken = buff({ id: 17, name: '霸体', ...lasting, duration: [7000], addState: [1] });
 const weakened = buff(
   {
@@ -83,7 +83,7 @@ const weakened = buff(
   },
   { buffEffectId: effect('buff_dark') },
 );
-/** Every boss has it after a while. */
+/** Rage, which every boss has after some time. */
 buff(
   {
     id: 19,
@@ -107,7 +107,7 @@ const comboBuff = (id: number, rate: number) =>
     added: [{ attribute: 'paRate', value: [rate] }],
   });
 
-// Clears the field for the boss: whoever stands there loses all he has.
+// Kills all monsters before the boss appears.
 buff({
   id: 1001,
   name: '清场',
@@ -135,7 +135,10 @@ const ball = (art: string, rate: number, push = NUDGE, brings?: number): Blow =>
   beats: [[rate, push]],
 });
 
-/** It begins where the avatar stands, so it reaches as far as either of them keeps from an enemy. */
+/**
+ * Ultimate skill of both avatars. Starts at the avatar, so its reach covers the distance that either of them keeps from
+ * an enemy.
+ */
 const ULTIMATE = move({
   id: 1064031,
   name: '落霞斩',
@@ -154,7 +157,7 @@ const ULTIMATE = move({
   ],
 });
 
-/** He fights at the front. His blows reach far enough without a step: each would lead him further into his enemy. */
+/** Avatar who fights in front. The hits don't move him forward, because he would end up inside the enemy. */
 const avatar1 = [
   ULTIMATE,
   move({
@@ -225,7 +228,7 @@ const avatar1 = [
   }),
 ];
 
-/** She fights from behind her soldier. */
+/** Avatar who fights behind her soldier. */
 const avatar2 = [
   ULTIMATE,
   move({
@@ -302,7 +305,7 @@ const shield = (id: number, name: string, reach: number) =>
     ],
   });
 
-/** Soldiers stand where their avatar does not: one behind him, one before her. */
+/** Soldiers: the caster stands behind the first avatar, the guard in front of the second. */
 const caster = [
   move({
     id: 311,
@@ -359,14 +362,14 @@ const guard = [
 ];
 
 /**
- * Defence is taken off an attack before the rate counts. So foes have an attack well above any armour, and low rates:
- * else they would do next to nothing, or far too much, by a single piece that a hero wears.
+ * Skill of a monster. Defence is subtracted before the rate is applied. Monsters therefore have a high attack and low
+ * rates, so that a single piece of equipment doesn't change their damage too much.
  */
 const foe = (skill: Move) => move({ levels: 1, ...skill });
 
 /**
- * What beasts do, by what they are. They strike from rows beside their enemy's too, so a pack fans out. None comes nearer
- * with a blow: it would soon stand on its enemy, and then behind him.
+ * Skills of beasts. They also reach neighbouring rows, so that a group spreads. They don't move beasts forward, which
+ * would end up behind the enemy.
  */
 const bite = (id: number, art: string, rate: number) =>
   foe({
@@ -378,7 +381,7 @@ const bite = (id: number, art: string, rate: number) =>
     cd: 1.6,
     blows: [{ art, ahead: 55, width: 80, height: 130, beats: [[rate, TAP]] }],
   });
-/** From further off, so that a pack does not stand in one place. */
+/** Has a longer reach, so that a group doesn't stand in one place. */
 const leap = (id: number, art: string, rate: number) =>
   foe({
     id,
@@ -420,7 +423,7 @@ const spit = (id: number, art: string, rate: number, far: number, brings?: numbe
     blows: [ball(art, rate, TAP, brings)],
   });
 
-/** Bosses strike wide, one can see it coming, and it hurts. */
+/** Skill of bosses: wide, slow and strong. */
 const sweep = (id: number, art: string, rate: number) =>
   foe({
     id,
@@ -431,7 +434,7 @@ const sweep = (id: number, art: string, rate: number) =>
     cd: 2.2,
     blows: [{ art, ahead: 40, lead: 110, width: 170, height: 240, beats: [[rate, SHOVE]] }],
   });
-/** They give ground, so that heroes have to follow and the fight moves on along the road. */
+/** Skill of bosses that moves them back, so that the fight moves along the road. */
 const withdraw = (id: number, art: string, rate: number) =>
   foe({
     id,
@@ -576,14 +579,14 @@ const phoenix = [
   }),
 ];
 
-// Who fights, and how he chooses
+// Units and their AI
 
 const ais: CombatAI[] = [];
 const looks: HeroResData[] = [];
 const heroes: HeroData[] = [];
 let entries = 0;
 
-/** The later a skill stands in its list, the rarer it comes: so the AI asks for it first. */
+/** Adds a unit. The AI checks the last skills of the list first, because they have the longest cooldowns. */
 function fighter(
   id: number,
   name: string,
@@ -612,12 +615,14 @@ function fighter(
   heroes.push({ id, name, rarity: 1, guise: id, skillList: [...skills], ai: id, canMove: true, ...hero });
 }
 
-/** Above level 40 blows throw heroes too. Without a respite they would be weaker at 41 than they were at 30. */
+/**
+ * Heroes above level 40 react to hits. The armour in between prevents that they are weaker at level 41 than at 30.
+ */
 const ADORNED = { isShowTitle: true, isShowHalo: true };
 const HERO = { ...ADORNED, moveSpeedX: 11, moveSpeedY: 6, batiNum: 1, batiBuff: unshaken };
-/** Who fights at the front rushes there. */
+/** Heroes who fight in front charge at enemies. */
 const RUSHING = { ...HERO, teleDistance: 420 };
-/** For those who fight as they do. */
+/** Used by the units of other modes. */
 export const fellows = { hero: RUSHING, frozen, shielded };
 fighter(1, '剑客', 'avatar_1', [64, 150], avatar1, { ...RUSHING, rarity: 4 });
 fighter(2, '灵女', 'avatar_2', [60, 145], avatar2, { ...HERO, rarity: 4 });
@@ -634,13 +639,13 @@ fighter(12, '铁卫', 'soldier_axe_1', [66, 150], guard, {
   intro: '守了二十年城门的老兵，城没了，斧还在。',
 });
 
-/** They come up close. Who spits would stay behind the heroes, where the view ends. */
+/** Beasts that can attack from behind. Those with a long reach would stay outside the view. */
 export const AMBUSHERS = [2001, 2002, 2003, 2008, 2009];
 
-/** The beast that leads a pack, and guards a round. */
+/** Returns the leader of a kind of beast, which is the boss of a round. */
 export const leaderOf = (beastId: number): number => beastId + 100;
 
-/** A kind of beast, and its leader: half as large again, and steeled by a few blows. */
+/** Adds a kind of beast and its leader, which is half as large again and has armour after a few hits. */
 const beast: typeof fighter = (id, name, res, [width, height], skills, own) => {
   const hero = { moveSpeedX: 6, moveSpeedY: 3.5, batiNum: 7, batiBuff: steady, ...own };
   fighter(id, name, res, [width, height], skills, hero);
@@ -755,10 +760,7 @@ fighter(3009, '年兽', 'boss_ogre_2', [250, 230], king, {
   enterDialogue: ['爆竹声里，旧岁当除！'],
 });
 
-/**
- * Bosses that fight under the names by which windows call them: rows of their own, from `first` on. `look` is their
- * figure.
- */
+/** Adds rows for bosses with other names, starting with ID `first`. `look` is the hero ID of their figure. */
 export function named<B extends { readonly name: string; readonly heroId: number }>(
   first: number,
   bosses: readonly B[],
@@ -771,9 +773,9 @@ export function named<B extends { readonly name: string; readonly heroId: number
   });
 }
 
-// Who helps: one great skill each, and the spirit, which follows its player
+// Companions, each with one ultimate skill, and the spirit
 
-/** `enter` says where it appears: 3 before the avatar, by so much, 0 at its usual place. */
+/** Adds a companion. `enter` is its position: type 3 for an offset from the avatar, 0 for the default. */
 function helper(
   id: number,
   name: string,
@@ -816,13 +818,13 @@ moveRows.bullets.push({
   id: 1001,
   artNumber: effect('burst_light', { id: 103 }),
   hit: { type: 1 },
-  // They fall where they stand: heroes would run after thrown bodies, and past the boss.
+  // Doesn't throw the monsters, because heroes would run after them and past the boss.
   bullets: [{ buffId: 1001, effect: 1 }],
 });
 
 // Tables
 
-/** Their pictures are drawn after what they are called. */
+/** Adds icons, which are drawn by name. */
 const pictured = <T extends { name?: string }>(rows: readonly T[], kind: 'skill' | 'buff') =>
   rows.map(row => ({ icon: `resource/assets/res/icon/${kind}/${kind}_${row.name}.png`, ...row }));
 
@@ -844,7 +846,7 @@ export const avatars = table('AvatarData', [
   },
 ]);
 
-/** What the buttons of their skills show, by the names of their heads. */
+/** Pictures of the skill buttons, by `header`. */
 export const heads = group(
   'battle_heads',
   Object.fromEntries(looks.map(({ header }) => [header!, roundHeadOf(header!)])),
@@ -880,7 +882,7 @@ export const buffs = table('BuffDataNew', pictured(moveRows.buffs, 'buff'));
 export const buffLooks = table('BuffResData', moveRows.buffLooks);
 export const effects = table('EffectResData', moveRows.effects);
 
-/** Defence and the like count against what is usual at a level. */
+/** Level constants, by which attributes are divided. */
 export const constants = table(
   'ConstantData',
   Array.from({ length: 300 }, (_, index) => ({ lv: index + 1, const: 400 + 60 * index })),

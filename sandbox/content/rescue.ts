@@ -4,23 +4,23 @@ import { mapOf } from './stages';
 import { begin, holdFight } from './stories';
 import { messages, table } from './table';
 
-// A story that is fought: he is called to it when the first peris can be had.
+// Story with a battle, offered when players get their first peris.
 
-/** Whoever comes to it much later has long had peris of his own. */
+/** Maximum level. Later, players already have peris. */
 const HAS_PERIS = 60;
 const GUIDE = 31;
 const PERI = 42;
 const RESUME: StoryStep = { type: '404', p_type: 1 };
 
-/** The room, and the battle in it. */
+/** ID of the room, and of the battle in it. */
 const RESCUE = 902;
-/** The talk on the road that leads there. */
+/** Story that leads to the battle. */
 const CALL = 20_990;
 
 export const rooms = table('RoomData', [{ id: 2, roomName: 'PlotRoom', isShowBattleName: true }]);
 export const guidance = table('StoryGuidanceData', [{ id: RESCUE }]);
 
-/** On the map's button, while a story is fought. */
+/** Texts on the map button during the battle. */
 export const place = table('SystemParamData', {
   STAGE_MAP_NAME: { chapterName: '奇遇', stageName: '落花琴声' },
 });
@@ -45,7 +45,7 @@ export const story = table('StoryData', [
       ...holdFight,
       say(GUIDE, '少侠，林中传来琴声，\n弦音却乱得很……'),
       say(0, '有人遇险。走！'),
-      // There they come to him, one group after the other: he needn't go on.
+      // Hides the arrow for walking on, because the monsters come to the player.
       {
         type: '406',
         p_event: `QQJRJQFJ:${RESCUE}`,

@@ -6,7 +6,7 @@ import { group, messages, table, titles } from './table';
 
 // Maps
 
-/** By id, from 1. */
+/** Maps by ID, starting with 1. */
 const moods = [
   'sunset',
   'cherry',
@@ -22,19 +22,19 @@ const moods = [
 ] as const;
 export type Mood = (typeof moods)[number];
 export const mapOf = (mood: Mood) => moods.indexOf(mood) + 1;
-/** The same for many who walk about: they have the whole road. */
+/** Returns the map's version for cities, where players use the whole height of the road. */
 export const townOf = (mood: Mood) => 50 + mapOf(mood);
 
-/** What the server knows of a fight for teams beside its row. */
+/** Server's data of a team fight. */
 export interface TeamFight {
   readonly map: Mood;
-  /** Of the monsters, which are of two kinds. */
+  /** Level of the monsters. */
   readonly level: number;
   readonly kinds: readonly number[];
   readonly boss: number;
 }
 
-/** Whoever fights keeps to the upper half of the road: over the lower one lie the buttons of his skills, and the chat. */
+/** Lower edge of the road in fights, in pixels. Skill buttons and chat cover the lower half of the road. */
 const FIGHTERS_FLOOR = 1200;
 export const floorOfFights = () => FIGHTERS_FLOOR;
 
@@ -54,15 +54,16 @@ export const mapElements = table('SceneElementData', elementRows);
 
 export const rooms = table('RoomData', [{ id: 1, roomName: 'MainRoom', isShowBattleName: true }]);
 
-// The main stage
+// Main stage
 
 const FIRST_ROUND = 10_010;
 const ROUNDS = 10;
 
 /**
- * A chapter's ten rounds lead over its maps to the boss, who is so mighty that most players need a second try. `kills` is
- * for its first round, `might` that of the guards and his own. `power` is nearly what it takes, as the stage's window
- * recommends it: for the first guard, the last one, and him. Behind him it is less again, for some were helped past him.
+ * Chapters of ten rounds. Most players need a second attempt for the last boss. `kills` is the number for the first
+ * round. `might` is the strength of the first nine bosses and of the last one. `power` is the recommended power for the
+ * first, the ninth and the last boss; it is lower again in the next chapter, because other players can help with the
+ * last boss.
  */
 export const chapters = [
   {
@@ -137,21 +138,21 @@ export const chapterRows = table(
   })),
 );
 
-/** What the server knows of a round beside its row. */
+/** Server's data of a round. */
 export interface Round {
   readonly id: number;
   readonly map: number;
-  /** Of its monsters. */
+  /** Level of the monsters. */
   readonly level: number;
-  /** So many have to fall before the boss shows himself. */
+  /** Number of kills after which the boss can be called. */
   readonly kills: number;
   readonly monsters: readonly number[];
   readonly boss: number;
-  /** Of his health and his blows, against what the server gives to his kind. */
+  /** Factor for the health and the attack of the boss. */
   readonly might: number;
-  /** Seconds to defeat him. */
+  /** Time limit of the boss fight in seconds. */
   readonly timeout: number;
-  /** Whoever has less hardly hurts him. */
+  /** Power required for full damage to the boss. */
   readonly power: number;
 }
 
@@ -159,7 +160,7 @@ export const rounds: readonly Round[] = chapters.flatMap(
   ({ maps, monsters, boss, kills, might, power }, chapter) =>
     Array.from({ length: ROUNDS }, (_, index) => {
       const serial = chapter * ROUNDS + index;
-      // Two kinds at a time, then three; the strongest come late.
+      // Two kinds of monsters in the first rounds, then three. The strongest appear last.
       const first = Math.min(Math.floor(index / 3), monsters.length - 2);
       const kinds = monsters.slice(first, first + (index < 3 ? 2 : 3));
       const isLast = index === ROUNDS - 1;
@@ -167,7 +168,7 @@ export const rounds: readonly Round[] = chapters.flatMap(
       return {
         id: FIRST_ROUND + 10 * serial,
         map: mapOf(maps[Math.floor((index * maps.length) / ROUNDS)]),
-        // Behind the third lord players rise more slowly, too.
+        // Slower after the third chapter, like the levels of the players.
         level: Math.round(1 + 1.5 * Math.min(serial, 30) + Math.max(0, serial - 30)),
         kills: kills + 2 * Math.min(index, 4),
         monsters: kinds,
@@ -179,7 +180,7 @@ export const rounds: readonly Round[] = chapters.flatMap(
     }),
 );
 
-/** Over the hero's head, for all to see how far he has come: from which round on. */
+/** Titles above the hero, by the first round that they are for. */
 const ranks = [
   [1, '初入江湖', 'wind'],
   [6, '山道游侠', 'earth'],
@@ -203,7 +204,7 @@ export const heroRanks = table(
   })),
 );
 
-/** What falls from monsters of these levels and above: what equipment and companions need day by day. */
+/** Drops of normal monsters, from the given level on: materials for equipment and companions. */
 export const finds = [
   { id: 101, from: 1 },
   { id: 104, from: 14 },
@@ -227,10 +228,10 @@ export const stageDrops = table(
         id: USUAL_DROP + serial,
         data: [
           item(201 + Math.min(2, Math.floor(serial / 12)), Math.max(1, Math.floor(serial / 12) - 1)),
-          // Behind the last boss of a chapter so much is new that it would not fit beside it.
+          // Not from the last boss of a chapter, which also drops new items.
           ...(isLast ? [] : [item(101, 5)]),
           gold(200 * level),
-          // Food for pets and peris, once one has them.
+          // Food for pets and peris, from the level at which players have them.
           ...(level >= 14 ? [item(104)] : []),
           ...(level >= 22 ? [item(107)] : []),
         ],
@@ -257,7 +258,7 @@ export const roundRows = table(
 
 export const pace = table('SystemParamData', { ROUND_BATTLE_OVER_DELAY: 3 });
 
-/** Without it the first blows would show the characters that stand for its glyphs. */
+/** Preloads the font of the damage numbers. Without it, the first hits would show placeholder characters. */
 export const numbers = group('common', { font_damage_1_fnt: 'assets/res/ui/common/font_damage_1_fnt.fnt' });
 
 export const signs = group('common', {

@@ -7,7 +7,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { Fight } from './core/fight.testing';
 import { battleOf } from './rooms/Battle';
 
-/** The talk on the road that leads to the story. */
+/** Story that leads to the battle. */
 const CALL = 20_990;
 
 let fight: Fight;
@@ -15,7 +15,7 @@ afterEach(() => fight.end());
 
 const room = () => SceneManager.in.room as PlotRoom;
 
-test('a story pays once, however often its end is told', async () => {
+test('a story gives its reward once, however often its end is reported', async () => {
   fight = await Fight.start();
   const { props } = fight.world.players[0];
   const before = props.gold;
@@ -24,7 +24,7 @@ test('a story pays once, however often its end is told', async () => {
   expect(props.gold).toBe(before + 500);
 });
 
-test('whoever is in another fight, or leaves or loses the story, is called to it again', async () => {
+test('the story is offered again after another fight, a defeat or leaving it', async () => {
   fight = await Fight.start();
   const [player] = fight.world.players;
   player.props.level = 40;
@@ -56,14 +56,14 @@ test('whoever is in another fight, or leaves or loses the story, is called to it
   expect(await go()).toEqual(['PlotRoom', false]);
   expect(await leave()).toEqual(['MainRoom', true]);
   await go();
-  // A lost story leads home by itself.
+  // After a defeat, the player leaves automatically.
   room().getAgentByRid(rid)!.allHeroDie(rid);
   await fight.play(4);
   expect([...(await isCalled()), room().isOver]).toEqual(['MainRoom', true, false]);
   expect(fight.faults).toEqual([]);
 });
 
-test('a story leads a fight: it hears of what happens, and says when it is over', async () => {
+test('a story receives the events of its fight and ends it', async () => {
   fight = await Fight.start();
   fight.world.players[0].props.level = 30;
   const heard: string[] = [];
@@ -72,7 +72,7 @@ test('a story leads a fight: it hears of what happens, and says when it is over'
   Player.in!.hall.reqEnterPlotRoom(902);
   await fight.play(1);
   expect([room().$className, room().isLoadEnd, room().isReady]).toEqual(['PlotRoom', true, false]);
-  // The pictures are over.
+  // The pictures before the battle have ended.
   room().isEffectEnd = true;
   room().checkStartBattle();
   expect(room().isReady).toBe(true);
@@ -86,7 +86,7 @@ test('a story leads a fight: it hears of what happens, and says when it is over'
   expect(await fight.play(300, () => heard.includes('ZDJSH'))).toBe(true);
   expect(heard).toEqual(expect.arrayContaining(['ZJRCH', 'WJRCH', 'BOSSRCH']));
   expect(room().isOver).toBe(true);
-  // Somebody may still have spoken then, and his story goes on all the same.
+  // A story that was in a dialog at that time also continues.
   expect([EVENT_WAITS.get('BOSSRCH')?.holds?.(), EVENT_WAITS.get('ZDJSH')?.hasCome?.()]).toEqual([
     true,
     true,

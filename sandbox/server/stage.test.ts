@@ -18,7 +18,7 @@ const room = () => SceneManager.in.room as MainRoom;
 const agent = () => room()?.getAgentByRid(Player.in!.rid) as LRoomAgent;
 const server = () => fight.world.players[0];
 
-/** Fights until the boss has shown himself, and on until the round is over. */
+/** Plays until the boss appears, then until the round is over. */
 async function finishRound(): Promise<number> {
   expect(await fight.play(90, () => room().bossCanChallenge)).toBe(true);
   expect(agent().reqBoss()).toBe(true);
@@ -29,12 +29,12 @@ async function finishRound(): Promise<number> {
   return room().status;
 }
 
-test('a new player fights his way into the second round, and has what fell', async () => {
+test('a new player reaches the second round and receives the drops', async () => {
   fight = await Fight.start();
   const first = room();
   expect([first.serialNumber, first.bossCanChallenge, agent().reqBoss(false)]).toEqual([1, false, false]);
   expect(await finishRound()).toBe(3);
-  // Slow motion, the way of the drops, the next round loaded: all by itself.
+  // Slow motion, drops and the next round follow automatically.
   expect(await fight.play(10, () => room() !== first && room().isReady)).toBe(true);
   await fight.play(1);
   expect([room().serialNumber, first.$isRemoved, SceneManager.in.scenes.size]).toEqual([2, true, 1]);
@@ -45,7 +45,7 @@ test('a new player fights his way into the second round, and has what fell', asy
   expect(fight.faults).toEqual([]);
 });
 
-test('the fighters stand before the boss, neither in him nor behind him', async () => {
+test('heroes stand in front of the boss, neither inside nor behind it', async () => {
   fight = await Fight.start(3);
   Object.assign(server().props, { maxRoundId: rounds[3].id, level: rounds[4].level + 3, upAvatarId: 1 });
   agent().quit();
@@ -64,7 +64,7 @@ test('the fighters stand before the boss, neither in him nor behind him', async 
   expect(passed / steps).toBeLessThan(0.05);
 });
 
-test('a soldier who replaces a fallen one begins at full health, where the fallen one stood', async () => {
+test('a soldier who replaces a dead one starts at its position with full health', async () => {
   fight = await Fight.start(3);
   Object.assign(server().props, { maxRoundId: rounds[3].id, level: 60, upSoldierId: 1 });
   agent().quit();
@@ -81,7 +81,7 @@ test('a soldier who replaces a fallen one begins at full health, where the falle
   expect(soldier()).not.toBe(former);
   const { props } = soldier();
   expect([soldier().y, props.gv('hp')]).toEqual([y, props.gv('maxHp')]);
-  // With him the last one has fallen.
+  // All heroes are dead now.
   const avatar = room().getPlayerAvatar(Player.in!.rid)!;
   for (const hero of [avatar, soldier()]) {
     hero.props.setPropValue('hp', 0);
@@ -91,7 +91,7 @@ test('a soldier who replaces a fallen one begins at full health, where the falle
   expect(room().isFail).toBe(true);
 });
 
-test('who falls on the way stands before the boss all the same', async () => {
+test('heroes who die before the boss phase revive for it', async () => {
   fight = await Fight.start(3);
   await fight.play(90, () => room().bossCanChallenge);
   for (const hero of room().heroList) {
@@ -105,7 +105,7 @@ test('who falls on the way stands before the boss all the same', async () => {
   expect(room().deadHeros.size).toBe(0);
 });
 
-test('whoever comes without armour falls before the boss, and finds himself in the same round', async () => {
+test('a player without equipment loses to the boss and stays in the same round', async () => {
   fight = await Fight.start();
   Object.assign(server().props, { maxRoundId: rounds[8].id, level: rounds[9].level });
   agent().quit();
@@ -120,7 +120,7 @@ test('whoever comes without armour falls before the boss, and finds himself in t
   expect(fight.faults).toEqual([]);
 });
 
-test('whoever goes elsewhere before the boss finds the round as he left it', async () => {
+test('a round keeps its progress while the player is elsewhere', async () => {
   fight = await Fight.start();
   await fight.play(90, () => room().power >= 5);
   const { power } = room();
@@ -130,7 +130,7 @@ test('whoever goes elsewhere before the boss finds the round as he left it', asy
   await fight.play(1);
   expect([power >= 5, room().power >= power]).toEqual([true, true]);
 
-  // Whoever is called away from the boss can soon call him again.
+  // After leaving the boss fight, the boss can soon be called again.
   await fight.play(90, () => room().bossCanChallenge);
   agent().reqBoss();
   await fight.play(1);
@@ -142,12 +142,12 @@ test('whoever goes elsewhere before the boss finds the round as he left it', asy
   expect(await finishRound()).toBe(3);
 });
 
-test('a boss who outlives his time has won; pauses do not count', async () => {
+test('the player loses at the time limit, which pauses extend', async () => {
   fight = await Fight.start();
   await fight.play(90, () => room().bossCanChallenge);
   agent().reqBoss();
   await fight.play(2);
-  // Nobody fights while the scene waits.
+  // No unit fights while `waiting` is set.
   const { timeout } = room();
   const hold = () => {
     room().waiting = true;
@@ -160,7 +160,7 @@ test('a boss who outlives his time has won; pauses do not count', async () => {
   expect(room().isFail).toBe(true);
 });
 
-test('the last round of a chapter is fought again until the player goes on to the next', async () => {
+test('the last round of a chapter repeats until the player enters the next chapter', async () => {
   fight = await Fight.start();
   const { props } = server();
   props.maxRoundId = rounds[9].id;
@@ -184,7 +184,7 @@ test('the last round of a chapter is fought again until the player goes on to th
   ]);
 });
 
-test('behind the last lord of all nobody is called any more, and a letter tells why', async () => {
+test('after the last boss there is no further challenge, and a mail explains it', async () => {
   fight = await Fight.start();
   const last = rounds.at(-1)!;
   Object.assign(server().props, {
@@ -204,12 +204,12 @@ test('behind the last lord of all nobody is called any more, and a letter tells 
     stageHelp!.canEnter(),
   ]).toEqual([last.id, true, undefined, false]);
   expect(mails.filter(({ text }) => text.includes('主线到此圆满'))).toHaveLength(1);
-  // The fight goes on, and brings experience.
+  // The fight continues and gives experience.
   const { exp } = server().props;
   expect(await fight.play(60, () => server().props.exp > exp)).toBe(true);
 });
 
-/** What can come between, at any moment. */
+/** Interruptions that can come at any time. */
 const interruptions: Record<string, () => unknown> = {
   async 'the connection is lost'() {
     fight.disconnect();
@@ -217,31 +217,31 @@ const interruptions: Record<string, () => unknown> = {
     await fight.connect();
   },
   'the player leaves': () => agent()?.quit(),
-  'he leaves twice'() {
+  'the player leaves twice'() {
     agent()?.quit();
     agent()?.quit();
   },
-  async 'a plot pauses'() {
+  async 'a story pauses the fight'() {
     SceneManager.in.startBattleWait();
     await fight.play(Math.random());
     SceneManager.in.stopBattleWait();
   },
-  'he rises': () => server().props.level++,
-  'he challenges the boss': () => agent()?.reqBoss(false),
-  'his phone sleeps': () => fight.play(20, undefined, 10_000),
-  async 'he visits the city'() {
+  'the player levels up': () => server().props.level++,
+  'the player challenges the boss': () => agent()?.reqBoss(false),
+  'the phone sleeps': () => fight.play(20, undefined, 10_000),
+  async 'the player visits the city'() {
     Player.in!.hall.enterCity(1, 0);
     await fight.play(Math.random() * 2);
     Player.in!.enterLocal(1);
   },
-  'all his heroes fall'() {
+  'all heroes die'() {
     for (const hero of room()?.heroList ?? []) hero.props.setPropValue('hp', 1);
   },
 };
 
 const FIGHTS = Number(process.env.FIGHTS) || 40;
 
-test(`${FIGHTS} fights, interrupted at random, all go on`, async () => {
+test(`${FIGHTS} fights continue after random interruptions`, async () => {
   const stuck: string[] = [];
   for (let seed = 1; seed <= FIGHTS; seed++) {
     fight = await Fight.start(seed);
@@ -259,9 +259,9 @@ test(`${FIGHTS} fights, interrupted at random, all go on`, async () => {
       await interruptions[done[i]]();
     }
     const { exp } = server().props;
-    // A fight with a boss brings no experience, however long it takes.
+    // Boss fights give no experience, so the limit is their maximum duration.
     const goesOn = await fight.play(rounds[serial].timeout + 30, () => server().props.exp !== exp);
-    // The second of two requests to leave finds nobody any more.
+    // The second of two requests to leave is refused.
     const faults = fight.faults.filter(line => !String(line).startsWith('LRoomAgent.quit refused'));
     if (!goesOn || faults.length) stuck.push(`${seed}: ${done.join(', ')}; ${faults.join(' | ')}`);
     if (seed < FIGHTS) fight.end();
@@ -269,7 +269,7 @@ test(`${FIGHTS} fights, interrupted at random, all go on`, async () => {
   expect(stuck).toEqual([]);
 }, 1e7);
 
-/** A failure tells whose they are. */
+/** Lists the active timers, for the message of a failed test. */
 function timersLeft(): string[] {
   const { timers } = (setTimeout as unknown as { clock: { timers?: Record<string, any> } }).clock;
   return Object.values(timers ?? {}).map(
@@ -277,7 +277,7 @@ function timersLeft(): string[] {
   );
 }
 
-test('nothing is left of scenes, however they end', async () => {
+test('scenes leave nothing behind, however they end', async () => {
   fight = await Fight.start();
   const left = () => ({
     entities: [...(EntityManager.instance as any).channels.values()].reduce((sum, all) => sum + all.size, 0),
