@@ -5,7 +5,7 @@ import { Stage } from '../engine/Stage';
 import { assets } from '../resources/assets';
 import { Animation } from './Animation';
 
-it('shows its numbered pictures in turn while it is on the stage', () => {
+it('Animation shows its numbered pictures in turn while it is on the stage', () => {
   const asked: string[] = [];
   vi.spyOn(assets, 'getAsset').mockImplementation((source, callback, owner) => {
     asked.push(source);

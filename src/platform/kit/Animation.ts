@@ -4,7 +4,7 @@ import { addTick, removeTick } from '../core/frame';
 import { assets } from '../resources/assets';
 import { Image } from './Image';
 
-/** Numbered pictures, one after the other, while it is shown: `source` holds "{0}" in the number's place. */
+/** Shows numbered pictures in turn while it is on the stage. `source` has the placeholder "{0}" for the number. */
 export class Animation extends Image {
   frameCount = 12;
   frameRate = 30;
@@ -42,7 +42,7 @@ export class Animation extends Image {
         texture => {
           if (pictures !== this.#pictures) return;
           pictures[i] = texture;
-          // The first gives the size; from then on only the picture changes, and no layout runs.
+          // The first picture determines the size. Later ones only change the texture, which needs no layout.
           if (texture && !super.source) super.source = texture;
         },
         this,

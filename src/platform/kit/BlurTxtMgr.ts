@@ -4,20 +4,21 @@ import type { Stage } from '../engine/Stage';
 import type { InputField } from './InputField';
 
 /**
- * Ends the typing in a field when a touch begins anywhere else. Phones do so only behind the tap, if at all: what was
- * tapped would not know yet what was typed.
+ * Removes the focus from an input field when a touch begins elsewhere. Phones do so only after the tap, if at all, so
+ * the tapped control would not see the entered text.
  */
 export class BlurTxtMgr {
   static readonly instance = new BlurTxtMgr();
   readonly #fields = new Map<InputField, Stage>();
 
-  /** While somebody types in it. */
+  /** Called when the field gets the focus. */
   attach(field: InputField): void {
     if (!field.stage) return;
     this.#fields.set(field, field.stage);
     field.stage.addListener('touchBegin', this.#onTouch, this);
   }
 
+  /** Called when the field loses the focus. */
   detach(field: InputField): void {
     const stage = this.#fields.get(field);
     this.#fields.delete(field);

@@ -14,12 +14,13 @@ const CheckBoxSkin: SkinSpec = {
   states: { upAndSelected: { set: { box: { frame: 'boxChosen' } } } },
 };
 
-/** A tick with a text beside it. The text takes touches of its own: links work, and may leave the tick as it is. */
+/** A check box with a text, which can contain links. Tapping a link doesn't have to change the check box. */
 export class CheckBox extends ToggleButton {
   declare box: Image;
-  /** The look of the text, for another ground than paper. */
+  /** Style of the text. Change it if the background isn't paper. */
   textStyle: TextName = 'text';
-  #heardPress = false;
+  /** True if the current touch has reached the check box, and not only its text. */
+  #wasPressed = false;
 
   constructor() {
     super();
@@ -28,17 +29,17 @@ export class CheckBox extends ToggleButton {
   }
 
   #onBegin(): void {
-    this.#heardPress = false;
+    this.#wasPressed = false;
   }
 
   protected override onPress(): void {
-    this.#heardPress = true;
+    this.#wasPressed = true;
     super.onPress();
   }
 
-  /** A press that the text has kept to itself, as one with links does, ticks nothing. */
+  /** Ignores taps on the text if the text has stopped the event, for example because a link was tapped. */
   protected override onToggle(event: DisplayEvent): void {
-    if (event.target !== this.labelDisplay || this.#heardPress) super.onToggle(event);
+    if (event.target !== this.labelDisplay || this.#wasPressed) super.onToggle(event);
   }
 
   protected override childrenCreated(): void {

@@ -21,7 +21,7 @@ import { displays, states } from './validation';
 
 const free = new FreeLayout();
 
-/** A part of the skin that stands now, and where it belongs when a state brings it back. */
+/** A part of the current skin, and the component to which it is added. */
 interface Slot {
   readonly name: string;
   readonly part: Component;
@@ -29,11 +29,11 @@ interface Slot {
 }
 
 /**
- * A control: lays its children out and takes its looks from a skin. The skin's parts become members of this
- * object, under their names.
+ * Base class of all components with children. The layout places the children. The skin creates its parts, which
+ * become members of this object, by name.
  */
 export class Component extends layoutable(DisplayContainer) {
-  /** Name of the skin that objects of this class start with. */
+  /** Name of the default skin of this class. */
   static skin = '';
 
   #arrangement: Layout = free;
@@ -42,12 +42,12 @@ export class Component extends layoutable(DisplayContainer) {
   #slots: Slot[] = [];
   #state = '';
   #shownState = '';
-  /** What the shown state has overwritten, to be put back. */
+  /** Original values of properties that the current state has changed. */
   #overwritten: [object: any, key: string, value: unknown][] = [];
-  /** The size that the content takes up, which may be more than the control's own. */
+  /** Size of the content, which can be larger than the component. */
   protected arranged: Size = { width: 0, height: 0 };
 
-  /** As it was last laid out. */
+  /** Size of the content after the last layout. */
   get contentSize(): Readonly<Size> {
     return this.arranged;
   }
@@ -62,7 +62,7 @@ export class Component extends layoutable(DisplayContainer) {
 
   // Skin
 
-  /** The skin is built from the last name set; on a control that shows one already, at once. */
+  /** Name of the skin. A change takes effect immediately if the component is on the stage or has a skin. */
   get skinName(): string {
     return this.#wantedSkin;
   }
@@ -72,7 +72,10 @@ export class Component extends layoutable(DisplayContainer) {
     if (this.#skin || this.stage) this.buildSkin();
   }
 
-  /** Makes the parts if they are still missing; entering the stage does so too. */
+  /**
+   * Creates the parts of the skin if they don't exist yet. Called automatically when the component is added
+   * to the stage.
+   */
   buildSkin(): void {
     const skin = this.#wantedSkin ? findSkin(this.#wantedSkin) : this.defaultSkin();
     if (skin === this.#skin) return;
@@ -80,7 +83,8 @@ export class Component extends layoutable(DisplayContainer) {
     this.#dropSkin();
     this.#skin = skin;
     if (!skin) {
-      if (this.#wantedSkin) GameLog.warning(`No skin ${this.#wantedSkin} for ${classes.nameOf(this)}`);
+      if (this.#wantedSkin)
+        GameLog.warning(`${classes.nameOf(this)} uses the skin ${this.#wantedSkin}, which isn't registered`);
       return;
     }
     const { parts, layout = autoLayout(parts), frame, ...size } = this.laidOut(skin);
@@ -91,12 +95,12 @@ export class Component extends layoutable(DisplayContainer) {
     if (replaced) this.dispatch('skinChanged');
   }
 
-  /** The skin of a control that is given none by name. */
+  /** Returns the skin for components without a skin name. */
   protected defaultSkin(): SkinSpec | undefined {
     return undefined;
   }
 
-  /** For kinds of controls that know how their parts stand when the skin doesn't say it. */
+  /** Returns the skin with a layout. Subclasses can add a default layout. */
   protected laidOut(skin: SkinSpec): SkinSpec {
     return skin;
   }
@@ -105,7 +109,7 @@ export class Component extends layoutable(DisplayContainer) {
     return this.#skin !== undefined;
   }
 
-  /** Once the parts exist, also after a change of skin. */
+  /** Called when the parts have been created, also after a change of the skin. */
   protected childrenCreated(): void {}
 
   protected partAdded(_name: string, _part: Component): void {}
@@ -133,7 +137,7 @@ export class Component extends layoutable(DisplayContainer) {
     }
   }
 
-  /** Where a part of the skin goes that stands inside this control. */
+  /** Adds a part of the skin to this component. */
   protected adopt(part: Component): void {
     this.addChild(part);
   }
@@ -162,7 +166,10 @@ export class Component extends layoutable(DisplayContainer) {
 
   // State
 
-  /** A free text such as "full_lv" or "1.5"; the empty one is the look without any. A state that the skin lacks changes nothing. */
+  /**
+   * Name of the state, for example "full_lv" or "1.5". The empty string is the normal state. States that the skin
+   * doesn't contain have no effect.
+   */
   get currentState(): string {
     return this.#state;
   }
@@ -175,16 +182,17 @@ export class Component extends layoutable(DisplayContainer) {
     return this.#skin?.states?.[name] !== undefined;
   }
 
-  /** Asks for `getCurrentState()`, which then runs once, before drawing. */
+  /** Requests a call of `getCurrentState()` before the next frame is drawn. */
   invalidateState(): void {
     states.add(this);
   }
 
+  /** Returns the state to show. */
   protected getCurrentState(): string {
     return this.#state;
   }
 
-  /** Whether the parts exist that a state speaks of. */
+  /** True if the parts have been created. */
   get isReady(): boolean {
     return this.#skin !== undefined;
   }
@@ -214,7 +222,7 @@ export class Component extends layoutable(DisplayContainer) {
     }
   }
 
-  /** Behind the nearest part before it that shows. */
+  /** Returns the index at which to add a part again: after the nearest previous part that is visible. */
   #indexFor(index: number): number {
     const { holder } = this.#slots[index];
     for (let before = index - 1; before >= 0; before--) {
@@ -231,7 +239,7 @@ export class Component extends layoutable(DisplayContainer) {
 
   // Layout and drawing
 
-  /** State and layout at once, for code that measures right after. */
+  /** Updates the state and the layout immediately, so that sizes can be read. */
   validateNow(): void {
     this.buildSkin();
     if (states.take(this)) this.commitState();
@@ -239,11 +247,12 @@ export class Component extends layoutable(DisplayContainer) {
     if (displays.take(this)) this.updateDisplay();
   }
 
-  /** Asks for one `updateDisplay()`, after the layout. */
+  /** Requests a call of `updateDisplay()` after the next layout. */
   invalidateDisplay(): void {
     displays.add(this);
   }
 
+  /** Updates the drawing. Overridden by subclasses. */
   updateDisplay(): void {}
 
   protected override onAddedToStage(): void {
@@ -258,7 +267,7 @@ export class Component extends layoutable(DisplayContainer) {
     const cells = this.cells();
     this.arranged = this.#arrangement.arrange(cells, width, height);
     for (const cell of cells) cell.item!.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
-    // What takes no room still goes by its own constraints: markers, covers.
+    // Children that are not in the layout, such as red points and covers, are placed by their own constraints.
     for (const child of this.children) {
       if (!isLayoutItem(child) || child.inLayout) continue;
       const cell = cellOf(child);
@@ -274,14 +283,14 @@ export class Component extends layoutable(DisplayContainer) {
   }
 
   protected override childArrived(child: any): void {
-    // First, since the child may read a size as it arrives: that pass would place it without measuring it.
+    // Called first, because the child may read its size while it is being added.
     this.invalidateLayout();
     super.childArrived(child);
   }
 
   protected override childLeft(child: any): void {
     super.childLeft(child);
-    // Its own pending layout was to be run from up here.
+    // The child can no longer be updated by this component, so it has to request its own layout.
     if (isLayoutItem(child) && child.layoutDirty) {
       child.layoutDirty = false;
       (child as Component).invalidateLayout();
@@ -290,11 +299,11 @@ export class Component extends layoutable(DisplayContainer) {
   }
 }
 
-/** Makes what a part spec describes. A part without a class is left out: tests load only what they need. */
+/** Creates a part of a skin. Returns undefined if its class isn't registered, which happens in tests. */
 export function makePart(spec: PartSpec): Component | undefined {
   const type = classes.find<new () => Component>(spec.type);
   if (!type) {
-    GameLog.debug(`No class ${spec.type} for a skin's part`);
+    GameLog.debug(`A part of a skin has the class ${spec.type}, which isn't registered`);
     return undefined;
   }
   const part = new type();

@@ -7,17 +7,17 @@ import type { Size } from './layout/LayoutItem';
 import { layoutable } from './layoutable';
 import { style, type TextName } from './style';
 
-/** What the labels of a look share. */
+/** Style objects by style name. They are shared by all labels. */
 const styles = new Map<TextName | undefined, TextStyle>();
 
-/** What amounts are written with. */
-const SIGNS = '0123456789.%/+万亿';
+/** Characters in formatted numbers. */
+const DIGITS = '0123456789.%/+万亿';
 
-/** Each sign that came later would send a whole page of glyphs to the graphics card again, in the middle of a fight. */
-function drawSigns(look: TextStyle): void {
+/** Draws all digits in advance. Otherwise each new character would upload a large texture again during a fight. */
+function drawDigits(look: TextStyle): void {
   const { renderer } = screen;
   if (!renderer) return;
-  for (const { texture } of BitmapFontManager.getFont(SIGNS, look).pages) {
+  for (const { texture } of BitmapFontManager.getFont(DIGITS, look).pages) {
     texture.source.autoGarbageCollect = false;
     renderer.texture.initSource(texture.source);
   }
@@ -40,16 +40,16 @@ function styleOf(name: TextName | undefined): TextStyle {
       letterSpacing,
     });
     styles.set(name, known);
-    drawSigns(known);
+    drawDigits(known);
   }
   return known;
 }
 
-/** A number in a layout, in a bitmap font or in a look of the style file. */
+/** Label for numbers that change often. Uses a bitmap font or a text style. */
 export class GlyphLabel extends layoutable(GlyphText) {
   #styleName: TextName | undefined = undefined;
 
-  /** A look from the style file. */
+  /** Name of a text style. */
   get look(): TextName | undefined {
     return this.#styleName;
   }

@@ -4,17 +4,17 @@ import { Component } from './Component';
 import type { Layout } from './layout/Layout';
 import type { Size } from './layout/LayoutItem';
 
-/** What a group tells of, and lists and tab bars besides. */
+/** Properties whose changes raise "propertyChange" in groups, lists and tab bars. */
 export type GroupProperty =
   'scrollH' | 'scrollV' | 'contentWidth' | 'contentHeight' | 'selectedIndex' | 'selectedItem' | 'collection';
 
-/** Holds controls in a layout, and may show a part of them: what scrolls is clipped. */
+/** A component for children in a layout. Its content can be scrolled, and is then clipped. */
 export class Group extends Component {
   #anchorAt = { x: 0, y: 0 };
   #scrolled = { x: 0, y: 0 };
   #clips = false;
 
-  /** Room between the children, as far as the layout knows of any. */
+  /** Space between the children in pixels, if the layout supports it. */
   get gap(): number {
     return (this.layout as Layout & { gap?: number }).gap ?? 0;
   }
@@ -33,7 +33,7 @@ export class Group extends Component {
     return this.arranged.height;
   }
 
-  /** How far the content has moved left and up. */
+  /** Number of pixels by which the content has been scrolled to the left. */
   get scrollH(): number {
     return this.#scrolled.x;
   }
@@ -41,6 +41,7 @@ export class Group extends Component {
     this.scrollTo('x', value, 'scrollH');
   }
 
+  /** Number of pixels by which the content has been scrolled up. */
   get scrollV(): number {
     return this.#scrolled.y;
   }
@@ -48,7 +49,7 @@ export class Group extends Component {
     this.scrollTo('y', value, 'scrollV');
   }
 
-  /** Shows nothing outside the group's own size. */
+  /** If true, content outside of the group is hidden. */
   get clipContent(): boolean {
     return this.#clips;
   }
@@ -111,7 +112,7 @@ export class Group extends Component {
 
 declare module '../engine/events' {
   interface DisplayEvents {
-    /** Scroll positions, content sizes and selections, whoever changed them. */
+    /** A scroll position, a content size or a selection has been changed by the player or by code. */
     propertyChange: DisplayEvent<{ property: GroupProperty }>;
   }
 }

@@ -7,7 +7,7 @@ import type { Size } from './layout/LayoutItem';
 import { layoutable } from './layoutable';
 import type { FrameName } from './style';
 
-/** A picture by name, address or texture, or a frame of the style. What doesn't exist shows nothing. */
+/** A picture, given by name, address or texture, or a frame of `style`. A missing picture is empty. */
 export class Image extends layoutable(Bitmap) {
   #wanted: string | Texture | undefined = undefined;
   #frameName: FrameName | undefined = undefined;
@@ -25,7 +25,7 @@ export class Image extends layoutable(Bitmap) {
     else if (source) {
       this.#isWaiting = true;
       assets.getAsset(source, this.#onAsset, this);
-      // Nothing is better than the picture of something else, while the right one is on its way. Its place remains.
+      // Hides the previous picture while the new one is loading. The size stays the same until then.
       if (this.#isWaiting) this.texture = undefined;
     } else this.#show(undefined);
   }
@@ -49,14 +49,14 @@ export class Image extends layoutable(Bitmap) {
     this.invalidateLayout();
   }
 
-  /** What a clip hides takes no touches from the controls around it. */
+  /** Ignores touches on the hidden part of a clipped picture. */
   override hits(x: number, y: number): boolean {
     const clip = this.clipRect;
     if (!clip) return super.hits(x, y);
     return x >= clip.x && y >= clip.y && x <= clip.x + clip.width && y <= clip.y + clip.height;
   }
 
-  /** A picture that comes late, after another source was set, is dropped. */
+  /** Shows a loaded picture, unless another source has been set in the meantime. */
   #onAsset(texture: Texture | undefined, source: string): void {
     if (source !== this.#wanted) return;
     this.#isWaiting = false;
@@ -80,7 +80,7 @@ export class Image extends layoutable(Bitmap) {
     this.invalidateLayout();
   }
 
-  /** A frame fits whatever it surrounds. A picture of which only the height is set keeps its proportions. */
+  /** Frames have no size of their own. A picture keeps its proportions if only its height is set. */
   protected override measure(): Size {
     if (this.#frameName) return { width: 0, height: 0 };
     const { naturalWidth: width, naturalHeight: height, ownHeight } = this;

@@ -17,7 +17,7 @@ afterEach(() => {
   screen.renderer = undefined;
 });
 
-test('what a finger taps knows what was typed before; the field of the page moves with its own', () => {
+test('the text is available to a tap handler, and the page element follows the field', () => {
   const element = new Element();
   vi.stubGlobal('document', { createElement: () => element });
   vi.stubGlobal('HTMLInputElement', Element);
@@ -39,7 +39,8 @@ test('what a finger taps knows what was typed before; the field of the page move
   runFrame();
   expect(element.style.top).toBe('300px');
 
-  // A phone's keyboard composes every word: there is no text yet, and the page keeps its focus until the tap is over.
+  // Phone keyboards compose every word, so no "input" event was raised yet. The element also keeps the focus until
+  // the end of the tap.
   element.value = 'abc';
   const heard: string[] = [];
   button.addListener('tap', () => heard.push(field.text));
@@ -47,7 +48,7 @@ test('what a finger taps knows what was typed before; the field of the page move
   stage.touch.end(50, 30);
   expect(heard).toEqual(['abc']);
 
-  // Who waits for a text hears of the first letter, and no word is cut before it is whole.
+  // "change" is raised for the first letter, but the text isn't shortened until the word is complete.
   field.focus();
   field.maxChars = 2;
   field.addListener('change', () => heard.push(field.text));

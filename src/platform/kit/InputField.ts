@@ -27,20 +27,20 @@ declare module '../engine/events' {
 }
 
 /**
- * A field to type in. While it has the focus, the page's own input element lies over it: Chinese input methods
- * work nowhere else.
+ * A text field for input. While it has the focus, an input element of the page covers it, because Chinese input methods
+ * don't work without one.
  */
 export class InputField extends Component {
   declare textDisplay: Label;
   declare promptDisplay: Label | undefined;
-  /** 0 for no limit. */
+  /** Maximum number of characters, or 0 for no limit. */
   maxChars = 0;
   password = false;
-  /** Phones then offer digits alone. */
+  /** If true, phones show a keyboard with digits only. */
   isNumber = false;
-  /** For texts that take several lines; the player breaks none himself. */
+  /** If true, the text is wrapped to several lines. The player can't enter line breaks. */
   isLong = false;
-  /** An input method is putting a word together, as on many phones all the time: cutting the text would break it. */
+  /** True while an input method is composing a word. The text must not be changed by code during this time. */
   isComposing = false;
   #text = '';
   #prompt = '';
@@ -58,11 +58,11 @@ export class InputField extends Component {
   }
   set text(value: string | number) {
     this.#text = this.#fit(String(value ?? ''));
-    this.#tellPage(this.#text);
+    this.#updateElement(this.#text);
     this.#show();
   }
 
-  /** Read back as plain text. */
+  /** Sets the text to the plain text of these runs. */
   set runs(value: readonly TextRun[]) {
     this.text = value.map(run => run.text).join('');
   }
@@ -89,7 +89,7 @@ export class InputField extends Component {
     element.autocomplete = 'off';
     element.spellcheck = false;
     this.#element = element;
-    this.#lay();
+    this.#placeElement();
     element.addEventListener('input', event => {
       this.#typed(element.value, (event as InputEvent).isComposing);
     });
@@ -100,8 +100,8 @@ export class InputField extends Component {
     element.addEventListener('blur', () => this.blur());
     canvas.parentElement.append(element);
     element.focus();
-    // The keyboard makes some pages smaller, and the field moves.
-    addTick(this.#lay, this);
+    // Updates the position in each frame, because the keyboard can resize the page.
+    addTick(this.#placeElement, this);
     BlurTxtMgr.instance.attach(this);
     this.#show();
     this.dispatch('focusIn');
@@ -111,7 +111,7 @@ export class InputField extends Component {
     const element = this.#element;
     if (!element) return;
     this.#element = undefined;
-    removeTick(this.#lay, this);
+    removeTick(this.#placeElement, this);
     BlurTxtMgr.instance.detach(this);
     this.#typed(element.value);
     element.remove();
@@ -134,23 +134,25 @@ export class InputField extends Component {
     this.blur();
   }
 
+  /** Called when the text of the page's input element has changed. */
   #typed(value: string, isComposing = false): void {
     const text = this.#fit(value);
     const isWhole = this.isComposing && !isComposing;
     this.isComposing = isComposing;
-    this.#tellPage(text);
+    this.#updateElement(text);
     if (text === this.#text && !isWhole) return;
     this.#text = text;
     this.#show();
     this.dispatch('change');
   }
 
-  #tellPage(text: string): void {
+  /** Copies the text to the page's input element. */
+  #updateElement(text: string): void {
     const element = this.#element;
     if (element && !this.isComposing && element.value !== text) element.value = text;
   }
 
-  /** Whole characters, so that a cut never leaves half of one. */
+  /** Replaces line breaks and shortens the text to `maxChars`, without splitting a character. */
   #fit(text: string): string {
     const line = text.replace(/[\r\n]+/g, ' ');
     return this.maxChars > 0 ? [...line].slice(0, this.maxChars).join('') : line;
@@ -166,7 +168,8 @@ export class InputField extends Component {
     }
   }
 
-  #lay(): void {
+  /** Places the page's input element over this field. */
+  #placeElement(): void {
     const canvas = screen.renderer!.canvas as HTMLCanvasElement;
     const { look } = this.textDisplay;
     const page = canvas.getBoundingClientRect();

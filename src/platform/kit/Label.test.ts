@@ -3,25 +3,22 @@ import { InputField, Label } from '.';
 import { contrast } from './legible';
 import { grounds } from './style';
 
-test.each([0xde8e03, 0x52ceed, 0xffffff])(
-  'a colour that is chosen for a label on paper can be read there: %d',
-  color => {
-    const label = Object.assign(new Label(), { style: 'text', textColor: color, text: '落霞' });
-    const shown = () => label.block.lines[0].elements[0].color;
-    expect(contrast(shown(), grounds.paper)).toBeGreaterThan(4.4);
-    // On dark ground it stays as it is.
-    label.ground = 'night';
-    expect(shown()).toBe(color);
-  },
-);
+test.each([0xde8e03, 0x52ceed, 0xffffff])('a label on paper adjusts the colour %d to be readable', color => {
+  const label = Object.assign(new Label(), { style: 'text', textColor: color, text: '落霞' });
+  const shown = () => label.block.lines[0].elements[0].color;
+  expect(contrast(shown(), grounds.paper)).toBeGreaterThan(4.4);
+  // The colour is readable on a dark background.
+  label.ground = 'night';
+  expect(shown()).toBe(color);
+});
 
 test.each([
   ['{color:#00ff00}挑 战{/color}', '挑 战', ['#00ff00']],
   ['第<font color="#ff0000">3</font>天', '第3天', [undefined, '#ff0000', undefined]],
   ['<font color="#111111">甲{color:#222222}乙{/color}丙</font>', '甲乙丙', ['#111111', '#222222', '#111111']],
-  // What else markup can do is none of a plain text's business.
+  // Other markup is shown unchanged.
   ['<a href="event:x">color</a>{colour}', '<a href="event:x">color</a>{colour}', [undefined]],
-])('colours of messages reach a label: %s', (text, plain, colors) => {
+])('converts the colour tags of %s', (text, plain, colors) => {
   const label = new Label();
   for (const write of [() => (label.text = text), () => (label.runs = [{ text }])]) {
     write();

@@ -11,18 +11,19 @@ import { type Ground, isForPaper, style, type TextName } from './style';
 
 declare module '../engine/events' {
   interface DisplayEvents {
-    /** A tap on a linked run, with the link's text; raised before any parent hears the tap. */
+    /** A link was tapped. The data is its text. Raised before the parents receive the tap. */
     link: DisplayEvent<string>;
   }
 }
 
+/** Converts the colour tags in a run. */
 const colored = (run: TextRun): TextRun[] =>
   colorRuns(run.text)?.map(({ text, style }) => ({ text, style: { ...run.style, ...style } })) ?? [run];
 
-/** Text in a layout. It grows with its lines, and what lies around it moves. */
+/** Text in a layout. Its size depends on its lines. */
 export class Label extends layoutable(TextField) {
   #styleName: TextName | undefined = undefined;
-  #lyingOn: Ground | undefined = undefined;
+  #ground: Ground | undefined = undefined;
 
   constructor() {
     super();
@@ -30,7 +31,7 @@ export class Label extends layoutable(TextField) {
     this.addListener('tap', this.#onTap, this);
   }
 
-  /** Messages may bring colours along; of all markup a plain text can say no more, whoever wrote it. */
+  /** Plain text. Colour tags, which messages may contain, are converted; all other markup is shown unchanged. */
   override get text(): string {
     return super.text;
   }
@@ -44,12 +45,12 @@ export class Label extends layoutable(TextField) {
   override set runs(value: readonly TextRun[] | undefined | null) {
     super.runs = value?.some(({ text }) => text?.includes('color')) ? value.flatMap(colored) : value;
   }
-  /** As it stands, whatever it would mean elsewhere. */
+  /** Sets the text without converting colour tags. Used for text entered by the player. */
   set typed(value: string) {
     super.text = value;
   }
 
-  /** A look from the style file, whole: what it doesn't name goes back to the common look. */
+  /** Name of a text style. Setting it resets all values that the style doesn't define. */
   get style(): TextName | undefined {
     return this.#styleName;
   }
@@ -58,23 +59,26 @@ export class Label extends layoutable(TextField) {
     this.#styleName = value;
     const look: TextLook = { ...textDefaults, align: this.align, ...(value && style.texts[value]) };
     Object.assign(this.look, look);
-    this.#lyingOn = isForPaper(value) ? 'paper' : undefined;
+    this.#ground = isForPaper(value) ? 'paper' : undefined;
     this.textChanged();
   }
 
-  /** Colours that others choose are made darker or lighter until they can be read there; styles for paper set it. */
+  /**
+   * Background of the text. Colours from data are made darker or lighter to be readable on it. Set automatically by
+   * styles for paper.
+   */
   get ground(): Ground | undefined {
-    return this.#lyingOn;
+    return this.#ground;
   }
   set ground(value: Ground | undefined) {
-    if (value === this.#lyingOn) return;
-    this.#lyingOn = value;
+    if (value === this.#ground) return;
+    this.#ground = value;
     this.textChanged();
   }
 
   protected override laidOut(block: TextBlock): TextBlock {
-    const ground = this.#lyingOn;
-    // An outline makes any colour stand out.
+    const ground = this.#ground;
+    // Text with an outline is readable in any colour.
     if (!ground || this.stroke) return block;
     const own = this.#styleName && style.texts[this.#styleName].textColor;
     for (const { elements } of block.lines)
@@ -83,7 +87,7 @@ export class Label extends layoutable(TextField) {
     return block;
   }
 
-  /** Right at once, like the size. */
+  /** Lines after the layout, which is updated first if necessary. */
   override get lines(): TextLine[] {
     validateLayout();
     return super.lines;

@@ -1,13 +1,14 @@
 import { classes } from '../core/classes';
 import { Listeners } from '../core/Listeners';
 
-/** What happened to a collection: which rows a list has to draw again. */
+/** A change of a collection, by which lists update their rows. */
 export interface CollectionChange {
   readonly kind: 'all' | 'refresh' | 'add' | 'remove' | 'replace' | 'update';
+  /** Index of the changed record, or −1 if the change concerns all of them. */
   readonly index: number;
 }
 
-/** The records of a list, compared by identity: screens write into records and fill again. */
+/** Records of a list. They are compared by identity. */
 export class ListCollection<T = any> {
   #items: T[];
   readonly #changed = new Listeners();
@@ -28,13 +29,16 @@ export class ListCollection<T = any> {
     return this.#items.indexOf(item);
   }
 
-  /** Takes a copy; every row is drawn again, also with the same records. */
+  /** Replaces all records with a copy of the given list, and updates all rows even if the records are the same. */
   replaceAll(items?: readonly T[] | null): void {
     this.#items = [...(items ?? [])];
     this.#tell('all');
   }
 
-  /** Other records while the player looks at them: those that he sees keep their places, and new ones follow. */
+  /**
+   * Replaces the records of a visible list. Records that remain keep their order, and new ones are added at
+   * the end.
+   */
   renew(items: readonly T[] = []): void {
     const wanted = new Set(items);
     const staying = new Set(this.#items.filter(item => wanted.has(item)));
@@ -60,13 +64,13 @@ export class ListCollection<T = any> {
     this.#tell('replace', index);
   }
 
-  /** Draws the row of a record that has changed inside. */
+  /** Updates the row of a record whose fields have changed. */
   refreshItem(item: T): void {
     const index = this.#items.indexOf(item);
     if (index >= 0) this.#tell('update', index);
   }
 
-  /** Draws all rows again, in the order in which they stand. */
+  /** Updates all rows, whose records may have changed. */
   refresh(): void {
     this.#tell('refresh');
   }

@@ -5,15 +5,19 @@ import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
 import { Button } from './Button';
 
+/** Milliseconds until the handler is called repeatedly. */
 const HOLD = 400;
+/** Milliseconds between two repeated calls. */
 const REPEAT = 100;
 
-/** Calls its handler once a tap; held down, and with `longPressEnabled`, again and again. */
+/** A button that calls its handler repeatedly while it is held down, if `longPressEnabled` is set. */
 export class LongPressButton extends Button {
   longPressEnabled = true;
   #handler: Handler | undefined = undefined;
   #owner: unknown = undefined;
+  /** Engine time of the next repeated call. */
   #next = 0;
+  /** True if the handler was already called during the current press. */
   #repeated = false;
 
   constructor() {
@@ -55,7 +59,7 @@ export class LongPressButton extends Button {
     this.#call();
   }
 
-  /** The end of a long press is no further tap. */
+  /** Calls the handler, unless the tap is the end of a long press. */
   #onTap(): void {
     if (!this.#repeated) this.#call();
   }

@@ -18,13 +18,13 @@ const ProgressBarSkin: SkinSpec = {
   layout: { box: 'layers', items: [] },
 };
 
-/** Shows how full something is. The value may lie outside its range; below the minimum the bar is empty. */
+/** A progress bar. The value can be outside of its range. */
 export class ProgressBar extends Range {
   declare thumb: Image | undefined;
   declare labelDisplay: Label | undefined;
-  /** The bar's colour. */
+  /** Frame of the bar, which determines its colour. */
   #look: FrameName = 'barJade';
-  /** Time of a slide over the whole range, 0 to jump; code also waits for it. */
+  /** Milliseconds of an animation over the whole range, or 0 for none. "slideEnd" is raised at its end. */
   slideDuration = 0;
   #labelFunction: ((value: number, maximum: number) => string) | undefined = undefined;
   #shown = 0;
@@ -43,7 +43,7 @@ export class ProgressBar extends Range {
     if (this.thumb && !this.skinName) this.thumb.frame = value;
   }
 
-  /** What the bar shows now, on its way to `value`. */
+  /** Currently shown value. Differs from `value` during an animation. */
   get shownValue(): number {
     return this.#shown;
   }
@@ -52,7 +52,7 @@ export class ProgressBar extends Range {
     this.draw();
   }
 
-  /** Run again during a slide. Without one the bar says "580 / 1000"; none empties the label. */
+  /** Formats the label, also during an animation. By default the label is "580 / 1000". */
   get labelFunction(): ((value: number, maximum: number) => string) | undefined {
     return this.#labelFunction;
   }
@@ -67,13 +67,13 @@ export class ProgressBar extends Range {
   override set value(value: number) {
     super.value = value;
     Tween.stop(this);
-    const way = Math.abs(value - this.#shown) / (this.maximum - this.minimum || 1);
-    if (!(this.slideDuration > 0) || !this.stage || !(way > 0)) {
+    const distance = Math.abs(value - this.#shown) / (this.maximum - this.minimum || 1);
+    if (!(this.slideDuration > 0) || !this.stage || !(distance > 0)) {
       this.shownValue = value;
       return;
     }
     Tween.on(this as ProgressBar)
-      .to({ shownValue: value }, this.slideDuration * Math.min(1, way), Ease.quadOut)
+      .to({ shownValue: value }, this.slideDuration * Math.min(1, distance), Ease.quadOut)
       .call(() => this.dispatch('slideEnd'));
   }
 
@@ -110,6 +110,7 @@ export class ProgressBar extends Range {
 
 declare module '../engine/events' {
   interface DisplayEvents {
+    /** The animation of a progress bar has ended. */
     slideEnd: DisplayEvent;
   }
 }

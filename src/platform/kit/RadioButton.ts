@@ -2,14 +2,14 @@ import { classes } from '../core/classes';
 import { Listeners } from '../core/Listeners';
 import { CheckBox } from './CheckBox';
 
-/** Buttons of which one is chosen. */
+/** A group of radio buttons, of which one is selected. */
 export class RadioGroup {
   static readonly #named = new Map<string, RadioGroup>();
   readonly #buttons = new Set<RadioButton>();
   readonly #changed = new Listeners();
   #value: unknown = undefined;
 
-  /** Buttons of one skin find their group by its name. */
+  /** Returns the group with this name, or creates it. */
   static named(name: string): RadioGroup {
     let group = RadioGroup.#named.get(name);
     if (!group) RadioGroup.#named.set(name, (group = new RadioGroup()));
@@ -24,7 +24,7 @@ export class RadioGroup {
     for (const button of this.#buttons) button.selected = button.value === value;
   }
 
-  /** After a choice by the player. */
+  /** Listens to "change", which is raised when the player selects another button. */
   addListener(_type: 'change', fn: (value: unknown) => void, owner?: unknown): void {
     this.#changed.add(fn, owner);
   }
@@ -42,6 +42,7 @@ export class RadioGroup {
     this.#buttons.delete(button);
   }
 
+  /** Selects a value and raises "change". */
   choose(value: unknown): void {
     if (value === this.#value) return;
     this.selectedValue = value;
@@ -50,6 +51,7 @@ export class RadioGroup {
 }
 
 export class RadioButton extends CheckBox {
+  /** Value of the group while this button is selected. */
   value: unknown = undefined;
   #group: RadioGroup | undefined = undefined;
 

@@ -1,10 +1,14 @@
 import { Component } from './Component';
 
-/** A value between two bounds, in steps of `snap`. It is clamped where it is drawn, not where it is set. */
+/**
+ * Base class of components with a value between two bounds. The value is limited when it is drawn, not when
+ * it is set.
+ */
 export class Range extends Component {
   #minimum = 0;
   #maximum = 100;
   #value = 0;
+  /** Step between two allowed values, or 0 for any value. */
   snap = 0;
 
   get minimum(): number {
@@ -32,7 +36,7 @@ export class Range extends Component {
     this.invalidateDisplay();
   }
 
-  /** The nearest value that the range allows. */
+  /** Returns the nearest allowed value. */
   clamp(value: number): number {
     const { minimum, maximum, snap } = this;
     const stepped = snap > 0 ? minimum + Math.round((value - minimum) / snap) * snap : value;

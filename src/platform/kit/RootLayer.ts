@@ -2,7 +2,7 @@ import { classes } from '../core/classes';
 import { Component } from './Component';
 import { FreeLayout } from './layout/FreeLayout';
 
-/** The object under which the whole interface hangs; as large as the stage. */
+/** Root component of the user interface. It always has the size of the stage. */
 export class RootLayer extends Component {
   #created = false;
 

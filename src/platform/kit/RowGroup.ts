@@ -11,39 +11,44 @@ import { isLayoutItem, type Size } from './layout/LayoutItem';
 import type { TextName } from './style';
 import './TextRenderer';
 
-/** Room for the word that stands in place of rows. */
+/** Height of an empty list that shows `emptyText`. */
 const EMPTY_HEIGHT = 120;
 
 type RendererClass = new () => ItemRenderer;
 
 /**
- * Shows a collection, a renderer a record. While `virtual` is on, only rows in sight have one; the sizes of the
- * others are taken from those seen so far.
+ * Shows a collection, with a renderer for each record. If `virtual` is set, only visible rows have a renderer, and the
+ * sizes of the others are estimated.
  */
 export class RowGroup extends Group {
-  /** For renderers without a skin of their own. */
+  /** Skin for renderers that have none. */
   itemRendererSkinName = '';
-  /** Read by renderers through their parent. */
+  /** Parameters that the renderers can read. */
   params: any = undefined;
-  /** A class for each record, where they differ. */
+  /** Returns the renderer class for a record, if not all records use the same one. */
   rendererFor: ((record: any) => RendererClass | KnownClass | undefined) | undefined = undefined;
-  /** What it says when it has been filled with nothing. */
+  /** Text that is shown if the collection is empty. */
   emptyText = '';
   emptyStyle: TextName = 'quiet';
-  /** Where there are fewer rows than these, empty places follow them. */
+  /** Minimum number of places. Missing rows are replaced by empty frames. */
   places = 0;
   readonly #emptyPlaces: Image[] = [];
   #emptyLabel: Label | undefined = undefined;
-  #inSightOnly = true;
+  #isVirtual = true;
   #records: ListCollection | undefined = undefined;
   #rendererClass: RendererClass | KnownClass = 'TextRenderer';
+  /** Current renderers by index. */
   readonly #shown = new Map<number, ItemRenderer>();
+  /** Unused renderers, which can show other records. */
   readonly #idle = new Map<RendererClass, ItemRenderer[]>();
+  /** Indexes of rows that have to be updated. */
   readonly #stale = new Set<number>();
+  /** Known sizes of rows by index. */
   #sizes: Size[] = [];
+  /** Estimated size of the other rows. */
   #typical: (Size & { grow: number }) | undefined = undefined;
   #rowCells: Cell[] = [];
-  /** Rows whose renderers take no room; their places in the list stay. */
+  /** Indexes of rows that take no space, because their renderer has `inLayout` set to false. */
   readonly #withoutRoom = new Set<number>();
 
   constructor() {
@@ -78,10 +83,10 @@ export class RowGroup extends Group {
   }
 
   get virtual(): boolean {
-    return this.#inSightOnly;
+    return this.#isVirtual;
   }
   set virtual(value: boolean) {
-    this.#inSightOnly = value;
+    this.#isVirtual = value;
     this.invalidateLayout();
   }
 
@@ -89,7 +94,7 @@ export class RowGroup extends Group {
     return this.#records?.length ?? 0;
   }
 
-  /** The renderer of a row in sight, or none. */
+  /** Returns the renderer of a row, or undefined if the row isn't visible. */
   rendererAt(index: number): ItemRenderer | undefined {
     this.validateNow();
     return this.#shown.get(index);
@@ -110,7 +115,7 @@ export class RowGroup extends Group {
       if (kind === 'all') this.#sizes = [];
       for (const row of this.#shown.keys()) this.#stale.add(row);
     } else if (kind === 'add' || kind === 'remove') {
-      // Rows behind it keep their renderers under new numbers.
+      // The following rows keep their renderers and get new indexes.
       const shift = kind === 'add' ? 1 : -1;
       const gone = kind === 'remove' ? this.#shown.get(index) : undefined;
       if (gone) this.#release(index, gone);
@@ -141,14 +146,14 @@ export class RowGroup extends Group {
     return this.#rowCells;
   }
 
-  /** Those that the layout places. */
+  /** Returns the cells that take space in the layout. */
   protected roomy(cells: Cell[]): Cell[] {
     const without = this.#withoutRoom;
     return without.size ? cells.filter((_, index) => !without.has(index)) : cells;
   }
 
   protected override measure(): Size {
-    if (this.#isWordy) return { width: 0, height: EMPTY_HEIGHT };
+    if (this.#showsEmptyText) return { width: 0, height: EMPTY_HEIGHT };
     return this.layout.measure(this.roomy(this.cells()));
   }
 
@@ -163,27 +168,27 @@ export class RowGroup extends Group {
     this.arranged = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
     this.#showEmpty(width, height);
     this.#showPlaces(cells.slice(this.elementCount));
-    // Nobody sees it elsewhere, and nothing there holds it to a height.
-    if (this.stage) this.#fillSight(width, height);
+    // Outside of the stage the height isn't limited, so all rows would be created.
+    if (this.stage) this.#updateRows(width, height);
     this.#placeOthers();
     this.contentPlaced(before);
   }
 
   protected override scrollTo(axis: 'x' | 'y', value: number, property: GroupProperty): void {
     super.scrollTo(axis, value, property);
-    if (!this.layoutDirty) this.#fillSight(this.shownSize.width, this.shownSize.height);
+    if (!this.layoutDirty) this.#updateRows(this.shownSize.width, this.shownSize.height);
   }
 
-  /** Called for each renderer that shows a record, new or reused. */
+  /** Called when a new or reused renderer has got a record. */
   protected rowShown(_renderer: ItemRenderer, _index: number): void {}
 
-  /** Gives every row in sight its renderer, reusing those that scrolled out of it. */
-  #fillSight(width: number, height: number): void {
-    // Marked as pending, so that what the rows change stays down here.
+  /** Creates or updates the renderers of all visible rows. Reuses those of rows that are no longer visible. */
+  #updateRows(width: number, height: number): void {
+    // Set during the update, so that changes of the rows don't request another layout of the parents.
     this.layoutDirty = true;
     const wanted: number[] = [];
     for (const [index, cell] of this.#rowCells.entries()) {
-      if (index < this.elementCount && (!this.#inSightOnly || this.#inSight(cell, width, height)))
+      if (index < this.elementCount && (!this.#isVirtual || this.#isInView(cell, width, height)))
         wanted.push(index);
     }
     const keep = new Set(wanted);
@@ -193,16 +198,16 @@ export class RowGroup extends Group {
     for (const renderers of this.#idle.values()) for (const renderer of renderers) this.removeChild(renderer);
     this.#stale.clear();
     this.layoutDirty = false;
-    // Rows of other heights than assumed: once more, with what is known now.
+    // If estimated sizes were wrong, the layout runs again with the real ones.
     if (misjudged) this.invalidateLayout();
   }
 
-  get #isWordy(): boolean {
+  get #showsEmptyText(): boolean {
     return !!this.emptyText && this.#records?.length === 0;
   }
 
   #showEmpty(width: number, height: number): void {
-    if (this.#isWordy && !this.#emptyLabel) {
+    if (this.#showsEmptyText && !this.#emptyLabel) {
       const label = new Label();
       Object.assign(label, {
         style: this.emptyStyle,
@@ -214,7 +219,7 @@ export class RowGroup extends Group {
     }
     const label = this.#emptyLabel;
     if (!label) return;
-    label.visible = this.#isWordy;
+    label.visible = this.#showsEmptyText;
     label.measureTree();
     const { measured } = label;
     label.place((width - measured.width) / 2, (height - measured.height) / 2, Number.NaN, Number.NaN);
@@ -231,7 +236,7 @@ export class RowGroup extends Group {
     }
   }
 
-  #inSight(cell: Cell, width: number, height: number): boolean {
+  #isInView(cell: Cell, width: number, height: number): boolean {
     const x = (cell.x ?? 0) - this.scrollH;
     const y = (cell.y ?? 0) - this.scrollV;
     const right = x + (cell.givenWidth || cell.width);
@@ -239,7 +244,7 @@ export class RowGroup extends Group {
     return right >= 0 && bottom >= 0 && x <= width && y <= height;
   }
 
-  /** Returns whether the row turned out larger or smaller than its cell. */
+  /** Creates or updates the renderer of a row. Returns true if its size differs from the estimated one. */
   #showRow(index: number): boolean {
     const record = this.#records!.itemAt(index);
     const type = this.#classOf(record);
@@ -252,7 +257,7 @@ export class RowGroup extends Group {
       renderer ??= this.#take(type);
       this.#shown.set(index, renderer);
       renderer.itemIndex = index;
-      // Before it arrives, so that it draws itself once.
+      // Set before the renderer is added, so that it is only drawn once.
       renderer.data = record;
       if (renderer.parent !== this) this.addChild(renderer);
       this.rowShown(renderer, index);
@@ -264,14 +269,14 @@ export class RowGroup extends Group {
       return true;
     }
     if (!hasRoom) {
-      // Left unarranged, it couldn't tell when it wants its room back.
+      // The layout skips this row, so it has to be validated here.
       renderer.validateTree();
       return false;
     }
     const cell = this.#rowCells[index];
     renderer.measureTree();
     renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
-    // A text that found its width only now may have grown.
+    // Texts can become higher when they get their width.
     if (renderer.layoutDirty) {
       renderer.measureTree();
       renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
@@ -287,7 +292,7 @@ export class RowGroup extends Group {
     const wanted = this.rendererFor?.(record) ?? this.#rendererClass;
     const type = typeof wanted === 'string' ? classes.find<AnyClass>(wanted) : wanted;
     if (type) return type as RendererClass;
-    GameLog.warning(`No renderer ${wanted}`);
+    GameLog.warning(`The renderer ${wanted} is not registered: the list uses TextRenderer`);
     return classes.find('TextRenderer') as RendererClass;
   }
 
@@ -307,7 +312,7 @@ export class RowGroup extends Group {
     else this.#idle.set(type, [renderer]);
   }
 
-  /** The size of a row before any was shown. */
+  /** Estimates the size of the rows by creating the first one. */
   #probe(): Size & { grow: number } {
     const renderer = this.#take(this.#classOf(this.#records!.itemAt(0)));
     renderer.buildSkin();
@@ -318,6 +323,7 @@ export class RowGroup extends Group {
     return size;
   }
 
+  /** Updates the layout of children that are not rows. */
   #placeOthers(): void {
     for (const child of this.children) {
       if (isLayoutItem(child) && !(child instanceof ItemRenderer) && child.layoutDirty) child.validateTree();

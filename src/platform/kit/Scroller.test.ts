@@ -14,7 +14,7 @@ const page = (name: string, layout: LayoutSpec) => {
   return Object.assign(new Component(), { skinName: name }) as Component & { room: Scroller };
 };
 
-test('a list whose finger the system takes away swings back', async () => {
+test('content that was dragged beyond its end moves back after a cancelled touch', async () => {
   vi.useFakeTimers();
   onPhase('tweens', Tween.update);
   const stage = new Stage();
@@ -32,9 +32,9 @@ test('a list whose finger the system takes away swings back', async () => {
 });
 
 test.each([
-  ['rows below one another', page('Rows', column({}, 'first', 'second', 'last'))],
-  ['parts in places of their own', page('Places', layers({}))],
-])('a finger reaches the end of a group that is longer than its scroller: %s', (_, view) => {
+  ['a column', page('Rows', column({}, 'first', 'second', 'last'))],
+  ['fixed positions', page('Places', layers({}))],
+])('dragging reaches the end of a group with %s', (_, view) => {
   const stage = new Stage();
   stage.addChild(view);
   view.validateNow();

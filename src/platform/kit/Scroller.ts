@@ -9,9 +9,10 @@ import { Component } from './Component';
 import type { Group } from './Group';
 import type { Size } from './layout/LayoutItem';
 
-/** A finger moves by this much before a press becomes a drag. */
+/** Pixels that a finger has to move before a press becomes a drag. */
 const THRESHOLD = 10;
 
+/** Names of the properties for one direction. */
 interface Axis {
   readonly scroll: 'scrollH' | 'scrollV';
   readonly size: 'width' | 'height';
@@ -24,22 +25,30 @@ const AXES: readonly Axis[] = [
   { scroll: 'scrollH', size: 'width', allowed: 'canScrollH', at: 'stageX' },
 ];
 
-/** Lets a finger drag and throw a group, a list or a long text. Code scrolls whatever the player may do. */
+/**
+ * Scrolls a group, a list or a long text by dragging. Code can always set the scroll position, even if the player can't
+ * scroll.
+ */
 export class Scroller extends Component {
   canScrollH = true;
   canScrollV = true;
-  /** The content may be pulled over its end, and swings back. */
+  /** If true, the content can be dragged beyond its end, and then moves back. */
   bounce = true;
-  /** Room before and behind the content. */
+  /** Space above the content in pixels. */
   marginTop = 0;
+  /** Space below the content in pixels. */
   marginBottom = 0;
   #widest = Number.POSITIVE_INFINITY;
   #highest = Number.POSITIVE_INFINITY;
   #shown: Group | undefined = undefined;
+  /** The stage whose touch events are being received. */
   #followed: Stage | undefined = undefined;
+  /** Direction of the current drag, or undefined before the finger has moved far enough. */
   #axis: Axis | undefined = undefined;
   #pressedAt = { stageX: 0, stageY: 0 };
+  /** Position and engine time of the last movement. */
   #last = { at: 0, time: 0 };
+  /** Pixels per millisecond. */
   #speed = 0;
 
   constructor() {
@@ -73,7 +82,7 @@ export class Scroller extends Component {
     this.invalidateLayout();
   }
 
-  /** Up to here it is as high as its content. */
+  /** Maximum height. A lower scroller has the height of its content. */
   get maxHeight(): number {
     return this.#highest;
   }
@@ -87,14 +96,14 @@ export class Scroller extends Component {
     return { width, height: Math.min(height, this.maxHeight) };
   }
 
-  /** Ends a throw and its swing where they are. */
+  /** Stops the current movement. */
   stopScroll(): void {
     if (this.#shown) Tween.stop(this.#shown);
     removeTick(this.#glide, this);
     this.#speed = 0;
   }
 
-  /** By the wheel of a mouse. False when there is nothing to scroll, or no further way. */
+  /** Scrolls by mouse wheel. Returns false if the content can't be scrolled any further. */
   scrollBy(distance: number): boolean {
     const shown = this.#shown;
     const axis = shown && AXES.find(each => this[each.allowed] && this.#canMove(each));
@@ -106,7 +115,7 @@ export class Scroller extends Component {
     return true;
   }
 
-  /** How far the content can be scrolled either way. */
+  /** Returns the lowest and highest scroll position. */
   #range({ size }: Axis): { low: number; high: number } {
     const { contentSize, shownSize } = this.#shown!;
     const low = size === 'height' ? -this.marginTop : 0;
@@ -114,7 +123,7 @@ export class Scroller extends Component {
     return { low, high: Math.max(low, contentSize[size] + behind - shownSize[size]) };
   }
 
-  /** The nearest place at which the content may rest. */
+  /** Returns the nearest allowed scroll position. */
   #rest(axis: Axis, at: number): number {
     const { low, high } = this.#range(axis);
     return Math.max(low, Math.min(high, at));
@@ -122,7 +131,7 @@ export class Scroller extends Component {
 
   #onBegin(event: TouchEvent): void {
     if (!this.#shown || !this.stage) return;
-    // A tap on a list in flight stops it and chooses nothing.
+    // A tap on a moving list stops it, and doesn't select a row.
     if (this.#speed) this.stage.touch.takeOver();
     this.stopScroll();
     this.#axis = undefined;
@@ -164,13 +173,13 @@ export class Scroller extends Component {
   #onEnd(): void {
     this.#unfollow();
     if (!this.#axis) return;
-    // A finger that rested before it left throws nothing.
+    // The list doesn't continue to move if the finger has paused before it was lifted.
     if (engineTime() - this.#last.time > 80) this.#speed = 0;
     this.#last.time = engineTime();
     addTick(this.#glide, this);
   }
 
-  /** The press ended for good, or another scroller took the drag; what this one took over itself goes on. */
+  /** Called when the touch was cancelled or another scroller has started to drag. A drag of this scroller continues. */
   #onCancel(): void {
     if (this.#axis) return;
     this.#unfollow();
@@ -188,6 +197,7 @@ export class Scroller extends Component {
     return high > low;
   }
 
+  /** Continues the movement after a drag, and slows it down. */
   #glide(now: number): void {
     const axis = this.#axis;
     const shown = this.#shown;
@@ -215,7 +225,7 @@ export class Scroller extends Component {
     super.place(x, y, Math.min(width, this.#widest), height);
     const shown = this.#shown;
     if (!shown || this.stage?.touch.isDown || this.#speed) return;
-    // A list that got shorter shows its last rows, not the emptiness behind them.
+    // If the content has become shorter, scrolls back to its end.
     for (const axis of AXES) {
       const at = shown[axis.scroll];
       if (at > 0 && shown.contentSize[axis.size] > 0)

@@ -9,7 +9,7 @@ const TextRowSkin: SkinSpec = {
   layout: row({ pad: [0, 16] }, 'labelDisplay'),
 };
 
-/** The row of a list that names no renderer: the record's label, or its text. */
+/** Default renderer of lists. Shows the record's label or name, or the record itself. */
 export class TextRenderer extends ItemRenderer {
   declare labelDisplay: Label;
 

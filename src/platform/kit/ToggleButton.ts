@@ -2,7 +2,10 @@ import { classes } from '../core/classes';
 import type { DisplayEvent } from '../engine/events';
 import { Button } from './Button';
 
-/** Flips before a tap handler runs, which may set it back. "change" comes from the player only. */
+/**
+ * A button that is either selected or not. The selection changes before other tap handlers run, which can reset it.
+ * "change" is only raised for changes by the player.
+ */
 export class ToggleButton extends Button {
   #selected = false;
 

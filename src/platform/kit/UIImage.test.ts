@@ -9,7 +9,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('it keeps its picture while it is on the stage, and lets touches through where it is clear', async () => {
+test('UIImage keeps its file while it is on the stage, and ignores touches on transparent parts', async () => {
   const server = new TestServer({ 'agent.png': png(40, 20), 'other.png': png(4, 4) });
   const isKept = (path: string) => {
     Resource.at(path, 'image').free();

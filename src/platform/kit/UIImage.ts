@@ -3,9 +3,9 @@ import { GCManager } from '../resources/GCManager';
 import { Image } from './Image';
 import { opaqueAt } from './opaqueAt';
 
-/** An image that keeps its own file while it is on the stage, so that nobody has to free it. */
+/** An image that keeps its file loaded while it is on the stage, and releases it afterwards. */
 export class UIImage extends Image {
-  /** Touches pass where the picture is clear. */
+  /** If true, touches on transparent parts of the picture are ignored. */
   pixelHitTest = false;
   #kept: Image['source'] = undefined;
 
@@ -35,7 +35,7 @@ export class UIImage extends Image {
   #keep(): void {
     const source = this.stage && this.source;
     if (source === this.#kept) return;
-    // The new one first: the two may lie in one sheet.
+    // Uses the new file before releasing the previous one, because both can be parts of the same sheet.
     GCManager.use(this.hashCode, source);
     GCManager.unuse(this.hashCode, this.#kept);
     this.#kept = source;

@@ -9,12 +9,12 @@ import {
   type SkinSpec,
 } from './skin';
 
-/** How a part stands where nobody has laid it out: by its class, and by what its name says. */
-type Role = 'title' | 'close' | 'cost' | 'deed' | 'line' | 'small' | 'room';
+/** Role of a part in an automatic layout, derived from its class and its name. */
+type Role = 'title' | 'close' | 'cost' | 'button' | 'line' | 'small' | 'list';
 
 const ROLES: readonly (readonly [by: RegExp, role: Role])[] = [
-  [/^(Scroller|List|RowGroup|ViewStack|TabView)$/, 'room'],
-  [/^(Button|ToggleButton|LongPressButton)$/, 'deed'],
+  [/^(Scroller|List|RowGroup|ViewStack|TabView)$/, 'list'],
+  [/^(Button|ToggleButton|LongPressButton)$/, 'button'],
   [/^CostView$/, 'cost'],
   [/^(Image|UIImage|GlyphLabel|CheckBox|RadioButton)$|Item|Icon|Head/, 'small'],
 ];
@@ -26,13 +26,13 @@ function roleOf(name: string, type: string): Role {
 }
 
 /**
- * For parts that have no layout: the title on top, texts and bars below one another, small things side by side,
- * lists with the room that is left, costs and deeds in rows at the foot.
+ * Creates a layout for a skin without one. The title is at the top, followed by texts and bars in a column, small parts
+ * in rows, and lists, which fill the remaining space. Costs and buttons are at the bottom.
  */
 export function autoLayout(parts: PartSpecs): BoxSpec {
   const lines: LayoutSpec[] = [];
   const title: string[] = [];
-  const deeds: string[] = [];
+  const buttons: string[] = [];
   const costs: string[] = [];
   let side: string[] = [];
   const endSide = () => {
@@ -48,31 +48,31 @@ export function autoLayout(parts: PartSpecs): BoxSpec {
       continue;
     }
     if (role === 'title' || role === 'close') title.push(name);
-    else if (role === 'deed') deeds.push(name);
+    else if (role === 'button') buttons.push(name);
     else if (role === 'cost') costs.push(name);
     else {
       endSide();
-      lines.push(role === 'room' ? fill(name) : name);
+      lines.push(role === 'list' ? fill(name) : name);
     }
   }
   endSide();
 
   const top: BoxSpec[] = title.length ? [row({ gap: 12, justify: 'between' }, ...title)] : [];
   const foot: BoxSpec[] = [];
-  for (let first = 0; first < deeds.length || (!first && costs.length); first += 2) {
-    const pair = deeds.slice(first, first + 2).map(deed => fill(deed));
+  for (let first = 0; first < buttons.length || (!first && costs.length); first += 2) {
+    const pair = buttons.slice(first, first + 2).map(button => fill(button));
     foot.push(row({ gap: 20, justify: 'center' }, ...(first ? [] : costs), ...pair));
   }
   return column({ gap: 14 }, ...top, ...lines, ...foot);
 }
 
-/** The same for a row of a list, which lies across: pictures, texts below one another, then what can be tapped. */
+/** Creates a horizontal layout for a row of a list: pictures, then texts in a column, then costs and buttons. */
 export function autoRow(skin: SkinSpec): SkinSpec {
   const { parts } = skin;
   const names = Object.keys(parts);
   if (skin.layout || names.length < 2) return skin;
   const having = (...roles: Role[]) => names.filter(name => roles.includes(roleOf(name, parts[name].type)));
-  const texts = having('title', 'line', 'room');
+  const texts = having('title', 'line', 'list');
   return {
     frame: 'row',
     ...skin,
@@ -80,12 +80,12 @@ export function autoRow(skin: SkinSpec): SkinSpec {
       { pad: [12, 16], gap: 14 },
       ...having('small'),
       fill(column({ gap: 6, align: 'start' }, ...texts)),
-      ...having('cost', 'deed', 'close'),
+      ...having('cost', 'button', 'close'),
     ),
   };
 }
 
-/** Lists without a scroller get one, and say so when they are empty. */
+/** Adds a scroller and a text for empty lists to all lists that have none. */
 export function scrolled(parts: PartSpecs, maxHeight?: number): PartSpecs {
   const scroll = (name: string, list: PartSpec): [string, PartSpec] =>
     list.type !== 'List'

@@ -3,46 +3,54 @@ import type { NineGrid } from '../engine/Bitmap';
 import { type FrameName, style } from './style';
 
 export interface FrameStyle {
+  /** Radius of the corners in pixels. */
   radius: number;
-  /** The height at which the frame looks as it was drawn; its middle stretches from there. */
+  /** Height in pixels for which the frame is drawn. For other heights, its middle is stretched. */
   height: number;
-  /** Room around the drawing that belongs to it, so that a small button is no small target. */
+  /** Transparent border in pixels, which makes small buttons easier to hit. */
   margin?: number;
-  /** From top to bottom. */
+  /** Colours of a vertical gradient. */
   fill?: readonly string[];
-  /** From the middle outwards. */
+  /** Colours of a radial gradient, starting in the middle. */
   glow?: readonly string[];
   edge?: { width: number; color: string };
-  /** A second line inside the edge. */
+  /** Second line inside the edge. */
   inner?: { width: number; color: string };
-  /** A line of light below the upper edge, one of shade above the lower: they give a button its body. */
+  /** Colour of a light line below the upper edge. */
   light?: string;
+  /** Colour of a dark line above the lower edge. */
   shade?: string;
+  /** Colour that fades from the edge towards the middle. */
   vignette?: string;
   shadow?: { y: number; blur: number; color: string };
-  /** A line along the lower or upper side alone. */
+  /** Line along the lower side. */
   under?: { width: number; color: string };
+  /** Line along the upper side. */
   over?: { width: number; color: string };
-  /** Open at the bottom, where a tab joins its page. */
+  /** If true, there is no lower edge. Used for tabs that are connected to their page. */
   open?: boolean;
-  /** A tick or a cross in this colour. */
+  /** Colour of a tick. */
   tick?: string;
+  /** Colour of a cross. */
   cross?: string;
 }
 
+/** A frame as it is drawn. */
 export interface Frame {
   texture: Texture;
   nineGrid: NineGrid;
+  /** Pixels by which the shadow extends beyond the frame. */
   outset: number;
 }
 
-/** Drawn at twice the design's size, for the sharp screens of phones. */
+/** Resolution of the frames. Phones have more than one pixel for each design pixel. */
 const SCALE = 2;
+/** Width and height of the common texture. */
 const SHEET = 2048;
-/** How far a frame's shade reaches inwards. */
+/** Distance in pixels from the edge at which a vignette ends. */
 const VIGNETTE = 28;
 
-/** Strokes of a pen, in shares of the frame's size. */
+// Lines of the two signs, relative to the size of the frame
 const TICK = [
   [
     [0.27, 0.52],
@@ -63,7 +71,7 @@ const CROSS = [
 
 let drawn: Map<string, Frame> | undefined;
 
-/** A frame of the style, from the one sheet on which all of them stand: a whole window is drawn in a few calls. */
+/** Returns a frame of `style`. All frames share a texture, which makes drawing a window faster. */
 export function frameOf(name: FrameName): Frame {
   drawn ??= drawAll();
   return drawn.get(name)!;
@@ -83,7 +91,7 @@ function drawAll(): Map<string, Frame> {
     const { margin = 0 } = frame;
     const corner =
       margin + Math.max(frame.radius, frame.edge?.width ?? 0, 8) + (frame.vignette ? VIGNETTE : 0);
-    // What is drawn around its middle is as wide as it is high.
+    // Frames with a radial gradient or a tick are square.
     const width = frame.glow || frame.tick ? frame.height : 2 * corner + 4;
     const tileWidth = width + 2 * outset;
     const tileHeight = frame.height + 2 * outset;
@@ -160,7 +168,7 @@ function strokeLine(drawing: Drawing, line: { color: string; width: number }, in
   context.stroke();
 }
 
-/** What lies on the ground, within the edge. */
+/** Draws vignette, light, shade and inner line, inside the edge. */
 function drawInside(drawing: Drawing): void {
   const { context, frame, width, height } = drawing;
   const line = frame.edge?.width ?? 0;
@@ -182,7 +190,7 @@ function drawInside(drawing: Drawing): void {
 
 function drawVignette(drawing: Drawing, line: number): void {
   const { context, frame } = drawing;
-  // Stays within the corners, which do not stretch.
+  // Must not be wider than the corners, because only they are not stretched.
   const inside = VIGNETTE - frame.radius / 2;
   context.strokeStyle = frame.vignette!;
   context.lineWidth = 2;
@@ -194,7 +202,7 @@ function drawVignette(drawing: Drawing, line: number): void {
   context.globalAlpha = 1;
 }
 
-/** A tick or a cross in the middle, and bars along its ends. */
+/** Draws the tick or cross, and the lines along the upper and lower side. */
 function drawSigns({ context, frame, width, height }: Drawing): void {
   for (const [color, strokes] of [
     [frame.tick, TICK],
@@ -221,6 +229,7 @@ function drawSigns({ context, frame, width, height }: Drawing): void {
   }
 }
 
+/** Returns the colour or gradient that fills the frame. */
 function ground(context: CanvasRenderingContext2D, frame: FrameStyle, width: number, height: number) {
   const colors = frame.glow ?? frame.fill ?? ['#0000'];
   if (colors.length === 1) return colors[0];

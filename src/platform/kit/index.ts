@@ -1,4 +1,4 @@
-/** Every control, so that skins find them by name. */
+// Exports and registers all components, so that skins can use them by name.
 export { Animation } from './Animation';
 export { BlurTxtMgr } from './BlurTxtMgr';
 export { Button } from './Button';

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { Component } from '.';
 import { RowLayout } from './layout/BoxLayout';
 
-/** A row of a holder and its neighbour; deep in the holder lies what changes. */
+/** Creates a row with two components. The first one contains a box, which contains the component that changes. */
 function nest() {
   const [row, holder, box, content, neighbour] = Array.from({ length: 5 }, () => new Component());
   row.layout = new RowLayout({ gap: 0 });
@@ -15,13 +15,13 @@ function nest() {
   return { row, box, content, neighbour };
 }
 
-test('a change of size reaches as far up as sizes follow it', () => {
+test('a change of size updates all parents whose size depends on it', () => {
   const { row, content, neighbour } = nest();
   content.width = 30;
   expect([row.width, neighbour.x]).toEqual([30, 30]);
 });
 
-test('inside a box of its own size it is laid out, and what lies around the box is left alone', () => {
+test('a change inside a box with a fixed size only updates that box', () => {
   const { row, box, content, neighbour } = nest();
   box.width = 100;
   box.height = 20;
@@ -37,7 +37,7 @@ test.each([
   { pad: [0, 20], justify: 'center', label: 200, x: 0 },
   { pad: [0, 20], justify: 'start', label: 80, x: 20 },
   { pad: [0, 20, 0, -22], justify: 'start', label: 30, x: -22 },
-] as const)('in 100 a label of $label begins at $x', ({ label, x, ...options }) => {
+] as const)('a row of 100 pixels places a label of $label at $x ($justify)', ({ label, x, ...options }) => {
   const [row, text] = [new Component(), new Component()];
   row.layout = new RowLayout({ ...options, pad: [...options.pad] as [number, number] });
   row.width = 100;

@@ -3,6 +3,7 @@ import type { Constructor, DisplayObject } from '../engine/displayed';
 import { type Constraint, isLayoutItem, type LayoutItem, type Size } from './layout/LayoutItem';
 import { queueLayout, validateLayout } from './layout/layoutQueue';
 
+/** Requests that the layouts of a component and its parent run again. */
 function askArranging(item: LayoutItem): void {
   item.needsArranging = true;
   const parent = item.layoutParent;
@@ -10,27 +11,31 @@ function askArranging(item: LayoutItem): void {
 }
 
 /**
- * What a control has beyond a display object: a size that is its own, places bound to its parent's edges,
- * and being right when read. A size comes from the layout above, else from what was set, else from the content.
+ * Extends a display object class for use in layouts. The size is given by the parent's layout, otherwise by the value
+ * that was set, otherwise by the content. Reading it updates the layout first. `left`, `right` and so on bind the
+ * component to the edges of its parent.
  */
 export function layoutable<B extends Constructor<DisplayObject & Container>>(Base: B) {
   return class Layoutable extends Base implements LayoutItem {
-    /** Whether the control takes room in its parent's layout, apart from `visible`. */
-    #takesRoom = true;
-    /** Share of the room that is left over in a row or column; 0 keeps the control's own size. */
+    #inLayout = true;
+    /** Share of the remaining space in a row or column. With 0, the component keeps its own size. */
     grow = 0;
-    /** In a column the control gets the whole width, as texts, lists and bars want it. */
+    /** If true, the component gets the whole width of a column. */
     fillsWidth = false;
 
     layoutDirty = false;
     needsArranging = false;
+    /** Size of the content. */
     measured: Size = { width: 0, height: 0 };
+    /** Size that was set, or NaN. */
     #ownSize: Size = { width: Number.NaN, height: Number.NaN };
+    /** Size given by the parent's layout, or NaN. */
     #given: Size = { width: Number.NaN, height: Number.NaN };
+    /** Size after the last layout. */
     #current: Size = { width: Number.NaN, height: Number.NaN };
-    #bound: Partial<Record<Constraint, number>> | undefined = undefined;
+    #constraints: Partial<Record<Constraint, number>> | undefined = undefined;
 
-    /** The control in whose layout this one lies, if any. */
+    /** The parent, if it has a layout. */
     get layoutParent(): LayoutItem | undefined {
       return isLayoutItem(this.parent) ? this.parent : undefined;
     }
@@ -51,25 +56,27 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       this.#setOwn('height', value);
     }
 
-    /** The size that was set, NaN where none was. */
+    /** Width that was set, or NaN. */
     get ownWidth(): number {
       return this.#ownSize.width;
     }
 
+    /** Height that was set, or NaN. */
     get ownHeight(): number {
       return this.#ownSize.height;
     }
 
+    /** If false, the component takes no space in its parent's layout. Independent of `visible`. */
     get inLayout(): boolean {
-      return this.#takesRoom;
+      return this.#inLayout;
     }
     set inLayout(value: boolean) {
-      if (value === this.#takesRoom) return;
-      this.#takesRoom = value;
+      if (value === this.#inLayout) return;
+      this.#inLayout = value;
       this.invalidateLayout();
     }
 
-    /** Off, touches pass the control as if it weren't there; greying it is another thing. */
+    /** If false, touches reach the objects behind the component. Doesn't change its colours. */
     get enabled(): boolean {
       return !this.touchBlocked;
     }
@@ -78,48 +85,48 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     }
 
     get left(): number | undefined {
-      return this.#bound?.left;
+      return this.#constraints?.left;
     }
     set left(value: number | undefined) {
       this.#bind('left', value);
     }
 
     get right(): number | undefined {
-      return this.#bound?.right;
+      return this.#constraints?.right;
     }
     set right(value: number | undefined) {
       this.#bind('right', value);
     }
 
     get top(): number | undefined {
-      return this.#bound?.top;
+      return this.#constraints?.top;
     }
     set top(value: number | undefined) {
       this.#bind('top', value);
     }
 
     get bottom(): number | undefined {
-      return this.#bound?.bottom;
+      return this.#constraints?.bottom;
     }
     set bottom(value: number | undefined) {
       this.#bind('bottom', value);
     }
 
     get horizontalCenter(): number | undefined {
-      return this.#bound?.horizontalCenter;
+      return this.#constraints?.horizontalCenter;
     }
     set horizontalCenter(value: number | undefined) {
       this.#bind('horizontalCenter', value);
     }
 
     get verticalCenter(): number | undefined {
-      return this.#bound?.verticalCenter;
+      return this.#constraints?.verticalCenter;
     }
     set verticalCenter(value: number | undefined) {
       this.#bind('verticalCenter', value);
     }
 
-    /** Something that counts for the layout has changed, here or further in. */
+    /** Requests a layout. Called when the size or content of the component or a child has changed. */
     invalidateLayout(): void {
       askArranging(this);
       let item: LayoutItem = this;
@@ -134,12 +141,13 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       }
     }
 
-    /** Sizes first, from the inside out, then places, from the outside in. */
+    /** Measures all descendants, children before parents. Then places them, parents before children. */
     validateTree(): void {
       this.measureTree();
       this.place(undefined, undefined, Number.NaN, Number.NaN);
     }
 
+    /** Updates `measured` of this component and its descendants if necessary. */
     measureTree(): void {
       if (!this.layoutDirty) return;
       for (const child of this.children) {
@@ -151,12 +159,12 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       if (this.measured.width !== width || this.measured.height !== height) askArranging(this);
     }
 
-    /** The size that the content asks for. */
+    /** Returns the size that the content needs. */
     protected measure(): Size {
       return { width: 0, height: 0 };
     }
 
-    /** Called by the layout above; NaN leaves the size to the control. */
+    /** Sets position and size. Called by the parent's layout. With NaN, the component uses its own size. */
     place(x: number | undefined, y: number | undefined, width: number, height: number): void {
       if (x !== undefined && x !== this.x) this.x = x;
       if (y !== undefined && y !== this.y) this.y = y;
@@ -169,7 +177,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       if (!resized && !this.layoutDirty) return;
       this.layoutDirty = false;
       if (!resized && !this.needsArranging) {
-        this.#passInwards();
+        this.#placeChildren();
         return;
       }
       this.needsArranging = false;
@@ -179,15 +187,15 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       if (resized && this.hasListener('resize')) this.dispatch('resize');
     }
 
-    /** Lays out or redraws the content for a new size. */
+    /** Updates the layout or drawing of the content. */
     protected resized(_width: number, _height: number): void {}
 
-    /** The size as it was last laid out. */
+    /** Size after the last layout. */
     get shownSize(): Readonly<Size> {
       return this.#current;
     }
 
-    /** The size that the layout has given, NaN where it left it to the control. */
+    /** Size given by the parent's layout, or NaN if the component uses its own size. */
     get givenSize(): Readonly<Size> {
       return this.#given;
     }
@@ -196,8 +204,8 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       return x >= 0 && y >= 0 && x <= this.width && y <= this.height;
     }
 
-    /** A bar that slides, or a number that counts, doesn't have the whole screen laid out at every frame. */
-    #passInwards(): void {
+    /** Only updates changed children. So an animated bar or number doesn't cause a layout of the whole window. */
+    #placeChildren(): void {
       for (const child of this.children) {
         if (isLayoutItem(child) && child.layoutDirty)
           child.place(undefined, undefined, child.givenSize.width, child.givenSize.height);
@@ -219,8 +227,8 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
 
     #bind(constraint: Constraint, value: number | undefined): void {
       const next = value === undefined || value === null || Number.isNaN(value) ? undefined : value;
-      if (this.#bound?.[constraint] === next) return;
-      this.#bound = { ...this.#bound, [constraint]: next };
+      if (this.#constraints?.[constraint] === next) return;
+      this.#constraints = { ...this.#constraints, [constraint]: next };
       this.invalidateLayout();
     }
   };

@@ -1,14 +1,15 @@
 import { type Ground, grounds } from './style';
 
-/** By which letters of 24 points stand out at arm's length. */
+/** Minimum contrast for readable text. */
 const ENOUGH = 4.5;
+/** Number of shades between a colour and black or white. */
 const STEPS = 20;
 
 type Channels = readonly [red: number, green: number, blue: number];
 
 const channelsOf = (colour: number): Channels => [colour >> 16, (colour >> 8) & 255, colour & 255];
 
-/** As bright as the eye takes it to be, from 0 to 1. */
+/** Returns the perceived brightness, from 0 to 1. */
 function brightness(colour: Channels): number {
   const [red, green, blue] = colour.map(value => {
     const share = value / 255;
@@ -17,7 +18,7 @@ function brightness(colour: Channels): number {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
 }
 
-/** From 1, for the same brightness, to 21, for black on white. */
+/** Returns the contrast of two colours, from 1 (same brightness) to 21 (black and white). */
 export function contrast(one: number, other: number): number {
   const [dark, light] = [one, other].map(each => brightness(channelsOf(each))).sort((a, b) => a - b);
   return (light + 0.05) / (dark + 0.05);
@@ -25,7 +26,7 @@ export function contrast(one: number, other: number): number {
 
 const known = new Map<string, number>();
 
-/** The colour itself where it can be read on that ground, else the next darker or lighter one that can. */
+/** Returns the colour if it is readable on the background, otherwise a darker or lighter shade. */
 export function legible(colour: number, ground: Ground): number {
   const key = `${colour} ${ground}`;
   let found = known.get(key);

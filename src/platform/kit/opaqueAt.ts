@@ -3,14 +3,14 @@ import { screen } from '../engine/screen';
 
 let context: CanvasRenderingContext2D | undefined;
 
-/** Whether a picture is more solid than clear at a place, given in shares of its width and height. */
+/** Returns whether a picture is opaque at a position, which is given relative to its width and height. */
 export function opaqueAt({ orig, trim, uvs, source }: Texture, across: number, down: number): boolean {
-  // What a packer has cut away around the picture is clear.
+  // Transparent borders may have been removed from the texture.
   const box = trim ?? orig;
   const s = trim ? (across * orig.width - trim.x) / box.width : across;
   const t = trim ? (down * orig.height - trim.y) / box.height : down;
   if (!(s >= 0 && s < 1 && t >= 0 && t < 1)) return false;
-  // From corner to corner, since a packer may have turned the picture.
+  // Uses the corners of the texture, because the picture may be rotated in its sheet.
   const x = uvs.x0 + (uvs.x1 - uvs.x0) * s + (uvs.x3 - uvs.x0) * t;
   const y = uvs.y0 + (uvs.y1 - uvs.y0) * s + (uvs.y3 - uvs.y0) * t;
   const alphaAt = source.resource ? alphaOfPixels : alphaOnCard;
@@ -26,7 +26,10 @@ function alphaOfPixels({ resource }: TextureSource, left: number, top: number): 
   return context.getImageData(0, 0, 1, 1).data[3];
 }
 
-/** Large pictures have their pixels nowhere else. It waits for the graphics card: for touches, not for every frame. */
+/**
+ * Reads a pixel from the graphics card, because large pictures have no other copy. This is slow: use it for
+ * touches, but not in each frame.
+ */
 function alphaOnCard(source: TextureSource, left: number, top: number): number {
   const target = new Sprite(new Texture({ source, frame: new Rectangle(left, top, 1, 1) }));
   const alpha = screen.renderer?.extract.pixels({ target, resolution: 1 }).pixels[3] ?? 0;

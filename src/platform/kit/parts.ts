@@ -20,13 +20,13 @@ import {
 import type { FrameName, TextName } from './style';
 import type { TabBar } from './TabBar';
 
-/** Parts of skins, a short word for each control of the kit. Further properties go into the last argument. */
+// Functions that declare the parts of skins. Further properties can be passed in `props`.
 
-/** As large as what holds it. */
+/** Fills the parent. */
 export const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
-/** What lies under a rim, whose round corners it must not pass. */
+/** Fills the parent, except for the space under its edge with round corners. */
 export const inside = { left: 4, right: 4, top: 4, bottom: 4 } as const;
-/** Touches go through it, to what lies below. */
+/** Ignores touches, which reach the objects behind. */
 export const untouched = { touchEnabled: false, touchChildren: false } as const;
 
 export function label(style: TextName = 'text', text = '', props: Settings<Label> = {}): PartSpec<Label> {
@@ -82,7 +82,7 @@ export function check(label = '', props: Settings<CheckBox> = {}): PartSpec<Chec
 
 type GroupSpec<P extends PartSpecs> = Omit<PartSpec<Group>, 'parts'> & { readonly parts: P };
 
-/** A group, with parts of its own where some are given; they are members of the view like all others. */
+/** A group, optionally with parts. They become members of the view as well. */
 export function group<const P extends PartSpecs = Record<never, never>>(
   props: Settings<Group> = {},
   parts?: P,
@@ -91,7 +91,7 @@ export function group<const P extends PartSpecs = Record<never, never>>(
   return { ...part('Group', props), parts: parts ?? ({} as P), layout };
 }
 
-/** Makes a list or a group scroll: `petScroller: scroller({ petList: list() })`. */
+/** Makes a list or a group scrollable: `petScroller: scroller({ petList: list() })`. */
 export function scroller<const P extends PartSpecs>(
   viewport: P,
   props: Settings<Scroller> = {},
@@ -100,8 +100,8 @@ export function scroller<const P extends PartSpecs>(
 }
 
 /**
- * A window's title on a plaque over its upper edge: the first in the window's column, whose padding there is
- * `PLAQUE_TOP`. The title has the style "title".
+ * A window's title in a frame over its upper edge. It is the first item of the window's column, whose padding
+ * at the top has to be `PLAQUE_TOP`. The title has the style "title".
  */
 export const plaque = (title: string): BoxSpec =>
   row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, title);

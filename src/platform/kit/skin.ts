@@ -3,24 +3,23 @@ import { GameLog } from '../core/log';
 import type { Padding } from './layout/Layout';
 import type { FrameName } from './style';
 
-/**
- * A part of a skin: which class to make, and what to set on it. `T` is only for the types: the member that
- * the host gets.
- */
+/** A part of a skin: its registered class, and the properties to set. `T` is the type of the member in the view. */
 export interface PartSpec<T = unknown> {
   readonly type: string;
   readonly props: Readonly<Record<string, unknown>>;
-  /** Parts inside this one. They become members of the skin's host as well. */
+  /** Parts inside this one. They also become members of the view. */
   readonly parts?: PartSpecs;
   readonly layout?: LayoutSpec;
+  /** Never set. Only used by the compiler to derive the type of the member. */
   readonly made?: T;
 }
 
 export type PartSpecs = Readonly<Record<string, PartSpec>>;
 
-/** How parts stand to one another: names of parts, and boxes of them. */
+/** Layout of parts: the name of a part, or a box with further items. */
 export type LayoutSpec = string | BoxSpec;
 
+/** A box of a layout. All sizes are in pixels. */
 export interface BoxSpec {
   readonly box: 'row' | 'column' | 'grid' | 'layers' | 'fill' | 'space';
   readonly items: readonly LayoutSpec[];
@@ -32,30 +31,30 @@ export interface BoxSpec {
   readonly width?: number;
   readonly height?: number;
   readonly grow?: number;
-  /** A frame behind the box. */
+  /** Frame behind the box. */
   readonly frame?: FrameName;
 }
 
-/** What a state changes. The state "" is the look without any. */
+/** Changes that a state makes. The state "" is the normal one, without changes. */
 export interface StateSpec<P extends PartSpecs = PartSpecs> {
-  /** Parts that leave the stage. */
+  /** Parts that are removed. */
   readonly without?: readonly (keyof Members<P> & string)[];
-  /** Properties of parts, by part. */
+  /** Changed properties, by part. */
   readonly set?: { readonly [K in keyof Members<P>]?: Readonly<Record<string, unknown>> };
 }
 
 export interface SkinSpec<P extends PartSpecs = PartSpecs> {
   readonly width?: number;
   readonly height?: number;
-  /** The frame behind everything. */
+  /** Frame behind all parts. */
   readonly frame?: FrameName;
   readonly parts: P;
-  /** Left out, the parts flow in order; see `autoLayout`. */
+  /** Layout of the parts. By default, `autoLayout` creates one. */
   readonly layout?: LayoutSpec;
   readonly states?: Readonly<Record<string, StateSpec<P>>>;
 }
 
-/** A declared skin, which remembers the types of its parts. */
+/** A skin with the types of its parts. */
 export interface Skin<P extends PartSpecs = PartSpecs> extends Omit<SkinSpec, 'parts'> {
   readonly parts: P;
 }
@@ -69,11 +68,11 @@ type Members<P> = { [K in keyof P]: Made<P[K]> } & ([Inner<P>] extends [never]
   ? unknown
   : Intersect<Inner<P>>);
 
-/** The members that a view gets from its skin: `interface PetView extends PartsOf<typeof PetSkin> {}`. */
+/** Members that a view gets from its skin: `interface PetView extends PartsOf<typeof PetSkin> {}`. */
 export type PartsOf<S extends { parts: unknown }> = Members<S['parts']>;
 
 /**
- * Declares a skin. A misspelt part does not compile, neither here nor in the view:
+ * Declares a skin. The compiler reports misspelt names of parts, here and in the view:
  *
  *     export const PetSkin = skin({
  *       frame: 'paper',
@@ -88,12 +87,13 @@ export function skin<const P extends PartSpecs>(spec: SkinSpec<P>): Skin<P> {
 
 const skins = new Map<string, SkinSpec>();
 
-/** Adds skins under their names; those of an area come as they are exported from its `skins.ts`. */
+/** Registers all skins in the exports of a `skins.ts`, by name. */
 export function registerSkins(all: Readonly<Record<string, unknown>>): void {
   for (const [name, spec] of Object.entries(all)) {
     if (!spec || typeof spec !== 'object' || !('parts' in spec)) continue;
     const former = skins.get(name);
-    if (former && former !== spec && !import.meta.hot) GameLog.error(`Two skins are named ${name}`);
+    if (former && former !== spec && !import.meta.hot)
+      GameLog.error(`Two skins are named ${name}: rename one of them`);
     skins.set(name, spec as SkinSpec);
   }
 }
@@ -108,23 +108,22 @@ export function skinNames(): string[] {
 
 type Registered<K> = K extends keyof Classes ? InstanceType<Extract<Classes[K], AnyClass>> : never;
 
-/** What a skin, being plain data, says in place of an object. */
+/** Types of properties that a skin sets with plain data instead of objects. */
 interface Plain {
   collection: readonly any[];
   clipRect: { x: number; y: number; width: number; height: number };
   origin: { x: number; y: number };
-  /** Of buttons that put each other out. */
+  /** Name of a group of radio buttons. */
   group: string;
 }
 
-/** What a skin may set on a part. */
+/** Properties that a skin can set. */
 export type Settings<T> = { [K in keyof T]?: K extends keyof Plain ? Plain[K] : T[K] };
 
 /**
- * A registered class as a part, the game's own ones included: `part('ComBattleHeadItem', { infoId: 3 })`.
+ * Declares a part of any registered class: `part('ComBattleHeadItem', { infoId: 3 })`.
  *
- * Its types are put off with `infer` until the class is known: looked into at once, they would make the type of a
- * skin wait for that of its own view.
+ * `infer` delays the evaluation of the types. Otherwise the type of a skin would depend on that of its own view.
  */
 export function part<K extends string>(
   type: K & keyof Classes,
@@ -144,17 +143,17 @@ const box =
 export const row = box('row');
 export const column = box('column');
 export const grid = box('grid');
-/** One behind the other, the last in front. */
+/** Items on top of each other. The last one is in front. */
 export const layers = box('layers');
-/** Each part stands where its own properties put it. */
+/** No layout: parts are placed by their own properties. */
 export const free = layers({});
 
-/** Takes the room that the others leave. */
+/** Fills the space that the other items leave. */
 export function fill(item: LayoutSpec, grow = 1): BoxSpec {
   return { box: 'fill', items: [item], grow };
 }
 
-/** Room between items: a number of points, or all that is left over. */
+/** Space between items, in pixels. By default, all remaining space. */
 export function space(size?: number): BoxSpec {
   return size === undefined
     ? { box: 'space', items: [], grow: 1 }

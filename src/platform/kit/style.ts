@@ -1,9 +1,9 @@
 import type { FrameStyle } from './frames';
 
-/**
- * Night, gold and paper: every colour, frame and letter of the interface. Skins name what stands here and
- * never a colour of their own.
- */
+// All colours, frames and text styles of the user interface. Skins refer to them by name, and never define their own
+// colours.
+
+/** Font of titles. */
 const DISPLAY = '"ZCOOL XiaoWei","Noto Sans SC",serif';
 
 const gold = ['#ffe5a0', '#f4b544', '#d88a22'];
@@ -12,9 +12,10 @@ const grey = ['#d3d3cf', '#a3a5a6', '#77797d'];
 const night = ['#1d2638', '#0d121c'];
 const paper = ['#f8ecd2', '#ecd8ae'];
 
+/** Common values of buttons. */
 const body = { radius: 12, height: 72, shadow: { y: 3, blur: 6, color: '#00000077' } } as const;
 
-/** An item stands on the ground of its quality. */
+/** Background of an item, whose colours depend on its quality. */
 const slot = (edge: string, ground: string, middle = edge): FrameStyle => ({
   radius: 10,
   height: 84,
@@ -24,7 +25,7 @@ const slot = (edge: string, ground: string, middle = edge): FrameStyle => ({
   shadow: { y: 2, blur: 5, color: '#00000088' },
 });
 
-/** For the first three of a ranking. */
+/** Background of the first three ranks. */
 const medal = (light: string, dark: string, edge: string): FrameStyle => ({
   radius: 30,
   height: 60,
@@ -43,10 +44,11 @@ const golden = {
 } as const;
 
 const frames = {
-  /** The main deed, the second one, and what is locked: that still answers a tap. */
+  /** Main button. */
   gold: golden,
-  /** The one deed of a screen. */
+  /** Main button of a window with only one button. */
   goldLarge: { ...golden, height: 96, radius: 16 },
+  /** Secondary button. */
   jade: {
     ...body,
     fill: jade,
@@ -54,6 +56,7 @@ const frames = {
     light: '#eafff9',
     shade: '#24776b',
   },
+  /** Locked button. It can still be tapped, and then shows the reason. */
   grey: {
     ...body,
     fill: grey,
@@ -61,7 +64,7 @@ const frames = {
     light: '#eeeeea',
     shade: '#626469',
   },
-  /** On pictures, for what is no deed. */
+  /** Button on pictures, for less important functions. */
   dark: {
     ...body,
     fill: ['#3b4d6c', '#1b2740'],
@@ -70,7 +73,7 @@ const frames = {
     shade: '#111a2c',
   },
 
-  /** Windows, and what stands in them. */
+  /** Background of windows. */
   paper: {
     radius: 16,
     height: 160,
@@ -101,7 +104,7 @@ const frames = {
   backdrop: { radius: 0, height: 200, fill: ['#1a2740', '#0f1626'] },
   row: { radius: 10, height: 72, fill: ['#f3e2bc', '#e9d4a4'], edge: { width: 2, color: '#c9a868' } },
   rowChosen: { radius: 10, height: 72, fill: ['#fff3cf', '#f6dc98'], edge: { width: 3, color: '#d8902a' } },
-  /** Over a row that is locked. */
+  /** Cover of a locked row. */
   veil: { radius: 10, height: 72, fill: ['#4b321630'] },
   field: { radius: 8, height: 48, fill: ['#e8d3a455'] },
   picture: { radius: 12, height: 120, fill: ['#7fb0a8', '#28485e'], edge: { width: 3, color: '#a97b3c' } },
@@ -113,7 +116,7 @@ const frames = {
     shadow: { y: 3, blur: 8, color: '#00000088' },
   },
   pill: { radius: 20, height: 40, fill: ['#0b0f18cc'], edge: { width: 2, color: '#b9945055' } },
-  /** The same for what the player has gained. */
+  /** Background of rewards that the player has received. */
   gain: {
     radius: 21,
     height: 42,
@@ -121,7 +124,7 @@ const frames = {
     edge: { width: 2, color: '#f0c25e' },
     shadow: { y: 2, blur: 6, color: '#00000088' },
   },
-  /** The same with room for a finger. */
+  /** Button that looks like `pill`, but has a larger touch area. */
   pillButton: {
     radius: 20,
     height: 72,
@@ -129,7 +132,7 @@ const frames = {
     fill: ['#0b0f18cc'],
     edge: { width: 2, color: '#b9945055' },
   },
-  /** Under a head. */
+  /** Background of a text under a portrait. */
   badge: { radius: 10, height: 34, fill: ['#7a2418', '#43110c'], edge: { width: 2, color: '#c49a4a' } },
   input: {
     radius: 10,
@@ -139,11 +142,11 @@ const frames = {
     inner: { width: 2, color: '#00000012' },
   },
   cover: { radius: 0, height: 16, fill: ['#000000'] },
-  /** The same over an icon. */
+  /** Black cover with round corners, for icons. */
   iconCover: { radius: 10, height: 40, fill: ['#000000'] },
-  /** Lets the foot of a picture fade, so that letters stand out on it. */
+  /** Gradient over the lower part of a picture, which makes texts readable. */
   dusk: { radius: 0, height: 240, fill: ['#0b101c00', '#0b101c66', '#0b101cf2'] },
-  /** The same for its head. */
+  /** Gradient over the upper part of a picture. */
   nightfall: { radius: 0, height: 120, fill: ['#0b101cf2', '#0b101c66', '#0b101c00'] },
 
   tab: {
@@ -162,14 +165,14 @@ const frames = {
   },
 
   barBack: { radius: 17, height: 34, fill: ['#5d4323b0'], edge: { width: 2, color: '#9a6b2f' } },
-  /** The same over a scene; bars that tell much, and the thin one of experience. */
+  /** Background of bars over a scene. */
   barNight: { radius: 15, height: 30, fill: ['#05080dcc'], edge: { width: 2, color: '#8d6b35' } },
   barThin: { radius: 7, height: 14, fill: ['#05080dcc'], edge: { width: 2, color: '#8d6b35' } },
   barJade: { radius: 15, height: 30, fill: ['#a8f5cc', '#2f9d73'] },
   barGold: { radius: 15, height: 30, fill: ['#ffe9a8', '#dd9426'] },
   barRed: { radius: 15, height: 30, fill: ['#ff9b80', '#cf2f22'] },
   barExp: { radius: 4, height: 8, fill: ['#a8f5cc', '#2f9d73'] },
-  /** Thin bars over those who fight: one's own, friends, foes. */
+  // Health bars of the player, allies and enemies in a fight
   lifeBack: { radius: 4, height: 9, fill: ['#0b101cd0'], edge: { width: 1, color: '#00000099' } },
   lifeOwn: { radius: 3, height: 7, fill: ['#b6f7b0', '#3fae54'] },
   lifeFriend: { radius: 3, height: 7, fill: ['#a9dcff', '#3b84cf'] },
@@ -192,14 +195,14 @@ const frames = {
     edge: { width: 5, color: '#ffd66b' },
     shadow: { y: 0, blur: 12, color: '#ffcf5a' },
   },
-  /** Hollow, around a round picture that is chosen. */
+  /** Ring around a selected round picture. */
   ring: {
     radius: 39,
     height: 78,
     edge: { width: 5, color: '#ffd66b' },
     shadow: { y: 0, blur: 14, color: '#ffcf5a' },
   },
-  /** Lies over a round button that is locked or cools down. */
+  /** Cover of a round button that is locked or cooling down. */
   roundShade: { radius: 39, height: 78, fill: ['#05080dc8'] },
   close: {
     radius: 28,
@@ -210,7 +213,7 @@ const frames = {
     cross: '#ffe9bf',
     shadow: { y: 3, blur: 6, color: '#00000088' },
   },
-  /** Hollow: they lie over the edges of a picture, whose square corners would show beside rounder ones. */
+  // Frames over the edges of portraits. Their corners are almost square, like those of the pictures.
   portrait: { radius: 3, height: 84, edge: { width: 5, color: '#a97b3c' } },
   portraitChosen: {
     radius: 3,
@@ -222,7 +225,7 @@ const frames = {
   medalGold: medal('#ffe9a8', '#dd9426', '#8f5314'),
   medalSilver: medal('#f4f7fb', '#97a3b8', '#55607a'),
   medalBronze: medal('#f2c39a', '#b0642f', '#6b3414'),
-  /** Around the control that a guide asks for. */
+  /** Frame around the control that a guide asks the player to tap. */
   focus: {
     radius: 16,
     height: 64,
@@ -241,6 +244,7 @@ const frames = {
   quality6: slot('#ef5a4c', '#6d1a1a'),
 } satisfies Record<string, FrameStyle>;
 
+/** Text on paper. */
 const onPaper = {
   heading: { fontFamily: DISPLAY, fontSize: 32, textColor: 0x5a3510, letterSpacing: 3 },
   strong: { fontSize: 24, textColor: 0x43290f, bold: true },
@@ -254,9 +258,9 @@ const onPaper = {
 const texts = {
   ...onPaper,
 
-  /** On dark ground. */
+  // Text on a dark background
   title: { fontFamily: DISPLAY, fontSize: 38, textColor: 0xffe2a3, letterSpacing: 6 },
-  /** The name of the place, over the scene itself. */
+  /** Name of the current place, shown over the scene. */
   place: {
     fontFamily: DISPLAY,
     fontSize: 30,
@@ -271,15 +275,16 @@ const texts = {
   label: { fontSize: 22, textColor: 0xe9d9b4, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   number: { fontSize: 28, textColor: 0xffcf5a, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   shout: { fontFamily: DISPLAY, fontSize: 64, textColor: 0xffcf5a, stroke: 3, strokeColor: 0x2a1203 },
-  /** A star that is still to be earned, on any ground. */
+  /** Star that the player hasn't earned yet. Readable on any background. */
   starEmpty: { fontSize: 28, textColor: 0x8d7750 },
-  /** Stars of the second and the third row. */
+  /** Star of the second row. */
   starRed: { fontSize: 28, textColor: 0xff7a5c, bold: true, stroke: 2, strokeColor: 0x2a1203 },
+  /** Star of the third row. */
   starViolet: { fontSize: 28, textColor: 0xd79bff, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   gainBright: { fontSize: 24, textColor: 0x9df0b2, bold: true },
   lackBright: { fontSize: 24, textColor: 0xff8f7d, bold: true },
 
-  /** On buttons and tabs. */
+  // Text on buttons and tabs
   gold: { fontSize: 28, textColor: 0x5b2c07, bold: true },
   goldLarge: { fontSize: 36, textColor: 0x5b2c07, bold: true, letterSpacing: 4 },
   jade: { fontSize: 28, textColor: 0x07393a, bold: true },
@@ -293,7 +298,7 @@ const texts = {
 
 export const style = { frames, texts };
 
-/** What letters stand on. */
+/** Background colours for which text colours are adjusted. */
 export const grounds = { paper: 0xefdfba, night: 0x172031 } as const;
 export type Ground = keyof typeof grounds;
 

@@ -2,7 +2,7 @@ import { onLayout } from '../core/frame';
 import { guarded } from '../core/log';
 import { validateLayout } from './layout/layoutQueue';
 
-/** What a control asks for once a frame, before it is drawn: its state first, the layout, then its redraw. */
+/** Components for which a method has to be called before the next frame is drawn. */
 class Requests {
   #waiting = new Set<object>();
 
@@ -12,7 +12,7 @@ class Requests {
     this.#waiting.add(control);
   }
 
-  /** Runs a request early, or not at all. */
+  /** Removes a request. Returns whether there was one. */
   take(control: object): boolean {
     return this.#waiting.delete(control);
   }

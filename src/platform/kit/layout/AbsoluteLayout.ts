@@ -1,7 +1,7 @@
 import type { Cell, Layout } from './Layout';
 import type { Size } from './LayoutItem';
 
-/** The n-th cell at the n-th point; what has no point stays at the last one. */
+/** Places each cell at the point with the same index. Further cells are placed at the last point. */
 export class AbsoluteLayout implements Layout {
   constructor(
     public points: readonly { x: number; y: number }[],

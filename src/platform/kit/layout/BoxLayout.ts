@@ -4,13 +4,13 @@ import type { Size } from './LayoutItem';
 export interface BoxOptions {
   gap?: number;
   pad?: Padding;
-  /** Across the direction: "fill" gives every cell the whole breadth. */
+  /** Alignment across the direction of the layout. With "fill", each cell gets the whole width or height. */
   align?: 'start' | 'center' | 'end' | 'fill';
-  /** Along the direction, where room is left over. */
+  /** Distribution of the remaining space in the direction of the layout. */
   justify?: 'start' | 'center' | 'end' | 'between' | 'even';
 }
 
-/** Cells one behind the other. Those that grow share what the others leave. */
+/** Places cells in a row or column. Cells with `grow` share the space that the others leave. */
 class BoxLayout implements Layout {
   gap: number;
   pad: Padding;
@@ -52,7 +52,7 @@ class BoxLayout implements Layout {
       else rest -= this.down ? cell.height : cell.width;
     }
     const spread = shares > 0 ? 0 : Math.max(0, rest);
-    // What is too long for its room stays in the middle, as far as the padding allows.
+    // Content that is too long stays centred, as far as the padding allows.
     const excess = shares > 0 || this.justify !== 'center' ? 0 : Math.min(0, rest);
     const count = cells.length;
     const between =

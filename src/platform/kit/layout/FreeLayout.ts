@@ -1,7 +1,10 @@
 import type { Cell, Layout } from './Layout';
 import type { Size } from './LayoutItem';
 
-/** Each control where its constraints put it, else at its own x and y, or at the corner when those don't count. */
+/**
+ * Places components by their constraints. Without constraints, they keep their own x and y or, if `keepsPlaces` is
+ * false, are placed at (0, 0).
+ */
 export class FreeLayout implements Layout {
   constructor(private readonly keepsPlaces = true) {}
 
@@ -44,7 +47,7 @@ export class FreeLayout implements Layout {
       cell.givenHeight = down.size;
       const right = (cell.x ?? item.x) + (Number.isNaN(across.size) ? cell.width : across.size);
       const bottom = (cell.y ?? item.y) + (Number.isNaN(down.size) ? cell.height : down.size);
-      // What hangs over the far edge on purpose, like a red point, is nothing to scroll to.
+      // Components bound to the right or bottom edge, such as red points, don't extend the scrollable area.
       content.width = Math.max(content.width, item.right === undefined ? right : Math.min(right, width));
       content.height = Math.max(
         content.height,
@@ -55,12 +58,14 @@ export class FreeLayout implements Layout {
   }
 }
 
+/** Returns the size of the parent that a component needs, in one direction. */
 function extent(size: number, at: number, near?: number, far?: number, middle?: number): number {
   if (middle !== undefined) return size + 2 * Math.abs(middle);
   if (near === undefined && far === undefined) return at + size;
   return (near ?? 0) + size + (far ?? 0);
 }
 
+/** Returns the position and size of a component in one direction. */
 function span(size: number, room: number, near?: number, far?: number, middle?: number) {
   if (middle !== undefined) return { at: (room - size) / 2 + middle, size: Number.NaN };
   if (near !== undefined && far !== undefined) return { at: near, size: Math.max(0, room - near - far) };

@@ -2,21 +2,21 @@ import { type Cell, edges, type Layout, type Padding } from './Layout';
 import type { Size } from './LayoutItem';
 
 export interface GridOptions {
-  /** Requested columns or rows; without either as many columns as fit. */
+  /** Number of columns. If neither columns nor rows are given, there are as many columns as fit. */
   columns?: number;
   rows?: number;
-  /** Fills column by column instead of row by row. */
+  /** If true, the cells are ordered by columns instead of rows. */
   byColumns?: boolean;
   gap?: number;
   rowGap?: number;
   pad?: Padding;
-  /** Spreads the columns over the whole width: wider gaps, or wider cells. */
+  /** Distributes the remaining width: to the gaps between the columns, or to the cells. */
   justify?: 'none' | 'gaps' | 'cells';
-  /** No wider than its cells, where they are fewer than the columns: so they stand in the middle of a window. */
+  /** If true, there are no empty columns. So a small number of cells can be centred. */
   hugs?: boolean;
 }
 
-/** Equal cells in rows and columns, as large as the largest. */
+/** Places cells in rows and columns. All cells have the size of the largest one. */
 export class GridLayout implements Layout {
   columns: number | undefined;
   rows: number | undefined;
@@ -26,7 +26,7 @@ export class GridLayout implements Layout {
   pad: Padding;
   justify: NonNullable<GridOptions['justify']>;
   hugs: boolean;
-  /** As of the last arrangement. */
+  // Values of the last layout
   columnWidth = 0;
   rowHeight = 0;
   columnCount = 0;

@@ -2,8 +2,8 @@ import type { LayoutItem, Size } from './LayoutItem';
 import { wanted } from './LayoutItem';
 
 /**
- * One place in a layout: a control, or a row of a list that has no renderer yet. Layouts read the wanted size
- * and write the place; a size of NaN leaves it to the control.
+ * A component in a layout, or a row of a list that has no renderer yet. Layouts read `width` and `height`, and set the
+ * position and the given size. NaN means that the component uses its own size.
  */
 export interface Cell {
   width: number;
@@ -18,9 +18,9 @@ export interface Cell {
 }
 
 export interface Layout {
-  /** The size that the cells need together. */
+  /** Returns the size that all cells need. */
   measure(cells: readonly Cell[]): Size;
-  /** Places the cells within a size and returns what they take up, which may be more. */
+  /** Places the cells in an area of the given size. Returns the size of the content, which can be larger. */
   arrange(cells: readonly Cell[], width: number, height: number): Size;
 }
 
@@ -43,7 +43,7 @@ export function emptyCell(width: number, height: number, item?: LayoutItem): Cel
   };
 }
 
-/** Room around the content: one number, [vertical, horizontal] or [top, right, bottom, left]. */
+/** Space around the content: a number, [vertical, horizontal] or [top, right, bottom, left]. */
 export type Padding =
   number | readonly [number, number] | readonly [top: number, right: number, bottom: number, left: number];
 
@@ -53,7 +53,7 @@ export function edges(padding: Padding = 0): { top: number; right: number; botto
   return { top, right, bottom, left };
 }
 
-/** How far content moves within the room it leaves over. */
+/** Returns the part of the remaining space that is before the content, by alignment. */
 export function share(align: string): number {
   return { center: 0.5, middle: 0.5, end: 1, right: 1, bottom: 1 }[align] ?? 0;
 }

@@ -3,10 +3,10 @@ export interface Size {
   height: number;
 }
 
-/** Distances from the edges and the middle of the parent; none where nothing binds. */
+/** Distances from the edges or the centre of the parent. */
 export type Constraint = 'left' | 'right' | 'top' | 'bottom' | 'horizontalCenter' | 'verticalCenter';
 
-/** What layouts see of a control. */
+/** Members of a component that layouts use. */
 export interface LayoutItem extends Partial<Record<Constraint, number>> {
   x: number;
   y: number;
@@ -18,9 +18,9 @@ export interface LayoutItem extends Partial<Record<Constraint, number>> {
   readonly ownHeight: number;
   readonly layoutParent: LayoutItem | undefined;
   readonly givenSize: Readonly<Size>;
-  /** Something has changed here or further in. */
+  /** True if the component or a descendant has changed since the last layout. */
   layoutDirty: boolean;
-  /** It is the control itself or one of its children, so that its own layout has to run. */
+  /** True if the component or a direct child has changed, so that the component's own layout has to run. */
   needsArranging: boolean;
   measureTree(): void;
   validateTree(): void;
@@ -31,7 +31,7 @@ export function isLayoutItem(object: unknown): object is LayoutItem {
   return typeof (object as Partial<LayoutItem> | null)?.validateTree === 'function';
 }
 
-/** The size that a control wants: its own, else that of its content. */
+/** Returns the size that a component needs: the one that was set, otherwise that of its content. */
 export function wanted(item: LayoutItem): Size {
   return {
     width: Number.isNaN(item.ownWidth) ? item.measured.width : item.ownWidth,

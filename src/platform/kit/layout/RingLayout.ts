@@ -1,7 +1,7 @@
 import type { Cell, Layout } from './Layout';
 import type { Size } from './LayoutItem';
 
-/** Cells on a circle: the k-th of eight at (k − 1) × 45 degrees, turned by `offset`, from the top clockwise. */
+/** Places cells on a circle, clockwise from the top. `offset` rotates them by this angle in degrees. */
 export class RingLayout implements Layout {
   constructor(
     public offset = 0,

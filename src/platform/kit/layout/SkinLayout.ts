@@ -5,25 +5,25 @@ import { GridLayout } from './GridLayout';
 import { type Cell, emptyCell, type Layout } from './Layout';
 import type { LayoutItem, Size } from './LayoutItem';
 
-/** A box of a skin's layout, with what it needs to be measured again and again. */
+/** A box of a skin's layout, with its current state. */
 interface Box {
   readonly spec: BoxSpec;
   readonly layout: Layout | undefined;
   readonly items: readonly (string | Box)[];
   readonly frame: LayoutItem | undefined;
-  /** The items that take room now, each with its cell. */
+  /** Items that currently take space. `cells` has the same order. */
   shown: (string | Box)[];
   cells: Cell[];
 }
 
-/** Places a skin's parts by its layout; what the layout does not name goes by its own constraints. */
+/** Places the parts of a skin. Components that the skin's layout doesn't contain are placed by their constraints. */
 export class SkinLayout implements Layout {
   private readonly root: Box;
   private readonly named = new Set<string>();
   private readonly frames = new Map<LayoutItem, Cell | undefined>();
   private readonly free = new FreeLayout();
 
-  /** `frameOf` makes the picture behind a framed box. */
+  /** `frameOf` creates the frame behind a box. */
   constructor(spec: LayoutSpec, frameOf: (box: BoxSpec) => LayoutItem | undefined) {
     const compile = (item: LayoutSpec): string | Box => {
       if (typeof item === 'string') {
@@ -77,7 +77,7 @@ export class SkinLayout implements Layout {
     box.cells = [];
     for (const item of box.items) {
       const cell = typeof item === 'string' ? parts.get(item) : this.boxCell(item, parts);
-      // A part that the skin lacks, or the state leaves out, takes no room.
+      // Missing parts, and those that the current state removes, take no space.
       if (!cell) continue;
       box.shown.push(item);
       box.cells.push(cell);
@@ -95,7 +95,7 @@ export class SkinLayout implements Layout {
     return cell;
   }
 
-  /** Answers with what the content takes up, which may be more. */
+  /** Places the items of a box. Returns the size of the content, which can be larger than the box. */
   private arrangeBox(box: Box, x: number, y: number, width: number, height: number): Size {
     const frame = box.frame && this.frames.get(box.frame);
     if (frame) Object.assign(frame, { x, y, givenWidth: width, givenHeight: height });

@@ -1,7 +1,7 @@
 import { guarded } from '#platform/core/log';
 import type { LayoutItem } from './LayoutItem';
 
-/** Tops of trees in which something has changed size, place or content. */
+/** Topmost components with changes. */
 const waiting = new Set<LayoutItem>();
 let validating = false;
 
@@ -10,8 +10,8 @@ export function queueLayout(top: LayoutItem): void {
 }
 
 /**
- * Runs what is pending. Reading a size does so too, since code measures right after setting; a text that
- * breaks into more lines than were measured asks for another round.
+ * Updates all changed layouts. Also called when a size is read. A layout can request another round, for example if a
+ * text needs more lines than expected.
  */
 export function validateLayout(): void {
   if (validating || !waiting.size) return;
