@@ -27,29 +27,31 @@ type ServerPlayer = Entity<'Player'>;
 interface ModeRow {
   readonly room: string;
   readonly funcId?: number;
-  /** What else the player needs beforehand. */
+  /** Prepares the player. */
   readonly ready?: (player: ServerPlayer) => void;
-  /** The team that it is for, some seconds earlier. */
+  /** Creates the team, some seconds earlier. */
   readonly gather?: (player: Player) => void;
-  /** As a tap does it. */
+  /** Sends the same request as a tap. */
   readonly enter: (player: Player) => void;
-  /** What the server counts: it rises by one with a victory, and stays otherwise; or with each visit. */
+  /** Does what closing the mode's page does. */
+  readonly close?: (player: Player) => void;
+  /** Counter that grows by one with each victory, or with each visit if `countsVisits` is set. */
   readonly count?: (player: ServerPlayer) => number;
   readonly countsVisits?: boolean;
-  /** A victory gives one of these, or more of it, in the bag or by mail; nothing else does. */
+  /** Item that only a victory gives, in the bag or by mail. */
   readonly prize: Goods['id'];
-  /** Where it ends otherwise than all others; an ending that can't be is false. */
+  /** Differences from the common endings. Impossible endings are false. */
   readonly endings?: { readonly [name: string]: Partial<Ending> | false };
 }
 
 interface Ending {
   readonly isWon?: boolean;
   readonly results: number;
-  /** What those get who have not won, too. */
+  /** The prize is also given after a defeat. */
   readonly isPaid?: boolean;
-  /** Comrades would win without him. */
+  /** Enters without a team, which would win by itself. */
   readonly isAlone?: boolean;
-  /** The visit has come to nothing, and isn't counted. */
+  /** The visit isn't counted. */
   readonly isFree?: boolean;
   end(): Promise<unknown>;
 }
@@ -196,6 +198,7 @@ const modes: readonly ModeRow[] = [
     funcId: 70_012,
     gather: player => player._teamDungeonController!.reqCreateTeam(6),
     enter: player => player._teamDungeonController!.reqStartDungeon(),
+    close: player => player._teamDungeonController!.stopAutoChallenge(),
     count: ({ props }) => props.teamDungeonNum,
     prize: 102,
   },
@@ -377,6 +380,7 @@ const modes: readonly ModeRow[] = [
     ready: inGuild,
     gather: player => player._partyDungeon!.reqPartyDungeonCreateTeam(4),
     enter: player => player._partyDungeon!.reqPartyDungeonStartDungeon(),
+    close: player => player._partyDungeon!.stopAutoChallenge(),
     count: ({ props }) => props.partyDungeonNum,
     prize: 102,
     endings: { 'is given up': { results: 0 } },
@@ -525,6 +529,7 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
   expect(shown.filter(([, told]) => !(told as { place?: string }).place)).toEqual([]);
   expect(counted() - count).toBe(Number(!!mode.count && (isWon || (!!mode.countsVisits && !isFree))));
   expect(held(mode.prize) > prize).toBe(isPaid);
+  mode.close?.(Player.in!);
   expect(left()).toEqual(before);
   expect(fight.faults).toEqual([]);
 });

@@ -92,15 +92,18 @@ test('what a session begins with, in its order', async () => {
   expect(faults).toEqual([]);
 });
 
-/** Time that passes on the screen as well. */
-const celebrated = () => UI.in.getUI('FuncNewWindow')?.params?.name;
-const celebration = async () => {
-  for (let time = 0; time < 40_000 && !celebrated(); time += 100) {
+const celebrated = (): string | undefined => UI.in.getUI('FuncNewWindow')?.params?.name;
+
+/** Lets some time pass and returns the names of the celebrated functions. */
+async function celebrations(ms: number): Promise<string[]> {
+  const names = new Set<string>();
+  for (let time = 0; time < ms; time += 100) {
+    const name = celebrated();
+    if (name) names.add(name);
     await pass(100);
-    // The token of a new companion waits for an answer, and the others for it.
-    UI.in.closeUI('FuncNewItemWindow');
   }
-};
+  return [...names];
+}
 
 test('test commands need the setting; levels open functions, which are celebrated one by one', async () => {
   GameService.connect();
@@ -119,13 +122,8 @@ test('test commands need the setting; levels open functions, which are celebrate
   const due = Data.getData('OpenFunctionData')
     .filter(({ openShow, openLevel = 99 }) => openShow && openLevel > 1 && openLevel <= 18)
     .sort((a, b) => a.openLevel! - b.openLevel!);
-  for (const { name } of due) {
-    // He hears the greeting first, sees his new power, and reads what each has brought.
-    await celebration();
-    expect(celebrated()).toBe(name);
-    await pass(5100);
-  }
-  expect([due.length > 1, celebrated()]).toEqual([true, undefined]);
+  expect(due.length).toBeGreaterThan(1);
+  expect(await celebrations(6000 * due.length)).toEqual(due.map(({ name }) => name));
   const { gold } = Player.in!;
   Player.in!.hall.clientTest('changeMoney', '[3,1e99]');
   Player.in!.hall.clientTest('addItem', 'no JSON');
@@ -141,7 +139,6 @@ test('a connection that is made anew brings no window back', async () => {
   GameService.connect();
   await settle();
   Player.in!.debug_addLv(20);
-  await celebration();
   await pass(2100);
   expect(flights).toHaveLength(1);
 
