@@ -22,7 +22,7 @@ const ask = (path: string, init?: RequestInit) =>
   fetch(`http://127.0.0.1:${(server.address() as AddressInfo).port}${path}`, init);
 afterAll(() => server.close());
 
-test('gives a file once, and after that only its mark', async () => {
+test('sends a file once, then only confirms that it is unchanged', async () => {
   const first = await ask('/resource/%E5%89%91%20a.json?v=1');
   expect([first.status, first.headers.get('content-type'), await first.json()]).toEqual([
     200,
@@ -44,7 +44,7 @@ test.each([
   expect((await ask(path)).status).toBe(status);
 });
 
-test("other pages order no pictures, and the game's own not too many at once", async () => {
+test('refuses other pages, and too many requests at once', async () => {
   for (const [name, value] of [
     ['sec-fetch-site', 'cross-site'],
     ['origin', 'http://localhost:1'],
@@ -59,7 +59,7 @@ test("other pages order no pictures, and the game's own not too many at once", a
   expect((await ask('/resource/x.png')).status).toBe(404);
 });
 
-test('takes no uploads, and a failure costs one line', async () => {
+test('refuses uploads, and logs one line for an error', async () => {
   expect((await ask('/resource/x.png', { method: 'POST', body: 'x' })).status).toBe(405);
   expect(lines).toEqual([expect.stringMatching(/^\/resource\/broken\.png: no ink/)]);
 });

@@ -7,7 +7,7 @@ import type { Remote } from '#platform/core/remote/Mailbox';
 import { connectTo, Player, schema } from './core/smallClient';
 import { World } from './core/World';
 
-/** Does only what a test tells it. */
+/** Account that does nothing by itself. */
 class Account extends GameEntity implements Handles<typeof accountCalls> {
   static in: Account;
   declare readonly gateway: Remote<'Account', 'gateway'>;
@@ -57,7 +57,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('who may log in, and as whom', async () => {
+test('refuses invalid accounts, and ends an older session of the same account', async () => {
   expect(await enter('')).toBe(101);
   expect(await enter('a'.repeat(65))).toBe(101);
   expect(await enter('local:7')).toBe(101);
@@ -77,7 +77,7 @@ test('who may log in, and as whom', async () => {
   expect(close).toHaveBeenCalled();
 });
 
-test('which characters may be made', async () => {
+test('refuses characters with an invalid name, job or sex', async () => {
   await enter('first');
   const create = (name: string, job = 1, sex = 1) => ask(gateway => gateway.createRole(name, job, sex));
   expect(await create('  ')).toBe(600);
@@ -96,7 +96,7 @@ test('which characters may be made', async () => {
   expect(await enter('second')).toBe('has none');
   expect(await create('李白')).toBe(606);
   expect(await create(proposed)).toBe(0);
-  // Another server has names of its own.
+  // Names can repeat on other servers.
   expect(await enter('second', 2)).toBe('has none');
   expect(await create('李白')).toBe(0);
   expect(await enter('first')).toBe('has a character');

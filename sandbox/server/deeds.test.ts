@@ -7,7 +7,7 @@ vi.mock('#sandbox/content/deeds', async importOriginal => {
   return { deed: (name: string) => asked.add(name) && deed(name) };
 });
 
-test('whatever a task asks for is told of where it happens', async () => {
+test('some area reports each action that conditions ask for', async () => {
   await import('#sandbox/content/index');
   const sources = import.meta.glob<string>(['./**/*.ts', '!./**/*.test.ts', '!./deeds.ts'], {
     query: '?raw',

@@ -11,21 +11,21 @@ import './core/growing.testing';
 import { setFunction } from './functions';
 import { rowOf } from './tables';
 
-/** Equipment, runes and jewellery: each piece takes a place of its own. */
+/** Types of equipment, runes and jewellery, which can't be stacked. */
 const SINGLE = [3, 4, 6];
 
 interface Feature {
-  /** How the keys of what it gives begin. */
+  /** Prefix of the keys of the feature's attributes. */
   readonly keys: string;
-  /** It can be closed. */
+  /** Functions that the feature needs. */
   readonly functions: readonly number[];
-  /** What it uses up, from where so many are given. */
+  /** IDs of the items that the feature uses up. */
   readonly goods: readonly number[];
-  /** Upgrades of every kind, in any order. */
+  /** Sends upgrades of each kind. */
   grow(hall: Player['hall']): void;
 }
 
-/** Every feature that gives attributes has a row here. */
+/** All features that give attributes. */
 const features: Readonly<Record<string, Feature>> = {
   equipment: {
     keys: 'HeroE_',
@@ -33,7 +33,7 @@ const features: Readonly<Record<string, Feature>> = {
     goods: [101, 102, 103, 115],
     grow(hall) {
       const { _items, _heroEquips } = Player.in!;
-      // What is better is put on below, and stays.
+      // Better pieces are put on below.
       for (const { idx, equipPart } of _items!.getItemsBySubType(3))
         if (!_heroEquips!.getHeroEquipBySlotId(equipPart)) hall.useEquip(equipPart, idx);
       hall.intensifyEquipsAll();
@@ -71,7 +71,7 @@ const features: Readonly<Record<string, Feature>> = {
     goods: [2043, 2044, 2301, 2302, 3801],
     grow(hall) {
       server().props.planId = Math.max(5, server().props.planId);
-      // The first two slots hold god equipment.
+      // Starts behind the two slots for god equipment.
       for (const { idx, equipPart } of Player.in!._items!.getItemsBySubType(4))
         if (equipPart > 2) hall.useEquip(equipPart, idx);
       for (const { idx, equipPart } of Player.in!._items!.getItemsByQualityAndLevel(-1, -1))
@@ -205,7 +205,7 @@ const features: Readonly<Record<string, Feature>> = {
     functions: [30_010, 30_060],
     goods: [3304, 3313, 3321, 7401, 7402],
     grow(hall) {
-      // A suit that is taken off again is kept until the next login.
+      // Keeps complete suits, because the client forgets a removed suit only at the next login.
       const slots = Player.in!._talismanController!.viewGetSlotList();
       for (const [place, { idx }] of Player.in!._items!.getItemsBySubType(7).entries())
         if (slots[place]?.isEmpty) hall.useTalismanEquip(place + 1, idx);
@@ -229,7 +229,7 @@ const features: Readonly<Record<string, Feature>> = {
   },
   promotions: {
     keys: 'Prm_',
-    // Awakening refreshes everything, so it comes first: the others have to take off what they gave by themselves.
+    // Must come first: awakening refreshes all attributes, which would hide errors of other features.
     functions: [10_051, 10_061, 10_021],
     goods: [3901, 3906, 431, 436, 3941, 3942, 3401, 3402, 3451],
     grow(hall) {
@@ -311,7 +311,7 @@ const features: Readonly<Record<string, Feature>> = {
     keys: 'Suit_',
     functions: [],
     goods: [2002, 2003, 2004, 2005, 2006, 2007, 2008],
-    // What the others have raised and put on makes them.
+    // Depends on the upgrades of other features.
     grow() {},
   },
   yinYang: {
@@ -365,7 +365,7 @@ const all = Object.values(features);
 let fight: Fight;
 const server = () => fight.world.players[0];
 
-/** Everything that the hero has, and from where. */
+/** Attributes of the hero by source. */
 function given(): Record<string, number> {
   const { props } = Player.in!.props as unknown as { props: Map<string, { slots: Map<string, number> }> };
   const slots = Array.from(props, ([name, attribute]) =>
@@ -384,12 +384,12 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('shares count as what they add up to', () => {
+test('adds up attributes from several sources', () => {
   const shares = (...values: number[]) => values.map(value => ({ name: 'damageIncreaseRate', value }));
   expect(powerOf(shares(0.1, 0.2))).toBe(powerOf(shares(0.3)));
 });
 
-test('whatever has happened, the hero is what a fresh login makes him', async () => {
+test('the hero has the same attributes after all changes as after a new login', async () => {
   const setAll = (state: number) => {
     for (const id of all.flatMap(({ functions }) => functions)) setFunction(server(), id, state);
   };

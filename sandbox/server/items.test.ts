@@ -13,7 +13,7 @@ import { connectTo, told } from './core/smallClient';
 import { World } from './core/World';
 import { codeOf, rowOf } from './tables';
 
-/** The player with three of his features. */
+/** Player entity with only three components. */
 class Player extends GameEntity {
   static in: Player;
   readonly answers: unknown[] = [];
@@ -81,12 +81,12 @@ afterEach(() => {
   expect([told.errors, lines]).toEqual([[], []]);
 });
 
-test('a new player has something to open, to wear and to drink', async () => {
+test('a new player can open, wear and use the first items', async () => {
   expect(counts(421, 401, 201, 2001)).toEqual([1, 3, 5, 1]);
   expect([bag().getBagCapability(1), bag().getBagCapability(2), bag().buyTimes]).toEqual([1000, 100, 0]);
   expect(bag().useItem(201, 4)).toBe(true);
   await settle();
-  // 4,000 of experience are worth some levels. He sees it come, and then they come together.
+  // The experience is enough for several levels, which are raised together later.
   expect([...counts(201), Player.in.level, Player.in.exp]).toEqual([1, 1, 4000]);
   expect(Player.in.answers).toEqual([codeOf('item_exp_gained')]);
   await vi.advanceTimersByTimeAsync(1000);
@@ -94,7 +94,7 @@ test('a new player has something to open, to wear and to drink', async () => {
   expect(bag().useItemIndex(placeOf(421), 1)).toBe(true);
   await settle();
   expect([Player.in.gold, ...counts(421, 2002, 2003)]).toEqual([5000, 0, 1, 1]);
-  // And finds it all again.
+  // The bag is the same after the next login.
   const equipment = () =>
     bag()
       .getEquipsByEquipPart(1)
@@ -111,7 +111,7 @@ test.each([
   ['a gift for later', 423, 1, 509],
   ["a guild's provisions without a guild", 321, 1, codeOf('msg_party_no')],
   ['several gifts at once', 421, 2, 15],
-])('a request that the client should not have sent is refused: %s', async (_, id, num, ret) => {
+])('refuses invalid requests: %s', async (_, id, num, ret) => {
   give(
     server(),
     [423, 321, 421].map(each => ({ id: each, num: 1 })),
@@ -126,7 +126,7 @@ test.each([
   expect([Player.in.answers, ...counts(id)]).toEqual([[ret, ret, 508], former]);
 });
 
-test('who can rise no further keeps his pills', async () => {
+test('keeps experience pills when the player has reached the last level', async () => {
   const [former] = counts(201);
   Object.assign(server().props, { level: 100, grade: 9 });
   bag().useItemIndex(placeOf(201), 1);
@@ -134,7 +134,7 @@ test('who can rise no further keeps his pills', async () => {
   expect([Player.in.answers, ...counts(201)]).toEqual([[codeOf('common_max_lv')], former]);
 });
 
-test('boxes: at random, by choice, and in a window of their own', async () => {
+test('opens boxes with random goods, with a choice, and in a window', async () => {
   give(
     server(),
     [404, 411, 412].map(id => ({ id, num: 5 })),
@@ -153,14 +153,14 @@ test('boxes: at random, by choice, and in a window of their own', async () => {
   expect(finds).toHaveLength(5);
   for (const find of finds) {
     expect(find.getBaseAtts()).toHaveLength(rowOf('EquipRandomAttData', find.id)!.att.length);
-    // Its tip tells only of what the piece has itself.
+    // The tip only shows attributes of the piece itself.
     const told = find.getBaseAtts().map(({ name }) => name);
     expect(find.getRandomAtts().length).toBeGreaterThan(0);
     for (const { name } of find.getRandomAtts()) expect(told).toContain(name);
   }
 });
 
-test('selling gives what the rows say', async () => {
+test('breaks items up into the goods in their rows', async () => {
   const [{ idx, id }] = bag().getItemsByItemId(2001);
   const sell = (...items: object[]) => (Player.in as any).hall.reqDecomposeItems(items);
   const one = { idx, id, num: 1, extra: '' };
@@ -175,7 +175,7 @@ test('selling gives what the rows say', async () => {
   expect(counts(2001, 101, 201)).toEqual([0, 1, 5]);
 });
 
-test('the equipment page fills up, and can be enlarged', async () => {
+test('refuses equipment when the page is full, and sells more places', async () => {
   expect(give(server(), [{ id: 2001, num: 99 }])).toBe(true);
   expect(
     give(server(), [
@@ -202,7 +202,7 @@ test('the equipment page fills up, and can be enlarged', async () => {
   expect([bag().buyTimes, bag().getBagCapability(EQUIPMENT_PAGE)]).toEqual([4, 120]);
 });
 
-test('in a full bag, pieces take the places of those that go', async () => {
+test('exchanges pieces in a full bag', async () => {
   give(server(), [{ id: 2001, num: 99 }]);
   await settle();
   const goes = [{ idx: placeOf(2001), num: 1 }];
@@ -210,7 +210,7 @@ test('in a full bag, pieces take the places of those that go', async () => {
   expect(exchange(server(), goes, [{ id: 2002, num: 1 }])).toBe(0);
 });
 
-test('what ends leaves something, and is not ended early', async () => {
+test('replaces expired items, but not before their time', async () => {
   give(server(), [
     { id: 621, num: 2 },
     { id: 601, num: 1 },
@@ -222,13 +222,13 @@ test('what ends leaves something, and is not ended early', async () => {
   await settle();
   expect([Player.in.gold, ...counts(621, 601, 101)]).toEqual([0, 2, 0, 3]);
   vi.setSystemTime(Date.now() + 3 * 86_400_000);
-  // A tip that is still open offers it.
+  // An open tip can still send this request.
   (Player.in as any).hall.useItemIndex(placeOf(621), 2, 0);
   await vi.advanceTimersByTimeAsync(61_000);
   expect([Player.in.gold, ...counts(621, 101)]).toEqual([1000, 0, 7]);
 });
 
-test('a question that stays open uses nothing else', async () => {
+test('an open question uses no other item than the one it asks about', async () => {
   give(server(), [{ id: 205, num: 1 }]);
   await settle();
   const idx = placeOf(205);
@@ -242,7 +242,7 @@ test('a question that stays open uses nothing else', async () => {
   expect([Player.in.answers, ...counts(403)]).toEqual([[], 1]);
 });
 
-test('levels are taken when there is enough experience', async () => {
+test('raises the level when there is enough experience', async () => {
   Object.assign(server().props, { level: 10, exp: 6000 });
   await settle();
   PlayerLevel.in!.updatePlayerLevel();
@@ -252,7 +252,7 @@ test('levels are taken when there is enough experience', async () => {
   expect([Player.in.level, Player.in.exp]).toEqual([11, 6000 - rowOf('LeaderLevelData', 10)!.exp!]);
 });
 
-test('settings follow the player', async () => {
+test('keeps the settings for the next login', async () => {
   const settings = SettingManager.in!;
   settings.isMute = true;
   settings.performance = 2;
@@ -272,7 +272,7 @@ test('settings follow the player', async () => {
   expect(after.getExtraData('seen')).toEqual({ a: [1], b: '{x:1}' });
 });
 
-test('after thousands of actions both sides hold the same', async () => {
+test('client and server have the same bag after thousands of random actions', async () => {
   let seed = 5;
   const below = (limit: number) => {
     seed = (Math.imul(seed, 1664525) + 1013904223) >>> 0;
@@ -312,6 +312,6 @@ test('after thousands of actions both sides hold the same', async () => {
   );
   expect(items.length).toBeGreaterThan(10);
   expect(bag().getCurUsedCapability(1) + bag().getCurUsedCapability(2)).toBe(items.length);
-  // The order in which things came is the bag's own.
+  // Ignores the order, which differs by design.
   expect(wrongIndexes(bag(), [...(bag() as any).content._items.values()])).toEqual([]);
 });

@@ -7,14 +7,14 @@ import { isBounded } from './core/bounds';
 
 const LENGTH = 20_000;
 const ROWS = 2000;
-/** Milliseconds; what takes quadratic time needs many times as long. */
+/** Limit in milliseconds. Functions with quadratic time need far more. */
 const MOST = 100;
 const texts = ['a', '侠', ' a', 'a=', '{a:', '<', '\\', '1,'].map(sign => sign.repeat(LENGTH / sign.length));
 
 agreeToAll();
 playGame({ level: 60, gold: 1e6 });
 
-/** Of this kind the longest that is let through. */
+/** Creates the longest accepted value of a type. */
 function longest(type: string, text: string): unknown {
   if (type.includes('string')) return text;
   if (type === 'int[]') return Array.from({ length: ROWS }, (_, place) => place);
@@ -23,8 +23,8 @@ function longest(type: string, text: string): unknown {
   return type === 'bool' ? true : 2;
 }
 
-test('no text and no list of one player stops the server for the others', () => {
-  // Test commands are off, and say so.
+test('handles the longest texts and lists without blocking other players', () => {
+  // Hides the message that test commands are off.
   vi.spyOn(world, 'logOnce').mockReturnValue();
   expect([texts.every(isBounded), isBounded([`${texts[0]}a`])]).toEqual([true, false]);
   const slow: string[] = [];
@@ -40,7 +40,7 @@ test('no text and no list of one player stops the server for the others', () => 
         answer(player(), ...args);
         return workTime() - start;
       };
-      // A busy machine is slow once.
+      // Repeats slow requests, because the machine may be busy.
       if ([1, 2, 3].every(() => time() > MOST)) slow.push(`${name} ${text.slice(0, 3)}`);
     }
   }

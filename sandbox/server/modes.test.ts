@@ -17,7 +17,7 @@ import { personById } from './people';
 import { sharedBattleOf } from './rooms/SharedBattle';
 import { codeOf } from './tables';
 
-// The modes, wherever they are, and the bag that they ask.
+// Loads all modes and the bag.
 import.meta.glob(['../../src/{features,player}/**/*.ts', '!../../src/**/*{test,testing,skins}.ts'], {
   eager: true,
 });
@@ -58,7 +58,7 @@ interface Ending {
 
 const kept = (player: ServerPlayer, area: string) => player.character.areas[area] as any;
 
-/** A boss whom all players hunt has nearly fallen, and they win. */
+/** Wins against a shared boss with little health left. */
 const nearlyWon = async () => {
   await fight.play(3);
   const { heroList, monsterList } = manager().room!;
@@ -66,18 +66,18 @@ const nearlyWon = async () => {
   sharedBattleOf(server())!.strike(server(), own, boss.$eid, boss.hp - 100);
   return fight.play(60, () => manager().room?.isPass ?? false);
 };
-/** To the start of the next window of a schedule. */
+/** Moves the clock to the next window of a schedule. */
 const awaitWindow =
   (cycleId: number) =>
   ({ world }: ServerPlayer) =>
     moveClock(world, nextWindow(world, cycleId) - now(world));
-/** The window closes, and the boss is gone. */
+/** Moves the clock behind the window, which removes the boss. */
 const closeWindow = async () => {
   await fight.play(12);
   moveClock(fight.world, 3_600_000);
 };
 
-/** The player has nothing but his level: his opponent falls at the first blow. */
+/** Wins a duel by reducing the opponent's health to 1. */
 const winDuel = async () => {
   await fight.play(60, () => {
     fell(manager().room!.heroList.filter(({ side }) => side !== OWN_SIDE));
@@ -93,19 +93,19 @@ const fallAndLeave = async () => {
   Player.in!.exitScene();
 };
 
-/** Members of a guild alone may go there. */
+/** Puts the player into a guild. */
 const inGuild = (player: ServerPlayer) => {
   setFunction(player, 72_020, 1);
-  // Its members are too weak to win without him.
+  // Chooses the weakest guild, whose members can't win without the player.
   const guild = guildsFor(player).at(-1)!;
   guild.level = 10;
   join(personById(player, player.character.rid)!, guild);
 };
 
-/** Whoever flees from a duel that he has seen has lost. */
+/** Endings of duels. Leaving a duel counts as a defeat. */
 const DUEL = { 'is won': { end: winDuel }, 'is cut off': { isFree: false } };
 
-/** Every mode in which the player fights. */
+/** All modes with fights. */
 const modes: readonly ModeRow[] = [
   {
     room: 'MaterialRoom',
@@ -152,10 +152,10 @@ const modes: readonly ModeRow[] = [
     prize: 102,
     endings: {
       'is won': { end: nearlyWon },
-      // The fallen come back.
+      // Heroes revive, so this fight can't be lost.
       'is lost': false,
       'is given up': { results: 0 },
-      // What he has done counts.
+      // The damage counts even after a disconnection.
       'is cut off': { isFree: false },
       'takes too long': { end: closeWindow, isPaid: true },
     },
@@ -256,7 +256,7 @@ const modes: readonly ModeRow[] = [
     ready: awaitWindow(70_020),
     enter: player => player.overLord!.reqChallenegOverlord(1),
     count: player => Number((player.world.areas.overlord as any).holders[0] === player.character.rid),
-    // It comes when the fights are over.
+    // Sent after the activity has ended.
     prize: 102,
     endings: { 'is won': { end: winDuel, isPaid: false } },
   },
@@ -269,7 +269,7 @@ const modes: readonly ModeRow[] = [
     prize: 102,
     endings: { 'is given up': { results: 0 } },
   },
-  // Free, and held by somebody.
+  // A free place and an occupied one.
   ...(
     [
       ['ScrambleBossRoom', 1],
@@ -300,7 +300,7 @@ const modes: readonly ModeRow[] = [
   {
     room: 'OfferRewardRoom',
     funcId: 90_090,
-    // One is used up with a victory.
+    // A victory uses up one order.
     ready: player => void [giveOrder(player, 1), giveOrder(player, 1)],
     gather: player => player._wanted!.useRewardToken(1),
     enter(player) {
@@ -326,7 +326,7 @@ const modes: readonly ModeRow[] = [
   {
     room: 'MarryDungeonRoom',
     funcId: 64_035,
-    // One who never comes along.
+    // A partner who never joins the fight.
     ready: player => void (player.props.mateRid = 90_008),
     gather: player => player._fate!.reqMarryDungeonCreateTeam(),
     enter: player => player._fate!.reqMarryDungeonStartDungeon(),
@@ -344,7 +344,7 @@ const modes: readonly ModeRow[] = [
     enter: player => player._partyBossManager!.challengePartyBoss(1),
     count: ({ props }) => -props.partyBossCount,
     countsVisits: true,
-    // By mail, when the beast has gone.
+    // Sent by mail after the beast has gone.
     prize: 102,
     endings: {
       'is won': { end: nearlyWon, isPaid: false },
@@ -368,7 +368,7 @@ const modes: readonly ModeRow[] = [
     count: player => kept(player, 'outside').novices,
     prize: 102,
     endings: {
-      // Whoever falls may stand up again, until the window about it closes.
+      // Defeated players can revive until the window closes.
       'is lost': { results: 0, end: fallAndLeave },
       'is given up': { results: 0 },
       'takes too long': false,
@@ -388,7 +388,7 @@ const modes: readonly ModeRow[] = [
 ];
 
 const OWN_SIDE = 1;
-/** Seconds in which somebody made-up has come. */
+/** Seconds until a simulated player has joined. */
 const GATHERING = 6;
 
 let fight: Fight;
@@ -414,7 +414,7 @@ const left = () => ({
   tasks: (TimerManager as any)._taskMap.size,
 });
 
-/** Lets all of one side fall, blow by blow. */
+/** Reduces the health of all living units to 1. */
 function fell(units: readonly { isDead: boolean; $eid: number; props: any }[]): void {
   for (const unit of units) if (!unit.isDead) unit.props.setPropValue('hp', 1);
 }
@@ -425,7 +425,7 @@ const endings: Record<string, Ending> = {
     results: 1,
     async end() {
       const room = manager().room!;
-      // What the boss has left flies for longer than the slow motion lasts.
+      // Skips the drops' animation, which takes longer than the slow motion.
       Object.assign(room, { showDropItems: () => true });
       await fight.play(100, () => room.isPass);
       await fight.play(2);
@@ -467,7 +467,7 @@ const endings: Record<string, Ending> = {
         room.waiting = !room.isOver;
         return room.isOver;
       });
-      // Nobody loses by a time of which he knew nothing. The dream realm has a clock of its own.
+      // Only fights with a visible clock can take too long.
       const hasClock = room.isShowEndTime || room.$className === 'FairylandRoom';
       expect(hasClock || calls.some(([code]) => code === codeOf('battle_time_short'))).toBe(true);
     },
@@ -490,7 +490,7 @@ const cases = modes.flatMap(mode =>
     .map(name => [mode.room, name, mode] as const),
 );
 
-test.each(cases)('%s %s: the player is back, and nothing counts twice', async (roomName, name, mode) => {
+test.each(cases)('%s %s: returns the player and counts once', async (roomName, name, mode) => {
   const {
     isWon = false,
     isPaid = isWon,
@@ -517,10 +517,10 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
   expect(await fight.play(5, () => manager().room?.$className === roomName && manager().room!.isReady)).toBe(
     true,
   );
-  // A second wish to enter changes nothing.
+  // A second request must have no effect.
   mode.enter(Player.in!);
   await end();
-  // Without a tap the result ends by itself.
+  // The result closes by itself.
   expect(await fight.play(40, isHome)).toBe(true);
   await fight.play(2);
 

@@ -15,14 +15,14 @@ import { dropsOf } from './items';
 import { battleOf } from './rooms/Battle';
 import { paramOf, rowOf, rowsOf } from './tables';
 
-// A newcomer's week: what opens, and what he can raise with what he has earned.
+// Simulates a new player's first week: which functions open, and which upgrades the earned goods allow.
 
-/** Minutes that he plays on a day, and monsters that fall in one. */
+/** Minutes of play per day, and killed monsters per minute. */
 const [MINUTES, PACE] = [54, 18];
 const HOUR = 3_600_000;
 const DAYS = 7;
 
-/** How each function's growth is raised, without a purchase. */
+/** Requests that raise each function's level without a purchase. */
 const growth: readonly (readonly [funcId: number, request: string, ...args: unknown[]])[] = [
   [40_010, 'intensifyEquipsAll'],
   [40_020, 'upGemEquipsAll'],
@@ -60,7 +60,7 @@ const growth: readonly (readonly [funcId: number, request: string, ...args: unkn
   ...[1, 2, 6, 7].map(type => [10_051, 'modeAwakenUp', type, 0] as const),
 ];
 
-/** What is worn besides equipment, by its kind. */
+/** Requests that put on items other than equipment, by type. */
 const wearing: Readonly<
   Record<number, (slot: number, idx: number) => [request: string, ...args: unknown[]]>
 > = {
@@ -73,7 +73,7 @@ const wearing: Readonly<
 const faults: string[] = [];
 let world: World;
 let guest: Guest;
-/** The names of what has opened at one moment, and on one day. */
+/** Names of functions that have opened at the same moment, and on the same day. */
 const moments: string[][] = [];
 const days: number[] = [];
 const raised = new Set<number>();
@@ -98,7 +98,7 @@ function win(): void {
   battle().giveUp();
 }
 
-/** Fights on the main stage; later each monster stands for several. */
+/** Fights on the main stage. `worth` is the number of kills that each monster counts for. */
 async function fight(minutes: number, worth: number): Promise<void> {
   props().expMultiple = worth;
   for (let left = (minutes * PACE) / worth; left > 0; left--) {
@@ -107,12 +107,12 @@ async function fight(minutes: number, worth: number): Promise<void> {
     for (const eid of [...monsters.keys()].slice(0, 1)) battle().kill(eid, 0, 0);
     if (room.props.power >= room.props.bossPower) {
       battle().callBoss();
-      // He comes when the field is clear.
+      // The boss appears after a pause.
       await vi.advanceTimersByTimeAsync(1000);
       win();
       guest.ask('enterNewChapter');
     }
-    // The first levels come by themselves, one after the other.
+    // The first levels are raised automatically, with pauses.
     if (props().level < 10) await vi.advanceTimersByTimeAsync(60_000 / PACE);
     if (left % 6 < 1) await look();
   }
@@ -191,26 +191,26 @@ afterAll(() => {
   expect(faults).toEqual([]);
 });
 
-test('never more than two things open at once, and some on each day', () => {
+test('opens at most two functions at once, and some on each day', () => {
   expect(moments.filter(({ length }) => length > 2)).toEqual([]);
   expect(days.filter(count => !count)).toEqual([]);
 });
 
-test('everything that ever opens has opened', () => {
+test('opens all functions within the week', () => {
   const closed = rowsOf('OpenFunctionData').filter(({ openLevel = 0 }) => openLevel > props().level);
   expect(closed.map(({ name }) => name)).toEqual([]);
 });
 
-test('he could raise whatever can be raised', () => {
+test('the earned goods allow each kind of upgrade', () => {
   expect(growth.filter(([funcId]) => !raised.has(funcId)).map(([, request]) => request)).toEqual([]);
 });
 
 const idsIn = (groupId: number | undefined) => dropsOf(groupId).map(({ id }) => id);
 
-/** What the places that tips name give to a player of a level. */
+/** Goods that a player of some level finds at the places that tips name. */
 const sources: Readonly<Record<number, (level: number) => readonly number[]>> = {
   1: () => rowsOf('MarketData').map(row => (row as MarketRow).offer.itemId),
-  // Gold falls there by itself.
+  // Monsters also drop gold.
   2: () => [...finds.map(({ id }) => id), 13],
   3: level =>
     rowsOf('PersonalBossData')
@@ -222,16 +222,16 @@ const sources: Readonly<Record<number, (level: number) => readonly number[]>> = 
       .filter(({ minLv = 0 }) => minLv <= level)
       .flatMap(({ datas }) => idsIn(datas[0].dropId)),
   9: () => rowsOf('PartyDungeonData').flatMap(({ dropId }) => idsIn(dropId)),
-  // Golden equipment leaves it.
+  // Left over from golden equipment.
   10: () => [paramOf('GOLD_EQUIP_PATCH') ?? 0],
   13: () => rowsOf('WeChatShareData').flatMap(({ dropId }) => idsIn(dropId)),
 };
 
 const HIGHEST = 100;
-/** Nobody has it: it names the places where donations to a guild are found. */
+/** Item that only names the places for guild donations. */
 const SIGNPOST = 318;
 
-test('goods are found where their tips say', () => {
+test('goods are available at the places that their tips name', () => {
   const missing = rowsOf('ItemData').flatMap(({ id, name, gainSource = [] }) =>
     gainSource
       .filter(source => id !== SIGNPOST && sources[source] && !sources[source](HIGHEST).includes(id))
@@ -240,7 +240,7 @@ test('goods are found where their tips say', () => {
   expect(missing).toEqual([]);
 });
 
-test('what a feature uses up is found somewhere from the level on at which it opens', () => {
+test('the goods that a feature needs are available when it opens', () => {
   const points = rowsOf('RedPointData');
   const functionsOf = ({ id, funcIdList }: Row<'RedPointData'>): readonly number[] =>
     funcIdList ?? points.filter(({ childNodeList }) => childNodeList?.includes(id)).flatMap(functionsOf);

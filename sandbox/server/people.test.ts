@@ -43,7 +43,7 @@ const QUESTIONS: Record<string, Question> = {
   },
 };
 
-test.each(Object.entries(QUESTIONS))('%s is answered also when the asker has gone', async (_, question) => {
+test.each(Object.entries(QUESTIONS))('answers %s even if the player has left', async (_, question) => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const guest = new Guest(world, '小红', { level: 90, gold: 1e6, ingot: 1e5, vipLevel: 9 });
   openAll(guest.player);
@@ -63,7 +63,7 @@ test.each(Object.entries(QUESTIONS))('%s is answered also when the asker has gon
   expect(question.hasAgreed(me, to)).toBe(true);
 });
 
-test('newcomers hear of no strangers who marry, unless a developer wants them to', async () => {
+test('announces weddings of simulated players only when a developer asks for it', async () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const [newcomer, settled] = [25, 60].map(level => new Guest(world, `${level}级`, { level }));
   for (const { player } of [newcomer, settled]) openAll(player);
@@ -75,13 +75,13 @@ test('newcomers hear of no strangers who marry, unless a developer wants them to
   expect(heard()).toEqual([1, 0]);
 });
 
-test('the made-up fight with the power that they show', () => {
+test('simulated players fight with the power that their profile shows', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   for (const person of everybody({ world }))
     expect(person.props.ability, `at level ${person.props.level}`).toBe(powerOf(attributesOf(person)));
 });
 
-test('the made-up wear no worse pieces than others of their level', () => {
+test('simulated players wear equipment that fits their level', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const powerOfPiece = (id: number) => powerOf(gainsOf({ id, extra: '' }));
   const common = rowsOf('ItemData').filter(({ type, subType }) => type === 3 && [3, 4].includes(subType!));
@@ -95,13 +95,13 @@ test('the made-up wear no worse pieces than others of their level', () => {
   }
 });
 
-test('what areas give the made-up tells them apart', () => {
+test('simulated players differ in the properties that areas set', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const points = everybody({ world }).map(({ props }) => props.crossPointTotal);
   expect(new Set(points).size).toBeGreaterThan(points.length / 3);
 });
 
-test('all servers fight and are ranked together; each has its own list of the strongest', () => {
+test('shares fights and rankings between servers, except the ranking of power', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const [here, there] = ['小红', '小明'].map(name => new Guest(world, name, { level: 200 }));
   Object.assign(there.character, { svrId: 2 });
@@ -115,7 +115,7 @@ test('all servers fight and are ranked together; each has its own list of the st
     expect.any(Number),
   ]);
   expect(strongest.some(({ rid }: { rid: number }) => rid === there.rid)).toBe(false);
-  // Who meets him there may ask who he is.
+  // Players of other servers can read the profile.
   for (const who of [
     [there.rid, ''],
     [0, '小明'],

@@ -50,7 +50,7 @@ beforeEach(() => {
 });
 
 afterEach(async () => {
-  // What shows by itself ends with its test.
+  // Waits until all windows that open by themselves have closed.
   await pass(9000);
   UI.in.closeOpenedUI(false);
   GameService.disconnect();
@@ -61,7 +61,7 @@ afterEach(async () => {
 
 const settle = () => vi.advanceTimersByTimeAsync(50);
 
-test('what a session begins with, in its order', async () => {
+test('sends the initial data in the required order', async () => {
   const order: string[] = [];
   const { onCall } = SocketService.instance;
   SocketService.instance.onCall = call => {
@@ -82,7 +82,7 @@ test('what a session begins with, in its order', async () => {
     'onSyncPolt',
     'onReqEncounterAward',
   ];
-  // Other areas send more, each in its place; features may ask for some of it again.
+  // Other calls can come in between, and some are repeated.
   expect([...new Set(order)].filter(name => start.includes(name))).toEqual(start);
   expect([NewFunction.isOpen(50010), NewFunction.isOpen(50011), NewFunction.openServerDay()]).toEqual([
     true,
@@ -105,7 +105,7 @@ async function celebrations(ms: number): Promise<string[]> {
   return [...names];
 }
 
-test('test commands need the setting; levels open functions, which are celebrated one by one', async () => {
+test('accepts test commands when they are on, and celebrates new functions one by one', async () => {
   GameService.connect();
   await settle();
   Player.in!.debug_addLv(7);
@@ -118,7 +118,7 @@ test('test commands need the setting; levels open functions, which are celebrate
   Player.in!.debug_addLv(17);
   await settle();
   expect([levels, NewFunction.isOpen(50011), NewFunction.isOpen(40010)]).toEqual([[18], true, true]);
-  // Those of the first level have been open from the start.
+  // Functions of level 1 are open from the start.
   const due = Data.getData('OpenFunctionData')
     .filter(({ openShow, openLevel = 99 }) => openShow && openLevel > 1 && openLevel <= 18)
     .sort((a, b) => a.openLevel! - b.openLevel!);
@@ -132,7 +132,7 @@ test('test commands need the setting; levels open functions, which are celebrate
   expect(Player.in!.gold).toBe(gold);
 });
 
-test('a connection that is made anew brings no window back', async () => {
+test('opens no old windows after a reconnection', async () => {
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
   const flights: { onFinish(): void }[] = [];
   App.addL('c158', ({ data }) => flights.push(data), flights);

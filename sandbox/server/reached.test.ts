@@ -11,7 +11,7 @@ import { dropsOf } from './items';
 import { personOf } from './people';
 import { rowOf, rowsOf } from './tables';
 
-// What a player has just reached is his, and what he is one step short of is not.
+// Checks limits: rewards are available exactly when their condition is reached.
 
 let world: World;
 let guest: Guest;
@@ -50,7 +50,7 @@ test.each(rowsOf('PersonalBossData').map(row => [row.id, row] as const))(
   },
 );
 
-test('spins bring their reward when there are enough of them, and once', () => {
+test('gives the reward for a number of spins once, and not before', () => {
   const { id, finish, funcId = 0 } = rowsOf('BestTurntableData').find(row => row.finish?.length)!;
   setFunction(guest.player, funcId, 1);
   guest.ask('getTurntableList');
@@ -67,7 +67,7 @@ test('spins bring their reward when there are enough of them, and once', () => {
   ]);
 });
 
-test('the token stands on the last cell of the hill before its next lap', () => {
+test('the token stops on the last cell before the next lap', () => {
   const HILL = 123;
   give(guest.player, [{ id: 63, num: 2 }]);
   guest.ask('getHillPaintInfo', HILL);
@@ -86,7 +86,7 @@ test('the token stands on the last cell of the hill before its next lap', () => 
   ]);
 });
 
-test('new attributes are drawn for arms that are worn, while their function is open', () => {
+test('draws new attributes only for worn weapons, and only while the function is open', () => {
   const { player } = guest;
   const { typeRefreshItemId: dew = 0, typeRefreshItemNum: num = 0 } = rowOf('TopEquipUpgradeData', 1)!;
   const arms = rowsOf('ItemData').find(({ subType, equipPart }) => subType === 5 && equipPart === 1)!;
@@ -103,7 +103,7 @@ test('new attributes are drawn for arms that are worn, while their function is o
   expect([bare, worn, paid()]).toEqual([0, num, 0]);
 });
 
-test('a member finds the teams of his guild at the stage that they have gathered for', () => {
+test('lists the teams of the guild at their stage', () => {
   const mate = come('小竹');
   for (const { player } of [guest, mate]) join(personOf(player), guildsFor(player).at(-1)!);
   guest.ask('reqPartyDungeonCreateTeam', 1);
@@ -115,7 +115,7 @@ test('a member finds the teams of his guild at the stage that they have gathered
   expect(isListed).toEqual([true, false]);
 });
 
-test('all players hear who has drawn something fine, and of nothing else', () => {
+test('announces only valuable draws to all players', () => {
   const colorOf = (id: unknown) => rowOf('ItemData', id as number)?.color ?? 0;
   guest.player.props.ingot = 1e6;
   const drawn = Array.from({ length: 3 }, () => guest.answerTo('drawCard', 'drawCardResult', 1, 3, true)[8]);
@@ -125,7 +125,7 @@ test('all players hear who has drawn something fine, and of nothing else', () =>
   expect(Math.min(...heard.map(colorOf))).toBeGreaterThan(Math.max(...others.map(({ id }) => colorOf(id))));
 });
 
-test('what a function gives as it opens can be worn at once', () => {
+test('the reward for a new function can be equipped at once', () => {
   const early = rowsOf('OpenFunctionData').flatMap(({ name, openLevel = 0, openReward }) =>
     dropsOf(openReward)
       .map(({ id }) => rowOf('ItemData', id)!)

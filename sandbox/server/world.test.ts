@@ -16,7 +16,7 @@ import { sendMail } from './social/mail';
 import { rowsOf } from './tables';
 import { canPay, GOLD, INGOT, money, pay, reward } from './wallet';
 
-// What the features of the server share, played with one player who has no screens.
+// Tests shared parts of the server with one player without windows.
 
 class Client extends GameEntity {
   static in: Client;
@@ -59,7 +59,7 @@ afterEach(() => {
 const ORE = 101;
 const SWORD = 2001;
 
-test('a price is taken whole or not at all', () => {
+test('takes the whole price or nothing', () => {
   const { props } = player();
   Object.assign(props, { ingot: 100, gold: 50 });
   give(player(), [{ id: ORE, num: 5 }]);
@@ -78,7 +78,7 @@ test('a price is taken whole or not at all', () => {
   expect(held()).toEqual([40, 50, 0]);
 });
 
-test('what the bag can not hold waits in a mail until there is room, and comes once', async () => {
+test('sends goods by mail if the bag is full, and gives them once', async () => {
   give(player(), [{ id: SWORD, num: 98 }]);
   reward(player(), [
     { id: ORE, num: 4 },
@@ -89,7 +89,7 @@ test('what the bag can not hold waits in a mail until there is room, and comes o
   const [[{ mailSN, items }]] = answersOf('onRecvMail') as any;
   expect(items.map(({ id, num }: any) => [id, num])).toEqual([[SWORD, 3]]);
   const { hall } = Client.in as any;
-  // Marked or deleted, it keeps what nobody has taken.
+  // Unclaimed goods stay in mails that are marked as read or deleted.
   hall.setMailFlag(mailSN, 3);
   hall.delMail([mailSN]);
   hall.clearMail();
@@ -106,7 +106,7 @@ test('what the bag can not hold waits in a mail until there is room, and comes o
   expect(answersOf('onDelMail')).toEqual([[[mailSN]]]);
 });
 
-test('no letter holds more pieces than a bag can take', async () => {
+test('splits goods into several mails that fit into the bag', async () => {
   reward(player(), [{ id: SWORD, num: 130 }]);
   await settle();
   const letters = answersOf('onRecvMail') as any;
@@ -120,7 +120,7 @@ test('no letter holds more pieces than a bag can take', async () => {
   expect(answersOf('onGetMailItems').map(([, ret]) => ret)).toEqual(letters.map(() => 0));
 });
 
-test('who is away finds his letters when he comes back, while they last', async () => {
+test('keeps mails for offline players until they expire', async () => {
   const [person] = everybody(world);
   GameService.disconnect();
   GameService.removeEntities();
@@ -138,7 +138,7 @@ test('who is away finds his letters when he comes back, while they last', async 
   sendMail(person, { title: '聘礼退回', text: '原物奉还' });
   moveClock(world, 31 * 86_400_000);
   await enter();
-  // Of all these he has not seen the last one yet.
+  // Only the last mail is new.
   expect(titles()).toEqual(['聘礼退回']);
 });
 
@@ -146,7 +146,7 @@ furnish(({ props }) => {
   props.maxTowerId = props.level;
 });
 
-test('the same people for a seed, among whom the player finds himself', async () => {
+test('creates the same people for the same seed, and includes the player', async () => {
   const names = everybody(world).map(({ name }) => name);
   expect(names).toHaveLength(43);
   expect(new Set(names).size).toBe(43);
@@ -175,7 +175,7 @@ test('the same people for a seed, among whom the player finds himself', async ()
   expect(answered).not.toHaveBeenCalled();
   await settle(3500);
   expect(answered).toHaveBeenCalledOnce();
-  // What they become stays with them.
+  // Changes of simulated players are kept.
   friend.props.partyName = '新帮';
   const saved = JSON.parse(JSON.stringify(world.areas));
   const later = new World({ schema: Dump.instance, log: () => {} });
@@ -184,7 +184,7 @@ test('the same people for a seed, among whom the player finds himself', async ()
   expect(personByName(world, '李白')?.player).toBe(player());
 });
 
-test('rankings by what one has and by what one does', () => {
+test('ranks players by properties and by events', () => {
   const tower = ranking('test tower', ({ props }) => props.maxTowerId);
   const damage = ranking('test damage');
   expect(tower.list(world, 10)).toHaveLength(10);
@@ -206,7 +206,7 @@ test('rankings by what one has and by what one does', () => {
   expect(damage.list(player())).toEqual([]);
 });
 
-test('one command makes a veteran, another leads to any round', async () => {
+test('test commands give everything and lead to any round', async () => {
   const { hall } = Client.in as any;
   hall.clientTest('debug_veteran', '[]');
   await settle();
