@@ -76,8 +76,8 @@ export class SoundUtils {
   }
 
   /** Not used by the client itself. */
-  static stopPlotSound(name: Name, owner: number, fade = 0, tells = false): void {
-    stop('plot', name, owner, fade, tells);
+  static stopPlotSound(name: Name, owner: number, fade = 0, callsBack = false): void {
+    stop('plot', name, owner, fade, callsBack);
   }
 
   /** Not used by the client itself. */
@@ -155,10 +155,10 @@ function play(channel: Channel, name: Name, owner: number, ...options: unknown[]
   return Boolean(address);
 }
 
-function stop(channel: Channel, name: Name, owner: number, fade?: number, tells?: boolean): void {
+function stop(channel: Channel, name: Name, owner: number, fade?: number, callsBack?: boolean): void {
   const { id, url } = CHANNELS[channel];
   const address = url(name);
-  if (address) SoundPlayer.unregisterSound(id, address, owner, fade, tells);
+  if (address) SoundPlayer.unregisterSound(id, address, owner, fade, callsBack);
 }
 
 classes.register('com.SoundUtils', SoundUtils);

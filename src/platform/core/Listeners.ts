@@ -21,7 +21,7 @@ let event = 0;
 export class Listeners {
   private entries: Entry[] = [];
   /** The list that `emit` is iterating over. Changes during that time are made to a copy. */
-  private walked: Entry[] | undefined = undefined;
+  private iterated: Entry[] | undefined = undefined;
 
   /**
    * Returns a number for an event that several objects receive in turn. With this number, `emit` skips
@@ -38,7 +38,7 @@ export class Listeners {
   /** Adding the same function and owner again has no effect. */
   add(fn: Handler, owner?: unknown, once = false): void {
     if (this.find(fn, owner) >= 0) return;
-    this.spareWalked();
+    this.copyIfIterated();
     this.entries.push({ fn, owner, once, removed: false, born: event });
   }
 
@@ -46,7 +46,7 @@ export class Listeners {
     const index = this.find(fn, owner);
     if (index < 0) return;
     this.entries[index].removed = true;
-    this.spareWalked();
+    this.copyIfIterated();
     this.entries.splice(index, 1);
   }
 
@@ -66,19 +66,19 @@ export class Listeners {
   emit(args: any[], halted?: () => boolean, begun = Number.POSITIVE_INFINITY): void {
     const entries = this.entries;
     if (!entries.length) return;
-    const outer = this.walked;
-    this.walked = entries;
+    const outer = this.iterated;
+    this.iterated = entries;
     for (const entry of entries) {
       if (entry.removed || entry.born >= begun) continue;
       if (halted?.()) break;
       if (entry.once) this.remove(entry.fn, entry.owner);
       guarded(entry.fn, entry.owner, ...args);
     }
-    this.walked = outer;
+    this.iterated = outer;
   }
 
-  private spareWalked(): void {
-    if (this.entries === this.walked) this.entries = this.entries.slice();
+  private copyIfIterated(): void {
+    if (this.entries === this.iterated) this.entries = this.entries.slice();
   }
 
   private find(fn: Handler, owner: unknown): number {

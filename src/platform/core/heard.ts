@@ -7,19 +7,19 @@ import type { Classes } from './classes';
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface Heard {}
 
-type Hearer = keyof Heard & keyof Classes;
+type Listener = keyof Heard & keyof Classes;
 
 /** Type of the data that the `command` method of a class expects. */
-type Wanted<K extends Hearer> = Classes[K] extends abstract new (
+type CommandData<K extends Listener> = Classes[K] extends abstract new (
   ...args: any
 ) => { command(code: any, data: infer D): unknown }
   ? NonNullable<D>
   : never;
-type Carried<K extends Hearer> = NonNullable<AppEvents[Heard[K]]>;
+type EventData<K extends Listener> = NonNullable<AppEvents[Heard[K]]>;
 type FieldOf<E, F> = E extends unknown ? (F extends keyof E ? E[F] : never) : never;
 
 /** Fields that `command` expects, but that none of its events provides with that type. */
-type Lacking<W, E> = [Extract<E, W>] extends [never]
+type MissingFields<W, E> = [Extract<E, W>] extends [never]
   ? W extends object
     ? {
         [F in keyof W]-?: [FieldOf<E, F>] extends [never] ? F : [FieldOf<E, F>] extends [W[F]] ? never : F;
@@ -27,10 +27,12 @@ type Lacking<W, E> = [Extract<E, W>] extends [never]
     : W
   : never;
 
-type Misheard = {
-  [K in Hearer]: [Lacking<Wanted<K>, Carried<K>>] extends [never]
+type Mismatched = {
+  [K in Listener]: [MissingFields<CommandData<K>, EventData<K>>] extends [never]
     ? never
-    : `${K}.command: ${Lacking<Wanted<K>, Carried<K>> & string}`;
-}[Hearer];
+    : `${K}.command: ${MissingFields<CommandData<K>, EventData<K>> & string}`;
+}[Listener];
 
-true satisfies [Misheard] extends [never] ? true : { 'No event in `commands` provides this field': Misheard };
+true satisfies [Mismatched] extends [never]
+  ? true
+  : { 'No event in `commands` provides this field': Mismatched };

@@ -29,7 +29,7 @@ const JUST_NOW = 2000;
 const ICONS_STAY = 600_000;
 
 /** All known resources, by kind and path. */
-const shelf = new Map<string, Resource>();
+const resources = new Map<string, Resource>();
 /** Content of freed pictures that may still be visible. */
 const freed = new WeakMap<Picture, unknown>();
 
@@ -73,32 +73,32 @@ export class Resource {
   /** Returns the resource for a file, or creates it. */
   static at(path: string, kind: ResKind, name = ''): Resource {
     const key = `${kind} ${path}`;
-    let resource = shelf.get(key);
-    if (!resource) shelf.set(key, (resource = new Resource(path, kind, name)));
+    let resource = resources.get(key);
+    if (!resource) resources.set(key, (resource = new Resource(path, kind, name)));
     return resource;
   }
 
   static contentAt(path: string, kind: ResKind): any {
-    return shelf.get(`${kind} ${path}`)?.content;
+    return resources.get(`${kind} ${path}`)?.content;
   }
 
   /** Number of known resources. Used to find memory leaks. */
   static get count(): number {
-    return shelf.size;
+    return resources.size;
   }
 
   /** Frees resources that are not kept and were not requested after `since`, except those with a spared path. */
   static freeUnused(since: number, spared: ReadonlySet<string>): void {
-    for (const [key, resource] of shelf) {
+    for (const [key, resource] of resources) {
       const usedAt = resource.#usedAt + (pictureOf(resource.content)?.isSmall ? ICONS_STAY : 0);
       if (usedAt <= since && !spared.has(resource.path)) resource.free();
-      if (resource.#isGone) shelf.delete(key);
+      if (resource.#isGone) resources.delete(key);
     }
   }
 
   /** Uploads all pictures to a new WebGL context. Otherwise characters would flicker at the start of each action. */
   static uploadAll(): void {
-    for (const { content } of shelf.values()) {
+    for (const { content } of resources.values()) {
       const picture = pictureToUpload(content);
       if (picture) void uploadAhead(picture, false);
     }

@@ -148,16 +148,16 @@ describe('UnitBody', () => {
     expect(calls).toEqual(['played']);
   });
 
-  it('raises events and sounds of the animation only if createBody was called with tells', async () => {
+  it('raises events and sounds of the animation only if createBody was called with raisesEvents', async () => {
     new TestFiles(art);
-    for (const tells of [true, false]) {
+    for (const raisesEvents of [true, false]) {
       const body = new UnitBody();
-      body.createBody(HERO, 'C_attack1', DIRCTION_RIGHT, 0, true, true, tells);
+      body.createBody(HERO, 'C_attack1', DIRCTION_RIGHT, 0, true, true, raisesEvents);
       await settled();
       const list = heard(body, FrameEvent.BULLET, FrameEvent.FRAME_SOUND);
       for (let i = 0; i < 5; i++) body.renderAction();
       expect(list).toEqual(
-        tells
+        raisesEvents
           ? [
               ['bullet', '3,0'],
               ['frame_sound', 'sword'],

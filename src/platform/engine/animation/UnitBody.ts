@@ -38,7 +38,7 @@ export class UnitBody extends DisplayContainer {
   #after: After | undefined = undefined;
   #ended = false;
   /** True if events and sounds of the animation are raised. */
-  #tells = false;
+  #raisesEvents = false;
 
   /** Resets a body that comes from the object pool. */
   initialize(): void {
@@ -52,7 +52,7 @@ export class UnitBody extends DisplayContainer {
 
   /**
    * Loads the animations of a folder. Always raises `RES_COMPLETE` once, asynchronously; with `all` after the
-   * pictures of all actions have been loaded. With `tells`, events and sounds of the animation are raised.
+   * pictures of all actions have been loaded. With `raisesEvents`, events and sounds of the animation are raised.
    */
   createBody(
     folder: string,
@@ -61,12 +61,12 @@ export class UnitBody extends DisplayContainer {
     startFrame = 0,
     loop = false,
     all = false,
-    tells = false,
+    raisesEvents = false,
   ): void {
     this.isResComplete = false;
     this.#after = undefined;
     this.#ended = false;
-    this.#tells = tells;
+    this.#raisesEvents = raisesEvents;
     this.#render ??= this.#makeRender();
     this.#render.load(folder, action, direction, startFrame, loop, all);
   }
@@ -172,13 +172,14 @@ export class UnitBody extends DisplayContainer {
   }
 
   #onEvent({ data: { frameEventName, frameEventParam } }: DisplayEvent<FrameNotice>): void {
-    if (!this.#tells) return;
+    if (!this.#raisesEvents) return;
     if (frameEventParam) FrameEventCenter.executeHandler(this, frameEventName, frameEventParam);
     else FrameEventCenter.executeHandler(this, frameEventName);
   }
 
   #onSound({ data }: DisplayEvent<FrameSound>): void {
-    if (this.#tells) FrameEventCenter.executeHandler(this, FrameEvent.FRAME_SOUND, data.frameEventParam);
+    if (this.#raisesEvents)
+      FrameEventCenter.executeHandler(this, FrameEvent.FRAME_SOUND, data.frameEventParam);
   }
 }
 

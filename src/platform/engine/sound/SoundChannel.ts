@@ -69,20 +69,21 @@ export class SoundChannel {
     );
   }
 
-  /** Stops all sounds of an owner, or only that with the given address. `tells` calls their `onEnd`. */
-  stop(owner: number, url?: string, fade = 0, tells = false): void {
+  /** Stops all sounds of an owner, or only that with the given address. `callsBack` calls their `onEnd`. */
+  stop(owner: number, url?: string, fade = 0, callsBack = false): void {
     for (const entry of [...this.#entries]) {
-      if (entry.owner === owner && (url === undefined || entry.url === url)) this.#stop(entry, fade, tells);
+      if (entry.owner === owner && (url === undefined || entry.url === url))
+        this.#stop(entry, fade, callsBack);
     }
   }
 
-  #stop(entry: Entry, fade: number, tells: boolean): void {
+  #stop(entry: Entry, fade: number, callsBack: boolean): void {
     const index = this.#entries.indexOf(entry);
     if (index < 0) return;
     this.#entries.splice(index, 1);
     entry.playing?.stop(fade);
     entry.release?.();
-    if (tells && entry.onEnd) guarded(entry.onEnd, undefined);
+    if (callsBack && entry.onEnd) guarded(entry.onEnd, undefined);
   }
 
   #ensureOutput(): GainNode | undefined {

@@ -46,9 +46,9 @@ export class SoundPlayer {
     SoundPlayer.getPlayer(channel).play(url, owner, loop, replace, fade, endCallback ?? undefined);
   }
 
-  /** Stops a sound. With `tells`, its end callback is called. */
-  static unregisterSound(channel: number, url: string, owner: number, fade = 0, tells = false): void {
-    SoundPlayer.getPlayer(channel).stop(owner, url, fade, tells);
+  /** Stops a sound. With `callsBack`, its end callback is called. */
+  static unregisterSound(channel: number, url: string, owner: number, fade = 0, callsBack = false): void {
+    SoundPlayer.getPlayer(channel).stop(owner, url, fade, callsBack);
   }
 
   static unregisterHashCodeSound(channel: number, owner: number): void {

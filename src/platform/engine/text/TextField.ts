@@ -39,11 +39,11 @@ export class TextField extends displayed(TextView) {
   readonly look: TextLook = { ...textDefaults };
   /** Increased with each visible change, so that the texture is drawn again. */
   version = 0;
-  #content = '';
-  #styled: readonly TextRun[] | undefined = undefined;
+  #text = '';
+  #runs: readonly TextRun[] | undefined = undefined;
   /** JSON text of the runs, to detect changes. Callers can modify the run objects later. */
-  #written = '';
-  #breaks = false;
+  #runsAsJson = '';
+  #wrap = false;
   #vertical: 'top' | 'middle' | 'bottom' = 'top';
   #boxWidth = Number.NaN;
   #boxHeight = Number.NaN;
@@ -51,28 +51,28 @@ export class TextField extends displayed(TextView) {
   readonly #drawnAt: BoundsData = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
 
   get text(): string {
-    return this.#content;
+    return this.#text;
   }
   set text(value: string | number | undefined | null) {
     const text = value === undefined || value === null ? '' : String(value);
-    if (text === this.#content && !this.#styled) return;
-    this.#content = text;
-    this.#styled = undefined;
-    this.#written = '';
+    if (text === this.#text && !this.#runs) return;
+    this.#text = text;
+    this.#runs = undefined;
+    this.#runsAsJson = '';
     this.textChanged();
   }
 
   /** Styled runs. Setting them changes `text` to their plain text. */
   get runs(): readonly TextRun[] {
-    return this.#styled ?? (this.#content ? [{ text: this.#content }] : []);
+    return this.#runs ?? (this.#text ? [{ text: this.#text }] : []);
   }
   set runs(value: readonly TextRun[] | undefined | null) {
-    this.#styled = value ?? [];
-    const written = JSON.stringify(this.#styled);
+    this.#runs = value ?? [];
+    const written = JSON.stringify(this.#runs);
     // Identical runs don't have to be drawn again.
-    if (written === this.#written) return;
-    this.#written = written;
-    this.#content = this.#styled.map(run => run.text).join('');
+    if (written === this.#runsAsJson) return;
+    this.#runsAsJson = written;
+    this.#text = this.#runs.map(run => run.text).join('');
     this.textChanged();
   }
 
@@ -149,11 +149,11 @@ export class TextField extends displayed(TextView) {
 
   /** If true, lines are broken at the field's width. */
   get wrap(): boolean {
-    return this.#breaks;
+    return this.#wrap;
   }
   set wrap(value: boolean) {
-    if (value === this.#breaks) return;
-    this.#breaks = value;
+    if (value === this.#wrap) return;
+    this.#wrap = value;
     this.textChanged();
   }
 
@@ -180,7 +180,7 @@ export class TextField extends displayed(TextView) {
   /** Sets the size of the box. NaN uses the width or height of the text. */
   setBox(width: number, height: number): void {
     if (Object.is(width, this.#boxWidth) && Object.is(height, this.#boxHeight)) return;
-    const rewrap = this.#breaks && !Object.is(width, this.#boxWidth);
+    const rewrap = this.#wrap && !Object.is(width, this.#boxWidth);
     this.#boxWidth = width;
     this.#boxHeight = height;
     if (rewrap) this.textChanged();
@@ -201,7 +201,7 @@ export class TextField extends displayed(TextView) {
     return this.block.lines;
   }
   set lines(value: TextLine[]) {
-    this.#written = '';
+    this.#runsAsJson = '';
     const width = value.reduce((most, line) => Math.max(most, line.width), 0);
     const last = value.at(-1);
     this.#block = { lines: value, width, height: last ? last.y + last.height : 0 };
@@ -210,7 +210,7 @@ export class TextField extends displayed(TextView) {
 
   get block(): TextBlock {
     this.#block ??= this.laidOut(
-      layoutText(this.runs, this.look, this.#breaks && this.#boxWidth >= 0 ? this.#boxWidth : undefined),
+      layoutText(this.runs, this.look, this.#wrap && this.#boxWidth >= 0 ? this.#boxWidth : undefined),
     );
     return this.#block;
   }

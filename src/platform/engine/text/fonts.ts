@@ -78,6 +78,6 @@ async function load(family: string, url: URL, descriptors: FontFaceDescriptors):
   try {
     document.fonts.add(await new FontFace(family, `url(${url.href})`, descriptors).load());
   } catch (failure) {
-    GameLog.warning(`Can't load the font ${family}`, failure);
+    GameLog.warning(`Failed to load the font ${family}`, failure);
   }
 }
