@@ -68,7 +68,7 @@ test('the next step starts after finish has returned', () => {
   expect(log.slice(3)).toEqual(['3', 'plotFinish']);
 });
 
-test('a step with after starts when the named step has ended, while others are in progress', () => {
+test('a step starts when the step named by its "after" has ended, while others are in progress', () => {
   const plot = script(
     { type: 'wait', tag: 'a' },
     { type: 'wait' },
