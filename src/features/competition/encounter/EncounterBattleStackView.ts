@@ -1,4 +1,3 @@
-import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
@@ -138,7 +137,7 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
     const { id = 0, icon, name = '', grade = 0, level = 0, rank = 0, ability = 0 } = data;
     this.headIcon.data = icon;
     this.nameTxt.text = name;
-    this.levelTxt.text = ConstD.getPlayerLevelAndGrade(grade, level);
+    this.levelTxt.text = Msg.getPHE('hero_grade_limit', grade, level);
     this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', rank);
     this.powerTxt.text = CurrencyConstD.formatMoney(ability);
     const own = Player.in?.encounterRank ?? 0;
