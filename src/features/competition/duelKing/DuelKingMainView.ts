@@ -25,7 +25,7 @@ const DAY = 86_400;
 /** Units of the remaining season: days and hours, or hours and minutes on the last day. */
 const DAYS = ['天', '#小时'];
 const HOURS = ['天', '#小时', '##分'];
-const FIGURE = 0.45;
+const HALF = 0.5;
 const SHOP = 11_001;
 const SHOP_RED = 20_116;
 const REFLASH_TASK = 'DuelKingMainView.reflashTime';
@@ -129,7 +129,7 @@ export class DuelKingMainView extends UIView {
     const { name = '', ability = 0, avatarId, weaponId, fashionId } = DuelKingCon.in?.rankList[0] ?? {};
     this.leaderName.text = name;
     this.leaderPower.text = name && CurrencyConstD.formatMoney(ability);
-    if (avatarId) renderPlayer(this.leaderPic, FIGURE, avatarId, weaponId, fashionId);
+    if (avatarId) renderPlayer(this.leaderPic, HALF, avatarId, weaponId, fashionId);
     else unloadPlayer(this.leaderPic);
   }
 
@@ -177,7 +177,7 @@ export class DuelKingMainItemView extends ItemView<KingInfo> {
     this.rankTxt.text = Msg.getPHE('common_rank_form_0', DuelKingCon.in?.getRelaRank(rank) ?? rank);
     this.powerTxt.text = CurrencyConstD.formatMoney(ability);
     this.nameTxt.text = name;
-    if (this.hasFigure) renderPlayer(this.rolePic, FIGURE, avatarId, weaponId, fashionId);
+    if (this.hasFigure) renderPlayer(this.rolePic, HALF, avatarId, weaponId, fashionId);
     else unloadPlayer(this.rolePic);
   }
 

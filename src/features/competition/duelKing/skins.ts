@@ -104,7 +104,7 @@ export const DuelKingMainViewSkin = skin({
       { align: 'fill' },
       'panelBottomView',
       row(
-        { pad: [6, 10], gap: 18, align: 'start' },
+        { pad: [16, 10, 0, 10], gap: 18, align: 'start' },
         column(
           { gap: 8 },
           'leaderGrp',
