@@ -9,20 +9,20 @@ import { RowGroup } from '#platform/kit/RowGroup';
 import { TabBar } from '#platform/kit/TabBar';
 import type { UIView } from '#ui/UIView';
 
-// What a developer would notice about a window, for the sweep and for photographs.
+// Functions that find a window's visible parts, pages, controls and obvious faults. Used by tests and `npm run photo`.
 
-/** All that shows of an object, itself included, from the back to the front. */
+/** Yields the object and its visible descendants, from back to front. */
 export function* shown(object: Container): Generator<Container> {
   if (!object.visible || !object.alpha) return;
   yield object;
   for (const child of object.children) yield* shown(child);
 }
 
-/** Values that nobody filled in, keys that found no message, and fractions that nobody rounded. */
+/** Matches missing values, unreplaced placeholders, keys without a message, and fractions that aren't rounded. */
 const RAW =
   /\d\.\d{3}(?!亿)|\bundefined\b|\bNaN\b|\bnull\b|\[object|\{\$?\d+\}|\b[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+\b/;
 
-/** Texts that show what only code should see. */
+/** Returns a fault for each visible text that contains raw data. */
 export function textFaults(window: Container): string[] {
   const faults = new Set<string>();
   for (const { text } of shown(window) as Iterable<{ text?: unknown }>) {
@@ -31,10 +31,10 @@ export function textFaults(window: Container): string[] {
   return [...faults];
 }
 
-/** Players look alike; of others, one has taken another's place. */
+/** Resources of players. Several players may look the same. */
 const PLAYER = /^avatar_/;
 
-/** Figures that stand twice in a window, its lists aside. */
+/** Returns a fault for each figure that a window shows twice outside its lists. One of them is usually wrong. */
 export function twins(window: Container): string[] {
   const figures: string[] = [];
   for (const each of shown(window))
@@ -51,7 +51,7 @@ export function lacksTitle(window: Container): boolean {
   return (window as unknown as Partial<UIView>).panelBottomView?.titleDisplay?.text === '';
 }
 
-/** A finger on the middle of a control: what lies over it there gets the tap instead. */
+/** Taps the middle of a control. If something else covers that point, it gets the tap. */
 export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;
   const { x, y } = middleOf(control);
@@ -66,7 +66,10 @@ export function tapAt({ touch }: Stage, x: number, y: number): void {
 export const middleOf = (control: Container) =>
   control.toGlobal({ x: control.width / 2, y: control.height / 2 });
 
-/** Shows one page of a window after the other, also those inside of pages, or `only` one; gives the labels of their tabs. */
+/**
+ * Opens all pages of a window in turn, including nested ones, and yields the labels of the tabs that lead to each.
+ * With `only`, opens just the page with these labels.
+ */
 export async function* pagesOf(
   window: Container,
   settle: () => Promise<void>,
@@ -84,27 +87,27 @@ export async function* pagesOf(
     const tab = bar.rendererAt(index);
     const { label = `${index + 1}` } = (bar.collection?.itemAt(index) ?? {}) as { label?: string };
     if (!tab?.visible || (only && only[passed.length] !== label)) continue;
-    // A long bar scrolls.
+    // Scrolls the tab into view.
     bar.scrollH = Math.max(0, tab.x + tab.width - bar.width);
     if (bar.selectedIndex !== index) {
       tapOn(tab);
       await settle();
     }
-    // A locked tab tells why, and its page stays closed.
+    // The tab is locked.
     if (bar.selectedIndex !== index) continue;
     for await (const inner of pagesOf(window, settle, only, [...passed, bar])) yield [label, ...inner];
   }
 }
 
-/** A picture with its name below, that leads somewhere. */
+/** Returns true for plain groups with a tap listener, such as a picture with its name. */
 const isEntrance = (part: Container): part is Group =>
   part instanceof Group && part.constructor === Group && part.hasListener('tap');
 
-/** By the parts on the way to it, so that it is found again in a window that was opened anew. */
+/** Returns the controls that can be tapped, by their path of names, which stays the same when the window reopens. */
 export function controlsOf(window: Container): Map<string, Container> {
   const controls = new Map<string, Container>();
   for (const each of shown(window)) {
-    // Tabs have had theirs.
+    // `pagesOf` taps the tabs.
     if (!(each instanceof Button || each instanceof ItemRenderer || isEntrance(each))) continue;
     if (each.parent instanceof TabBar) continue;
     const { x, y } = middleOf(each);
@@ -113,7 +116,7 @@ export function controlsOf(window: Container): Map<string, Container> {
     let isReached = false;
     for (let at: Container | null = found; at; at = at.parent) isReached ||= at === each;
     for (let at: Container | null = each; at && at !== window; at = at.parent) {
-      // One row of a list stands for all.
+      // All rows of a list have the same key, so that only the first is kept.
       const isRow = at instanceof ItemRenderer && at.parent instanceof RowGroup;
       path.unshift(isRow ? at.constructor.name : (isDisplayed(at) && at.name) || '');
     }

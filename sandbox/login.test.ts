@@ -12,7 +12,7 @@ playGame({ level: 20 }, new Date('2026-03-04T10:20:00Z'));
 
 const [FORGE, PETS] = [40_010, 10_020];
 
-test('what opens by itself at a login comes one after the other', async () => {
+test('windows that open by themselves after a login open one after the other', async () => {
   setFunction(player(), FORGE, 0);
   setFunction(player(), PETS, 0);
   UI.in.closeOpenedUI();

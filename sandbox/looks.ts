@@ -9,11 +9,11 @@ import { style } from '#platform/kit/style';
 import { ToggleButton } from '#platform/kit/ToggleButton';
 import { shown } from './inspect';
 
-/** Bands behind words, and bars: they have no shape that could be distorted. */
+/** Bars and bands behind texts, which may be stretched. */
 const SHAPELESS = /\/?(?:equip_star_bg_|qc_|boss_hp_bar_)\d/;
 
-// What can be measured of a window's looks: letters that are too small or too faint, that stand beside the middle of
-// their button, or lie over one another, pictures that are stretched, and signs that a button cuts off.
+// Finds faults in a window's layout: texts that are too small, too faint, off their button's centre or overlapping,
+// stretched pictures, and icons that a button covers.
 
 export interface Box {
   x: number;
@@ -24,13 +24,15 @@ export interface Box {
 
 type Colour = readonly [red: number, green: number, blue: number];
 
-/** Signs such as stars may be smaller. */
+/** Matches texts with letters or digits. Others, such as stars, may be smaller. */
 const WORDS = /[\p{L}\p{N}]/u;
+/** Minimum size of letters in pixels. */
 const SMALLEST = 18;
+/** Minimum contrast of letters and their background. */
 const FAINTEST = 3;
-/** Stars and icons. Larger pictures are grounds for buttons. */
+/** Maximum size of icons in pixels. Larger pictures may lie behind buttons. */
 const LARGEST_SIGN = 130;
-/** Less than this nobody sees. */
+/** Maximum ratio of a picture's horizontal and vertical scale. Smaller distortions can't be seen. */
 const MOST_STRETCHED = 1.1;
 
 export function boxOf(object: Container, x: number, y: number, width: number, height: number): Box {
@@ -52,7 +54,7 @@ const holds = (outer: Box, inner: Box) =>
   outer.right >= inner.right - 2 &&
   outer.bottom >= inner.bottom - 4;
 
-/** What scrollers leave of an object. */
+/** Returns the part of a box that the object's scrollers leave visible. */
 export function clipped(object: Container, box: Box): Box {
   let left = box;
   for (let at = object.parent; at; at = at.parent) {
@@ -69,7 +71,7 @@ const parse = (colour: string): [...Colour, alpha: number] => {
   return [red, green, blue, alpha / 255];
 };
 
-/** A frame's middle colour, over what lies behind it. */
+/** Returns a frame's average colour, blended with the colour behind it. */
 function over(frame: FrameStyle, behind: Colour | undefined): Colour | undefined {
   const colours = (frame.fill ?? frame.glow)?.map(parse);
   if (!colours) return behind;
@@ -81,7 +83,7 @@ function over(frame: FrameStyle, behind: Colour | undefined): Colour | undefined
 
 const numberOf = (colour: Colour) => colour.reduce((sum, value) => 256 * sum + Math.round(value), 0);
 
-/** The letters of a text, without the empty rest of its field. */
+/** Returns the box around a text's letters, without the empty rest of its field. */
 export function lettersOf(text: TextField): Box {
   const { block, blockX, blockY } = text;
   return boxOf(text, blockX, blockY, block.width, block.height);
@@ -92,7 +94,7 @@ interface Extent {
   readonly height: number;
 }
 
-/** `sizeOf` tells how large a picture is that has not been loaded. */
+/** Returns the faults in a window's layout. `sizeOf` returns the size of a picture that hasn't been loaded. */
 export function looksFaults(
   window: Container,
   sizeOf: (source: string) => Extent | undefined = () => undefined,
@@ -138,7 +140,7 @@ export function looksFaults(
     for (const line of each.block.lines)
       for (const { text, size, color } of line.elements) {
         if (!WORDS.test(text)) continue;
-        if (size * scale < SMALLEST - 0.5) faults.add(`Letters of ${(size * scale).toFixed(1)}: ${said}`);
+        if (size * scale < SMALLEST - 0.5) faults.add(`Letters of ${(size * scale).toFixed(1)} px: ${said}`);
         const ground = grounds.findLast(({ box: behind }) => holds(behind, inView))?.colour;
         if (!ground || each.stroke) continue;
         const found = contrast(color, numberOf(ground));
@@ -153,15 +155,17 @@ export function looksFaults(
     ) {
       const outer = boxOf(button, 0, 0, button.width, button.height);
       const beside = (box.x + box.right - outer.x - outer.right) / 2;
-      // Of one that is nothing but words nobody sees the middle.
+      // A button without a background has no visible centre.
       const hasGround = button.children.length > 1;
-      if (hasGround && Math.abs(beside) > 3) faults.add(`Beside the middle by ${beside.toFixed(0)}: ${said}`);
+      if (hasGround && Math.abs(beside) > 3) faults.add(`Off centre by ${beside.toFixed(0)} px: ${said}`);
       if (box.right - box.x > outer.right - outer.x - 6) faults.add(`Wider than its button: ${said}`);
     }
     for (const other of texts) {
       const both = common(box, other.box);
       if (both.right - both.x > 4 && both.bottom - both.y > 9 && !isEmpty(clipped(each, both)))
-        faults.add(`Over one another: ${said} and "${other.text.text.slice(0, 20)}" (${nameOf(other.text)})`);
+        faults.add(
+          `Overlapping texts: ${said} and "${other.text.text.slice(0, 20)}" (${nameOf(other.text)})`,
+        );
     }
     texts.push({ text: each, box: inView });
   }
@@ -173,7 +177,7 @@ function stretchOf(image: Image, { width, height }: Extent): number {
   return (right - x) / width / ((bottom - y) / height);
 }
 
-/** By the classes and names on the way to it. */
+/** Returns the names of the object and its two nearest named ancestors. */
 function nameOf(object: Container): string {
   const path: string[] = [];
   for (let at: Container | null = object; at && path.length < 3; at = at.parent)

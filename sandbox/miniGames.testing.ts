@@ -3,7 +3,7 @@ import { playHost } from './miniGames';
 
 const page = globalThis as unknown as Record<string, unknown>;
 
-/** Plays a host around one test: `vi.unstubAllGlobals` takes away what it puts into the page. */
+/** Starts a mini-game host for one test. `vi.unstubAllGlobals` removes its global variables again. */
 export function playHostOnce(address: string): void {
   const own = new Set(Object.keys(page));
   playHost(address);

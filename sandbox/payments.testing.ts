@@ -13,21 +13,21 @@ import { INGOT } from './server/wallet';
 import { watchRequests } from './truth/effects.testing';
 import { changesOf, goodsOf, INGOTS, type Owner } from './truth/ledger.testing';
 
-/** Amounts by item. Money is the item that stands for it, and bound ingots are ingots, which stand in for them. */
+/** Amounts by item ID. Money has the ID of its item. Bound ingots count as ingots, because ingots can replace them. */
 type Price = ReadonlyMap<number, number>;
 
-/** What the player knows as his request goes out. */
+/** Prices that the player knew when a request was sent. */
 interface Deal {
-  /** To what he has agreed at the gate before all payments. */
+  /** Costs that the player has agreed to. Undefined if the request isn't a payment. */
   readonly ways: readonly CostInfo[] | undefined;
-  /** What his windows say of costs. */
+  /** Costs that the open windows show. */
   readonly seen: readonly Goods[];
 }
 
 type Note = (request: string, taken: Price, deal: Deal) => void;
 const notes: Note[] = [];
 
-/** Tells what each of the player's requests takes. */
+/** Calls `note` for each of the player's requests that takes money or items. */
 export function watchPayments(note: Note): void {
   const { run } = Session.prototype;
   if (!vi.isMockFunction(run)) {
@@ -36,7 +36,7 @@ export function watchPayments(note: Note): void {
     vi.spyOn(Session.prototype, 'run').mockImplementation(function (this: Session, name, step) {
       const { player } = this;
       if (!player || player.eid !== Player.in?.$eid) return run.call(this, name, step);
-      // What was on its way is lost with the connection.
+      // The connection has ended, so unanswered requests are lost.
       if (name === 'farewell') sent.clear();
       const deal = sent.get(name)?.shift();
       const taken = takenFrom(player, () => run.call(this, name, step));
@@ -46,25 +46,25 @@ export function watchPayments(note: Note): void {
   notes.push(note);
 }
 
-/** Tells where the server takes another price than the one to which the player has agreed, or than he sees. */
+/** Reports requests for which the server takes a different price than the one that was shown or agreed to. */
 export function watchPrices(tell: (fault: string) => void): void {
   watchPayments((request, taken, { ways, seen }) => {
-    // What is missing may be bought along.
+    // Missing items may be bought in the same step, which changes the price.
     if (!ways || ways.some(({ isCoin }) => isCoin)) return;
     const prices = ways.map(pricesIn);
-    // Vouchers are no price, but what is exchanged.
+    // An empty price means that vouchers are exchanged.
     if (!prices.some(price => !price.size || isSame(price, taken)))
       tell(`${request} takes ${text(taken)} for ${prices.map(text).join(' or ')}`);
     for (const [id, num] of taken) {
       const said = seen.filter(cost => paidWith(cost.id) === id).map(cost => cost.num);
-      // One button may do the same many times.
+      // One button may repeat an action, so a multiple of the shown price is correct.
       if (said.length && !said.some(each => num % each === 0))
         tell(`${request} takes ${num} of ${id}, and its window says ${said}`);
     }
   });
 }
 
-/** By their requests, in the order in which they were sent. */
+/** Records a deal for each request that is sent. Returns the deals by request, in the order of sending. */
 function followDeals(): Map<string, Deal[]> {
   const sent = new Map<string, Deal[]>();
   let ways: readonly CostInfo[] | undefined;
@@ -96,7 +96,7 @@ function followDeals(): Map<string, Deal[]> {
   return sent;
 }
 
-/** What goes meanwhile. A prize may bring the same money back, and is no part of the price. */
+/** Runs a step and returns what it takes from the player, without subtracting prizes. */
 function takenFrom(player: Owner, step: () => void): Price {
   const before = goodsOf(player);
   const { props } = player;
@@ -119,7 +119,7 @@ function takenFrom(player: Owner, step: () => void): Price {
   ]);
 }
 
-/** A line that has been of an item and of money keeps both. */
+/** Returns all costs that are shown. A `CostView` can contain an item and money, so both are included. */
 function costsInSight(): Goods[] {
   const all = [...shown(screen.stage!)];
   const front = new Set(shown(all.findLast(each => each instanceof UIView && each.modal) ?? screen.stage!));
@@ -129,7 +129,7 @@ function costsInSight(): Goods[] {
       [view.itemId_1, view.currencyId_1, view.discountNum_1 ?? view.costNum_1],
       [view.itemId_2, view.currencyId_2, view.discountNum_2 ?? view.costNum_2],
     ] as const;
-    // A window behind the one that pays may have nothing to sell.
+    // Ignores costs of 0 in windows behind the front one, which may have nothing to sell.
     return front.has(view) ? both : both.filter(([, , num]) => num > 0);
   });
   return lines.flatMap(([id, kind, num]) => [

@@ -40,7 +40,7 @@ test.each([
   ['/resource/other.png', 404],
   ['/resource/%zz.png', 400],
   ['/resource/broken.png', 500],
-])('%s gives %i', async (path, status) => {
+])('%s: answers with status %i', async (path, status) => {
   expect((await ask(path)).status).toBe(status);
 });
 

@@ -6,19 +6,14 @@ const elsewhere = { ...HOST, 'sec-fetch-site': 'cross-site' };
 const EDITOR = '/__open-in-editor?file=README.md';
 
 test.each([
-  ['the page asks for its code', '/src/main.ts', { ...HOST, 'sec-fetch-site': 'same-origin' }, true],
-  [
-    'somebody types an address',
-    '/',
-    { ...HOST, 'sec-fetch-site': 'none', 'sec-fetch-dest': 'document' },
-    true,
-  ],
-  ['a link leads to the game', '/?account=li', { ...elsewhere, 'sec-fetch-dest': 'document' }, true],
-  ['a link leads to an editor', EDITOR, { ...elsewhere, 'sec-fetch-dest': 'document' }, false],
-  ['a picture would open an editor', EDITOR, { ...elsewhere, 'sec-fetch-dest': 'image' }, false],
-  ['another page frames the game', '/', { ...elsewhere, 'sec-fetch-dest': 'iframe' }, false],
-  ['another program here reads the code', '/src/main.ts', { ...HOST, origin: 'http://127.0.0.1:1' }, false],
-  ['another name leads here', '/', { host: 'example.com', 'sec-fetch-dest': 'document' }, false],
+  ['serves code to the game page', '/src/main.ts', { ...HOST, 'sec-fetch-site': 'same-origin' }, true],
+  ['serves a typed address', '/', { ...HOST, 'sec-fetch-site': 'none', 'sec-fetch-dest': 'document' }, true],
+  ['serves links to the game', '/?account=li', { ...elsewhere, 'sec-fetch-dest': 'document' }, true],
+  ['refuses links to the editor', EDITOR, { ...elsewhere, 'sec-fetch-dest': 'document' }, false],
+  ['refuses pictures that open the editor', EDITOR, { ...elsewhere, 'sec-fetch-dest': 'image' }, false],
+  ['refuses frames on other sites', '/', { ...elsewhere, 'sec-fetch-dest': 'iframe' }, false],
+  ['refuses code to other local ports', '/src/main.ts', { ...HOST, origin: 'http://127.0.0.1:1' }, false],
+  ['refuses other host names', '/', { host: 'example.com', 'sec-fetch-dest': 'document' }, false],
 ])('%s', (_, url, headers, isServed) => {
   const next = vi.fn();
   const response = { statusCode: 200, end() {} };

@@ -16,14 +16,15 @@ import { openAll } from './server/functions';
 import { payOrder } from './server/shop/payment';
 import { enterGame, leaveGame, setStage } from './wholeGame';
 
-// The client and its server in one process, played with real taps.
+// Runs the client and the sandbox's server in one process. Tests play with real taps.
 
 export let world: World;
 export const player = () => world.players[0];
 
 /**
- * All tests of the file play one game, in which everything is open and the player has these properties; its clock
- * begins at `now`. After each test its windows close and its mocks end, and an error on either side fails it.
+ * Starts a game for all tests of a file, with all functions open and with these properties of the player. Its clock
+ * starts at `now`. After each test all windows are closed and all mocks removed. A test fails if the client or the
+ * server logs an error.
  */
 export function playGame(props: Character['props'] = {}, now?: Date): void {
   const { write } = GameLog;
@@ -35,7 +36,7 @@ export function playGame(props: Character['props'] = {}, now?: Date): void {
     setStage();
     onPhase('tweens', Tween.update);
     world = await enterGame(line => errors.push(line), pass);
-    // At once, and without a celebration of each.
+    // On the server, so that no window announces each function.
     openAll(player());
     Object.assign(player().props, props);
     await pass(3000);
@@ -57,7 +58,7 @@ export function playGame(props: Character['props'] = {}, now?: Date): void {
   });
 }
 
-/** The player agrees to whatever he is asked. Gives the messages that he is told in the running test. */
+/** Answers yes to all questions. Returns the keys of the messages that the current test has shown. */
 export function agreeToAll(): unknown[] {
   const told: unknown[] = [];
   beforeEach(() => {
@@ -72,10 +73,10 @@ export function agreeToAll(): unknown[] {
 
 let pressed: { readonly parent: Container | null; readonly control: Container } | undefined;
 
-/** A tap, and the time in which it takes effect. */
+/** Taps a control and waits for the effect. */
 export async function press(control: Container | undefined, ms = 300): Promise<void> {
   const parent = control?.parent ?? null;
-  // Where another button has come in the place of the last one, he looks first.
+  // If another button has replaced the last one, waits for as long as a player needs to notice it.
   const isGone = pressed?.control.parent !== parent || !pressed.control.visible;
   if (parent && pressed?.parent === parent && isGone) await pass(500);
   pressed = control && { parent, control };
@@ -98,7 +99,7 @@ export async function hold(...goods: readonly (readonly [id: number, num: number
 }
 
 export const view = <V = any>(name: WindowName) => UI.in.getUI(name) as V;
-/** What shows of a class. */
+/** Returns the first visible part of a window that has this class. */
 export const within = <V>(window: Container, type: abstract new (...values: any[]) => V) =>
   [...shown(window)].find(each => each instanceof type) as V;
 export const row = (list: List, place = 0) => list.rendererAt(place) as any;
@@ -109,7 +110,7 @@ export async function open<V = any>(name: WindowName, params?: unknown): Promise
   return view(name);
 }
 
-/** Opens one window alone, and gives the page that it shows. */
+/** Closes all windows, opens this one, and returns its current page. */
 export async function openPage<P = any>(name: WindowName, params?: unknown): Promise<P> {
   UI.in.closeOpenedUI();
   return (await open<{ page: P }>(name, params)).page;
@@ -117,7 +118,7 @@ export async function openPage<P = any>(name: WindowName, params?: unknown): Pro
 
 let orders = 0;
 
-/** The money for the order that the player has just made comes in. */
+/** Reports the player's latest order to the server as paid. */
 export async function payNext(): Promise<void> {
   expect(payOrder(world, `${player().character.rid}-${++orders}`)).toBe(true);
   await pass(800);

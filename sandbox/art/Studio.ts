@@ -13,7 +13,7 @@ interface Desk {
   jobs: Map<number, Job>;
 }
 
-/** Draws in a few threads of its own, so that the server beside it goes on answering. They end when idle. */
+/** Draws in several threads, so that the game server isn't blocked. Idle threads end after a while. */
 export class Studio {
   private readonly desks: (Desk | undefined)[];
   private last = 0;
@@ -36,7 +36,7 @@ export class Studio {
     });
   }
 
-  /** Opens before the first order, since a thread takes a moment to start. */
+  /** Starts the threads before the first request, because a start takes a moment. */
   prepare(): void {
     for (let place = 0; place < this.desks.length; place++) this.desks[place] ??= this.open(place);
     this.rest();
@@ -45,7 +45,7 @@ export class Studio {
   async close(): Promise<void> {
     clearTimeout(this.idle);
     const open = this.desks.map(desk => desk?.worker);
-    // Whoever asks from now on gets a new thread.
+    // Later requests start new threads.
     this.desks.fill(undefined);
     await Promise.all(open.map(worker => worker?.terminate()));
   }
@@ -55,7 +55,10 @@ export class Studio {
     this.idle = setTimeout(() => this.close(), this.patience).unref();
   }
 
-  /** What belongs together is cut from one drawing, so it goes to the one who has it; the rest to whoever is free. */
+  /**
+   * Returns the thread for a path. All files of a folder use the same thread, because they are cut from one drawing,
+   * which the thread caches. Other files use the thread with the fewest jobs.
+   */
   private deskFor(path: string): Desk {
     const [, folder, file] =
       /\/(?:map|hero|fashion|node|effect|animator)\/(?:.*\/)?([^/]+)\/[^/]+$|\/map\/([^/]+)_min/.exec(path) ??
@@ -71,12 +74,12 @@ export class Studio {
   private open(place: number): Desk {
     const worker = new Worker(new URL('./worker.mjs', import.meta.url));
     const desk: Desk = { worker, jobs: new Map() };
-    // The process may end while somebody draws.
+    // Allows the process to end while a thread is drawing.
     worker.unref();
     worker.on('message', ({ id, type, body, failure }) => {
       const job = desk.jobs.get(id);
       desk.jobs.delete(id);
-      if (failure) job?.failed(new Error(`No picture for ${job.path}: ${failure}`));
+      if (failure) job?.failed(new Error(`Drawing ${job.path} failed: ${failure}`));
       else job?.done(body && { type, body: Buffer.from(body.buffer) });
       if (this.desks.every(other => !other?.jobs.size)) this.rest();
     });
@@ -86,7 +89,7 @@ export class Studio {
       desk.jobs.clear();
     };
     worker.on('error', leave);
-    worker.on('exit', () => leave(new Error('The drawing thread has ended.')));
+    worker.on('exit', () => leave(new Error('The drawing thread has ended before it answered')));
     return desk;
   }
 }

@@ -19,7 +19,7 @@ const painter = (size = 100) => ({
 
 const files = async () => readdir(join(folder, (await readdir(folder))[0]));
 
-test('a picture is drawn once, also for many who ask at once, and outlives the process', async () => {
+test('draws each picture once, also for simultaneous requests, and keeps it after a restart', async () => {
   const first = painter();
   const art = cached(folder, 1e6, first);
   const answers = await Promise.all(['a/b.png', 'a/b.png', 'resource/a/b.png', 'a/%62.png'].map(art));
@@ -33,7 +33,7 @@ test('a picture is drawn once, also for many who ask at once, and outlives the p
   expect(again).toEqual(answers[0]);
 });
 
-test('the folder stays within its bounds: what was used last remains', async () => {
+test('deletes the pictures that were unused for longest when the folder exceeds its limit', async () => {
   const studio = painter(1000);
   const art = cached(folder, 3500, studio);
   for (const name of ['a', 'b', 'c', 'a', 'd', 'e']) {
@@ -46,7 +46,7 @@ test('the folder stays within its bounds: what was used last remains', async () 
   expect(studio.draw).not.toHaveBeenCalled();
 });
 
-test('pictures of older code go, other files stay', async () => {
+test('deletes pictures that older code has drawn, and keeps other files', async () => {
   await mkdir(join(folder, '0123456789abcdef'));
   await writeFile(join(folder, 'player.json'), '{}');
   const art = cached(folder, 1e6, painter());
@@ -56,7 +56,7 @@ test('pictures of older code go, other files stay', async () => {
   expect(await readdir(folder)).not.toContain('0123456789abcdef');
 });
 
-test('hostile paths reach neither the disk nor the painter', async () => {
+test('refuses invalid paths without reading the disk or drawing', async () => {
   const studio = painter();
   const art = cached(folder, 1e6, studio);
   for (const path of ['../x.png', '/x.png', '%2e%2e/x.png', 'a'.repeat(1e6)])
@@ -64,7 +64,7 @@ test('hostile paths reach neither the disk nor the painter', async () => {
   expect(studio.draw).not.toHaveBeenCalled();
 });
 
-test('threads draw, and an order that is open at the end is no riddle', async () => {
+test('Studio draws in a thread, and rejects open requests with a reason when it closes', async () => {
   const studio = new Studio(1);
   const art = await studio.draw('assets/res/ui/qt_3.png');
   expect([art?.type, art?.body.toString('latin1', 8, 12)]).toEqual(['image/webp', 'WEBP']);

@@ -11,14 +11,14 @@ import { Studio } from './Studio';
 
 export interface CachedArt {
   (path: string): Promise<Art | undefined>;
-  /** Once all that was drawn is kept. */
+  /** Ends the threads when all pictures have been saved. */
   close(): Promise<void>;
 }
 
-/** What the art code looked like when a picture was drawn: a change of the code draws all anew. */
+/** Returns a digest of the drawing code. When the code changes, all pictures are drawn again. */
 function version(): string {
   const folder = fileURLToPath(new URL('.', import.meta.url));
-  // The map of the chapters leads through all of them.
+  // The map of the chapters depends on their number.
   const hash = createHash('sha256').update(`${chapters.length}`);
   for (const file of (readdirSync(folder, { recursive: true }) as string[]).sort())
     if (/(?<!\.test)\.(ts|mjs)$/.test(file)) hash.update(file).update(readFileSync(join(folder, file)));
@@ -26,9 +26,9 @@ function version(): string {
 }
 
 /**
- * Draws each path once and keeps it in the folder. File names are digests, so no path can lead out of it;
- * the pictures unused for longest go when the folder holds more than `limit` bytes. Changes to the drawing code
- * count from the next call on.
+ * Returns a function that draws each path once and saves the result in a folder. File names are digests, so that no
+ * path leads out of the folder. If the folder has more than `limit` bytes, the pictures that were unused for longest
+ * are deleted.
  */
 export function cached(
   folder: string,
@@ -58,14 +58,14 @@ export function cached(
     const files = await Promise.all(names.map(async file => ({ file, ...(await stat(join(home, file))) })));
     for (const { file, size } of files.sort((a, b) => a.mtimeMs - b.mtimeMs))
       if (!sizes.has(file)) touch(file, size);
-  })().catch(failure => GameLog.error('No folder for the drawn pictures:', failure));
+  })().catch(failure => GameLog.error(`The folder ${folder} for drawn pictures can't be used:`, failure));
 
   const keep = async (file: string, art: Art) => {
     await ready;
     const data = Buffer.concat([Buffer.from(`${art.type}\n`), art.body]);
-    // A server beside this one, with newer drawing code, may have cleared it away.
+    // Another running server with newer drawing code may have deleted the folder.
     await mkdir(home, { recursive: true });
-    // Under another name until it is whole: the process may end at any moment.
+    // Written under a temporary name, so that a crash leaves no incomplete picture.
     const draft = join(home, `${file}.${process.pid}.${++serial}`);
     await writeFile(draft, data);
     await rename(draft, join(home, file));
@@ -88,7 +88,7 @@ export function cached(
     const art = await studio.draw(plain);
     if (art) {
       const kept = keep(file, art)
-        .catch(failure => GameLog.error('A picture could not be kept:', failure))
+        .catch(failure => GameLog.error(`${plain} was drawn but can't be saved:`, failure))
         .finally(() => keeping.delete(kept));
       keeping.add(kept);
     }

@@ -13,7 +13,7 @@ export interface Art {
   body: Buffer;
 }
 
-/** Draws what a resource path asks for, in this thread. */
+/** Draws the resource of a path, in the current thread. */
 export async function draw(path: string): Promise<Art | undefined> {
   const plain = plainPath(path);
   if (!plain) return undefined;
@@ -28,7 +28,10 @@ export async function draw(path: string): Promise<Art | undefined> {
   return ending === 'json' || ending === 'fnt' ? undefined : encode(pictureArt(plain), ending);
 }
 
-/** Next to a PNG a third to a twentieth of the bytes, as fast. Browsers go by what is in a file, not by its ending. */
+/**
+ * Quality of WebP, which needs a third to a twentieth of the bytes of PNG. Paths may still end with ".png", because
+ * browsers recognise the format by the content.
+ */
 const QUALITY = 95;
 
 async function encode(

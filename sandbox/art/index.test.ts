@@ -13,7 +13,7 @@ import { sceneryRows } from './scenery/rows';
 
 const root = 'assets/res/';
 
-/** One path of every kind, with the size that skins and tables rely on. */
+/** One path of each kind, with the size that skins and tables expect. */
 const pictures: [path: string, width?: number, height?: number][] = [
   ['preload_bg_2.jpg', 750, 1624],
   ['preload/bg_2.jpg', 750, 1624],
@@ -59,7 +59,7 @@ const digest = async (path: string) =>
     .update((await art(root + path))!.body)
     .digest('hex');
 
-test.each(pictures)('%s is drawn', async (path, width, height) => {
+test.each(pictures)('%s: draws a picture of the expected size', async (path, width, height) => {
   const drawn = (await art(root + path))!;
   expect(drawn.type).toBe(path.endsWith('jpg') ? 'image/jpeg' : 'image/webp');
   const image = await loadImage(drawn.body);
@@ -72,18 +72,18 @@ test.each(pictures)('%s is drawn', async (path, width, height) => {
   expect(seen.length).toBeGreaterThan(image.width * image.height * 0.05);
 });
 
-test.each(others)('%s is answered', async (path, type) => {
+test.each(others)('%s: returns the type %s', async (path, type) => {
   expect((await art(root + path))?.type).toBe(type);
 });
 
-test('a path gives the same bytes, whatever was drawn before it', async () => {
+test('draws the same bytes for a path, no matter what was drawn before', async () => {
   const paths = [...pictures, ...others].map(([path]) => path).filter((_, i) => i % 3);
   const once: Record<string, string> = {};
   for (const path of paths) once[path] = await digest(path);
   for (const path of paths.reverse()) expect(await digest(path), path).toBe(once[path]);
 });
 
-test('names lead to pictures of their own', async () => {
+test('draws a different picture for each name', async () => {
   const names = [
     'ui/item_1',
     'ui/item_2',
@@ -112,30 +112,30 @@ test.each([
   '.png',
   '',
   `${'a/'.repeat(4000)}b.png`,
-])('refuses %.40j', async path => {
+])('refuses the path %.40j', async path => {
   expect(await art(path)).toBeUndefined();
 });
 
-test('an address and its plain form are one picture', async () => {
+test('draws the same picture for an encoded address and its plain path', async () => {
   const plain = await art(`${root}ui/title_灵 宠.png`);
   expect((await art(`resource/${root}ui/title_${encodeURIComponent('灵 宠')}.png`))?.body).toEqual(
     plain?.body,
   );
 });
 
-/** How far two columns or rows of points differ, by mean channel. */
+/** Returns the average difference of two columns or rows of pixels. */
 function apart(one: Uint8ClampedArray, other: Uint8ClampedArray): number {
   let sum = 0;
   for (let i = 0; i < one.length; i++) sum += Math.abs(one[i] * one[i | 3] - other[i] * other[i | 3]) / 255;
   return sum / one.length;
 }
 
-// Between them these have every kind of ground, mountain, tree and building.
-describe.each(['sunset', 'bamboo', 'lake', 'lava'])('the map %s', mood => {
+// Together these maps contain every kind of ground, mountain, tree and building.
+describe.each(['sunset', 'bamboo', 'lake', 'lava'])('map %s', mood => {
   const { map, elements } = sceneryRows(mood, 1);
   const edge = map.mapWide % 512;
 
-  test.each(elements.map(({ guise }) => guise))('%s joins its own other end', guise => {
+  test.each(elements.map(({ guise }) => guise))('%s: the right edge continues at the left edge', guise => {
     const { column, row, mapId } = sceneryArt(`${guise}.json`) as {
       column: number;
       row: number;
@@ -156,7 +156,7 @@ describe.each(['sunset', 'bamboo', 'lake', 'lava'])('the map %s', mood => {
   });
 });
 
-test('squares of the drawn map join', () => {
+test('chart draws tiles that join without a seam', () => {
   const [here, right, below] = [chart('3', 1, 1), chart('3', 1, 2), chart('3', 2, 1)];
   const upright = (brush: Brush, x: number) => brush.getImageData(x, 0, 1, 512).data;
   const level = (brush: Brush, y: number) => brush.getImageData(0, y, 512, 1).data;
@@ -177,7 +177,7 @@ test.each([
   ],
   ['font_damage_1_fnt', 169, {}],
   ['font_combo_1_fnt', 120, {}],
-] as const)('%s has its %i glyphs', async (name, count, known) => {
+] as const)('%s: contains %i glyphs', async (name, count, known) => {
   const codes = glyphCodes(name);
   expect(Object.fromEntries(Object.keys(known).map(key => [key, codes.get(key)]))).toEqual(known);
   const { chars, pages, fontFamily } = bitmapFontTextParser.parse(
@@ -197,7 +197,7 @@ test.each([
   }
 });
 
-test('every drawing that a name can lead to is in the icon set', () => {
+test('the icon set contains all drawings of `subjects` and `anything`', () => {
   const drawings = [...subjects.map(([, drawings]) => drawings), ...Object.values(anything)]
     .join(' ')
     .split(' ');

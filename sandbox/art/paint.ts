@@ -2,13 +2,13 @@ import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 
 export type Brush = SKRSContext2D;
 export type Point = readonly [x: number, y: number];
-/** Places between 0 and 1 with their colours. */
+/** Colours of a gradient, with their position from 0 to 1. */
 export type Stops = readonly (readonly [at: number, colour: string])[];
 
 export const newBrush = (width: number, height: number): Brush =>
   createCanvas(width, height).getContext('2d');
 
-/** [red, green, blue, alpha] of "#rgb", "#rrggbb" or "#rrggbbaa", all up to 255. */
+/** Returns red, green, blue and alpha from 0 to 255, for "#rgb", "#rrggbb" or "#rrggbbaa". */
 function channels(colour: string): number[] {
   const hex = colour.length < 6 ? colour.replace(/[\da-f]/gi, '$&$&') : colour;
   return [1, 3, 5, 7].map(i => (i < hex.length ? Number.parseInt(hex.slice(i, i + 2), 16) : 255));
@@ -40,7 +40,7 @@ export function down(brush: Brush, top: number, bottom: number, ...colours: (str
   return line(brush, [0, top], [0, bottom], ...colours);
 }
 
-/** A straight gradient; colours without a place of their own are spread evenly. */
+/** Returns a linear gradient. Colours without a position are distributed evenly. */
 export function line(brush: Brush, from: Point, to: Point, ...colours: (string | Stops[number])[]) {
   return filled(brush.createLinearGradient(from[0], from[1], to[0], to[1]), colours);
 }
@@ -63,7 +63,7 @@ function filled(gradient: CanvasGradient, colours: (string | Stops[number])[]): 
   return gradient;
 }
 
-/** A soft round light; wider than high with `flat` above 1. */
+/** Paints a soft round light. `flat` is its width divided by its height. */
 export function glow(brush: Brush, x: number, y: number, radius: number, colour: string, flat = 1): void {
   brush.save();
   brush.translate(x, y);

@@ -1,10 +1,10 @@
-// Every step begins with a letter or a number, so none leads upwards or to another root.
+// Each part of a path starts with a letter, a digit or "_", which excludes ".." and absolute paths.
 const step = String.raw`[\p{L}\p{N}_][\p{L}\p{N} _.,+~!@#&()·！，：%-]*`;
 const whole = new RegExp(`^(?:${step}/)*${step}\\.(?:png|jpe?g|json|fnt|mp3|wav)$`, 'u');
 
 /**
- * The path as the art knows it, relative to the resource root, or nothing for what can't be a resource.
- * Paths come from outside, sometimes still in the form that they have in an address.
+ * Returns the path relative to the resource folder, or undefined if it isn't a valid resource path. Paths come from
+ * requests, and can be encoded as in an address.
  */
 export function plainPath(path: string): string | undefined {
   if (path.length > 300) return undefined;

@@ -1,4 +1,4 @@
-/** Numbers from 0 up to 1 that follow from a text, so that a name gives the same picture on every machine. */
+/** Returns random numbers from 0 up to 1. Seeded with a text, so that a name gives the same picture on each machine. */
 export type Random = () => number;
 
 export function hashOf(text: string): number {
@@ -24,8 +24,8 @@ export const between = (random: Random, low: number, high: number): number => lo
 export const pick = <T>(random: Random, list: readonly T[]): T => list[Math.floor(random() * list.length)];
 
 /**
- * A wavy line that ends where it began: the pictures made from it join without a seam.
- * `t` runs from 0 to 1, results lie between about -1 and 1; `waves` is the number of large humps.
+ * Returns a wavy line that ends at its starting height, for pictures that repeat without a seam. `t` goes from 0 to 1.
+ * The results are between about -1 and 1. `waves` is the number of large waves.
  */
 export function wavyLine(random: Random, waves: number, octaves = 5, fading = 0.5): (t: number) => number {
   const layers = Array.from({ length: octaves }, (_, octave) =>
@@ -47,7 +47,7 @@ export function wavyLine(random: Random, waves: number, octaves = 5, fading = 0.
   };
 }
 
-/** Whether a resource name speaks of one of these things: Latin words count whole, Chinese letters anywhere. */
+/** Returns true if a name contains one of the words. Latin words must match as a whole, Chinese ones anywhere. */
 export function speaksOf(name: string, words: readonly string[]): boolean {
   const said = name.toLowerCase().split(/[^a-z]+/);
   return words.some(word => (word > '一' ? name.includes(word) : said.includes(word)));

@@ -3,7 +3,7 @@ import type { Brush } from './paint';
 
 const known = new Map<string, Path2D>();
 
-/** Fixed outlines, written as in SVG; each is parsed once. */
+/** Returns the path of an outline in SVG notation. Caches the parsed paths. */
 export function shape(outline: string): Path2D {
   let found = known.get(outline);
   if (!found) {
@@ -36,7 +36,7 @@ export function inside(brush: Brush, outline: string, draw: () => void): void {
   brush.restore();
 }
 
-/** Draws the thing and its mirror image. */
+/** Calls `draw` twice, the second time mirrored. */
 export function twice(brush: Brush, draw: (side: 1 | -1) => void): void {
   for (const side of [1, -1] as const) {
     brush.save();

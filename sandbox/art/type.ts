@@ -11,10 +11,10 @@ const faces = {
 
 type Face = keyof typeof faces;
 
-/** The titles' font has these as solid blocks: the other one writes the words that they stand in. */
+/** Characters that the display font draws as solid blocks. Texts with them use the heavy font. */
 const BLOCKS = /[回圃圄崮徊蛔]/;
 
-/** The machine may have no Chinese font, so the pictures bring their own. */
+/** Returns the font for a text. Registers a font from the packages, because the machine may have no Chinese one. */
 export function font(face: Face, size: number, text = ''): string {
   const written = BLOCKS.test(text) ? 'heavy' : face;
   const family = `Luoxia ${written}`;
@@ -29,10 +29,10 @@ export function font(face: Face, size: number, text = ''): string {
 export interface WordStyle {
   face: Face;
   size: number;
-  /** Colours from the upper to the lower edge of the letters. */
+  /** Colours of the letters from top to bottom. */
   colours: readonly string[];
   edge: string;
-  /** Width of the dark edge, as a share of the size. */
+  /** Width of the dark edge, relative to the size. */
   border?: number;
   spacing?: number;
   glow?: string;
@@ -52,7 +52,7 @@ export function measure(text: string, style: WordStyle): number {
   return brush.measureText(text).width;
 }
 
-/** Letters with a body: dark edge, coloured face, light upper rim. `x` is their middle, `y` the line they stand on. */
+/** Paints a text with a dark edge and a colour gradient. `x` is its centre, `y` its baseline. */
 export function paintWords(brush: Brush, text: string, x: number, y: number, style: WordStyle): void {
   const { size, colours, edge, border = 0.15 } = style;
   brush.save();
@@ -79,7 +79,7 @@ export function paintWords(brush: Brush, text: string, x: number, y: number, sty
   brush.restore();
 }
 
-/** A picture that fits its words. */
+/** Returns a picture of a text, in the size of the text. */
 export function words(text: string, style: WordStyle = gold): Brush {
   const pad = Math.ceil(style.size * (style.glow ? 0.3 : 0.16));
   const brush = newBrush(Math.ceil(measure(text, style)) + pad * 2, Math.ceil(style.size * 1.12) + pad * 2);

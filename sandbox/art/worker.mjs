@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url';
 import { parentPort } from 'node:worker_threads';
 import { runnerImport } from 'vite';
 
-// Workers start as plain JavaScript: the rest of the art is typed, and is brought in as the dev server does it.
+// Node starts workers only from JavaScript. Vite loads the TypeScript modules.
 const { module } = await runnerImport(fileURLToPath(new URL('./draw.ts', import.meta.url)), {
   configFile: false,
   logLevel: 'error',

@@ -2,46 +2,46 @@ import { TASK } from './Newcomer';
 import type { Sight } from './sight';
 
 export const MINUTE = 60_000;
-/** Whoever gains nothing for so long calls the game broken, and so does who can't leave his windows. */
+/** Milliseconds without new experience points after which the game counts as broken. */
 const STANDSTILL = 2 * MINUTE;
+/** Milliseconds without a return from windows to the fight after which the game counts as broken. */
 const LONGEST_VISIT = 4 * MINUTE;
-/** Without anything new for so long, he calls it dull. */
+/** Milliseconds without a new function or chapter that are reported. */
 const DULL = 10 * MINUTE;
-/** What comes and goes may lie over his task for a moment. */
+/** Milliseconds for which notices may cover the task. */
 const MOMENT = 5000;
-/** The key of a missing message, a placeholder that nobody filled, a value that isn't one. */
+/** Matches keys without a message, unreplaced placeholders and missing values. */
 const RAW_TEXT = /[a-z]+_[a-z]+|\{[$/a-z\d]|<\/?[a-z]|undefined|NaN|\[object/;
 
-/** Notes what a player would call broken, by the game's clock. */
+/** Records faults that a player would notice. Times follow the game's clock. */
 export class Critic {
   readonly faults = new Set<string>();
-  /** What was last seen of each kind, and since when. */
+  /** Last value of each kind, with the time since when it is unchanged. */
   readonly #last = new Map<string, { what: unknown; at: number }>();
 
-  /** Tells whether he plays on. */
+  /** Checks the current screen. Returns false if the player can't go on. */
   judge(sight: Sight): boolean {
     const { time, texts, isTalking, windows, controls, player, defeat } = sight;
     for (const text of texts) if (RAW_TEXT.test(text)) this.faults.add(`On the screen: ${text}`);
-    if (defeat?.advice === 0) this.faults.add('A defeat, and no way to become stronger');
-    // Whoever is told a story reads that.
+    if (defeat?.advice === 0) this.faults.add('The result of a lost fight lists no way to become stronger');
     const isFighting = !windows.length && !isTalking;
-    // Bosses and other fights than those of the main road hide it.
+    // Only the main stage shows the task, except in boss fights.
     const isCovered = isFighting && player?.isOnRoad && !player.isAtBoss && !controls[TASK];
     if (this.#age('covered', !!isCovered, time) > MOMENT && isCovered) {
-      this.faults.add(`Something lies over the task ${player.task}`);
+      this.faults.add(`The task is covered: ${player.task}`);
     }
     if (this.#age('new', `${player?.functions} ${player?.chapter}`, time) > DULL)
-      this.faults.add('Nothing new for ten minutes');
+      this.faults.add('No new function or chapter for ten minutes');
 
     if (this.#age('gain', `${player?.level} ${player?.exp}`, time) > STANDSTILL)
-      this.faults.add('The fight stands still');
+      this.faults.add('No experience points for two minutes');
     else if (this.#age('fight', isFighting ? time : 'windows', time) > LONGEST_VISIT)
-      this.faults.add(`No way out of ${windows.join(', ')}`);
+      this.faults.add(`No return to the fight for four minutes. Open windows: ${windows.join(', ')}`);
     else return true;
     return false;
   }
 
-  /** Milliseconds for which it has been so. */
+  /** Returns for how many milliseconds a value of this kind hasn't changed. */
   #age(kind: string, what: unknown, time: number): number {
     const last = this.#last.get(kind);
     if (last && last.what === what) return time - last.at;

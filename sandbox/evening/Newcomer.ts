@@ -3,19 +3,20 @@ import type { Place, Sight } from './sight';
 export const TASK = 'ZJM-ZXRW';
 const SKILL = 'ZJM-JN4';
 const LEAVE = 'ZJM-TCAN';
-/** The way out of the home city, in the bottom menu. */
+/** Button of the bottom menu that leads from the home city back to the fight. */
 const FIGHT = 'MainView';
-/** What says yes, wherever it shows. */
+/** Names of buttons that confirm something. */
 const CONSENTS = ['sureBtn', 'useBtn', 'btnWear', 'createBtn'];
 
-/** Milliseconds between two taps on a task that is not yet met, and between two visits to the menu's red points. */
+/** Milliseconds between two taps on an unfinished task. */
 const TASK_PAUSE = 4000;
+/** Milliseconds between two taps on the menu, if one of its buttons has a red point. */
 const MENU_PAUSE = 25_000;
-/** So many looks at windows, then he wants to see the fight again. */
+/** Number of steps in windows before the player returns to the fight. */
 const PATIENCE = 25;
-/** At so many of his looks at a place away from the main road he has seen enough of it. */
+/** Probability that the player leaves a fight outside the main stage, for each step. */
 const BOREDOM = 1 / 80;
-/** So often he follows a hand. Guides must bear it when he doesn't. */
+/** Probability that the player follows a guide's hand. Guides must also work if the player taps something else. */
 const OBEDIENCE = 0.8;
 
 const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];
@@ -23,7 +24,7 @@ const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.ran
 const anyButton = (controls: Sight['controls']) =>
   anyOf(Object.keys(controls).flatMap(name => (name.endsWith('Btn') ? controls[name] : [])));
 
-/** A player who knows nothing of the game: he follows hands, red points and his task, and closes what is left. */
+/** Simulates a new player, who follows hands, red points and the task, and closes windows without them. */
 export class Newcomer {
   defeats = 0;
   #looksAtWindows = 0;
@@ -32,13 +33,13 @@ export class Newcomer {
   #taskAt = 0;
   #menuAt = 0;
   #wasDefeated = false;
-  /** He has had enough of a fight: that counts as lost, but he wasn't defeated. */
+  /** Set if the player has left the fight. The game shows this as lost, but it doesn't count as a defeat. */
   #gaveUp = false;
 
-  /** `size` is that of the screen. */
+  /** `size` returns the size of the screen. */
   constructor(private readonly size: () => { readonly width: number; readonly height: number }) {}
 
-  /** Where he taps next, if he does. */
+  /** Returns the place of the next tap, or undefined to wait. */
   choose(sight: Sight): Place | undefined {
     const { controls, hands, windows, defeat, player } = sight;
     if (defeat && !this.#wasDefeated && !this.#gaveUp) this.defeats++;
@@ -61,13 +62,13 @@ export class Newcomer {
 
   #inWindow({ controls, red }: Sight): Place | undefined {
     const deed = this.#isPatient ? anyOf(red) : undefined;
-    // Red points take a moment to show, and to follow what was just done.
+    // Waits for two steps, because red points need a moment to appear.
     if (deed) this.#looks = 0;
     const isEarly = this.#isPatient && this.#looks++ < 2;
     return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anything(controls)));
   }
 
-  /** What nobody can close has a button, or goes on at a touch, perhaps beside it. */
+  /** Chooses any button or any point of the screen, for windows without a close button. */
   #anything(controls: Sight['controls']): Place {
     const { width, height } = this.size();
     const anywhere = { x: width * Math.random(), y: height * Math.random() };

@@ -9,32 +9,32 @@ import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { type Box, boxOf, clipped, common, lettersOf } from '../looks';
 
-/** Part of what comes and goes as one. */
+/** Visible part of a notice, window or other element of the interface. */
 interface Piece {
   readonly whole: Container;
   readonly box: Box;
   readonly text?: string;
-  /** Only room for a finger. */
+  /** Name of the control, if this is the area that can be tapped. */
   readonly control?: string;
 }
 
-/** Fainter things are on their way in or out. */
+/** Minimum opacity. Fainter objects are being faded in or out. */
 const FAINT = 0.4;
-/** What is larger than any button: lists, and the grounds of windows. */
+/** Height in pixels from which a control isn't a button, but a list or a window's background. */
 const LARGE = 200;
-/** Plain groups are known by what they hold. */
+/** Returns the registered name of an object. Plain groups use the name of their first child. */
 const nameOf = (object: Container): string =>
   classes.nameOf(object).replace('com.', '') ||
   (object.children[0] ? nameOf(object.children[0]) : object.constructor.name);
 const areaOf = ({ x, y, right, bottom }: Box) => Math.max(0, right - x) * Math.max(0, bottom - y);
 
-/** Wherever a list has been scrolled to. */
+/** Returns the visible area of an object. Considers the scroll position of groups. */
 const placeOf = (object: Container & { readonly width: number; readonly height: number }): Box => {
   const { scrollH, scrollV } = object instanceof Group ? object : { scrollH: 0, scrollV: 0 };
   return clipped(object, boxOf(object, scrollH, scrollV, object.width, object.height));
 };
 
-/** Nothing of the scene itself: there, fighters and numbers run through each other. */
+/** IDs of all layers except those of the scene, where fighters and numbers may overlap. */
 const LAYERS = Object.entries(Layer).flatMap(([name, id]) => (name.startsWith('MAP') ? [] : id));
 
 function* pieces(object: Container, whole: Container | undefined, alpha: number): Generator<Piece> {
@@ -47,19 +47,19 @@ function* pieces(object: Container, whole: Container | undefined, alpha: number)
   const isControl = isDisplayed(object) && !(object instanceof TextField) && object.hasListener('tap');
   if (whole && isControl && object.height < LARGE)
     yield { whole, box: placeOf(object as never), control: object.name || nameOf(object) };
-  // What only holds others places them, each for itself.
+  // Children of plain containers are independent elements.
   const isHolder = !whole && (object.constructor === Group || classes.nameOf(object) === 'MainView');
   for (const child of object.children) yield* pieces(child, whole ?? (isHolder ? undefined : child), seen);
 }
 
-/** Where a hand is drawn, from its fingertip. */
+/** Area of a guide's hand, relative to its fingertip: x, y, width and height. */
 const HAND = [14, 14, 64, 70] as const;
 const GRID = 14;
-/** So much of words and controls may lie below a guide. */
+/** Share of a text or a control that a guide may cover. */
 const UNSEEN = 0.15;
 const WORDS = /[\p{L}\p{N}]/u;
 
-/** What a tap there is for. */
+/** Returns the control that receives a tap at this point. */
 function controlAt(x: number, y: number): DisplayObject | undefined {
   let at: Container | null = screen.stage!.touch.find(x, y);
   while (at && at !== screen.stage && !(isDisplayed(at) && at.hasListener('tap'))) at = at.parent;
@@ -68,7 +68,7 @@ function controlAt(x: number, y: number): DisplayObject | undefined {
 
 function handOf({ effect }: { readonly effect: Container }): Box {
   const { x, y, right, bottom } = boxOf(effect, ...HAND);
-  // A turned one has its corners elsewhere.
+  // The hand can be mirrored, so its edges are sorted.
   const [[left, end], [top, foot]] = [
     [x, right],
     [y, bottom],
@@ -79,7 +79,7 @@ function handOf({ effect }: { readonly effect: Container }): Box {
 const depthOf = (object: Container): number =>
   LAYERS.findLast(id => isWithin(object, LayerManager.getLayer(id))) ?? 0;
 
-/** Words that the hands and the bubbles of guides lie on, and controls beside the one that they are about. */
+/** Returns the texts and controls that guides cover. The control that a guide points at may be covered. */
 export function coveredByGuides(): string[] {
   const guides = [
     ...[...shown('Arrow'), ...shown('FocusRect')].map(guide => ({ guide, boxes: [handOf(guide)] })),
@@ -96,7 +96,7 @@ export function coveredByGuides(): string[] {
     for (const box of boxes) {
       for (const { whole, text = '', box: letters } of texts)
         if (WORDS.test(text) && !own.includes(whole) && !isBelow(guide, whole) && covers(box, letters))
-          found.add(`${nameOf(guide)} lies on ${text}`);
+          found.add(`${nameOf(guide)} covers the text ${text}`);
       for (let { x } = box; x < box.right; x += GRID)
         for (let { y } = box; y < box.bottom; y += GRID) {
           const control = controlAt(x, y);
@@ -106,7 +106,7 @@ export function coveredByGuides(): string[] {
             !isBelow(guide, control) &&
             covers(box, placeOf(control))
           )
-            found.add(`${nameOf(guide)} lies on ${nameOf(control)}`);
+            found.add(`${nameOf(guide)} covers the control ${nameOf(control)}`);
         }
     }
   }

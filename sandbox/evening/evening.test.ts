@@ -17,12 +17,12 @@ import { Critic, MINUTE } from './Critic';
 import { Newcomer } from './Newcomer';
 import { look, type Sight } from './sight';
 
-// `npm run evening` without a browser: minutes of play in seconds. EVENING=30 plays the whole half hour, and
-// DIARY=FILE writes down each minute.
+// The same player as in `npm run evening`, without a browser. Takes some seconds for eight minutes of play. EVENING=30
+// plays half an hour, and DIARY=FILE writes the player's progress to a file.
 
 const MINUTES = Number(process.env.EVENING) || 8;
 const { SEED = '1', DIARY } = process.env;
-/** Whoever does less misses the third chapter on his first evening. */
+/** Minimum number of won rounds per minute. With fewer, a new player doesn't reach the third chapter in an evening. */
 const ROUNDS_A_MINUTE = 0.75;
 const FRAME = 1000 / 24;
 const GLANCE = 450;
@@ -31,7 +31,7 @@ const { write } = GameLog;
 
 const critic = new Critic();
 let stage: Stage;
-/** Files on their way. */
+/** Number of files that are being loaded. */
 let asked = 0;
 
 async function pass(ms: number): Promise<void> {
@@ -43,7 +43,7 @@ async function pass(ms: number): Promise<void> {
 }
 
 const texts = new Map<string, Promise<string | undefined>>();
-/** Figures need their frames, but nobody sees them. */
+/** Replaces `fetch`. Only loads texts, such as the frame data of figures. */
 async function read(url: string) {
   const path = url.replace(/^.*?(?=resource\/)/, '').replace(/\?.*/, '');
   if (!texts.has(path))
@@ -58,7 +58,7 @@ async function read(url: string) {
 }
 
 const pictures = new Map<string, Texture>();
-/** As large as it would be, with nothing on it. */
+/** Returns an empty texture with the size of the picture. */
 function blank(path: string): Texture {
   if (!/resource\/(?!.*\/map\/).*\.(?:png|jpg)/.test(path)) return Texture.WHITE;
   const plain = path.replace(/^.*?(?=resource\/)/, '').replace(/\?.*/, '');
@@ -69,7 +69,7 @@ function blank(path: string): Texture {
   return pictures.get(plain)!;
 }
 
-/** As if the test were the page. */
+/** Runs `look`, which expects the global variables of a browser page. */
 function see(): Sight | undefined {
   vi.stubGlobal('window', { classes });
   vi.stubGlobal('document', {
@@ -95,7 +95,7 @@ beforeAll(async () => {
   App.stage = stage;
   onPhase('tweens', Tween.update);
   await enterGame(line => critic.faults.add(`Server: ${line}`), pass, true);
-  // Answers to taps stand where the game puts them, no longer where the login does.
+  // Marks the login as finished, so that messages appear where they do in the game.
   Login.game ??= {} as never;
 });
 
@@ -108,7 +108,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('a newcomer gets on, has something new all the time, and never stands before a closed door', async () => {
+test('a new player makes progress, regularly unlocks functions, and never gets stuck', async () => {
   const player = new Newcomer(() => ({ width: stage.stageWidth, height: stage.stageHeight }));
   const diary: string[] = [];
   let rounds = 0;

@@ -1,28 +1,29 @@
-/** A place on the page, in its own pixels. */
+/** Point on the page, in CSS pixels. */
 export interface Place {
   readonly x: number;
   readonly y: number;
 }
 
-/** What a player can see at one moment. Only such controls count as a finger reaches. */
+/** Current content of the screen. Contains only controls that a tap reaches. */
 export interface Sight {
-  /** Milliseconds on the clock by which fights run: where frames come slowly, it runs slower than others. */
+  /** Time of the fight's clock in milliseconds. At a low frame rate it runs slower than other clocks. */
   readonly time: number;
-  /** By the name of a part, or by the name that guides know. Of several the foremost. */
+  /** Controls by their name or by the name that guides use. If several have the same name, the front one. */
   readonly controls: Readonly<Record<string, Place>>;
-  /** Controls with a red point: those of the bottom menu, and all others. */
+  /** Controls of the bottom menu with a red point. */
   readonly redInMenu: readonly Place[];
+  /** Other controls with a red point. */
   readonly red: readonly Place[];
-  /** Where a hand points, or a story asks for a tap. */
+  /** Places where a hand or a story asks for a tap. */
   readonly hands: readonly Place[];
-  /** Whether a story shows a dialog. */
+  /** Set while a story shows a dialog. */
   readonly isTalking: boolean;
-  /** Open windows beside the main interface. */
+  /** Names of the open windows, without the main interface. */
   readonly windows: readonly string[];
-  /** Of a lost battle: the ways to become stronger that it names, if that is where they belong. */
+  /** Set after a lost fight. `advice` is the number of ways to become stronger, if the result shows a list of them. */
   readonly defeat?: { readonly advice?: number };
   readonly texts: readonly string[];
-  /** None until the player is in the game, and while his connection is lost. */
+  /** Undefined before the login and while the connection is lost. */
   readonly player?: {
     readonly level: number;
     readonly exp: number;
@@ -30,22 +31,22 @@ export interface Sight {
     readonly task: string;
     readonly isTaskMet: boolean;
     readonly isAtBoss: boolean;
-    /** In a fight of the main stage. */
+    /** Set in fights of the main stage. */
     readonly isOnRoad: boolean;
     readonly chapter: number;
-    /** So much of the game is open to him. */
+    /** Number of unlocked functions. */
     readonly functions: number;
   };
 }
 
-/** Runs in the page, so it may use nothing outside itself. */
+/** Returns the current content of the screen. Runs in the browser page, so it can't use anything of this module. */
 export function look(): Sight | undefined {
   const { classes } = window as any;
   const App = classes?.find('core.App');
   const { stage } = App ?? {};
   if (!stage) return undefined;
   if (App.eveningTime === undefined) {
-    // As scenes have it.
+    // Same interval as the timer of scenes.
     const step = Math.floor(1000 / 24);
     App.eveningTime = 0;
     classes.find('core.TimerManager').addCycleTask(step, () => (App.eveningTime += step), null, 0, 'evening');
@@ -78,7 +79,7 @@ export function look(): Sight | undefined {
     if (points) hands.push(onPage(node.toGlobal({ x: 0, y: 0 })));
     const marked = 'isByo' in node && reached(node.parent);
     if (marked) (within(node, home) ? redInMenu : red).push(marked);
-    // Those of the bottom menu are known by the windows that they open.
+    // Buttons of the bottom menu use the name of their window.
     const name = node.touchEnabled && (node.name || node.data?.className);
     const named = name && reached(node);
     if (named) controls[name] = named;
@@ -128,7 +129,7 @@ export function look(): Sight | undefined {
   };
 }
 
-/** All that the player has, as amounts by name. It runs in the page too, and also when the connection is lost. */
+/** Returns the player's amounts by name. Runs in the browser page, and also works while the connection is lost. */
 export function countHoldings(): Record<string, number> {
   const { classes } = window as any;
   const [player, bag, equips, tasks] = ['Player', 'BagItems', 'HeroEquips', 'TaskCon'].map(
@@ -136,7 +137,7 @@ export function countHoldings(): Record<string, number> {
   );
   const { level, exp, gold, maxRoundId } = player;
   const holdings: Record<string, number> = { level, exp, gold, maxRoundId, tasks: tasks.doneTaskIds.length };
-  // What is worn counts as held: better pieces are put on without a tap.
+  // Includes equipment in use, because better pieces are put on automatically.
   const worn = equips.getEquipInfos().flatMap(({ equip }: any) => equip ?? []);
   for (const { id, num } of [...bag.getAllItemsByPage(1), ...bag.getAllItemsByPage(2), ...worn])
     holdings[`item ${id}`] = (holdings[`item ${id}`] ?? 0) + num;

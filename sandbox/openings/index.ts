@@ -1,4 +1,4 @@
-/** What a window is given where it is opened to be looked at, by its name. */
+/** Functions that prepare sample data for a window and return its parameter, by the window's name. */
 export type Openings = Readonly<Record<string, () => unknown>>;
 
 const files = import.meta.glob<{ openings: Openings }>(['./**/*.ts', '!./index.ts'], { eager: true });

@@ -7,7 +7,7 @@ export interface Supply {
   readonly lengths: readonly number[];
 }
 
-/** Texts at which programs have stumbled. */
+/** Texts that often break programs. */
 export const TRAPS = [
   '',
   '__proto__',
@@ -26,7 +26,7 @@ const RANGES: Readonly<Record<string, readonly [low: number, high: number]>> = {
   uint8: [0, 255],
 };
 
-/** Makes well-formed arguments of any call from a supply of values. */
+/** Creates arguments for any call. They have the correct types, with random values of a given supply. */
 export class ArgumentMaker {
   private readonly chance: Random;
 

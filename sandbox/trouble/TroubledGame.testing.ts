@@ -26,15 +26,15 @@ import { openAll } from '../server/functions';
 import { loadTables, setStage } from '../wholeGame';
 
 const FRAME_MS = 100;
-/** Milliseconds that answers take on a phone. */
+/** Usual response time of the server for a phone, in milliseconds. */
 export const USUAL_LAG = 200;
 const { write } = GameLog;
 const { getAsset } = assets;
 
-/** The client on the road that players take, login and lost connections included, and a server that can fail it. */
+/** Client with the real login and reconnection, and a server that can restart, respond late or drop the connection. */
 export class TroubledGame {
   world!: World;
-  /** Logged by either side. */
+  /** Errors that the client or the server has logged. */
   readonly errors: string[] = [];
   private readonly log = (line: string) => void this.errors.push(`Server: ${line}`);
 
@@ -43,7 +43,7 @@ export class TroubledGame {
     vi.useFakeTimers();
     vi.stubGlobal('location', { reload: game.reload });
     vi.spyOn(CommonUtils, 'copyToClipboard').mockResolvedValue(true);
-    // Frames as long as these would have it ask.
+    // The frames of this test are so long that the question about the frame rate would open.
     vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
     const chance = new Random(seed);
     vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
@@ -69,7 +69,7 @@ export class TroubledGame {
     return game;
   }
 
-  /** He gets levels, money, items and every function: at once, and without a celebration of each. */
+  /** Gives the player levels, money and items. Opens all functions first, so that no window announces them. */
   async growRich(): Promise<void> {
     openAll(this.player);
     setting(this).isOn = true;
@@ -89,12 +89,12 @@ export class TroubledGame {
     vi.useRealTimers();
   }
 
-  /** The player as the server has him. */
+  /** The player's entity on the server. */
   get player() {
     return this.world.players[0];
   }
 
-  /** In frames of so many milliseconds. */
+  /** Advances the time, in frames of `frame` milliseconds. */
   async pass(ms: number, frame = FRAME_MS): Promise<void> {
     for (let time = 0; time < ms; time += frame) {
       await vi.advanceTimersByTimeAsync(frame);
@@ -102,7 +102,7 @@ export class TroubledGame {
     }
   }
 
-  /** The server ends, and another one takes over what it has saved, now or some time ago. */
+  /** Replaces the server with a new one that loads a saved state, by default the current one. */
   restart(saved = this.save()): void {
     this.world.close();
     const world = new World({ schema: Dump.instance, log: this.log });
@@ -121,17 +121,17 @@ export class TroubledGame {
     for (const session of [...this.world.sessions]) session.drop();
   }
 
-  /** Agrees to connect again, and to whatever lies over that question. */
+  /** Connects again by answering yes to all questions. */
   async comeBack(): Promise<void> {
     for (let tries = 0; !(GameService.connected && Player.in); tries++) {
-      if (tries > 20) throw new Error('There is no way back into the game');
+      if (tries > 20) throw new Error(`Not connected again after ${tries} seconds: check the open questions`);
       await this.pass(1000);
       prompts().some(sayYes);
     }
     await this.pass(3000);
   }
 
-  /** A new page, whose login is as good as another connection's. */
+  /** Replaces `location.reload`: disconnects and logs in again. */
   private readonly reload = (): void => {
     const { onDisconnect } = SocketInterface;
     SocketInterface.onDisconnect = undefined;
@@ -140,7 +140,7 @@ export class TroubledGame {
     Login.relogin();
   };
 
-  /** Milliseconds that the server's answers take. */
+  /** Response time of the server in milliseconds. */
   get lag(): number {
     return this.world?.lag ?? 0;
   }
@@ -155,11 +155,11 @@ export class TroubledGame {
   }
 }
 
-/** Questions and notices, the foremost first. */
+/** Returns all open questions and notices, from front to back. */
 export const prompts = (): Container[] =>
   [Layer.FLOAT_PROMPT, Layer.PROMPT].flatMap(layer => [...LayerManager.getLayer(layer).children].reverse());
 
-/** False where there is nothing to agree to. */
+/** Taps the yes button. Returns false if there is none. */
 export function sayYes(prompt: Container): boolean {
   const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
   if (yes) tapOn(yes);

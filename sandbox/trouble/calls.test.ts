@@ -9,14 +9,14 @@ import { ArgumentMaker, type Supply, TRAPS } from './ArgumentMaker.testing';
 import { LENGTH, RUN, SEED } from './setting.testing';
 import { TroubledGame } from './TroubledGame.testing';
 
-// A server that knows more than this client, or less.
+// Sends calls with unknown IDs and extreme values to the client, as a server of a different version might.
 
 const SUPPLIES: readonly Supply[] = [
   { numbers: [0], texts: [''], lengths: [0] },
   { numbers: [987_654], texts: ['不存在'], lengths: [1, 2] },
   { numbers: [-1, 0, 1, 2, 2 ** 31 - 1, 987_654], texts: [...TRAPS, '1'], lengths: [0, 1, 3] },
 ];
-/** They say how to talk, and what time it is. */
+/** Calls of the connection itself. Wrong values would break the encryption or the clock. */
 const OWN = ['setNetSeed', 'connectError', 'adjustTime', 'adjustTimeLatacy'];
 
 const calls = Dump.instance.MethodList.filter(
@@ -24,7 +24,7 @@ const calls = Dump.instance.MethodList.filter(
     toClient && (isStatic || className === 'Player') && !OWN.includes(name),
 );
 
-test('no call of the server costs more than a line, whatever it speaks of', async () => {
+test('the client logs at most three errors for a server call with invalid arguments, and goes on', async () => {
   const game = await TroubledGame.start(SEED);
   await game.growRich();
   const maker = new ArgumentMaker(SEED);
@@ -45,9 +45,9 @@ test('no call of the server costs more than a line, whatever it speaks of', asyn
       game.errors.length = 0;
       SocketService.instance.receive(writeCall(entry, Player.in!.$eid, args));
       const said = game.errors.splice(0);
-      // One for each record of a list is fair.
+      // Lists contain up to three records, and each may log an error.
       if (said.length > 3) faults.add(`${shown}: ${said}`);
-      // The next calls come before a frame, too.
+      // Some calls arrive before the next frame.
       if (maker.pick([true, false, false])) await game.pass(100);
       for (const fault of game.errors) faults.add(`After ${shown}: ${fault}`);
     }

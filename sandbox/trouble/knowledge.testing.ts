@@ -5,10 +5,10 @@ import { Player } from '#player/Player';
 
 const AMOUNT =
   /^(id|lv|level|star|exp|num|count|times|status|state|.*(Lv|Level|Star|Exp|Num|Count|Times|Status))$/;
-/** What goes on by itself, or says only what the player looks at. */
+/** Paths of values that change by themselves, or that only describe what the player is looking at. */
 const PASSING = /^(RewardBoxCon\._rewardItemMap|WorldBossCon|CrossBossCon|Ranking)|[sS]elected|[cC]fg/;
 
-/** All amounts and states that the client knows of its player, in all features, by the way to them. */
+/** Returns all amounts and states that the client stores about its player, by path. */
 export function knowledge(): Map<string, unknown> {
   const known = new Map<string, unknown>();
   const seen = new Set<object>();

@@ -29,7 +29,7 @@ const WINDOWS = [
 setFlagsFromString('--expose-gc');
 const collectGarbage: () => void = runInNewContext('gc');
 
-/** What waits for something to happen, by kind. */
+/** Returns the number of listeners, clock triggers and timer tasks, by kind. */
 function waiting(): Record<string, number> {
   const { bus } = App as unknown as { bus: Map<string, { size: number }> };
   const { _taskMap } = TimerManager as unknown as { _taskMap: Map<unknown, unknown> };
@@ -45,10 +45,10 @@ function waiting(): Record<string, number> {
   };
 }
 
-test('connecting again and again leaves nothing behind', async () => {
+test('reconnecting leaves no questions, listeners, timers or old players behind', async () => {
   const game = await TroubledGame.start(SEED);
   await game.growRich();
-  // Neither what he was asked nor a celebration lies over the question for a new connection, or comes back.
+  // An open question and a window must not cover the question about the new connection, nor come back after it.
   const answered = vi.fn();
   const question = Prompt.confirm('是否花费20元宝', '', '', answered, answered);
   UI.in.openUI('FuncNewWindow', use('Func')!.getInfoById(FORGE)!);
@@ -77,7 +77,7 @@ test('connecting again and again leaves nothing behind', async () => {
   await reconnect(WINDOWS.length);
   const [first, timers] = [waiting(), vi.getTimerCount()];
   await reconnect(LENGTH > 1 ? 100 : 12);
-  // Some come and go by the clock. A leak in each connection would show.
+  // Some depend on the clock. A leak would add at least one for each connection.
   const grown = Object.entries(waiting()).filter(([kind, count]) => count > (first[kind] ?? 0) + 5);
   expect(grown, RUN).toEqual([]);
   expect(vi.getTimerCount()).toBeLessThan(timers + 10);

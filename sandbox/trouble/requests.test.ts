@@ -13,10 +13,10 @@ import { rowsOf } from '../server/tables';
 import { ArgumentMaker, type Supply, TRAPS } from './ArgumentMaker.testing';
 import { LENGTH, RUN, SEED } from './setting.testing';
 
-// What a client asks that somebody has tampered with.
+// Sends requests that only a manipulated client would send.
 
 const RICHES = 'veteran companions promotions guild marriage mentors advancement orders';
-/** A request that takes longer keeps all others waiting. */
+/** Maximum duration of a request. Other players have to wait for as long. */
 const MOST_MS = 3000;
 const WILD = [-1, -7, -(2 ** 31), 2 ** 31 - 1, 987_654_321, 1_000_003];
 const REAL = [0, 1, 1, 1, 2, 2, 3, 4, 5, 10, 100, 101, 401, 1001, 90_001];
@@ -31,7 +31,7 @@ for (const entry of Dump.instance.MethodList) {
 let world: World;
 let lines: string[];
 let attacker: Guest;
-/** One is in the game, the other away. */
+/** Two other players: the first is online, the second offline. */
 let others: Guest[];
 
 beforeEach(async () => {
@@ -56,7 +56,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** His money and his items. */
+/** Returns a character's money and items. */
 function holdings({ props, areas }: Character): Map<string, number> {
   const all = new Map<string, number>(
     rowsOf('MoneyListData').map(({ propName }) => [propName, Number(props[propName as 'gold'] ?? 0)]),
@@ -66,7 +66,7 @@ function holdings({ props, areas }: Character): Map<string, number> {
   return all;
 }
 
-/** By how much each has changed. */
+/** Returns all amounts that have changed, with the difference. */
 function changes(before: Map<string, number>, after: Map<string, number>): [name: string, by: number][] {
   const names = [...new Set([...before.keys(), ...after.keys()])];
   return names
@@ -74,10 +74,10 @@ function changes(before: Map<string, number>, after: Map<string, number>): [name
     .filter(([, by]) => by);
 }
 
-/** Amounts that nobody can have, by the way to them. */
+/** Yields a fault for each negative or infinite amount in a record. */
 function* impossible(value: unknown, path: string): Generator<string> {
   if (typeof value === 'number') {
-    // Exchanges that were bought ahead count below zero.
+    // `cultivateCount` is negative if exchanges were bought in advance.
     const isAmount = /(num|count|times|exp|lv|level|score)$/i.test(path) && !path.endsWith('.cultivateCount');
     if (!Number.isFinite(value) || (isAmount && value < 0)) yield `${path} is ${value}`;
   } else if (value && typeof value === 'object') {
@@ -85,7 +85,7 @@ function* impossible(value: unknown, path: string): Generator<string> {
   }
 }
 
-/** Sends it as a client would, and gives what the server's log says against it. */
+/** Sends a request as a client would, and returns what the server logs about it. */
 async function send(entry: MethodEntry, eid: number, args: unknown[], wait = 0): Promise<string[]> {
   lines.length = 0;
   const start = workTime();
@@ -99,7 +99,7 @@ async function send(entry: MethodEntry, eid: number, args: unknown[], wait = 0):
 
 const shown = ({ name }: MethodEntry, args: unknown[]) => `${name}(${JSON.stringify(args).slice(1, 200)}`;
 
-test('a request with impossible arguments gives nothing away, and takes nothing from others', async () => {
+test('a request with invalid arguments gains nothing, and takes nothing from other players', async () => {
   const maker = new ArgumentMaker(SEED);
   const wild: Supply = {
     numbers: [...WILD, ...others.map(({ rid }) => rid)],
@@ -113,7 +113,7 @@ test('a request with impossible arguments gives nothing away, and takes nothing 
       const [own, ...theirs] = [attacker, ...others].map(({ character }) => holdings(character));
       const found = await send(entry, attacker.player.eid, args);
       const gains = changes(own, holdings(attacker.character));
-      // Some arguments are only a choice, and whoever pays may get what he pays for.
+      // Gains are allowed if the player pays, because some arguments only select a product.
       if (gains.some(([, by]) => by > 0) && !gains.some(([, by]) => by < 0)) found.push(`gains ${gains}`);
       for (const [index, { character }] of others.entries()) {
         const losses = changes(theirs[index], holdings(character));
@@ -126,7 +126,7 @@ test('a request with impossible arguments gives nothing away, and takes nothing 
   expect(faults, RUN).toEqual([]);
 });
 
-test('no mixture of sound and wild arguments breaks the server, or leaves an impossible amount', async () => {
+test('the server survives random series of valid and invalid requests, and saves no invalid amount', async () => {
   const maker = new ArgumentMaker(SEED);
   const mixed: Supply = {
     numbers: [...REAL, ...REAL, ...WILD, ...others.map(({ rid }) => rid)],
@@ -147,7 +147,7 @@ test('no mixture of sound and wild arguments breaks the server, or leaves an imp
       if (name === 'createEntity') objects.set(eid, Dump.instance.classOf(type)!.name);
       if (name === 'removeEntity') objects.delete(eid);
     }
-    // Other objects than the player have few requests, and few live long.
+    // Other entities have few requests and short lives, so they are chosen more often than chance would.
     const few = [...objects].filter(([, name]) => name !== 'Player' && requests.has(name));
     const [eid, name] = i % 3 && few.length ? maker.pick(few) : [attacker.player.eid, 'Player'];
     const entry = maker.pick(requests.get(name)!);

@@ -19,10 +19,10 @@ import { LENGTH, RUN, SEED } from './setting.testing';
 import { prompts, TroubledGame } from './TroubledGame.testing';
 
 const TAPS = 800 * LENGTH;
-/** So many taps begin from the home screen, or from one window. */
+/** Number of taps before the player returns to the home screen. */
 const STROLL = 25;
 const HOUR = 3_600_000;
-/** Where every player is, and what the scene opens and closes. */
+/** Windows that are always open, or that the scene opens and closes. */
 const ALWAYS = ['MainView', 'HomeView', 'HomeCityView', 'SceneLoadingView'];
 const WAY_OUT = /^(close|back|cancel|sure|return|exit|leave|quit|get)(Btn|$)/;
 
@@ -43,7 +43,7 @@ const FIGHT = /^(chal|fight|enter|attack|start).*(Btn|Grp)$/;
 
 const openWindows = () => UI.registeredNames.filter(name => UI.in.isOpen(name) && !ALWAYS.includes(name));
 
-/** A finger that knows nothing of the game. */
+/** Taps at random, and records all logged errors. */
 class Finger {
   readonly faults = new Set<string>();
   private readonly chance = new ArgumentMaker(SEED);
@@ -67,28 +67,28 @@ class Finger {
     }
     await this.goHome();
     await this.leaveRoom();
-    // Exchanges that were bought ahead count below zero.
+    // `cultivateCount` is negative if exchanges were bought in advance.
     for (const [name, value] of Object.entries(this.game.player.character.props))
       if (typeof value === 'number' && value < 0 && name !== 'cultivateCount')
         this.faults.add(`${name} is ${value}`);
   }
 
-  /** As links and icons do; the least known window first. */
+  /** Opens one of the windows that were opened least. */
   private async visit(): Promise<void> {
     const times = (name: string) => this.visits.get(name) ?? 0;
-    // Others have nothing to show by themselves.
+    // Windows with sample data need a parameter.
     const names = UI.registeredNames.filter(name => !openings[name]);
     const least = Math.min(...names.map(times));
     const name = this.chance.pick(names.filter(each => times(each) === least));
     this.visits.set(name, least + 1);
     UI.in.openUI(name);
     await this.settle(`opening ${name}`);
-    // Pages of other windows, and what only the course of a fight ends.
+    // Windows without a close button are pages of others, or are closed when a fight ends.
     const window = UI.in.getUI(name) as UIView | undefined;
     if (window && !window.autoClose && !waysOut(window).length) UI.in.closeUI(name);
   }
 
-  /** Chance alone finds few. */
+  /** Starts a fight, because random taps rarely do. */
   private async fight(): Promise<void> {
     const name = this.chance.pick(ARENAS);
     UI.in.openUI(name);
@@ -110,7 +110,7 @@ class Finger {
     await game.pass(1500);
   }
 
-  /** Closes by taps whatever is open. */
+  /** Closes all windows and questions with taps. */
   async goHome(): Promise<void> {
     const isHome = () => !openWindows().length && !prompts().length && GameService.connected && !!Player.in;
     for (let tries = 0; !isHome(); tries++) {
@@ -118,7 +118,7 @@ class Finger {
         const texts = prompts().flatMap(prompt =>
           [...shown(prompt)].map(each => (each as { text?: string }).text ?? ''),
         );
-        this.faults.add(`No way out of ${openWindows()} ${texts.join(' ')}`);
+        this.faults.add(`Not closed after ${tries} taps: ${openWindows()} ${texts.join(' ')}`);
         for (const name of openWindows()) UI.in.closeUI(name);
         return;
       }
@@ -132,7 +132,7 @@ class Finger {
     }
   }
 
-  /** A fight goes on for a while, then the player gives up. */
+  /** Waits in a fight, and gives it up every third time. */
   private async leaveRoom(): Promise<void> {
     const { room } = SceneManager.in;
     if (!room || room.$className === 'MainRoom') return;
@@ -189,15 +189,15 @@ const named = (window: Container, name: RegExp): Container[] =>
   [...shown(window)].filter(each => isDisplayed(each) && name.test(each.name) && isReached(each));
 const waysOut = (window: Container): Container[] => named(window, WAY_OUT);
 
-/** What no server has to tell a player: that he is his own owner, and that his hero is transformed just now. */
+/** Properties that only the client sets for its own player. */
 const OWN = ['prid', 'isTrans'];
 
-test('random taps, with troubles among them, break nothing and lose nothing', async () => {
+test('random taps, lost connections and server restarts cause no errors and lose no data', async () => {
   const game = await TroubledGame.start(SEED);
   const finger = new Finger(game);
   const strolls = Math.ceil(TAPS / STROLL);
   for (let place = 0; place < strolls; place++) {
-    // The second half is a veteran's.
+    // Plays the second half with a rich player of a high level.
     if (place === Math.floor(strolls / 2)) await game.growRich();
     await finger.stroll(place);
   }
@@ -208,7 +208,7 @@ test('random taps, with troubles among them, break nothing and lose nothing', as
   for (const { name } of Dump.instance.classOf('Player')!.props) {
     const [here, there] = [Player.in!, props].map(each => JSON.stringify((each as any)[name]));
     if (here !== there && !OWN.includes(name))
-      faults.add(`${name} is ${here} here, and ${there} at the server`);
+      faults.add(`${name} is ${here} on the client and ${there} on the server`);
   }
 
   const known = knowledge();
@@ -218,10 +218,10 @@ test('random taps, with troubles among them, break nothing and lose nothing', as
   const isHeld = (path: string) => path.startsWith('BagItems._items');
   for (const path of new Set([...known.keys(), ...fresh.keys()])) {
     const [before, after] = [known.get(path), fresh.get(path)];
-    // Much is only asked for when somebody looks at it.
+    // Many values are only requested when a window opens.
     const isComparable = (known.has(path) && fresh.has(path)) || isHeld(path);
     if (isComparable && before !== after)
-      faults.add(`${path} was ${before}, and is ${after} after a fresh login`);
+      faults.add(`${path} was ${before}, and is ${after} after a new login`);
   }
   game.end();
   expect([...faults], RUN).toEqual([]);

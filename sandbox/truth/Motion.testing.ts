@@ -11,45 +11,45 @@ import type { View } from './setting.testing';
 import { Visit } from './Visit.testing';
 import type { Fault } from './Witness.testing';
 
-// Real players tap twice before the answer is there, answer a question when the day is another one, and lose their line
-// in the middle of something. What a patient one does is done again so, from the same state.
+// Repeats the actions of a patient player from the same state in three other ways: with two quick taps, with an answer
+// after midnight, and with a lost connection. Reports different costs and results.
 
 const [LAG, BETWEEN] = [400, 100];
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
-/** Hours of the server's day, just before something ends and just after it. */
+/** Hours of the server's day, just before and after a change. */
 const BOUNDARIES: Readonly<Record<string, readonly [before: number, after: number]>> = {
   midnight: [23.97, 24.05],
   'the evening hours end': [20.97, 22.05],
 };
-/** What only tells of something, or follows the clock. */
+/** Matches paths of messages and times, which may differ. */
 const LOOSE = /\.(days|onlineTime|stay|filledShops|mail)\.|Time\b|\.time\b|\.since\b/;
 
-/** What has come of a deed. */
+/** Result of a tap. */
 interface Outcome {
   readonly cost: Changes;
   readonly said: readonly string[];
   readonly requests: readonly string[];
-  /** All that he was asked, or was shown beside the button. */
+  /** Texts of the window and of all questions. */
   readonly read: readonly string[];
   readonly asked: number;
   readonly state: ReadonlyMap<string, string>;
   readonly isChanged: boolean;
-  /** The control is there for another tap, and says the same. */
+  /** Set if the control is still there, with the same label. */
   readonly stays: boolean;
   readonly ingots: number;
 }
 
-/** What is shown wrongly, in its place. */
+/** Fault of a part: its actual and its expected text. */
 type Wrong = readonly [part: string, says: string, should: string];
 
 export class Motion {
   readonly faults: Fault[] = [];
-  /** Who plays. */
+  /** Description of the current player, for the report. */
   player = '';
-  /** Deeds that were tried. */
+  /** Number of actions that were compared. */
   tried = 0;
-  /** What was tried with each request: from any window it does the same. */
+  /** Comparisons that were made for each request. Other windows that send the request are skipped. */
   private readonly known = new Set<string>();
   private readonly effects = watchEffects();
   private visit!: Visit;
@@ -74,14 +74,14 @@ export class Motion {
     if (isChanged) await this.goBack(begun);
   }
 
-  /** The next control that changes the player. A window stays open for as long as nothing comes of it. */
+  /** Taps controls until one changes the player's data. The window stays open until then. */
   private async findDeed(tapped: Set<string>): Promise<[key: string, patient: Outcome] | undefined> {
     let window: Container | undefined;
     for (;;) {
       const isFresh = !window || !this.visit.isShowing(window);
       if (isFresh) window = await this.visit.openPage(this.page);
       const key = window && [...controlsOf(window).keys()].find(each => !tapped.has(each));
-      // A tap may have led to another page.
+      // Opens the page again before giving up, because a tap may have led to a different page.
       if (!key && isFresh) return undefined;
       if (!key) {
         this.visit.leave();
@@ -101,10 +101,10 @@ export class Motion {
     await this.goBack(begun);
     const quick = await this.hurry(key, patient);
     await this.goBack(begun);
-    // A window may open with another companion, who has no such control: then there is nothing to compare with.
+    // If the window opens with a different companion, the control can be missing. Then there is nothing to compare.
     const isKnown = (first: Outcome, next: Outcome | undefined) => !first.stays || !!next;
     if (quick && isKnown(patient, second) && beyond(quick, patient, second).length) {
-      // Taps before the patient one may have made the difference.
+      // Repeats the patient taps, because the taps before the first attempt may have caused the difference.
       const first = await this.does(key, control => this.tap(control));
       const next = first?.isChanged ? await again(first) : undefined;
       if (first?.isChanged && isKnown(first, next))
@@ -126,14 +126,14 @@ export class Motion {
     return fresh.length > 0;
   }
 
-  /** Two taps before the answer to the first one. */
+  /** Taps twice before the server answers the first tap. */
   private hurry(key: string, patient: Outcome): Promise<Outcome | undefined> {
     return this.does(key, async control => {
       this.game.lag = LAG;
       tapOn(control);
       await this.game.pass(BETWEEN);
       tapOn(control);
-      // Windows follow an answer within a frame, which is short on a phone.
+      // Short frames, as on a phone, because windows show an answer in the next frame.
       await this.game.pass(2 * LAG + 600, 20);
       if (patient.asked) await this.agree(1);
       await this.game.pass(LAG + 600);
@@ -141,7 +141,7 @@ export class Motion {
     });
   }
 
-  /** A yes that comes when the day, or some hours, are over. */
+  /** Opens a question before a change of the hours, and answers yes after it. */
   private async hesitate(key: string, what: string, from: number, to: number): Promise<void> {
     this.toHour(from);
     await this.game.pass(3000);
@@ -155,12 +155,12 @@ export class Motion {
     if (late?.ingots && !isNamed(late.ingots, late.read))
       this.tell(
         `${key} price`,
-        'nothing of it',
-        `that it takes ${late.ingots} ingots when ${what} lies before the yes`,
+        'no price',
+        `a price of ${late.ingots} ingots, which a yes after the change takes (${what})`,
       );
   }
 
-  /** The server has done it, and nobody hears of it: what he finds then is what he finds after any new login. */
+  /** Loses the connection before the answer arrives. After the next login the player's data must be as usual. */
   private async loseAnswer(key: string, patient: Outcome, begun: string): Promise<void> {
     const comeBackTo = async (isLost: boolean) => {
       const outcome = await this.does(key, async control => {
@@ -178,7 +178,7 @@ export class Motion {
     };
     const [heard, lost] = [await comeBackTo(false), await comeBackTo(true)];
     if (!heard || !lost || !differences(heard, lost).length) return;
-    // Chance, and made-up players, bring something else each time.
+    // Repeats both, to ignore differences that random numbers and simulated players cause.
     const [heardAgain, lostAgain] = [await comeBackTo(false), await comeBackTo(true)];
     if (!heardAgain || !lostAgain) return;
     const loose = [...differences(heard, heardAgain), ...differences(lost, lostAgain)];
@@ -187,7 +187,7 @@ export class Motion {
       this.tell(
         `${key} ${path}`,
         lost.get(path) ?? 'nothing',
-        `${heard.get(path) ?? 'nothing'}, though the answer was lost`,
+        `${heard.get(path) ?? 'nothing'}, also when the answer is lost`,
       );
   }
 
@@ -205,12 +205,12 @@ export class Motion {
     this.asked = [];
     const read = [...saysOf(window).parts.values()];
     await act(control);
-    // Some deeds end the connection.
+    // Some actions end the connection.
     if (!this.game.player) await this.game.comeBack();
     const changes = changesOf(goods, goodsOf(this.game.player));
     const state = this.state();
     const isChanged = differences(before, state).length > 0;
-    // What has come of it may lie over the control, and the next celebration waits for the end of the first one.
+    // Closes twice, because the next window in the queue opens after the first one has closed.
     this.visit.clear();
     if (isChanged) await this.game.pass(1000);
     this.visit.clear();
@@ -237,12 +237,12 @@ export class Motion {
 
   private asked: string[] = [];
 
-  /** Says yes to so many questions in a row. */
+  /** Answers yes to up to `most` questions in a row. */
   private async agree(most: number): Promise<void> {
     for (let turn = 0; turn < most && prompts().length; turn++) {
       this.asked.push(...prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]));
       for (const prompt of prompts()) sayYes(prompt);
-      // Just when some hours end he is asked anew.
+      // If the hours have just ended, the next question follows.
       await this.game.pass(700);
     }
   }
@@ -271,7 +271,7 @@ export class Motion {
 
 const labelOf = (control: Container): string => (control instanceof Button ? control.label : '');
 
-/** All values of a record, by the way to them. */
+/** Returns all values of a record by path. */
 function flat(value: unknown, path = '', found = new Map<string, string>()): Map<string, string> {
   if (typeof value === 'object' && value)
     for (const [key, each] of Object.entries(value)) flat(each, `${path}.${key}`, found);
@@ -279,7 +279,7 @@ function flat(value: unknown, path = '', found = new Map<string, string>()): Map
   return found;
 }
 
-/** Where there is anything at all, whatever its place and its amount. */
+/** Returns the paths with a value, without their indices and amounts. */
 function tracesOf(state: ReadonlyMap<string, string>): Map<string, string> {
   const filled = [...state].filter(([, value]) => !/^(0|false|-1|null|)$/.test(value));
   return new Map(filled.map(([path]) => [path.replace(/\.\d+\b/g, '.#'), 'something']));
@@ -288,17 +288,18 @@ function tracesOf(state: ReadonlyMap<string, string>): Map<string, string> {
 const differences = (one: ReadonlyMap<string, string>, other: ReadonlyMap<string, string>): string[] =>
   [...new Set([...one.keys(), ...other.keys()])].filter(path => one.get(path) !== other.get(path));
 
-/** What two quick taps take and are told beyond two patient ones. */
+/** Returns the costs and messages of two quick taps that two patient taps don't have. */
 function beyond(quick: Outcome, patient: Outcome, second: Outcome | undefined): Wrong[] {
   const most = new Map(patient.cost);
   for (const [id, num] of second?.cost ?? []) most.set(id, (most.get(id) ?? 0) + num);
   const wrong: Wrong[] = [];
   for (const [id, num] of quick.cost) {
     const agreed = most.get(id) ?? 0;
-    if (num < agreed) wrong.push(['', `a cost of ${-agreed} of ${id}`, `${-num}, which two quick taps take`]);
+    if (num < agreed)
+      wrong.push(['', `a cost of ${-agreed} of item ${id}`, `${-num}, which two quick taps cost`]);
   }
   const known = [...patient.said, ...(second?.said ?? [])];
   const news = quick.said.filter(text => !known.includes(text) && !/获得|成功|请稍候/.test(text));
-  if (news.length) wrong.push([' answer', news.join(), 'nothing at a second quick tap']);
+  if (news.length) wrong.push([' answer', news.join(), 'nothing after a second quick tap']);
   return wrong;
 }

@@ -10,37 +10,37 @@ import { RedNode } from '#ui/red/RedNode';
 import { UI } from '#ui/UI';
 import { shown, tapAt, tapOn } from '../inspect';
 import { closePrompts, prompts, sayYes, type TroubledGame } from '../trouble/TroubledGame.testing';
-import { askRedAnew, lightsOf, nameOf, redControls } from './askRedAnew.testing';
+import { recheckRedPoints, lightsOf, nameOf, redControls } from './redPoints.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
 import { goodsOf, keptOf } from './ledger.testing';
 import { differences, pathOf, rowKey, saysOf } from './says.testing';
 
-/** The main interface; what is opened lies over it. */
+/** Windows of the main interface. */
 const FRAME = ['HomeView', 'MainView'];
 const HOME = 'home';
-/** Some lead to another city, where controls lie on the main interface. */
+/** Place name for cities, where the controls are on the main interface. */
 const CITY = 'a city';
 const MAIN_STAGE = 1;
-/** What can be done again and again was done often enough. */
+/** Number of successful taps after which a control is finished. */
 const MOST_DEEDS = 3;
-/** Each deed may close the window, and a way is taken anew for the next one. */
+/** Maximum number of taps that open the same window, because each action in it can close it. */
 const MOST_VISITS = 20;
-/** Milliseconds for which a new function is shown. */
+/** Milliseconds for which a new function is announced. */
 const CELEBRATION = 3500;
-/** Of those that open one after the other. */
+/** Maximum number of windows that open one after the other. */
 const MOST_WAITING = 200;
-/** A wheel still turns. */
+/** Matches the message that an animation is still running. */
 const PATIENCE = /稍候/;
 const TIP = /Tip(s?View)?\d?$/;
 
 /** A control with a red point. */
 interface Lit {
-  /** Where it is, and its code. */
+  /** Place, path and code of the red point. */
   readonly key: string;
   readonly control: Container;
   readonly point: RedNode | number;
-  /** Of rows that choose what their window shows, and whether it is the chosen one. */
+  /** List of the control, if selecting a row changes the content of its window. */
   readonly list: List | undefined;
   readonly isChosen: boolean;
 }
@@ -51,42 +51,42 @@ interface Way {
 }
 
 /**
- * Taps red points, beginning on the home screen, then those in the windows that open. Reports each tap that opens and
- * changes nothing.
+ * Taps red points, first on the home screen, then in the windows that open. Reports each tap that has no effect.
  */
 export class RedWalk {
   readonly faults: string[] = [];
   private readonly effects = watchEffects();
   private player = '';
-  /** The windows that were opened on the way here. */
+  /** Windows that were opened to reach the current one. */
   private way: Way[] = [];
-  /** What has no more to give, how often each was tapped, and which led to nothing at least once. */
+  /** Finished red points. */
   private readonly passed = new Set<string>();
   private readonly taps = new Map<string, number>();
+  /** Red points with one tap that had no effect. */
   private readonly suspects = new Set<string>();
-  /** Lists whose rows choose what their window shows, as taps have taught. */
+  /** Lists whose selected row changes the content of their window. */
   private readonly choosers = new Set<string>();
 
   constructor(private readonly game: TroubledGame) {}
 
-  /** As far as so many windows deep. */
+  /** Follows all red points of a player, through at most `depth` windows. */
   async follow(player: string, depth = Number.POSITIVE_INFINITY): Promise<void> {
     this.player = player;
     for (const kept of [this.passed, this.taps, this.suspects]) kept.clear();
     UI.in.closeOpenedUI();
     if (isThere(CITY)) await this.leaveScene();
     await this.leaveFight();
-    askRedAnew();
+    recheckRedPoints();
     for (;;) {
       await this.closeOthers();
       const lit = this.litHere();
       const fresh = this.way.length < depth ? lit.filter(({ key }) => !this.passed.has(key)) : [];
-      // A button may do what the rows beside it call for. Tabs come last, the inner before the outer ones.
+      // Buttons first, because one can settle the red points of all rows. Tabs last, inner ones before outer ones.
       const next =
         fresh.find(({ control }) => control instanceof Button) ??
         fresh.find(({ list }) => !list) ??
         fresh.at(-1);
-      // One that is chosen already may lead on, too.
+      // A selected row is tapped once, because the tap can open a window.
       if (next && !(next.isChosen && this.taps.has(next.key))) await this.tap(next);
       else if (next) this.passed.add(next.key);
       else if (this.way.length) await this.leave();
@@ -94,7 +94,7 @@ export class RedWalk {
     }
   }
 
-  // Where he is
+  // Position
 
   private get place(): string {
     while (this.way.length && !isThere(this.way.at(-1)!.place)) this.way.pop();
@@ -106,14 +106,14 @@ export class RedWalk {
     return names.map(name => UI.in.getUI(name as never) as unknown as Container);
   }
 
-  /** What opens by itself lies over the way. */
+  /** Closes windows that have opened by themselves. */
   private async closeOthers(): Promise<void> {
     const { place } = this;
     for (let turn = 0; turn < MOST_WAITING; turn++) {
       const others = openWindows().filter(name => !this.way.some(way => way.place === name));
       if (!others.length) break;
       for (const name of others) UI.in.closeUI(name as never);
-      // The next one follows in a moment.
+      // Waits for the next window in the queue.
       await this.game.pass(500);
     }
     if (place !== HOME) closePrompts();
@@ -124,11 +124,11 @@ export class RedWalk {
     const marked = redControls();
     const lit: Lit[] = [];
     for (const root of this.roots) {
-      /** What is chosen above: pages have controls of the same names. */
+      /** Selected rows of the lists above, to distinguish pages with controls of the same names. */
       const choices: [List, string][] = [];
       for (const each of shown(root)) {
         if (each instanceof List) {
-          // Rows out of sight have points, too.
+          // Creates the hidden rows, because they can have red points too.
           each.virtual = false;
           if (this.isChooser(each, root)) choices.push([each, rowKey(each, each.selectedIndex)]);
         }
@@ -155,7 +155,7 @@ export class RedWalk {
     return place !== HOME && (list instanceof TabBar || this.choosers.has(`${place} ${pathOf(list, root)}`));
   }
 
-  // What he does
+  // Actions
 
   private async tap(lit: Lit): Promise<void> {
     const times = (this.taps.get(lit.key) ?? 0) + 1;
@@ -177,26 +177,26 @@ export class RedWalk {
       if (times > MOST_VISITS) this.tell(lit, `no end in ${place}`);
       return;
     }
-    // It celebrates.
+    // The opened windows only announce the result.
     for (const name of opened) UI.in.closeUI(name as never);
     if (hasFought) this.passed.add(lit.key);
     else if (times >= MOST_DEEDS) {
       const isForNothing = isDone && this.owned() === owned;
-      if (isForNothing) await this.suspect(lit, 'the same again and again, for nothing');
+      if (isForNothing) await this.suspect(lit, 'changes without any gain');
       else this.passed.add(lit.key);
     }
-    // Arrows turn pages.
     if ([...this.effects].some(effect => PATIENCE.test(effect))) return this.game.pass(10_000);
+    // Different content counts as an effect, for example when an arrow turns the page.
     if (isDone || this.learn(lit) || differences(said, this.says()).length) return;
-    // What is celebrated goes by itself, and he taps again.
+    // An announcement covers the control. It closes by itself, then the control is tapped again.
     if (over && times === 1) return this.game.pass(CELEBRATION);
     await this.suspect(
       lit,
-      over ? `nothing, for ${over} lies over it` : `nothing: ${[...this.effects].join(', ')}`,
+      over ? `nothing, because ${over} covers it` : `nothing: ${[...this.effects].join(', ')}`,
     );
   }
 
-  /** The tap has only chosen a row, and with it what the window shows. */
+  /** Returns true if the tap has selected a row, and remembers its list as one that changes the window's content. */
   private learn({ control }: Lit): boolean {
     const row = rowOf(control);
     const list = row?.parent;
@@ -215,7 +215,7 @@ export class RedWalk {
     await this.game.pass(300);
   }
 
-  /** The buttons of a tip have no points: they are all that it is for. */
+  /** Taps the buttons of a tip until one has an effect. They have no red points of their own. */
   private async useTip(name: string): Promise<boolean> {
     const [state, tip] = [this.state(), UI.in.getUI(name as never) as unknown as Container];
     const open = openWindows();
@@ -228,19 +228,19 @@ export class RedWalk {
     return false;
   }
 
-  /** Some go out a moment later, or when they are looked at. */
+  /** Reports a red point after its second tap without an effect, unless the point has disappeared in the meantime. */
   private async suspect(lit: Lit, says: string): Promise<void> {
     const { level } = Player.in!;
     await this.game.pass(1000);
-    askRedAnew();
-    // A level that has come by itself brings new things to do.
+    recheckRedPoints();
+    // A new level has added red points.
     if (Player.in!.level !== level) return;
     if (!this.suspects.has(lit.key)) this.suspects.add(lit.key);
     else if (this.isBeside(lit)) this.passed.add(lit.key);
     else if (!(lit.point instanceof RedNode) || lit.point.state) this.tell(lit, says);
   }
 
-  /** Another control here does what it calls for. */
+  /** Returns true if a different control of the window has the same red point. */
   private isBeside({ control, point }: Lit): boolean {
     const others = this.litHere().filter(other => other.control !== control);
     const calls = point instanceof RedNode ? lightsOf(point) : [];
@@ -253,7 +253,7 @@ export class RedWalk {
     const fault = { area: '', window, page: '', part: part.join(' '), says, should: '', after: says };
     if (!isExcepted(fault)) {
       const light = point instanceof RedNode ? lightsOf(point).map(nameOf).join(', ') : point;
-      this.faults.push(`${key}\n  leads to ${says}, and is lit by ${light} (${this.player})`);
+      this.faults.push(`${key}\n  leads to ${says}. Its red point comes from ${light} (${this.player})`);
     }
   }
 
@@ -274,7 +274,7 @@ export class RedWalk {
     await this.game.pass(100);
   }
 
-  /** Fights are left at once. */
+  /** Leaves the current fight. Returns false if there is none. */
   private async leaveFight(): Promise<boolean> {
     const { room, sceneType } = use('SceneManager')!;
     const isFight = !!room && sceneType !== MAIN_STAGE;
@@ -287,7 +287,7 @@ export class RedWalk {
     await this.game.pass(2500);
   }
 
-  /** Goods, money, experience and all that grows with them. */
+  /** Returns the player's items and properties, to detect gains. */
   private readonly owned = () => JSON.stringify([[...goodsOf(this.game.player)], this.game.player.props]);
   private readonly says = () => saysOf(this.roots.at(-1)!);
   private readonly state = () => keptOf(this.game.player);
@@ -299,18 +299,18 @@ const openWindows = (): string[] =>
 const isThere = (place: string): boolean =>
   place === CITY ? !!use('SceneManager')!.city : UI.in.isOpen(place as never);
 
-/** The row that the control is. What lies in a row has points of its own. */
+/** Returns the control if it is a row of a list. */
 const rowOf = (control: Container): ItemRenderer | undefined =>
   control instanceof ItemRenderer && control.parent instanceof List ? control : undefined;
 
-/** Shares of a control's size: its middle, and where else a finger may find it. */
+/** Points to tap, relative to the control's size: its middle first, then other points in case the middle is covered. */
 const SPOTS = [
   [0.5, 0.5],
   [0.5, 0.25],
   [0.5, 0.75],
 ] as const;
 
-/** A tap where nothing lies over a control. Gives what has got it instead, if there is no such place. */
+/** Taps a point of the control that isn't covered. If there is none, returns the path of what covers the middle. */
 function tapOnFree(control: Container): string {
   if (!isDisplayed(control) || !control.stage) return 'nothing';
   const { stage, width, height } = control;

@@ -8,10 +8,10 @@ import { choose, type Says, saysOf } from './says.testing';
 import type { View } from './setting.testing';
 
 const ALWAYS = ['HomeView', 'MainView'];
-/** Celebrations of a player who got everything at once. */
+/** Maximum number of windows that open one after the other, for a player who has received everything at once. */
 const MOST_WAITING = 200;
 
-/** One window, alone on the screen and built anew as often as somebody asks. */
+/** Opens and closes one window for a test. Each opening creates a new instance, without other windows in front. */
 export class Visit {
   private readonly tabs = new Map<string, readonly string[]>();
 
@@ -29,7 +29,7 @@ export class Visit {
     record.view = undefined;
     UI.in.openUI(name as never, paramsOf(name));
     await this.game.pass(500);
-    // What opens by itself would take the taps.
+    // Windows that have opened by themselves would receive the taps.
     this.clear();
     return UI.in.getUI(name as never);
   }
@@ -46,11 +46,14 @@ export class Visit {
     return undefined;
   }
 
-  /** What a page says when it is opened anew, with the same rows chosen. */
-  async sayAnew(page: string, choices: ReadonlyMap<string, string> = new Map()): Promise<Says | undefined> {
+  /** Opens a page again, selects the same rows, and returns its content. */
+  async sayReopened(
+    page: string,
+    choices: ReadonlyMap<string, string> = new Map(),
+  ): Promise<Says | undefined> {
     const window = await this.openPage(page);
     if (!window) return undefined;
-    // One choice may fill the next list.
+    // Repeated, because selecting a row can fill another list.
     for (let tries = 0; tries < 3 && choose(window, choices); tries++) await this.settle();
     await this.game.pass(1000);
     return saysOf(window);
@@ -60,7 +63,7 @@ export class Visit {
     return UI.in.getUI(this.view.name as never) === (window as unknown);
   }
 
-  /** Leaves nothing over the window: where others wait for their turn, each closing opens the next. */
+  /** Closes everything in front of the window. Repeated, because closing one window can open the next in the queue. */
   clear(): void {
     const isOver = (name: string) =>
       name !== this.view.name && !ALWAYS.includes(name) && UI.in.isOpen(name as never);
@@ -80,14 +83,14 @@ export class Visit {
   private readonly settle = () => this.game.pass(500);
 }
 
-/** By player: a new login brings another one, with records of his own. */
+/** Parameters of windows by player entity, because each login creates a new entity with new records. */
 const stages = new WeakMap<object, Map<string, unknown>>();
 
-/** Some look at what only a certain player has. */
+/** Returns the parameter with which a window opens. */
 function paramsOf(name: string): any {
   const staged = stages.get(Player.in!) ?? new Map<string, unknown>();
   stages.set(Player.in!, staged);
-  // It may set the stage, too: once, or each opening would undo the deeds before it.
+  // Called once for each login, because it can also change the player's data, which would undo earlier taps.
   if (!staged.has(name)) {
     staged.set(name, undefined);
     try {

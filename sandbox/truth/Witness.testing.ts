@@ -11,10 +11,10 @@ import { controlsOf, tapOn, textFaults } from '../inspect';
 import { watchPayments } from '../payments.testing';
 import type { Goods } from '../server/bag';
 import { prompts, sayYes, type TroubledGame } from '../trouble/TroubledGame.testing';
-import { askRedAnew, watchLostPoints } from './askRedAnew.testing';
+import { recheckRedPoints, watchLostPoints } from './redPoints.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
-import { HAPPENINGS } from './happenings.testing';
+import { EVENTS } from './events.testing';
 import {
   type Changes,
   changesOf,
@@ -34,33 +34,36 @@ export interface Fault {
   readonly area: string;
   readonly window: string;
   readonly page: string;
-  /** The way to it in the window. */
+  /** Path in the window. */
   readonly part: string;
   readonly says: string;
   readonly should: string;
-  /** The deed before. */
+  /** Last action before the fault. */
   readonly after: string;
 }
 
 export const lineOf = ({ area, window, page, part, says, should, after }: Fault): string =>
   `${area}: ${window} ${page}\n  ${part} says ${says}\n  and should say ${should}\n  after ${after}`;
 
-/** He fights somewhere else. */
+/** Messages that the player is in a fight elsewhere. */
 const BUSY = /你还在别处|请先回到主线关卡|战斗尚未结束/;
-/** Deeds in a row in a window that stays open, and how many of them happen elsewhere. */
+/** Number of actions in a window before it is checked, and the share of events among them. */
 const [DEEDS, ELSEWHERE] = [10, 0.15];
-/** One fault can change a whole page. */
+/** Maximum number of reported parts, because one fault can change a whole page. */
 const MOST_PARTS = 4;
 
-/** Taps what windows have, and compares what they show with what is true. */
+/**
+ * Taps the controls of windows. After each tap compares the open window with a new instance, and checks prices, prizes,
+ * power and red points.
+ */
 export class Witness {
   readonly faults: Fault[] = [];
   private readonly chance = new Random(SEED);
   private readonly effects = watchEffects();
   private readonly lostPoints = watchLostPoints();
-  /** Requests that took ingots though the gate had not let them through. */
+  /** Requests that cost ingots without the player's consent. */
   private readonly unasked = new Set<string>();
-  /** Who plays. */
+  /** Description of the current player, for the report. */
   player = '';
   private visit!: Visit;
   private page = '';
@@ -72,13 +75,13 @@ export class Witness {
     });
   }
 
-  /** Makes each tap that there is in a window, or so many. */
+  /** Taps all controls of a window, or `most` of them. */
   async look(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
     this.visit = new Visit(this.game, view);
     for (this.page of this.shuffled(await this.visit.pages()).slice(0, most)) {
       const kept = this.state();
       const prices = await this.tapAll(most);
-      // Each login takes its time.
+      // A short run skips the steps that need a new login.
       if (most < Number.POSITIVE_INFINITY) continue;
       if (this.state() !== kept) await this.compareLogins();
       for (const price of prices) await this.tryPrice(price);
@@ -86,34 +89,34 @@ export class Witness {
     this.visit.leave();
   }
 
-  /** What happens elsewhere shows in an open window, too. */
+  /** Triggers events while a window is open, and checks that the window shows their effects. */
   async wait(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
     this.visit = new Visit(this.game, view);
     const pages = this.shuffled(await this.visit.pages()).slice(0, most);
     const saved = this.game.save();
     for (this.page of pages) {
-      for (const [what, happen] of this.shuffled(Object.entries(HAPPENINGS)).slice(0, Math.min(most, 2))) {
+      for (const [what, trigger] of this.shuffled(Object.entries(EVENTS)).slice(0, Math.min(most, 2))) {
         const window = await this.visit.openPage(this.page);
         if (!window) break;
-        this.deed = `what has happened: ${what}`;
-        happen(this.game);
+        this.deed = `the event "${what}"`;
+        trigger(this.game);
         await this.game.pass(4000);
         this.visit.clear();
         await this.game.pass(300);
         if (this.visit.isShowing(window)) await this.compare(window);
       }
     }
-    await this.growYoung(saved);
+    await this.restore(saved);
   }
 
-  /** Others should find the game as it was. */
-  private async growYoung(saved: string): Promise<void> {
+  /** Restores a saved state, for the next tests. */
+  private async restore(saved: string): Promise<void> {
     this.visit.leave();
     this.game.restart(saved);
     await this.comeBack();
   }
 
-  /** After many deeds, yes and no, a window that has been open all the time still says what is so. */
+  /** Makes many taps and triggers events while a window stays open, then checks its content. */
   async wander(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
     this.visit = new Visit(this.game, view);
     const saved = this.game.save();
@@ -123,8 +126,8 @@ export class Witness {
       while (window && this.visit.isShowing(window) && deeds.length < DEEDS) {
         const [next] = this.shuffled([...controlsOf(window)].filter(([, control]) => !isChoice(control)));
         if (!next || this.chance.random() < ELSEWHERE) {
-          const [[what, happen]] = this.shuffled(Object.entries(HAPPENINGS));
-          happen(this.game);
+          const [[what, trigger]] = this.shuffled(Object.entries(EVENTS));
+          trigger(this.game);
           deeds.push(what);
         } else {
           await this.press(...next, this.chance.random() < 0.8);
@@ -134,13 +137,13 @@ export class Witness {
         this.visit.clear();
       }
       if (!window || !(await this.isQuiet()) || !this.visit.isShowing(window)) continue;
-      // A new day shows a little later.
+      // Windows need a moment to show a new day.
       await this.game.pass(3000);
       this.deed = deeds.join('; ');
-      askRedAnew();
+      recheckRedPoints();
       await this.compareRenewed(window);
     }
-    await this.growYoung(saved);
+    await this.restore(saved);
   }
 
   private async tapAll(most: number): Promise<Price[]> {
@@ -160,42 +163,42 @@ export class Witness {
     return prices;
   }
 
-  /** Gives what it has taken. */
+  /** Taps a control and checks the effects. Returns the cost if the player has paid. */
   private async tap(window: Container, key: string, control: Container): Promise<Changes | undefined> {
     const { player } = this.game;
     const before = saysOf(window);
     const [state, goods, power] = [this.state(), goodsOf(player), player.props.ability];
     for (const [carrier, point] of this.lostPoints)
       if (isDisplayed(carrier) && carrier.stage)
-        this.tell(`red point ${point}`, 'nothing ever', 'what its row tells');
+        this.tell(`red point ${point}`, 'nothing', 'its state: its row is missing in the table');
     this.lostPoints.clear();
-    // What the clock has changed is no fault of this deed.
-    askRedAnew();
+    // Updates the red points first, so that earlier changes aren't reported as faults of this tap.
+    recheckRedPoints();
     const wasRed = isRed(control);
     const asked = await this.press(key, control);
-    // A new page, for one, begins with a new login.
+    // The tap has ended the connection, for example by reloading the page.
     if (!this.game.player) {
       await this.comeBack();
       return undefined;
     }
     for (const request of this.unasked)
-      this.tell(request, 'nothing', 'a question by the gate: it takes ingots');
+      this.tell(request, 'nothing', 'a question by pay(), because it costs ingots');
     this.unasked.clear();
     const isSeen = this.effects.size || differences(before, saysOf(window)).length;
-    if (!isSeen && promises(control)) this.tell(key, 'nothing', 'something: it sends and opens nothing');
+    if (!isSeen && promises(control)) this.tell(key, 'nothing', 'a message: the tap had no visible effect');
     const prizes = this.visit.view.name === 'GetRewardView' ? [] : shownPrizes();
     this.checkPrizes(prizes, changesOf(goods, goodsOf(player)));
-    for (const { point, isRed } of askRedAnew())
+    for (const { point, isRed } of recheckRedPoints())
       this.tell(`red point ${point}`, isRed ? 'nothing' : 'red', isRed ? 'red' : 'nothing');
     if (this.state() === state) {
-      if (wasRed && this.isRefused()) this.tell(key, 'a red point', 'nothing: it is refused');
+      if (wasRed && this.isRefused()) this.tell(key, 'a red point', 'nothing: the action is refused');
       return undefined;
     }
     if (!(await this.isQuiet())) return undefined;
     const changes = changesOf(goods, goodsOf(player));
     const ingots = ingotsTaken(changes, prizes);
     if (ingots && !isNamed(ingots, [...before.parts.values(), ...asked]))
-      this.tell(`${key} price`, 'nothing of it', `that it takes ${ingots} ingots`);
+      this.tell(`${key} price`, 'no price', `a price of ${ingots} ingots`);
     const isPaid = changes.size > 0 && [...changes.values()].every(num => num < 0);
     this.checkPower(power, isPaid);
     this.visit.clear();
@@ -204,7 +207,7 @@ export class Witness {
     return isPaid ? changes : undefined;
   }
 
-  /** A tap, and a yes to what it asks; gives the questions. */
+  /** Taps a control and answers its questions. Returns the texts of the questions. */
   private async press(key: string, control: Container, agrees = true): Promise<string[]> {
     this.effects.clear();
     const label = control instanceof Button ? control.label : '';
@@ -218,13 +221,13 @@ export class Witness {
     return asked;
   }
 
-  /** Only a word came of it. */
+  /** Returns true if the tap has only shown a message. */
   private isRefused(): boolean {
     const effects = [...this.effects];
     return effects.length > 0 && effects.every(effect => effect.startsWith('"') && !BUSY.test(effect));
   }
 
-  /** With just enough it must be done, with one too few it must say so. */
+  /** Repeats a purchase with exactly the price, which must succeed, and with one less, which must show a message. */
   private async tryPrice({ key, cost, kept }: Price): Promise<void> {
     for (const lack of [0, 1]) {
       const control = await this.findWith(kept, cost, lack, key);
@@ -233,14 +236,15 @@ export class Witness {
       const wasRed = isRed(control);
       await this.press(key, control, !lack);
       const isDone = changesOf(goods, goodsOf(this.game.player)).size > 0;
-      this.deed = `${this.deed}, with ${lack ? 'one too few' : 'just enough'} of ${[...cost.keys()]}`;
-      if (!lack && !isDone) this.tell(key, 'no', 'yes: it is just enough');
-      if (lack && !isDone && wasRed) this.tell(key, 'a red point', 'nothing: it is too little');
-      if (lack && !this.effects.size && promises(control)) this.tell(key, 'nothing', 'what is missing');
+      this.deed = `${this.deed}, with ${lack ? 'one less than the price' : 'exactly the price'} in ${[...cost.keys()]}`;
+      if (!lack && !isDone) this.tell(key, 'a refusal', 'success: the player can pay the price');
+      if (lack && !isDone && wasRed)
+        this.tell(key, 'a red point', 'nothing: the player can not pay the price');
+      if (lack && !this.effects.size && promises(control)) this.tell(key, 'nothing', 'which item is missing');
     }
   }
 
-  /** The same player as before, with so much of what it costs. */
+  /** Restores the player with the price minus `lack`, and returns the control. */
   private async findWith(kept: string, cost: Changes, lack: number, key: string) {
     this.visit.leave();
     this.game.loseConnection();
@@ -252,29 +256,29 @@ export class Witness {
     return window && controlsOf(window).get(key);
   }
 
-  /** What it promises must have come. */
+  /** Reports prizes that were shown but not received. */
   private checkPrizes(prizes: readonly Goods[], changes: Changes): void {
     for (const { id, num } of prizes) {
       const come = changes.get(id) ?? 0;
-      // Something else may have been paid with the same money.
-      if (come < num && come >= 0) this.tell(`GetRewardView item ${id}`, `${num}`, `${come}, which has come`);
+      // A negative change is no fault, because the player may have paid with the same money.
+      if (come < num && come >= 0) this.tell(`GetRewardView item ${id}`, `${num}`, `${come}, as received`);
     }
   }
 
   private checkTexts(window: Container): void {
-    for (const fault of textFaults(window)) this.tell('a text', fault, 'what a player can read');
+    for (const fault of textFaults(window)) this.tell('a text', fault, 'a text without raw data');
   }
 
   private checkPower(before: number, isPaid: boolean): void {
     const [seen, kept, counted] = powersOf(this.game.player);
-    if (kept !== counted) this.tell('power at the server', `${kept}`, `${counted}`);
+    if (kept !== counted) this.tell('power on the server', `${kept}`, `${counted}`);
     if (seen !== kept) this.tell('power', `${seen}`, `${kept}`);
     if (isPaid && kept < before) this.tell('power after paying', `${kept}`, `no less than ${before}`);
   }
 
   private readonly state = () => keptOf(this.game.player);
 
-  /** What goes on by itself has to end first. */
+  /** Waits until the player's data no longer changes. Returns false if it keeps changing. */
   private async isQuiet(): Promise<boolean> {
     for (let tries = 0; tries < 20; tries++) {
       const state = this.state();
@@ -287,40 +291,40 @@ export class Witness {
   private async comeBack(): Promise<void> {
     await this.game.pass(500);
     await this.game.comeBack();
-    // Red points are asked from the sixth second on.
+    // The client checks red points from the sixth second on.
     await this.game.pass(4000);
   }
 
-  /** A new login changes nothing. */
+  /** Compares the page and the player's power before and after a new login. */
   private async compareLogins(): Promise<void> {
-    const said = await this.visit.sayAnew(this.page);
+    const said = await this.visit.sayReopened(this.page);
     const power = Player.in?.ability;
     this.visit.leave();
     this.game.loseConnection();
     await this.comeBack();
     this.deed = 'a new login';
     if (Player.in?.ability !== power) this.tell('power', `${power}`, `${Player.in?.ability}`);
-    const anew = await this.visit.sayAnew(this.page);
+    const anew = await this.visit.sayReopened(this.page);
     if (said && anew) await this.tellDifferences(said, anew);
   }
 
-  /** An open window says the same as when it is opened anew. */
+  /** Compares an open window with a new instance. */
   private async compare(window: Container): Promise<void> {
     this.checkTexts(window);
     const said = saysOf(window);
     const choices = choicesOf(window);
-    const anew = await this.visit.sayAnew(this.page, choices);
+    const anew = await this.visit.sayReopened(this.page, choices);
     if (anew) await this.tellDifferences(said, anew, choices);
   }
 
-  /** What he has ticked or turned to stays as it is; what only a new look at the same page mends was out of date. */
+  /** Refreshes an open window, and reports the parts that were outdated. Ignores the player's own selections. */
   private async compareRenewed(window: Container): Promise<void> {
     this.checkTexts(window);
     const [said, choices] = [saysOf(window), choicesOf(window)];
     renew(window);
     await this.game.pass(500);
     const renewed = saysOf(window);
-    const anew = await this.visit.sayAnew(this.page, choices);
+    const anew = await this.visit.sayReopened(this.page, choices);
     if (!anew) return;
     const loose = differences(renewed, anew);
     for (const part of differences(said, renewed)
@@ -336,8 +340,8 @@ export class Witness {
   ): Promise<void> {
     const found = differences(said, anew);
     if (!found.length) return;
-    // What is another each time proves nothing.
-    const again = await this.visit.sayAnew(this.page, choices);
+    // Ignores parts that differ each time.
+    const again = await this.visit.sayReopened(this.page, choices);
     const loose = again ? differences(anew, again) : [];
     const parts = found.filter(part => !loose.includes(part));
     for (const part of parts.slice(0, MOST_PARTS))
@@ -366,20 +370,20 @@ export class Witness {
   }
 }
 
-/** What a tap has taken, and the player before it. */
+/** Cost of a tap, with the player's data before it. */
 interface Price {
   readonly key: string;
   readonly cost: Changes;
   readonly kept: string;
 }
 
-/** What it changes is the player's own look at the page. */
+/** Returns true for controls that only change the view, such as toggles and arrows. */
 const isChoice = (control: Container): boolean =>
   control instanceof ToggleButton ||
   control.parent instanceof StepNumView ||
   (control instanceof Button && /^[‹›◀▶]$/.test(control.label));
 
-/** A grey button tells a state. */
+/** Returns true if a tap should have an effect. Grey buttons only show a state. */
 const promises = (control: Container): boolean =>
   control instanceof Button && control.style !== 'grey' && !control.filters?.length;
 

@@ -10,7 +10,7 @@ const BACKGROUND = ['heartBeat'];
 type Note = (entry: MethodEntry) => void;
 const notes: Note[] = [];
 
-/** Tells of each request just before it is sent. */
+/** Calls `note` for each request before it is sent. */
 export function watchRequests(note: Note): void {
   const { callRpcMethod } = Mailbox.prototype;
   if (!vi.isMockFunction(callRpcMethod)) {
@@ -23,7 +23,7 @@ export function watchRequests(note: Note): void {
   notes.push(note);
 }
 
-/** Follows what comes of a deed: requests, messages, windows that open or close. Whoever looks empties it. */
+/** Returns a set that collects requests, messages and windows that open or close. Callers clear it before each tap. */
 export function watchEffects(): Set<string> {
   const effects = new Set<string>();
   watchRequests(({ name }) => BACKGROUND.includes(name) || effects.add(name));

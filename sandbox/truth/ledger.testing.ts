@@ -6,12 +6,12 @@ import type { Character, World } from '../server/core/World';
 import { rowOf, rowsOf } from '../server/tables';
 
 export type Owner = World['players'][number];
-/** So much more of each item, or less. */
+/** Change of each amount, by item ID. Negative if the player has lost some. */
 export type Changes = ReadonlyMap<number, number>;
 const MOST_EQUIPMENT = 70;
 type Places = Record<number, { id: number; num: number }>;
 
-/** What a player owns at the server: items and money by the items that stand for it. */
+/** Returns a player's items and money on the server, by item ID. */
 export function goodsOf(player: Owner): Map<number, number> {
   const goods = new Map<number, number>();
   const { places } = player.character.areas.bag as { places: Places };
@@ -21,11 +21,11 @@ export function goodsOf(player: Owner): Map<number, number> {
   return goods;
 }
 
-/** All that is kept of a player, but for when he was last heard of: that goes on by itself. */
+/** Returns a player's saved data, without the time of the last contact, which changes by itself. */
 export const keptOf = ({ character }: Owner): string =>
   JSON.stringify(character, (key, value) => (key === 'away' ? undefined : value));
 
-/** A full bag would have its say after each login. */
+/** Removes equipment from the bag. A full bag would show a message after each login. */
 export function makeRoom(player: Owner): void {
   const { places } = player.character.areas.bag as { places: Places };
   const equipment = Object.entries(places).filter(
@@ -35,7 +35,7 @@ export function makeRoom(player: Owner): void {
   if (rest.length) exchange(player, rest, []);
 }
 
-/** What has come, and below 0 what has gone. */
+/** Returns all amounts that differ. Negative if `after` has less. */
 export function changesOf(before: Changes, after: Changes): Changes {
   const ids = new Set([...before.keys(), ...after.keys()]);
   const changes = [...ids].map(id => [id, (after.get(id) ?? 0) - (before.get(id) ?? 0)] as const);
@@ -44,7 +44,7 @@ export function changesOf(before: Changes, after: Changes): Changes {
 
 export const INGOTS = [1, 2].map(kind => rowOf('MoneyListData', kind)!.itemId);
 
-/** Ingots stand in for bound ones, so both are one price. A prize may have brought some back. */
+/** Returns the price in ingots, including bound ones. Adds the ingots that `prizes` gave back. */
 export function ingotsTaken(changes: Changes, prizes: readonly Goods[]): number {
   const come = (id: number) => prizes.reduce((sum, prize) => sum + (prize.id === id ? prize.num : 0), 0);
   return INGOTS.reduce((sum, id) => sum + Math.max(0, come(id) - (changes.get(id) ?? 0)), 0);
@@ -55,14 +55,14 @@ export function isNamed(amount: number, texts: readonly string[]): boolean {
   return texts.some(text => ways.some(way => new RegExp(`(^|[^\\d.])${way}($|[^\\d万亿])`).test(text)));
 }
 
-/** On the screen, at the server, and as the server counts it anew. */
+/** Returns the player's power as shown by the client, as saved by the server, and calculated again. */
 export function powersOf(player: Owner): [shown: number, kept: number, counted: number] {
   const kept = player.props.ability;
   updateAbility(player);
   return [Player.in?.ability ?? 0, kept, player.props.ability];
 }
 
-/** Leaves a character who is away just what something costs, or so many less of each. */
+/** Sets an offline character's amounts to the cost of something, minus `lack`. */
 export function limitGoods({ props, areas }: Character, cost: Changes, lack: number): void {
   const { places } = areas.bag as { places: Places };
   const money = new Map(rowsOf('MoneyListData').map(row => [row.itemId, row.propName as 'gold']));

@@ -7,8 +7,8 @@ import { differences, saysOf } from './says.testing';
 export type Page = readonly [name: WindowName, params?: unknown];
 
 /**
- * Leaves each of these pages open while something happens that the player hasn't done there, and opens it anew. Gives
- * the parts that then say something else.
+ * Runs `deed` while each of these pages is open, then opens the page again. Returns the parts that only show the change
+ * after reopening.
  */
 export async function staleAfter(deed: () => unknown, pages: readonly Page[]): Promise<string[]> {
   const stale: string[] = [];

@@ -5,14 +5,16 @@ import { PLAYERS, winAll } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf } from './Witness.testing';
 
-/** In a short run only who has most hurries, and in one of so many windows. */
+/** A short run only visits every 12th window, with the last player. */
 const HURRIES = 12;
-const HASTY = isShort ? ['a player who has won all'] : ['a player half-way', 'a player who has won all'];
+const HASTY = isShort
+  ? ['a player who has won everything']
+  : ['a player of level 45', 'a player who has won everything'];
 
-test('haste, hesitation and a lost line take nothing that was not agreed to, and lose nothing', async () => {
+test('double taps, late answers and lost connections neither cost more nor lose anything', async () => {
   const game = await TroubledGame.start(SEED);
   const motion = new Motion(game);
-  for (const [player, grow] of Object.entries({ ...PLAYERS, 'a player who has won all': winAll })) {
+  for (const [player, grow] of Object.entries({ ...PLAYERS, 'a player who has won everything': winAll })) {
     await grow(game);
     if (!HASTY.includes(player)) continue;
     motion.player = player;

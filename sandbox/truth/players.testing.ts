@@ -5,11 +5,11 @@ import { makeRoom } from './ledger.testing';
 
 const HALF_WAY = 45;
 
-/** The same player, as time goes by. */
+/** Steps in a player's progress, by description. Each starts from the state before. */
 export const PLAYERS: Readonly<Record<string, (game: TroubledGame) => Promise<void>>> = {
   'a new player': async () => {},
 
-  'a player half-way': async game => {
+  'a player of level 45': async game => {
     const { player } = game;
     player.props.level = HALF_WAY;
     for (const { propName } of rowsOf('MoneyListData')) player.props[propName as 'gold'] = 20_000;
@@ -29,7 +29,7 @@ export const PLAYERS: Readonly<Record<string, (game: TroubledGame) => Promise<vo
   },
 };
 
-/** Who has won everything once, and may pass it at once from then on. */
+/** Marks all dungeons and bosses as won, which unlocks the buttons that skip a fight. */
 export async function winAll(game: TroubledGame): Promise<void> {
   const { props, areas } = game.player.character as { props: Record<string, unknown>; areas: object };
   const each = <V>(

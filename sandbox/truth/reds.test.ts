@@ -1,35 +1,35 @@
 import { expect, test } from 'vitest';
 import { TroubledGame } from '../trouble/TroubledGame.testing';
-import { HAPPENINGS } from './happenings.testing';
+import { EVENTS } from './events.testing';
 import { PLAYERS } from './players.testing';
 import { RedWalk } from './RedWalk.testing';
 import { SEED } from './setting.testing';
 
-// `npm test` follows a newcomer. All players, and a look at each level, in some minutes:
+// `npm test` follows the red points of a new player. For all players and every second level, which takes some minutes:
 //
 //   TRUTH=reds npx vitest run --project node sandbox/truth/reds.test.ts
 
 const isLong = process.env.TRUTH === 'reds';
 const LAST_LEVEL = 60;
-/** Milliseconds in which the server answers. */
+/** Response time of the server in milliseconds. */
 const LAG = 200;
 
 const OTHERS = Object.entries({
   ...PLAYERS,
-  'who owns nothing': async (game: TroubledGame) => {
+  'a player without money and materials': async (game: TroubledGame) => {
     game.player.props.vipLevel = 15;
-    HAPPENINGS['his money is gone'](game);
-    HAPPENINGS['his things are gone'](game);
+    EVENTS['the player loses all money'](game);
+    EVENTS['the player loses all materials'](game);
     await game.pass(5000);
   },
 }).slice(1);
 
-test('red points lead to something, and go out', async () => {
+test('every red point leads to an action, and disappears afterwards', async () => {
   const game = await TroubledGame.start(SEED);
   game.lag = LAG;
   const walk = new RedWalk(game);
   await walk.follow('a new player');
-  // What is still closed has none.
+  // Locked functions have no red points, so higher levels are tested as well.
   for (let level = 2; level <= LAST_LEVEL; level += isLong ? 2 : 14) {
     game.player.props.level = level;
     await game.pass(3000);

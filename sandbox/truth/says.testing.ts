@@ -11,10 +11,11 @@ import { ToggleButton } from '#platform/kit/ToggleButton';
 import { RedMarker } from '#ui/red/RedMarker';
 import { shown } from '../inspect';
 
+/** Visible content of a window. */
 export interface Says {
-  /** Seconds. */
+  /** Time of the recording in seconds. */
   readonly at: number;
-  /** What a window says, by the way to each of its parts. */
+  /** Descriptions of texts, pictures, buttons and rows, by their path in the window. */
   readonly parts: ReadonlyMap<string, string>;
 }
 
@@ -41,13 +42,13 @@ function sayingOf(each: Container): string | undefined {
     const isOff = !each.enabled || each.touchBlocked;
     return `a button${isOff ? ', disabled' : ''}${each instanceof ToggleButton && each.selected ? ', ticked' : ''}`;
   }
-  // Amounts are drawn letter by letter.
+  // Labels in picture fonts, such as amounts.
   if (each instanceof GlyphLabel) return each.text ? `"${each.text}"` : undefined;
   if (each instanceof List && !(each instanceof TabBar)) return `${each.elementCount} rows`;
   return each instanceof ItemRenderer && each.parent instanceof List ? 'a row' : undefined;
 }
 
-/** Whether the control itself has a red point. */
+/** Returns true if the control itself has a red point, not only one of its parts. */
 export const isRed = (control: Container): boolean =>
   control.children.some(each => each instanceof RedMarker && each.visible && each.renderable);
 
@@ -56,7 +57,7 @@ function coloursOf({ runs, textColor }: Label): string {
   return [...new Set(colours)].map(colour => Number(colour).toString(16)).join(' ');
 }
 
-/** Of lists that don't change meanwhile. */
+/** Cached row keys. Only valid while the lists don't change. */
 type RowKeys = Map<List, readonly string[]>;
 
 export function pathOf(each: Container, window: Container, rows: RowKeys = new Map()): string {
@@ -71,12 +72,12 @@ export function pathOf(each: Container, window: Container, rows: RowKeys = new M
   return path.join('/');
 }
 
-// Rows are known by their records, wherever they stand.
+// Rows are identified by their records, so that they keep their keys when their order changes.
 
 const numbers = new WeakMap<object, number>();
 let last = 0;
 
-/** Names of what tells one record from another. */
+/** Matches names of fields that identify a record. */
 const ID = /^(id|idx|rid|key)$|[a-z](Id|Idx|Rid|Key)$|^name$/;
 
 function recordKey(record: unknown): string {
@@ -95,7 +96,7 @@ function recordKey(record: unknown): string {
 
 function rowKeys({ collection }: List): string[] {
   const keys = [...(collection ?? [])].map(recordKey);
-  // Without records of their own, rows are known by their place.
+  // Rows without a unique key are identified by their index.
   return keys.map((key, index) =>
     key.startsWith('#') || keys.indexOf(key) !== keys.lastIndexOf(key) ? `${index}` : key,
   );
@@ -103,12 +104,12 @@ function rowKeys({ collection }: List): string[] {
 
 export const rowKey = (list: List, index: number): string => rowKeys(list)[index];
 
-/** What is chosen in each list, by the way to it. */
+/** Returns the key of the selected row of each list, by the list's path. */
 export function choicesOf(window: Container): Map<string, string> {
   return new Map(listsOf(window).map(list => [pathOf(list, window), rowKey(list, list.selectedIndex)]));
 }
 
-/** Chooses the same rows, as far as they are there. */
+/** Selects the same rows again, if they exist. Returns true if a selection has changed. */
 export function choose(window: Container, choices: ReadonlyMap<string, string>): boolean {
   let isChanged = false;
   for (const list of listsOf(window)) {
@@ -133,7 +134,7 @@ const CLOCK = /(\d+):(\d\d)(?::(\d\d))?|(\d+)(?=小时|分钟?"|分后|秒|s"|\)
 const clocksIn = (text: string) =>
   [...text.matchAll(CLOCK)].map(([found]) => found.split(':').reduce((sum, part) => sum * 60 + +part, 0));
 
-/** Count-downs go on by as many seconds as have passed, or begin anew. */
+/** Compares two texts. Times in them may differ by the `passed` seconds, or start again. */
 function isSame(one: string | undefined, other: string | undefined, passed: number): boolean {
   if (one === other) return true;
   if (one?.replace(CLOCK, '') !== other?.replace(CLOCK, '')) return false;
@@ -144,7 +145,7 @@ function isSame(one: string | undefined, other: string | undefined, passed: numb
   );
 }
 
-/** Rows that are out of sight say nothing. */
+/** Returns true if the path is in a row that isn't visible, so that its content is unknown. */
 function isOutOfSight(path: string, { parts }: Says): boolean {
   for (let end = path.indexOf(']'); end >= 0; end = path.indexOf(']', end + 1)) {
     if (!parts.has(path.slice(0, end + 1))) return true;
@@ -152,7 +153,7 @@ function isOutOfSight(path: string, { parts }: Says): boolean {
   return false;
 }
 
-/** The parts that say something else. */
+/** Returns the paths of parts whose content differs. */
 export function differences(one: Says, other: Says): string[] {
   const passed = Math.abs(other.at - one.at);
   return [...new Set([...one.parts.keys(), ...other.parts.keys()])].filter(

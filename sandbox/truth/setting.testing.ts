@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { UI } from '#ui/UI';
 
-// `npm test` makes one tap in each window. All taps of an area, or of the windows whose names begin so:
+// `npm test` makes one tap in each window. For all taps in the windows of an area, or in windows by the start of their
+// names:
 //
 //   TRUTH=companions npx vitest run --project node sandbox/truth
 //   TRUTH=PetMain SEED=7 npx vitest run --project node sandbox/truth
@@ -16,10 +17,10 @@ export interface View {
   readonly area: string;
 }
 
-/** Those that this run looks at, once the game has registered them. */
+/** Returns the windows to test. Windows must be registered first. */
 export function chosenViews(): View[] {
   const classes = readFileSync('src/classes.d.ts', 'utf8');
-  // A folder of the features, or one beside them.
+  // An area is a folder of src/features, or a folder beside it.
   const areas = new Map(
     [...classes.matchAll(/import\('#(?:features\/)?(\w+)\/.*\.(\w+);/g)].map(([, area, name]) => [
       name,

@@ -4,13 +4,13 @@ import { PLAYERS } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf, Witness } from './Witness.testing';
 
-/** In a short run he waits in one of so many windows, does many things in one of so many, and as a newcomer taps in one of so many. */
+// In a short run, each of these tests only visits every 24th, 25th or 8th window.
 const [WAITS, WANDERS, LOOKS] = [24, 25, 8];
 
-test('what is shown is true', async () => {
+test('open windows show the same as when they are opened again', async () => {
   const game = await TroubledGame.start(SEED);
   const views = chosenViews();
-  expect(views, 'No area or window has this name').not.toEqual([]);
+  expect(views, 'No area or window has the name in TRUTH').not.toEqual([]);
   const witness = new Witness(game);
   const stages = Object.entries(PLAYERS);
   for (const [stage, [player, grow]] of stages.entries()) {
@@ -24,7 +24,7 @@ test('what is shown is true', async () => {
         await witness.wander(view);
       } else if (place % WAITS === stage) await witness.wait(view, 1);
       else if (place % WANDERS === stage) await witness.wander(view, 1);
-      // Most is open only to who has played for long.
+      // The last player has most functions, so this one visits every window.
       else if (isLast || place % LOOKS === 0) await witness.look(view, 1);
     }
   }

@@ -2,7 +2,7 @@ import { Path2D, type SKRSContext2D } from '@napi-rs/canvas';
 import { font } from '../type';
 import { deep, fade } from './colours';
 
-/** A colour, or a run of two colours between two points of the shape's own space. */
+/** A colour, or a linear gradient between two points in the shape's coordinates. */
 export type Fill = string | { from: [number, number, string]; to: [number, number, string] };
 
 interface Outline {
@@ -13,8 +13,8 @@ interface Outline {
 const outlines = new Map<string, Outline>();
 
 /**
- * Reads a path of absolute M, L, C, Q and Z; its points, control points included, tell how far it reaches.
- * Each is kept for good. So write outlines down, and move and scale them with `within`.
+ * Parses an SVG path with absolute M, L, C, Q and Z. Its bounds include the control points. All paths stay in the
+ * cache, so use constant ones, and move and scale them with `within`.
  */
 function outline(path: string): Outline {
   let found = outlines.get(path);
@@ -34,8 +34,8 @@ function outline(path: string): Outline {
 const RAD = Math.PI / 180;
 
 /**
- * Draws shapes, and knows how far they reach. Without a canvas it only measures: so a figure's description
- * is there long before its pictures are painted, and both come from the same code.
+ * Draws shapes and records their bounds. Without a canvas it only measures, so that a figure's description is available
+ * before its pictures are painted.
  */
 export class Pen {
   left = Infinity;
@@ -49,13 +49,13 @@ export class Pen {
   private d = 1;
   private e = 0;
   private f = 0;
-  /** The canvas knows this space already. Telling it costs more than to remember. */
+  /** Set if the canvas already has the current transformation, because setting it again is slow. */
   private told = false;
   private filled?: Fill;
 
   constructor(private readonly canvas?: SKRSContext2D) {}
 
-  /** Runs `draw` in a space that is moved, turned by degrees and scaled. */
+  /** Runs `draw` with coordinates that are moved, rotated in degrees and scaled. */
   within(x: number, y: number, turn: number, scale: number | [number, number], draw: () => void): void {
     const { a, b, c, d, e, f } = this;
     const [sx, sy] = typeof scale === 'number' ? [scale, scale] : scale;
@@ -78,7 +78,7 @@ export class Pen {
     this.f = f;
   }
 
-  /** Opacity and blending for all that `draw` draws. */
+  /** Runs `draw` with an opacity and a blend mode. */
   blend(alpha: number, mode: 'source-over' | 'lighter' | 'destination-out', draw: () => void): void {
     const canvas = this.canvas;
     if (!canvas) {
@@ -94,7 +94,7 @@ export class Pen {
     canvas.globalCompositeOperation = former;
   }
 
-  /** Takes a share away from all that this pen has drawn so far, as if it were one piece. */
+  /** Reduces the opacity of everything that was drawn so far by `share`. */
   thin(share: number): void {
     const canvas = this.canvas;
     if (!canvas || share <= 0) return;
@@ -107,7 +107,7 @@ export class Pen {
     canvas.globalCompositeOperation = 'source-over';
   }
 
-  /** A fixed outline, written like the path of an SVG, absolute M, L, C, Q and Z only. */
+  /** Draws a constant outline in SVG notation. Only supports absolute M, L, C, Q and Z. */
   path(path: string, fill?: Fill, edge?: string, width = 1): void {
     const { reach, path: shape } = outline(path);
     const half = edge ? width / 2 : 0;
@@ -131,7 +131,7 @@ export class Pen {
     }
   }
 
-  /** A straight-edged shape through x, y, x, y … */
+  /** Draws a polygon. The points are x, y, x, y … */
   poly(points: readonly number[], fill: Fill): void {
     if (!this.begin(points)) return;
     const canvas = this.canvas!;
@@ -140,11 +140,11 @@ export class Pen {
     this.finish(fill);
   }
 
-  /** A soft closed shape through x, y, x, y … */
+  /** Draws a closed shape with smooth edges. The points are x, y, x, y … */
   blob(points: readonly number[], fill: Fill): void {
     const n = points.length;
     const at = (i: number) => points[(i + n * 2) % n];
-    // The curve swings out at its points, by this much at most.
+    // The curve can exceed its points by this much.
     for (let i = 0; i < n; i += 2) {
       const outX = (at(i + 2) - at(i - 2)) * 0.075;
       const outY = (at(i + 3) - at(i - 1)) * 0.075;
@@ -177,7 +177,7 @@ export class Pen {
     this.finish(fill);
   }
 
-  /** A limb from one round end to another, lit from above: the darker rim keeps it apart from what it covers. */
+  /** Draws a limb with round ends and light from above. Its darker edge separates it from the parts behind it. */
   tube(x1: number, y1: number, r1: number, x2: number, y2: number, r2: number, colour: string): void {
     this.capsule(x1, y1, r1, x2, y2, r2, deep(colour));
     this.capsule(
@@ -208,7 +208,7 @@ export class Pen {
     this.finish(fill);
   }
 
-  /** A band along points, as wide at each as `width` says for the way from 0 to 1: hair, tails, trails, cloth. */
+  /** Draws a band along points, for hair, tails and cloth. `width` gets the position from 0 to 1. */
   band(points: readonly number[], width: (way: number) => number, fill: Fill): void {
     const count = points.length / 2;
     const there: number[] = [];
@@ -240,7 +240,7 @@ export class Pen {
     canvas.stroke();
   }
 
-  /** The line of an oval. */
+  /** Draws the outline of an ellipse. */
   hoop(x: number, y: number, rx: number, ry: number, width: number, colour: string): void {
     const half = width / 2;
     if (rx <= 0 || ry <= 0) return;
@@ -264,7 +264,7 @@ export class Pen {
     canvas.stroke();
   }
 
-  /** Chinese words in the titles' own letters, their middle at x and y. */
+  /** Draws a text in the font of titles, centred at x and y. */
   words(text: string, x: number, y: number, size: number, fill: Fill, edge: string): void {
     const half = [...text].length * size * 0.64;
     if (!this.begin([x - half, y - size * 0.76, x + half, y + size * 0.76])) return;
@@ -281,7 +281,7 @@ export class Pen {
     canvas.fillText(text, x, y);
   }
 
-  /** Light that fades outwards. `core` is the part of the radius that keeps its full strength. */
+  /** Draws a light that fades outwards. `core` is the part of the radius with full strength. */
   glow(x: number, y: number, rx: number, ry: number, colour: string, core = 0): void {
     if (!this.begin([x - rx, y - ry, x + rx, y + ry]) || rx <= 0 || ry <= 0) return;
     const canvas = this.canvas!;

@@ -1,4 +1,4 @@
-/** Keeps the things last used, and lets go of the others. */
+/** Cache that keeps the most recently used entries. */
 export class Recent<T> {
   private readonly things = new Map<string, T>();
 

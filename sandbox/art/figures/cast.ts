@@ -10,14 +10,14 @@ import { arm, person } from './people/person';
 
 const FINISH = { rim: 0.7, shade: 0.35, line: 0.8 };
 
-/** Heroes stand about 150 points high. */
+/** Scale of heroes, which makes them about 150 pixels high. */
 const HERO = 1.12;
-/** So much larger than its pack is the beast that leads it. */
+/** Size of a pack's leader, relative to the other beasts. */
 const GREAT = 1.5;
 
 type Actions = Figure['actions'];
 
-/** Where life bars and names hang, above the head. */
+/** Returns a body's actions, with the point above its head for health bar and name. */
 function acts<P extends object>(
   rig: Rig<P, any>,
   motions: Readonly<Record<string, Motion<P>>>,
@@ -40,10 +40,10 @@ const wild = (name: FolderName, sort: Parameters<typeof creature>[1], scale: num
   return acts(beast(body), isLarge ? BEAST_MOTIONS : PACK_MOTIONS, (body.high + 14) * body.scale, isLarge);
 };
 
-/** Those who are made of an element bear its colours. */
+/** Colours of figures that consist of an element. */
 const AURAS = Object.entries(ELEMENTS);
 
-/** Without a word for it, odd numbers are men and even ones women. */
+/** Returns true for women. If the name has no word for the sex, even numbers are women. */
 const female = (name: FolderName) =>
   name.says('nv female girl woman lady maid goddess peri fairy 女 kf jx rc') ||
   (!name.says('nan male man boy 男') && name.number % 2 === 0);
@@ -56,7 +56,7 @@ interface Role {
 const human = (rig: Parameters<typeof person>, high = 168): Actions =>
   acts(person(...rig), HUMAN_MOTIONS, high * rig[1]);
 
-/** Who is who, by the words in a folder's name; the first that fits. */
+/** Figures by the words in a folder's name. The first match is used. */
 const ROLES: readonly Role[] = [
   { words: 'boss lord 首领', actions: (name, scale) => wild(name, 'boss', scale) },
   {
@@ -130,7 +130,7 @@ const ROLES: readonly Role[] = [
     actions: (name, scale) => acts(arm(weaponOf(name), HERO * scale), HUMAN_MOTIONS, 168 * HERO),
   },
   {
-    // Who stands to be chosen holds the weapon that he will begin with.
+    // Characters in the selection hold their first weapon.
     words: 'cj',
     actions(name, scale) {
       const weapon = weaponOf(new FolderName(female(name) ? 'weapon_fan' : 'weapon_sword'));
@@ -138,7 +138,7 @@ const ROLES: readonly Role[] = [
     },
   },
   {
-    // Avatars carry their weapon as a figure of its own.
+    // The weapon of players is a separate figure.
     words: 'avatar role nan nv 主角',
     actions: (name, scale) => human([lookOf(name, female(name)), HERO * scale]),
   },
@@ -162,7 +162,7 @@ const ROLES: readonly Role[] = [
   },
 ];
 
-/** The figure that a folder is named after. A name that says nothing is some beast, always the same. */
+/** Returns the figure for a folder's name. Names without a known word get a beast, always the same one. */
 export function cast(name: FolderName, scale = 1): Figure {
   const actions =
     ROLES.find(({ words }) => name.says(words))?.actions(name, scale) ?? wild(name, 'beast', scale);

@@ -14,7 +14,7 @@ function parts(colour: string): readonly [number, number, number] {
 const hex = (value: number) => Math.round(value).toString(16).padStart(2, '0');
 const mixed = new Map<string, string>();
 
-/** Between two colours, written #rrggbb. */
+/** Mixes two colours of the form "#rrggbb". */
 export function mix(one: string, other: string, share: number): string {
   const key = one + other + share;
   let found = mixed.get(key);
@@ -23,14 +23,14 @@ export function mix(one: string, other: string, share: number): string {
     found = `#${parts(one)
       .map((value, i) => hex(value + (to[i] - value) * share))
       .join('')}`;
-    // Shares that follow a movement never come twice: don't let them pile up.
+    // Limits the cache, because shares that depend on a movement are never used again.
     if (mixed.size > 5000) mixed.clear();
     mixed.set(key, found);
   }
   return found;
 }
 
-/** The same colour further round the wheel, by degrees. */
+/** Changes the hue of a colour by degrees. */
 export function turnHue(colour: string, degrees: number): string {
   const [r, g, b] = parts(colour);
   const cos = Math.cos((degrees * Math.PI) / 180);
@@ -42,7 +42,7 @@ export function turnHue(colour: string, degrees: number): string {
   return `#${part(r, g, b)}${part(g, b, r)}${part(b, r, g)}`;
 }
 
-/** The same colour in shade. Shade leans to the blue of the night, light to the gold of the evening. */
+// Darker colours are bluish, and lighter ones golden.
 export const deep = (colour: string, share = 0.38) => mix(colour, '#1a1038', share);
 export const lit = (colour: string, share = 0.35) => mix(colour, '#fff1cf', share);
 export const fade = (colour: string, alpha: number) => colour.slice(0, 7) + hex(alpha * 255);

@@ -1,13 +1,14 @@
-/** What the edges of a figure get, so that it stands out from any ground. All from 0 to 1. */
+/** Edge effects that separate a figure from the background. All values are from 0 to 1. */
 export interface Finish {
-  /** Light along the upper edges, shade along the lower ones. */
+  /** Light along the upper edges. */
   rim: number;
+  /** Shade along the lower edges. */
   shade: number;
-  /** A thin dark line around all. */
+  /** Thin dark outline. */
   line: number;
 }
 
-/** Lights, shades and outlines whatever was drawn, by the shape of its own edges. Pixels are words of ABGR. */
+/** Adds the edge effects to a picture. Each pixel is a 32-bit number in the order ABGR. */
 export function finish(pixels: Uint32Array, width: number, height: number, look: Finish): void {
   const alpha = new Uint8Array(width * height);
   for (let i = 0; i < alpha.length; i++) alpha[i] = pixels[i] >>> 24;
@@ -50,7 +51,7 @@ export function finish(pixels: Uint32Array, width: number, height: number, look:
         );
         const line = Math.max(up, down, left, right, slant * 0.72) * look.line;
         if (line > own) {
-          // The line lies below what was drawn: the two add up like two sheets of glass.
+          // Blends the outline below the existing pixel.
           const under = (line * (255 - own)) / 255;
           a = own + under;
           r = (r * own + 22 * under) / a;

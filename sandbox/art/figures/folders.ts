@@ -5,30 +5,30 @@ import { headStand, placeScene } from './effects/props';
 import type { Figure } from './motion/figure';
 import type { FolderName } from './names';
 
-/** Only some actions of a figure, under names of their own. */
+/** Returns a figure with only some of the actions, under different names. */
 const chosen = ({ finish, actions }: Figure, names: Readonly<Record<string, string>>): Figure => ({
   sheets: 'one',
   finish,
   actions: Object.fromEntries(Object.entries(names).map(([name, own]) => [name, actions[own]])),
 });
 
-/** What lies in each folder of animations. */
+/** Functions that create the figures of each folder of animations. */
 export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
-  /** Players of three camps are heads on a stand, with their names below. */
+  /** In the war of three camps, players are shown as a head on a stand, with the name below. */
   hero(name) {
     if (name.text !== 'three') return cast(name);
     const act = film(headStand, { D_HPSite: [0, 68] });
     return { sheets: 'one', finish: { rim: 0.3, shade: 0.2, line: 0.6 }, actions: { C_idle: () => act } };
   },
   fashion: name => cast(name),
-  /** Peris and the spirits of armours stand in windows as effects, and so do the people of the home city. */
+  /** Windows show peris and stoics as effects. People of the home city are effects too. */
   effect(name) {
     if (name.says('peri')) return chosen(cast(name, 1.75), { [name.text]: 'C_idle', idle: 'C_idle' });
     if (name.says('stoic')) return chosen(cast(name, 1.05), { idle: 'C_idle' });
     return name.says('npc') ? chosen(cast(name), { idle: 'C_idle' }) : effect(name);
   },
 
-  /** Large figures of windows; those of the first choice fill the screen. */
+  /** Large figures of windows. Those of the character selection fill the screen. */
   animator(name) {
     const scale = name.says('zj') ? 2.8 : name.says('boss lord') ? 1.2 : 2;
     return chosen(cast(name, scale), { idle: 'C_idle', C_idle: 'C_idle' });

@@ -53,7 +53,7 @@ const kinds: Record<string, { actions: string[]; points?: string[] }> = {
 
 describe('figures', () => {
   it.each(Object.entries(kinds))(
-    '%s has all that its kind needs, inside its sheets',
+    '%s: contains all actions, events and points of its kind, with frames inside the sheets',
     async (folder, needs) => {
       const { mc, isNew } = await description(folder);
       expect(Object.keys(mc)).toEqual(expect.arrayContaining(needs.actions));
@@ -66,14 +66,14 @@ describe('figures', () => {
         for (const { cut, hold, move } of frames) {
           const [x, y, wide, high] = cut;
           expect(x >= 0 && y >= 0 && x + wide <= width && y + high <= height).toBe(true);
-          // An offset is raised at every step that a frame stays.
+          // The game applies the movement again in each tick, so the frame may only last one.
           expect(move ? hold : 1).toBe(1);
         }
       }
     },
   );
 
-  it('raises what the fight runs on', async () => {
+  it('contains the events that fights need', async () => {
     const events = async (folder: string, action: string) =>
       (await description(folder)).mc[action].frames
         .flatMap(frame => frame.events ?? [])
@@ -86,7 +86,7 @@ describe('figures', () => {
     expect(await events('effect/egg_1', 'fuhua')).toContain('hit');
   });
 
-  it('moves a weapon and a dress with their wearer, frame for frame', async () => {
+  it('gives weapons and clothes the same frame times as their wearer', async () => {
     const [body, ...others] = await Promise.all(
       ['hero/avatar_1', 'fashion/robe_3_nan', 'fashion/weapon_fan', 'fashion/weapon_axe_nv'].map(description),
     );
@@ -95,7 +95,7 @@ describe('figures', () => {
       for (const action of fighter) expect(holds(other, action)).toEqual(holds(body!, action));
   });
 
-  it('draws the same for the same name, and something else for another', async () => {
+  it('draws the same picture for the same name, and different ones for different names', async () => {
     const idle = async (draw: typeof figureArt, name: string) =>
       (await draw(at(`hero/${name}`, 'C_idle.png')))!.body;
     const first = await idle(figureArt, 'soldier_1');

@@ -9,7 +9,7 @@ export interface Drawn {
   body: Buffer;
 }
 
-/** A figure whose description or pictures somebody has asked for. */
+/** Figure with its cached actions and picture sheets. */
 class Folder {
   private readonly acts = new Map<() => Act, Act>();
   private readonly sheets = new Map<string, Sheet>();
@@ -19,7 +19,7 @@ class Folder {
     private readonly figure: Figure,
   ) {}
 
-  /** The sheet of that name, if the figure has one. */
+  /** Returns the picture sheet with this name, or undefined if the figure has none. */
   sheet(name: string): Sheet | undefined {
     const { sheets, actions, finish } = this.figure;
     if (sheets === 'one' ? name !== this.name : !Object.hasOwn(actions, name)) return undefined;
@@ -44,7 +44,7 @@ class Folder {
     return { isNew: sheets === 'each' || undefined, frameRate: 24, mc: Object.fromEntries(mc) };
   }
 
-  /** Actions that share their making are one: then they share their pictures too. */
+  /** Returns an action. Actions with the same function are created once, so that they share their pictures. */
   private act(name: string): Act {
     const make = this.figure.actions[name];
     let act = this.acts.get(make);
@@ -57,8 +57,8 @@ const open = new Recent<Folder>(24);
 const drawn = new Recent<Promise<Drawn>>(150);
 
 /**
- * The description and the picture sheets of any animation folder below the resource root, drawn from the
- * folder's name alone. Other paths get no answer.
+ * Returns the description or a picture sheet of an animation folder. Both only depend on the folder's name. Returns
+ * undefined for other paths.
  */
 export async function figureArt(path: string): Promise<Drawn | undefined> {
   const [, kind, place, name, file, type] =

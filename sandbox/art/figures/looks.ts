@@ -4,7 +4,7 @@ import { WEAPONS, type Weapon, type WeaponKind } from './people/weapons';
 
 type Dress = Pick<Look, 'coat' | 'inner' | 'dark' | 'trim' | 'sash' | 'cape'> & { glow: string };
 
-/** Colours that go together. `glow` is the light of the weapon that goes with them. */
+/** Matching colours of clothes. `glow` is the colour of the weapon's light. */
 const DRESSES: readonly Dress[] = [
   {
     coat: '#b8402f',
@@ -74,7 +74,7 @@ const WOMEN: readonly Cut[] = [
   { style: 4, sleeves: 'wide', chest: 'collar', skirt: 46, pads: 0 },
 ];
 
-/** The man and the woman that every player begins as. */
+/** The man and the woman that new players can choose. */
 const STARTERS: readonly Partial<Look>[] = [
   { ...DRESSES[0], ...MEN[0], hair: '#33284f', skin: '#f9dab8', eyes: '#7a4bd0' },
   {
@@ -89,7 +89,7 @@ const STARTERS: readonly Partial<Look>[] = [
   },
 ];
 
-/** A whole person from a name: who bears the same name looks the same for ever. */
+/** Returns the look of a person, which only depends on the name. */
 export function lookOf(
   name: FolderName,
   female: boolean,
@@ -126,7 +126,7 @@ const WEAPON_WORDS: readonly (readonly [string, WeaponKind])[] = [
 ];
 const KINDS = Object.keys(WEAPONS) as WeaponKind[];
 
-/** The weapon that a name speaks of, or any. */
+/** Returns the weapon that a name mentions, or one that depends on the name's number. */
 export function weaponOf(name: FolderName, change: Partial<Weapon> = {}): Weapon {
   return {
     kind: name.choice(WEAPON_WORDS) ?? name.turn(KINDS),

@@ -14,9 +14,9 @@ function chunk(name: string, data: Buffer): Buffer {
 
 const SIGNATURE = Buffer.from([137, 80, 78, 71, 13, 10, 26, 10]);
 
-/** Packs pixels (one word each) as a PNG, off the main thread. Several times faster than the canvas's own way. */
+/** Encodes pixels (32 bits each) as PNG, in another thread. Several times faster than the method of the canvas. */
 export async function png(pixels: Uint32Array, width: number, height: number): Promise<Buffer> {
-  // Six bits of each part are enough for the eye, and pack a third smaller than eight.
+  // Reduces each channel to 6 bits. The difference isn't visible, and the file is a third smaller.
   for (let i = 0; i < pixels.length; i++) {
     const pixel = pixels[i];
     if (pixel) pixels[i] = (pixel & 0xfcfcfcfc) | ((pixel >>> 6) & 0x03030303);

@@ -4,7 +4,7 @@ import type { Act, Figure, Picture } from './motion/figure';
 import { Pen } from './Pen';
 import { png } from './png';
 
-/** The file that tells a player how an animation goes. */
+/** Content of an animation's description file. */
 export interface Description {
   isNew?: true;
   frameRate: number;
@@ -29,16 +29,16 @@ interface Cell {
   y: number;
   width: number;
   height: number;
-  /** The cell's corner, seen from the point between the feet. */
+  /** Position of the cell's upper left corner, relative to the point between the feet. */
   left: number;
   top: number;
 }
 
-/** Room around a picture for the line that is drawn along its edge. */
+/** Pixels around a picture for its outline. */
 const MARGIN = 4;
 const LARGEST = 2048;
 
-/** A picture sheet: where everything lies is known at once, the painting waits until somebody wants it. */
+/** Picture sheet. The positions are calculated at once, but the pictures are only painted when they are requested. */
 export class Sheet {
   readonly cells = new Map<Picture, Cell>();
   width = 1;
@@ -63,7 +63,7 @@ export class Sheet {
     this.pack();
   }
 
-  /** Rows of cells, the highest first, in the width that wastes least. */
+  /** Arranges the cells in rows, starting with the highest. Chooses the width that wastes the least space. */
   private pack(): void {
     const cells = [...this.cells.values()].sort((a, b) => b.height - a.height);
     const widest = Math.max(...cells.map(cell => cell.width));

@@ -8,7 +8,7 @@ interface Glyph {
   width: number;
   height: number;
   paint(brush: Brush): void;
-  /** How far the next glyph reaches over this one's dark edge. */
+  /** Pixels by which the next glyph overlaps the dark edge of this one. */
   tight: number;
 }
 
@@ -20,7 +20,7 @@ interface Placed extends Glyph {
 const sheetWidth = 1024;
 const gap = 2;
 
-/** The sheet of a bitmap font, and its description as text, whose page is the picture of the same name. */
+/** Returns the picture of a bitmap font if `ending` is "png", otherwise the description of its glyphs. */
 export function fontArt(name: FontName, ending: string): Brush | string {
   const placed = place(glyphsOf(name));
   const height = Math.max(...placed.map(glyph => glyph.y + glyph.height + gap));
@@ -58,7 +58,7 @@ function letters(code: number, text: string, style: WordStyle, tight: number, sl
   };
 }
 
-/** Combo counts: big brushed digits, and the word beside them, which trembles from picture to picture. */
+/** Returns a glyph of the combo counter: a digit, or the word beside it, whose variants differ slightly in size. */
 function hits(code: number, symbol: string, look: GlyphStyle): Glyph {
   const [sign, variant] = symbol.split('_') as [string, string];
   const word = sign === '击';
@@ -70,7 +70,7 @@ function hits(code: number, symbol: string, look: GlyphStyle): Glyph {
   return letters(code, word ? '连击' : sign, style, word ? 0.16 : 0.32, -0.08, 0.2);
 }
 
-/** The dark brush stroke behind a combo. */
+/** Returns the dark brush stroke behind the combo counter. */
 function splash(code: number, variant: string): Glyph {
   const [width, height] = [270, 110];
   return {
@@ -96,7 +96,7 @@ function splash(code: number, variant: string): Glyph {
   };
 }
 
-/** What stands behind the big firecracker count. */
+/** Returns the explosion behind the firecracker counter. */
 function burst(code: number): Glyph {
   const [width, height] = [228, 110];
   return {
@@ -122,7 +122,7 @@ function burst(code: number): Glyph {
   };
 }
 
-/** Rows of glyphs, tallest first. */
+/** Arranges the glyphs in rows, starting with the tallest. */
 function place(glyphs: Glyph[]): Placed[] {
   let [x, y, row] = [gap, gap, 0];
   return glyphs
@@ -150,7 +150,7 @@ function sheet(glyphs: readonly Placed[], height: number): Brush {
   return brush;
 }
 
-/** Small and large styles share a line: each stands in its middle. */
+/** Returns the font description. Centres all glyphs vertically, because a line can mix small and large styles. */
 function description(name: FontName, glyphs: Placed[], height: number): string {
   const line = Math.max(...glyphs.map(glyph => glyph.height));
   const chars = glyphs

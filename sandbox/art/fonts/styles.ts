@@ -1,6 +1,6 @@
 import type { WordStyle } from '../type';
 
-/** One way of writing in a font, and the symbols that it has; symbols of several letters are one glyph. */
+/** Style within a bitmap font, with its symbols. A symbol of several letters is one glyph. */
 export interface GlyphStyle extends Partial<WordStyle> {
   symbols: readonly string[];
 }
@@ -86,7 +86,7 @@ const damageStyles: Record<string, GlyphStyle> = {
   },
 };
 
-/** Variant 2 of a digit is the flash in which a new count arrives. */
+/** Returns a style of the combo counter. Variant 2 of a digit is the flash that a new number starts with. */
 const comboOf = (colours: readonly string[], edge: string): GlyphStyle => ({
   symbols: [...digits.flatMap(digit => [`${digit}_1`, `${digit}_2`]), '击_1', '击_2', '击_3'],
   size: 76,
@@ -112,7 +112,7 @@ export const fontStyles = {
 
 export type FontName = keyof typeof fontStyles;
 
-/** All keys of a font, style and symbol joined, in the order of their characters: the first one stands at U+4E00. */
+/** Returns the character codes of a font's glyphs by "style_symbol", in alphabetical order from U+4E00. */
 export function glyphCodes(name: FontName): Map<string, number> {
   const keys = Object.entries(fontStyles[name]).flatMap(([style, { symbols }]) =>
     symbols.map(symbol => `${style}_${symbol}`),

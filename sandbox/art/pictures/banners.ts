@@ -7,8 +7,8 @@ import { gold, measure, paintWords } from '../type';
 import { phraseOf } from './phrases';
 
 /**
- * A wide picture: a landscape, someone who belongs to it, and words, if any, where the light is calm. Where a figure
- * of the game stands before it, nobody else does.
+ * Returns a wide picture of a landscape with a text on the left and a figure on the right. With `isStage`, it has no
+ * figure, because the game places one in front.
  */
 export function banner(name: string, width: number, height: number, words: string, isStage = false): Brush {
   const brush = newBrush(width, height);
@@ -39,7 +39,7 @@ export function banner(name: string, width: number, height: number, words: strin
   return brush;
 }
 
-/** The streamer over the result of a fight. */
+/** Returns the banner above the result of a fight. */
 export function resultBanner(name: string, width: number, height: number): Brush {
   const brush = newBrush(width, height);
   const won = !/lose|fail|shibai|败/i.test(name);

@@ -11,16 +11,15 @@ const chartTile = 512;
 const step = 64;
 
 /**
- * A square of a hand-drawn map. Whatever stands on it follows from its place on the whole map alone, and each
- * square also draws what reaches in from its neighbours, so squares join whichever is drawn first.
+ * Returns a tile of a hand-drawn map. Tiles join without a seam, because all objects depend only on their position on
+ * the whole map, and each tile includes the objects that reach in from its neighbours.
  */
 export function chart(chapter: string, row: number, column: number): Brush {
   return land(chapter, column * chartTile, row * chartTile, chartTile, chartTile);
 }
 
-/** The way through all chapters, over a land of the same hand. */
+/** Returns the map with the path through all chapters. */
 export function chapterMap(): Brush {
-  // The way ends with the last chapter.
   const stops = CHAPTER_PLACES.slice(0, chapters.length).map(
     ({ x, y }): Point => [x + SIGN_MIDDLE.x, y + SIGN_MIDDLE.y + MAP.top],
   );
@@ -37,7 +36,7 @@ export function chapterMap(): Brush {
     brush.beginPath();
     for (const [index, [x, y]] of stops.entries()) {
       const [fromX, fromY] = stops[index - 1] ?? [x, y];
-      // Each stretch bends to the other side.
+      // The sections of the path bend to alternating sides.
       const bend = index % 2 ? 0.22 : -0.22;
       const [bendX, bendY] = [(fromX + x) / 2 + (y - fromY) * bend, (fromY + y) / 2 - (x - fromX) * bend];
       brush.quadraticCurveTo(bendX, bendY, x, y);
@@ -47,7 +46,7 @@ export function chapterMap(): Brush {
   return brush;
 }
 
-/** A chapter's sign on that map: a hall on its hill. */
+/** Returns the sign of a chapter on the map, a pavilion on a hill. */
 export function chapterSign(): Brush {
   const brush = newBrush(156, 128);
   glow(brush, 78, 70, 78, '#fff0c0aa', 1.2);

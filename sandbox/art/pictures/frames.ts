@@ -1,7 +1,7 @@
 import { type Brush, darker, disc, down, fade, glow, lighter, line, newBrush, round } from '../paint';
 import { font } from '../type';
 
-/** Light edge and dark ground by quality, of the same hues as its texts. */
+/** Colours of edge and background by quality. Texts of the same quality have the same hue. */
 export const qualities: readonly (readonly [edge: string, ground: string])[] = [
   ['#6d7382', '#2a2e3a'],
   ['#5fae6b', '#1f4a35'],
@@ -15,7 +15,7 @@ export const qualities: readonly (readonly [edge: string, ground: string])[] = [
 
 export const qualityOf = (digit: string | undefined): number => Math.min(7, Math.max(0, Number(digit ?? 1)));
 
-/** The ground that an item stands on. */
+/** Returns the background of an item. */
 export function cell(size: number, quality: number): Brush {
   const brush = newBrush(size, size);
   const [edge, ground] = qualities[quality];
@@ -59,7 +59,7 @@ export function cell(size: number, quality: number): Brush {
   return brush;
 }
 
-/** A round frame for buffs and skills; its middle is clear. */
+/** Returns a round frame for buffs and skills, with a transparent centre. */
 export function ring(size: number, quality: number): Brush {
   const brush = newBrush(size, size);
   const [edge] = qualities[quality];
@@ -91,7 +91,7 @@ export const panels = {
   gold: { face: ['#ffe5a0', '#f4b544', '#d88a22'], edge: '#8f5314', rim: '#fff6d8', radius: 12 },
 } satisfies Record<string, PanelLook>;
 
-/** Corners stay within 24 points and the rest is even, so a panel can be stretched as nine slices. */
+/** Returns a panel that can be stretched as a nine-slice picture. Its corners are smaller than 24 pixels. */
 export function panel(width: number, height: number, look: PanelLook): Brush {
   const brush = newBrush(width, height);
   const inset = look.shadow ? 6 : 2;
@@ -142,7 +142,7 @@ export function bar(width: number, height: number, colours: readonly string[] | 
   return brush;
 }
 
-/** A small sign of one or two letters, like a seal; in a high one they stand below one another. */
+/** Returns a small seal with one or two characters. If it is higher than wide, they are written from top to bottom. */
 export function seal(size: number, text: string, colour: string, shade: string, height = size): Brush {
   const brush = newBrush(size, height);
   brush.beginPath();

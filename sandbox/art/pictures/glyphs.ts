@@ -7,11 +7,11 @@ import { thingOf } from './things';
 
 export interface Glyph {
   drawing: string;
-  /** The light that the thing gives, when it is known for one. */
+  /** Typical colour of the subject. */
   tint?: string;
 }
 
-/** What the set of icons lacks. */
+/** Drawings that the icon set doesn't contain. */
 const ownDrawings: Record<string, string> = {
   'red-packet':
     'M124 44h264v104q-132 84-264 0zM124 186q132 84 264 0v282H124zM256 268a58 58 0 1 0 0 116a58 58 0 1 0 0-116zM236 306h40v40h-40z',
@@ -20,23 +20,23 @@ const ownDrawings: Record<string, string> = {
 let set: Record<string, { body: string }> | undefined;
 const icons = () => (set ??= createRequire(import.meta.url)('@iconify-json/game-icons/icons.json').icons!);
 const isDrawing = (name: string) => name in ownDrawings || name in icons();
-/** A name without the word for its kind. */
+/** Removes the words for the kind and the state of a button. */
 const bare = (name: string) => name.replace(/^(?:func|btn)_|_(?:down|select)$/g, '');
 const outlines = new Map<string, Path2D>();
 
 const wordsOf = subjects.map(([words]) => words.split(' '));
 
-/** Whether a name speaks of something that can be drawn. */
+/** Returns true if a drawing for the name exists. */
 export const hasSubject = (name: string) =>
   Boolean(thingOf(bare(name))) || isDrawing(bare(name)) || wordsOf.some(words => speaksOf(name, words));
 
-/** The drawing that fits a name best, which may be its own name; equal names give equal drawings. */
+/** Returns the drawing that fits a name best. Equal names always have the same drawing. */
 export function glyphOf(name: string, kind: keyof typeof anything): Glyph {
   const thing = thingOf(bare(name));
   if (thing) return thing;
   const row = wordsOf.findIndex(words => speaksOf(name, words));
   const [, drawings, tint] = subjects[row] ?? ['', anything[kind]];
-  // A single word may mean something else there: a crane lifts loads.
+  // A single word can have a different meaning in the icon set: its "crane" is a machine.
   if (isDrawing(bare(name)) && (row < 0 || kind === 'function' || name.includes('-')))
     return { drawing: bare(name), tint };
   const choice = drawings.split(' ');

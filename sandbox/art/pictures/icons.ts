@@ -7,7 +7,7 @@ import { thingOf } from './things';
 
 const cream = '#fff4dc';
 
-/** A glyph with body: dark hem, soft shadow, light from above. */
+/** Paints a glyph with a dark edge, a soft shadow and light from above. */
 function solidGlyph(
   brush: Brush,
   drawing: string,
@@ -49,7 +49,7 @@ function solidGlyph(
   brush.restore();
 }
 
-/** An item without its ground, which the quality frame gives. */
+/** Returns the icon of an item without a background. The frame for its quality provides that. */
 export function itemIcon(name: string, size: number): Brush {
   const brush = newBrush(size, size);
   const { drawing, tint = cream } = glyphOf(name, 'item');
@@ -60,7 +60,7 @@ export function itemIcon(name: string, size: number): Brush {
 
 const lights = ['#ffb04d', '#7fd8ff', '#b48cff', '#8ff0b0', '#ff8a7a', '#ffe16a'];
 
-/** Of gold; what is filled next lies inside. */
+/** Paints a golden rim, and leaves its inner circle as the current path for the next fill or clip. */
 function rim(brush: Brush, size: number): void {
   const middle = size / 2;
   disc(brush, middle, middle, middle - 2);
@@ -72,7 +72,7 @@ function rim(brush: Brush, size: number): void {
   disc(brush, middle, middle, middle - size * 0.065);
 }
 
-/** Whose skill it is, in a medal like those of skills. */
+/** Returns the portrait of a skill's owner, in a round frame as skills have it. */
 export function face(name: string, size: number): Brush {
   const brush = newBrush(size, size);
   rim(brush, size);
@@ -81,7 +81,7 @@ export function face(name: string, size: number): Brush {
   return brush;
 }
 
-/** A button whose picture changes with what lies in it. */
+/** Returns a round button with a picture in it. */
 export function vessel(picture: Brush, size: number): Brush {
   const brush = newBrush(size, size);
   rim(brush, size);
@@ -99,7 +99,7 @@ export function vessel(picture: Brush, size: number): Brush {
   return brush;
 }
 
-/** A round medal: skills burn with their element, functions are blue enamel with a gold rim. */
+/** Returns a round icon: skills and buffs in the colour of their element, functions in blue, or in gold if selected. */
 export function medal(
   name: string,
   size: number,
@@ -165,7 +165,7 @@ const purses: readonly (readonly [words: RegExp, drawing: string, tint: string])
   [/guild|party|贡献/i, 'knight-banner', '#ffb3cf'],
 ];
 
-/** Small and bright, since it stands beside a number. */
+/** Returns the small icon of a currency, in bright colours, because it is shown beside numbers. */
 export function currencyIcon(name: string, size: number): Brush {
   const brush = newBrush(size, size);
   const plain = name.replace(/^(?:currency|money)_/, '');
@@ -176,7 +176,7 @@ export function currencyIcon(name: string, size: number): Brush {
   return brush;
 }
 
-/** A diamond in the colour of a quality. */
+/** Returns a diamond in the colour of a quality. */
 export function gem(size: number, quality: number): Brush {
   const brush = newBrush(size, size);
   const colour = mix(qualities[quality][0], cream, 0.25);
@@ -184,7 +184,7 @@ export function gem(size: number, quality: number): Brush {
   return brush;
 }
 
-/** What is missing from an empty place: a dim glyph on the darkest ground. */
+/** Returns an empty slot with a faint picture of what belongs there. */
 export function emptySlot(drawing: string, size: number): Brush {
   const brush = cell(size, 0);
   paintGlyph(brush, drawing, size / 2, size / 2, size * 0.58, '#d9c9a86b');

@@ -17,14 +17,14 @@ type Paint = (name: string, found: RegExpExecArray) => Brush;
 
 const letterings = new Set<Paint>();
 
-/** Pictures made of letters, in the size that their place wants. */
+/** Returns a function that draws the text of a picture in a fixed size. */
 function lettering(size: number, more: Partial<WordStyle> = {}): Paint {
   const paint: Paint = name => words(phraseOf(name), { ...gold, ...more, size });
   letterings.add(paint);
   return paint;
 }
 
-/** For words that are read small, and over a scene. */
+/** Style for small texts and for texts in front of a scene. */
 const plain: Partial<WordStyle> = { face: 'heavy', colours: ['#fffbe3', '#ffd66b'] };
 
 const dark: WordStyle = { ...gold, ...plain, colours: ['#5a3510', '#3d2108'], edge: '#fff4d0' };
@@ -43,7 +43,7 @@ const wide =
   name =>
     banner(name, width, height, knownPhrase(name) ?? text, /_stage(~|$)/.test(name));
 
-/** Of the upper part of a picture. */
+/** Returns a quarter of the upper part of a picture. `tall` is the height of that part, `place` is 0 to 3. */
 function quarterOf({ canvas }: Brush, tall: number, place: number): Brush {
   const [width, height] = [canvas.width / 2, tall / 2];
   const brush = newBrush(width, height);
@@ -51,9 +51,9 @@ function quarterOf({ canvas }: Brush, tall: number, place: number): Brush {
   return brush;
 }
 
-/** The name begins so, or lies in such a folder. */
+/** Matches files that start with one of the words, or that are in a folder with that name. */
 const begins = (words: string) => new RegExp(`(?:^|/)(?:${words.replaceAll(' ', '|')})[_/][^/]*$`);
-/** One of the words stands in the name, or is that of its folder. */
+/** Matches files whose name or folder contains one of the words. */
 const says = (words: string) =>
   new RegExp(`(?:^|[_/.])(?:${words.replaceAll(' ', '|')})(?![a-zA-Z])/?[^/]*$`);
 
@@ -61,9 +61,9 @@ const slots =
   'broadsword crested-helmet chest-armor belt armored-pants boots gauntlet gem-necklace diamond-ring feathered-wing cauldron'.split(
     ' ',
   );
-/** What each of the first days brings. */
+/** Titles of the events on the first seven days. */
 const days = ['初入江湖', '结伴闯关', '六道轮回', '封魔古台', '浴血沙场', '王者荣誉', '霸主争夺'];
-/** Of the welfare hall, by page. */
+/** Titles of the welfare hall's pages. */
 const welfare = ['月卡特权', '每日签到', '等级礼包', '每日福利', '礼包兑换', '江湖公告'];
 
 const bars = [
@@ -77,11 +77,11 @@ const bars = [
 ];
 
 /**
- * Which picture a path shows; the first fitting row counts. Paths come without their extension. First what the
- * names of the tables tell, then what the game names by itself, then its folders, and last any other name.
+ * Drawing functions by path, without the extension. The first matching row is used: first names from the tables, then
+ * names from the game's code, then folders, then general words.
  */
 const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
-  // Behind the titles of attributes, on dark ground.
+  // Bands behind the titles of attributes
   [
     /equip_star_bg_(\d)$/,
     (_, found) =>
@@ -91,7 +91,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
         radius: 6,
       }),
   ],
-  // Diamonds have the colours of the qualities, and begin with white ones.
+  // Diamonds by quality, from 1
   [/diamond_icon_(\d)$/, (_, found) => gem(40, Number(found[1]) - 1)],
   [begins('item equip goods'), name => itemIcon(name, 100)],
   [/\/face_([^/]+)$/, (_, found) => face(found[1], 96)],
@@ -101,11 +101,11 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [begins('btn func'), name => medal(name, 96, 'function', /_down|_select/.test(name))],
   [/timeLimit_pageIcon_(\w+)$/, (_, found) => medal(found[1], 96, 'function')],
   [begins('head h sbtn lord create_head changeSex_head boss(?!_(?:hp|quality))'), name => head(name, 120)],
-  // The map of the chapters
+  // Map of the chapters
   [/stage_map_land$/, chapterMap],
   [/stage_map_sign$/, chapterSign],
   [/stage_map_passed$/, () => seal(52, '通关', '#a8432f', '#5a1a14')],
-  // A poster's fragment
+  // Fragments of posters
   [
     /(poster_\w+)_([1-4])$/,
     (_, found) => quarterOf(background(found[1], 694, 640), 380, Number(found[2]) - 1),
@@ -124,7 +124,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /serverlist_state_(idle|crowded|busy)$/,
     (_, found) => marks.dot(26, { idle: '#4fd07f', crowded: '#f2a53a', busy: '#e0402c' }[found[1]]!),
   ],
-  // Frames, buttons and signs
+  // Frames, buttons and icons
   [/alert_bg_3$/, () => panel(620, 420, panels.paper)],
   [/alert_bg_[12]$/, () => panel(560, 260, panels.inset)],
   [/alert_figure/, () => marks.flourish(320, 34)],
@@ -154,7 +154,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /qcw_(\d)$/,
     (_, found) => seal(44, '凡凡良优珍极圣神'[qualityOf(found[1])], ...qualities[qualityOf(found[1])]),
   ],
-  // Grade of a broken chain; 0 for a chain that can't be broken
+  // Grades of broken chains. 0: the chain can't be broken
   [
     /fetter_icon_quality_(\d)$/,
     (_, found) => seal(44, '链壹贰叁肆伍陆柒柒柒'[Number(found[1])], '#a8432f', '#5a1a14'),
@@ -167,7 +167,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /\/word_rank_([123])$/,
     (_, found) => {
       const place = Number(found[1]) - 1;
-      // Gold, silver and bronze.
+      // Gold, silver and bronze
       const [light, dark] = [
         ['#dd9426', '#97a3b8', '#b0642f'],
         ['#8f5314', '#55607a', '#6b3414'],
@@ -175,7 +175,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
       return seal(60, '壹贰叁'[place], light[place], dark[place]);
     },
   ],
-  // In the corner of a tab, as the red point in the other, and beside its picture
+  // Mark in the corner of a tab
   [/\/word_冲榜$/, () => seal(33, '冲榜', '#e0701c', '#a8432f', 58)],
   [/promote_word_(\d)$/, (_, found) => seal(36, '首身手足'[Number(found[1])] ?? '首', '#3f8f7a', '#1d4a42')],
   [
@@ -209,7 +209,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/yinYang_figure$/, () => marks.taiji(360)],
   [/vein_figure$/, name => itemIcon(name, 420)],
   [/\/ui\/talisman\/[^/]+$/, name => itemIcon(name, 240)],
-  // Words of their own size
+  // Texts with special sizes
   [/slotMa_times_up_/, lettering(36)],
   [/word_s?vip$/, lettering(22, plain)],
   [/\/text\/wz_已(?:领取|完成)$/, lettering(40, done)],
@@ -222,7 +222,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Folders of 2D scenes and portraits
   [/\/outside\/([^/]+)\/(\d)(\d+)$/, (_, found) => chart(found[1], Number(found[2]), Number(found[3]))],
   [/\/(?:bust|exam|yingdao|wantedLoad)\/[^/]+$/, bust],
-  // Ingots for money, which stand on paper: a tenth of its unit buys one.
+  // Offers of ingots. One ingot costs 0.1 yuan
   [/\/recharge\/text\/\D*(\d+)$/, (_, found) => words(`¥${Number(found[1]) / 10}`, { ...dark, size: 30 })],
   [/\/recharge\/title\/\D*(\d+)$/, (_, found) => words(`${found[1]}元宝`, { ...dark, size: 28 })],
   [/\/icon\/recharge\/\D*(\d+)$/, (_, found) => diamonds(Math.log2(Number(found[1]) / 30))],
@@ -240,16 +240,16 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   ],
   [/\/activityHall\/bg\/[^/]+$/, wide(682, 100)],
   [/\/oneYuan\/bg\/[^/]+$/, scene(750, 900)],
-  // What operators add to their own folder.
+  // Files that operators add
   [/\/operator\/(?:.*\/)?(?:text|title)\/[^/]+$/, lettering(48)],
   [/\/operator\/(?:.*\/)?bg\/[^/]+$/, stand(750, 900)],
   [/\/operator\//, wide(690, 300)],
   [/firstRechargeAd/, stand(640, 400)],
   [/\/popUp\/[^/]+$/, wide(640, 400, '战灵降世')],
-  // Landscapes without a stand.
+  // Landscapes without a platform
   [/\/timeLimit\/\w+_scene$/, scene(750, 1206)],
   [/\/ScrambleView\/[^/]+$/, scene(728, 800)],
-  // Weddings are under blossoms.
+  // Weddings, under cherry trees
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [
     /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|timeLimit|diamond|follow|friend)\/[^/]+$/,
@@ -260,7 +260,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/target\/icon\/[^/]+$/, name => itemIcon(name, 140)],
   [/\/(?:role)\/[^/]+$|co_bg_|soul_up_bg|seek_altar_bg/, stand(750, 560)],
   [/\/bg\/[^/]+$|start_bg|ui_plotLoading_\d/, scene(750, 1206)],
-  // Any other name
+  // General words
   [says('text word title wz label t'), lettering(40)],
   [says('exp item'), name => currencyIcon(name, 48)],
   [says('tab menu zc xsl underTown_icon'), name => medal(name, 96, 'function')],
@@ -272,16 +272,16 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [says('bg panel frame kuang'), () => panel(320, 160, panels.paper)],
 ];
 
-/** A drawn picture for any path that ends in a picture's extension */
+/** Returns a drawn picture for any path with the extension of a picture. */
 export function pictureArt(path: string): Brush {
   const { name, paint, found } = kindOf(path);
   return paint && found ? paint(name, found) : itemIcon(name, 100);
 }
 
-/** Sheets of fonts, figures and scenery come from elsewhere. */
+/** Matches fonts, figures and scenery, which other modules draw. */
 const OTHER_ART = /_fnt\.|(?:^|\/)(?:map|hero|fashion|node|effect|animator)\//;
 
-/** Whether nothing tells what the picture shows: words that nobody has given, or a name of no known kind. */
+/** Returns true if the content of a picture is unknown: its text isn't defined, or its name contains no known word. */
 export function isUnexplained(path: string): boolean {
   if (OTHER_ART.test(path)) return false;
   const { name, paint } = kindOf(path);
@@ -299,14 +299,14 @@ function kindOf(path: string): { name: string; paint?: Paint; found?: RegExpExec
   return { name };
 }
 
-/** Words on dark ground of their own, for any other. */
+/** Returns a text on a dark panel, so that it is readable on any background. */
 function plate(text: string): Brush {
   const brush = panel(84, 44, panels.band);
   paintWords(brush, text, 42, 32, { ...gold, ...plain, size: 28, border: 0.06 });
   return brush;
 }
 
-/** A building of the city, before its sky. */
+/** Returns a pagoda, as a building of the home city. */
 function landmark(width: number, height: number): Brush {
   const brush = newBrush(width, height);
   brush.translate(width / 2, 0);
@@ -320,7 +320,7 @@ function emotion(number: number): Brush {
   return marks.vipMark(number - 33, width, 26);
 }
 
-/** A chest or a heap, larger than an item and with light of its own. */
+/** Returns a shining chest or heap, larger than the icon of an item. */
 function treasure(name: string, word: string): Brush {
   const brush = newBrush(160, 160);
   brush.drawImage(marks.softLight(160, 160, '#ffcf6b99').canvas, 0, 0);
@@ -328,7 +328,7 @@ function treasure(name: string, word: string): Brush {
   return brush;
 }
 
-/** A heap that grows with what is paid. */
+/** Returns a heap of up to eight diamonds. `worth` is their number. */
 function diamonds(worth: number): Brush {
   const brush = newBrush(160, 160);
   brush.drawImage(marks.softLight(160, 160, '#9fe0ff88').canvas, 0, 0);
@@ -351,7 +351,7 @@ const HEAP: readonly (readonly [x: number, y: number])[] = [
   [80, 44],
 ];
 
-/** Letters from top to bottom. */
+/** Returns a text that is written from top to bottom. */
 function verse(text: string): Brush {
   const size = 38;
   const brush = newBrush(size + 20, text.length * (size + 6) + 20);

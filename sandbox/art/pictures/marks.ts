@@ -8,7 +8,7 @@ const centred = (width: number, height: number): Brush => {
   return brush;
 };
 
-/** The soft dark spot under a figure, flat on the ground. */
+/** Returns the soft shadow below a figure. */
 export function shadow(width: number, height: number): Brush {
   const brush = centred(width, height);
   brush.scale(1, 0.36);
@@ -24,7 +24,7 @@ export function softLight(width: number, height: number, colour: string): Brush 
   return brush;
 }
 
-/** The two that are one: light and dark, each with the other at its heart, in a ring of gold. */
+/** Returns the yin and yang symbol in a golden ring. */
 export function taiji(size: number): Brush {
   const brush = centred(size, size);
   glow(brush, 0, 0, size / 2, '#ffd98a66');
@@ -56,7 +56,7 @@ export function taiji(size: number): Brush {
   return brush;
 }
 
-/** The pips of a die lie on a grid of three by three. */
+/** Positions of a die's dots on a grid of 3 × 3, by number. */
 const PIPS = ['4', '08', '048', '0268', '02468', '035268'];
 
 export function dieFace(size: number, number: number): Brush {
@@ -69,7 +69,7 @@ export function dieFace(size: number, number: number): Brush {
   brush.lineWidth = size * 0.03;
   brush.strokeStyle = '#8f5314';
   brush.stroke();
-  // The one is red, and larger.
+  // The single dot of the 1 is larger. The dots of 1 and 4 are red.
   for (const place of PIPS[number - 1] ?? '') {
     const [x, y] = [(Number(place) % 3) - 1, Math.floor(Number(place) / 3) - 1];
     disc(brush, x * size * 0.24, y * size * 0.24, size * (number === 1 ? 0.14 : 0.08));
@@ -134,7 +134,7 @@ export function tick(size: number): Brush {
   return brush;
 }
 
-/** Points upwards. */
+/** Returns an arrow that points up. */
 export function arrow(width: number, height: number): Brush {
   const brush = newBrush(width, height);
   for (const [inset, colour] of [
@@ -193,7 +193,7 @@ export function dot(size: number, colour: string): Brush {
   return brush;
 }
 
-/** A thin line that thins out to both sides of a knot. */
+/** Returns a decorative line that fades out on both sides of a knot. */
 export function flourish(width: number, height: number): Brush {
   const brush = centred(width, height);
   brush.fillStyle = line(brush, [-width / 2, 0], [width / 2, 0], '#c49a4a00', '#e0b866', '#c49a4a00');
@@ -211,7 +211,7 @@ export function flourish(width: number, height: number): Brush {
   return brush;
 }
 
-/** One moment of the turning mark that says "wait": light and dark that chase each other. */
+/** Returns one of the 12 frames of the loading animation. */
 export function waiting(frame: number, width: number, height: number): Brush {
   const brush = centred(width, height);
   brush.rotate((frame / 12) * Math.PI * 2);
@@ -247,7 +247,7 @@ export function waiting(frame: number, width: number, height: number): Brush {
 const eyes = ['open', 'smile', 'closed', 'wink', 'wide', 'cross', 'heart', 'sad'] as const;
 const mouths = ['smile', 'laugh', 'flat', 'frown', 'oh', 'kiss', 'teeth', 'tongue'] as const;
 
-/** A round face; each number has a mood of its own. */
+/** Returns a round face whose expression depends on the number. */
 export function emoticon(number: number, size: number): Brush {
   const brush = centred(size, size);
   brush.scale(size / 100, size / 100);

@@ -1,4 +1,4 @@
-/** What the pictures say whose names the game fixes. */
+/** Texts of pictures whose names the game defines. */
 const known: readonly (readonly [name: RegExp, words: string | readonly string[]])[] = [
   [/^preload_word$/, '落霞'],
   [/word_vip$/, 'VIP'],
@@ -44,7 +44,7 @@ const known: readonly (readonly [name: RegExp, words: string | readonly string[]
   [/unlock|jiesuo/i, '新功能'],
 ];
 
-/** The words of a picture stand behind its name, "pet_text_up~升级"; else they are the Chinese letters in it. */
+/** Returns the text in a picture's name: the part after "~", as in "pet_text_up~升级", or else its Chinese characters. */
 export const spoken = (name: string): string =>
   name.split('~')[1] ??
   name
@@ -53,7 +53,7 @@ export const spoken = (name: string): string =>
     .match(/.*[\u4e00-\u9fff].*/)?.[0] ??
   '';
 
-/** A name that nobody has explained is written out itself. */
+/** Returns the text for a picture. Falls back to its name. */
 export function phraseOf(name: string): string {
   return knownPhrase(name) ?? name;
 }

@@ -44,7 +44,7 @@ const evening: Mood = {
 
 const waterLine = horizon + 6;
 
-/** The road's end at nightfall: what a player sees first. The sky leaves room for the title. */
+/** Returns the picture behind the login: a lake at sunset, with space for the title in the sky. */
 export function loginPicture(width: number, height: number): Brush {
   const brush = newBrush(width, height);
   const top = 196;
@@ -100,7 +100,7 @@ function paintReflection(brush: Brush, width: number, height: number, shore: num
   }
 }
 
-/** A rock above the water, and on it a traveller with a sword. */
+/** Paints a traveller with a sword on a rock above the water. */
 function paintLedge(brush: Brush, height: number): void {
   const dark = '#12142b';
   brush.save();
@@ -132,7 +132,7 @@ function paintLedge(brush: Brush, height: number): void {
   brush.restore();
 }
 
-/** A quiet landscape behind a window or a loading bar. */
+/** Returns a landscape for the background of a window or a loading screen. */
 export function background(name: string, width: number, height: number): Brush {
   const brush = newBrush(width, height);
   const mood = moodOf(name);
@@ -155,7 +155,7 @@ export function background(name: string, width: number, height: number): Brush {
   return brush;
 }
 
-/** Where a figure is shown in a window: a landscape in soft light, and a round stand. */
+/** Returns a landscape with a round platform, on which windows place a figure. */
 export function showcase(name: string, width: number, height: number): Brush {
   const brush = newBrush(width, height);
   const mood = moodOf(name);

@@ -1,9 +1,9 @@
 /**
- * What a name may speak of, in English, pinyin or Chinese; the drawings that fit; and the light of the thing.
- * Rows further up win, so the particular stands before the general.
+ * Words in English, pinyin or Chinese that names can contain, with suitable drawings and a typical colour. The first
+ * matching row is used, so specific words must come before general ones.
  */
 export const subjects: readonly (readonly [words: string, drawings: string, tint?: string])[] = [
-  // Elements and deeds
+  // Elements and actions
   [
     'fire flame huo huoyan yan burn 火 炎 焰 焚',
     'fire flame-spin fire-dash fireball flame-claws fire-ray small-fire burning-eye',
@@ -55,7 +55,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['stun yun dizzy 晕 眩', 'knocked-out-stars star-struck', '#ffe16a'],
   ['attack gongji att 攻', 'crossed-swords saber-slash sword-clash crossed-slashes', '#ffb3a0'],
   ['hp life shengming 命 生', 'hearts heart-drop half-heart heart-beats', '#ff8a8a'],
-  // Weapons and dress
+  // Weapons and clothes
   [
     'sword jian blade 剑 刃',
     'broadsword winged-sword rune-sword shining-sword pointy-sword ancient-sword two-handed-sword spinning-sword',
@@ -81,7 +81,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['cape pifeng cloak 披风', 'cape wing-cloak'],
   ['wing chibang 翼 翅', 'feathered-wing angel-wings curly-wing fairy-wings'],
   ['halo guanghuan 光环', 'beams-aura aura star-swirl'],
-  // Treasure and goods
+  // Treasures and goods
   ['gold coin jinbi tongqian qian money 金币 铜钱', 'two-coins coins-pile coins', '#ffd66b'],
   ['ingot yuanbao 元宝', 'gold-stack gold-bar', '#ffc94d'],
   ['diamond zuanshi zuan 钻', 'cut-diamond', '#8fe3ff'],
@@ -202,7 +202,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['snake she 蛇', 'snake snake-tongue', '#b8e08a'],
 ];
 
-/** Drawings for names that speak of nothing known. */
+/** Drawings for names without a known word. */
 export const anything = {
   item: 'gems round-potion scroll-unfurled feather rune-stone crystal-growth jeweled-chalice swap-bag dragon-orb lotus gem-pendant tied-scroll ore herbs-bundle floating-crystal star-medal',
   skill:

@@ -1,9 +1,9 @@
 /**
- * Things that have a drawing of their own: the names of their pictures, without the number of a quality unless each
- * has its own, then the drawing, and the light of the thing.
+ * Drawings for certain names: the names, the drawing and its colour. Names have a number only if the drawings differ
+ * by number.
  */
 const rows: readonly (readonly [names: string, drawing: string, tint?: string])[] = [
-  // Money is the same beside a price, in the bag and in a shop.
+  // Money, with the same drawing for prices and items.
   ['coin gold', 'two-coins', '#ffd66b'],
   ['ingot diamond', 'cut-diamond', '#8fe3ff'],
   ['jade binding', 'emerald', '#9df0b2'],

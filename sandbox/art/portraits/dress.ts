@@ -3,7 +3,7 @@ import { between, randomOf } from '../random';
 import { fill, inside, stroke, twice } from '../shape';
 import type { Dress, Look } from './look';
 
-/** Torso down to the belt, the skirt below it, and one wide sleeve. */
+/** Outlines of clothes: the chest down to the belt, the skirt below, and one wide sleeve. */
 const cuts = {
   woman: {
     chest:
@@ -24,7 +24,7 @@ const cuts = {
 const under = 'M-34,90 L-50,108 L-10,196 L12,172Z';
 const over = 'M34,90 L50,108 L-14,292 L-58,292 L-46,250Z';
 
-/** Cloth without hard lines: light from the upper left, folds that run down. */
+/** Paints cloth with vertical folds and light from the upper left. */
 function cloth(brush: Brush, outline: string, colour: string, seed: string, folds = 15): void {
   fill(
     brush,
@@ -119,7 +119,7 @@ function paintSash(brush: Brush, look: Look, waist: number): void {
   brush.stroke();
 }
 
-/** Woven clouds, hardly lighter than the cloth. */
+/** Paints a faint pattern of clouds on the cloth. */
 function paintMotifs(brush: Brush, look: Look, body: string): void {
   inside(brush, body, () => {
     for (const [x, y, size] of [

@@ -18,7 +18,7 @@ const lash = {
   man: 'M-17,3 C-11,-9 8,-13 18,-3 C18,-5 18,-6 17,-7 C7,-16 -13,-12 -17,3Z',
 };
 
-/** The head without its hair; its middle is at (0, 0), its chin about 80 lower. */
+/** Paints the head without hair. Its centre is at (0, 0), and its chin about 80 pixels lower. */
 export function paintFace(brush: Brush, look: Look): void {
   const { sex, skin } = look;
   const shade = mix(skin, '#b8604a', 0.38);

@@ -4,11 +4,11 @@ import { fill, inside, stroke, twice } from '../shape';
 import type { HairStyle, Look } from './look';
 
 interface Style {
-  /** Behind the body, the neck and the ears. */
+  /** Outline of the hair behind the body. */
   back?: string;
-  /** Over the forehead; drawn on the crown. */
+  /** Outline of the hair above the forehead, painted over `crown`. */
   front: string;
-  /** One side lock, mirrored unless `single`. */
+  /** Outline of the lock on one side. The other side is mirrored. */
   lock?: string;
   crown: string;
 }
@@ -97,7 +97,7 @@ export function paintHair(brush: Brush, look: Look): void {
   brush.restore();
 }
 
-/** Fine lines from the crown outwards. */
+/** Paints fine lines from the top of the head. */
 function paintStrands(brush: Brush, look: Look, strength: number): void {
   const random = randomOf(look.style);
   for (let i = 0; i < 26; i++) {

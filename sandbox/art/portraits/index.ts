@@ -7,7 +7,7 @@ import { paintBackHair, paintHair } from './hair';
 import { type Look, lookOf } from './look';
 import { paintHairCrown, paintOrnament } from './ornaments';
 
-/** A person down to the belt, whose face has its middle at (0, 0) and who reaches from about -165 to 370. */
+/** Paints a person down to the belt, from y = -165 to 370. The centre of the face is at (0, 0). */
 function paintPerson(brush: Brush, look: Look): void {
   paintBackHair(brush, look);
   paintBody(brush, look);
@@ -22,14 +22,14 @@ function paintPerson(brush: Brush, look: Look): void {
   brush.restore();
 }
 
-/** The pictures of one being have its name in common; these words only tell them apart. */
+/** Matches the parts of a name that only distinguish pictures of the same character. */
 const sides =
   /^(?:h|head|bust|half|icon|lord|bh|sbtn)_(?=.)|^(?:create|changeSex)_(?=head)|_(?:head|bust|icon|half|small|big)$/gi;
 
 const men = ['nan', 'man', 'male', 'boy', '男'];
 const women = ['nv', 'woman', 'female', 'girl', 'lady', 'goddess', 'peri', 'fairy', '女', '仙'];
 
-/** Nothing when the name doesn't say. */
+/** Returns undefined if the name doesn't contain the sex. */
 function isWoman(name: string): boolean | undefined {
   if (/head_1$/.test(name) || speaksOf(name, men)) return false;
   return /head_2$/.test(name) || speaksOf(name, women) || undefined;
@@ -37,13 +37,13 @@ function isWoman(name: string): boolean | undefined {
 
 const ownName = (name: string): string => name.replace(sides, '') || name;
 
-/** A beast from its ears to its feet, on nothing; a person is none. */
+/** Returns a whole creature on a transparent background, or undefined if the name is that of a person. */
 export function beast(name: string, width: number, height: number): Brush | undefined {
   const own = ownName(name);
   return isCreature(own) ? creature(own, width, height, true) : undefined;
 }
 
-/** Half-length, on nothing. */
+/** Returns a person down to the belt, or a whole creature, on a transparent background. */
 export function bust(name: string): Brush {
   const own = ownName(name);
   if (isCreature(own)) return creature(own, 400, 540, true);
@@ -53,7 +53,7 @@ export function bust(name: string): Brush {
   return brush;
 }
 
-/** The face on a ground of its own, for round and square frames alike. */
+/** Returns a face on a coloured background, for round and square frames. */
 export function head(name: string, size: number): Brush {
   const brush = newBrush(size, size);
   const middle = size / 2;

@@ -17,11 +17,11 @@ export interface Look {
   cloth: string;
   lining: string;
   trim: string;
-  /** Which way the head leans: 1 or -1. */
+  /** Direction in which the head is turned: 1 or -1. */
   turn: number;
 }
 
-/** How the hair of the small figures looks from near. */
+/** Hair styles and ornaments of portraits, by the hair style of the figures in fights. */
 const styles: readonly (readonly [HairStyle, Ornament])[] = [
   ['crown', 'none'],
   ['loose', 'band'],
@@ -33,7 +33,7 @@ const styles: readonly (readonly [HairStyle, Ornament])[] = [
   ['crown', 'none'],
 ];
 
-/** The same person as the figure of that name in a fight: hair, eyes and colours are taken from it. */
+/** Returns the look of a portrait, with the hair, eyes and colours of the figure with the same name. */
 export function lookOf(name: string, woman?: boolean): Look {
   const folder = new FolderName(name);
   const female = woman ?? folder.number % 2 === 0;

@@ -90,7 +90,7 @@ export const paintOrnament: Record<Ornament, (brush: Brush, look: Look) => void>
   },
 };
 
-/** The small gold crown that holds a topknot. */
+/** Paints the small golden crown around a topknot. */
 export function paintHairCrown(brush: Brush, gold: string): void {
   stroke(brush, 'M-40,-112 L40,-104', darker(gold, 0.4), 5);
   stroke(brush, 'M-40,-113 L40,-105', lighter(gold, 0.4), 2.4);

@@ -10,7 +10,7 @@ export interface BuildingColours {
   window: string;
 }
 
-/** Draws a building that stands at (0, y) and is `size` high. */
+/** Functions that draw a building of the height `size`, with its base at (0, y). */
 export const paintBuilding: Record<
   BuildingKind,
   (brush: Brush, random: Random, y: number, size: number, colours: BuildingColours) => void
@@ -177,7 +177,7 @@ function storey(brush: Brush, bottom: number, width: number, height: number, col
   }
 }
 
-/** A roof whose corners turn up; `y` is where its eaves rest. */
+/** Draws a roof with raised corners. `y` is its lower edge. */
 function roof(brush: Brush, y: number, width: number, height: number, colours: BuildingColours): void {
   const half = width / 2;
   brush.fillStyle = fade('#05060d', 0.35);

@@ -1,4 +1,4 @@
-/** Land that is seen from above: where roads meet, counted from 1, and which of these places they join. */
+/** Positions of the crossings on a map that is seen from above. */
 export const crossings = [
   [190, 1150],
   [1150, 1150],
@@ -11,6 +11,7 @@ export const crossings = [
   [1040, 520],
   [670, 740],
 ] as const;
+/** Pairs of crossings that a road connects, numbered from 1. */
 export const roads = [
   [1, 4],
   [1, 7],
@@ -26,5 +27,5 @@ export const roads = [
   [9, 10],
 ] as const;
 
-/** It reaches beyond the map: tall phones see more, above and below. */
+/** Position and tile rows of the picture. Higher than the map, because tall phones show more above and below. */
 export const field = { y: -196, rows: 4 } as const;

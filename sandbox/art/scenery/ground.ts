@@ -7,18 +7,18 @@ type Surface = 'earth' | 'snow' | 'sand' | 'slabs' | 'planks' | 'rock';
 
 export interface Ground {
   surface: Surface;
-  /** The strip beyond the road, the road, and the dark near edge. */
+  /** Colours of the strip behind the road, the road, and the dark edge in front. */
   verge: string;
   road: string;
   near: string;
-  /** Light that lies on the road. */
+  /** Colour of the light on the road. */
   light: string;
-  /** Grass, reeds or shards along the edges; none leaves them bare. */
+  /** Colours of grass or reeds along the edges. Without them the edges are bare. */
   blades?: readonly string[];
-  /** Fallen petals, leaves or sparks. */
+  /** Colours of petals, leaves or sparks on the ground. */
   litter?: readonly string[];
   stones: number;
-  /** Glow from below. */
+  /** Colour of the light from cracks in the ground. */
   crack?: string;
 }
 
@@ -92,7 +92,7 @@ function paintRoad(brush: Brush, random: Random, ground: Ground): void {
   for (let i = 0; i < 16; i++) paintRut(brush, random, ground);
 }
 
-/** A long worn line with light on its lower lip. */
+/** Paints a long rut in the road. */
 function paintRut(brush: Brush, random: Random, ground: Ground): void {
   const y = between(random, roadTop, roadFloor + 20);
   const depth = (y - horizon) / 300;
@@ -115,7 +115,7 @@ function paintRut(brush: Brush, random: Random, ground: Ground): void {
   });
 }
 
-/** Paving or planks: rows that grow wider towards the viewer. */
+/** Paints rows of paving stones or planks, which are wider near the viewer. */
 function paintCourses(brush: Brush, random: Random, ground: Ground): void {
   let y = horizon + 14;
   let depth = 15;
@@ -167,7 +167,7 @@ function paintCracks(brush: Brush, random: Random, colour: string): void {
   }
 }
 
-/** A railing along the far edge of paving and planks. */
+/** Paints a railing behind a paved or wooden road. */
 function paintRail(brush: Brush, ground: Ground): void {
   const tone = mix(ground.road, ground.light, 0.3);
   const bar = (y: number, height: number) => {
@@ -224,7 +224,7 @@ function paintDetails(brush: Brush, random: Random, ground: Ground, built: boole
   }
 }
 
-/** What stands between the viewer and the road: dark, low, and only at the lower rim. */
+/** Paints dark, low plants and stones in front of the road. */
 export function paintFront(brush: Brush, random: Random, ground: Ground, light: string): void {
   const dark = darker(ground.near, 0.62);
   const edge = wavyLine(random, 3, 3);

@@ -11,11 +11,14 @@ const columns = Math.ceil(mapWidth / tileSize);
 export interface TileDescription {
   column: number;
   row: number;
-  /** The folder of the tiles, inside that of the map. */
+  /** Folder of the tiles, within the folder of the map. */
   mapId: string;
 }
 
-/** A tile, the tenth-size thumbnail or the description of one picture of a map; `path` counts from the map folder. */
+/**
+ * Returns a tile, the description, or the thumbnail (a tenth of the size) of one layer of a map. `path` is relative to
+ * the map folder.
+ */
 export function sceneryArt(path: string): Brush | TileDescription | undefined {
   const tile = /([^/]+)\/(\d+)\.(?:png|jpg)$/.exec(path);
   if (tile) return cutTile(tile[1], Number(tile[2]));
@@ -24,7 +27,7 @@ export function sceneryArt(path: string): Brush | TileDescription | undefined {
   return ending === '.json' ? { column: columns, row: rowsOf(name), mapId: name } : thumbnail(name);
 }
 
-/** The last picture is kept, since its tiles are asked for one after another. */
+/** Last picture, because its tiles are usually requested one after the other. */
 let kept: { name: string; picture: Brush } | undefined;
 
 function pictureOf(name: string): Brush {
@@ -59,11 +62,11 @@ function thumbnail(name: string): Brush {
   return brush;
 }
 
-/** Land that is seen from above has one picture. */
+/** Returns true for maps that are seen from above, which have a single layer. */
 const isField = (name: string) => name.endsWith('_field');
 const rowsOf = (name: string) => (isField(name) ? field : planes[planeOf(name)]).rows;
 
-/** By the last word of the name, or by the layer number there. */
+/** Returns the layer by the last word of the name, which can also be the layer's number. */
 function planeOf(name: string): PlaneName {
   const last = /[^_]*$/.exec(name)![0];
   const found = Object.entries(planes).find(

@@ -26,25 +26,27 @@ export interface Water {
   light: string;
 }
 
-/** How a map looks. All places are points of the map, whose road runs from y 1100 to 1330. */
+/** Look of a map. All positions are map coordinates. The road extends from y = 1100 to 1330. */
 export interface Mood {
   sky: Stops;
   stars?: number;
   light?: Light;
   clouds: Clouds;
-  /** Ranges that stand still behind everything, farthest first. */
+  /** Distant mountains, which don't move with the camera, from back to front. */
   far: readonly Range[];
-  /** Ranges that drift by slowly. */
+  /** Nearer mountains, which move slowly. */
   hills: readonly Range[];
   mist: string;
-  /** A lake between the hills and the road. */
+  /** Lake between the hills and the road. */
   water?: Water;
   buildings: BuildingColours;
-  /** Buildings among the hills, and beside the road. */
+  /** Buildings on the hills. */
   distant: readonly Placed[];
+  /** Buildings beside the road. */
   beside: readonly Placed[];
-  /** Trees among the hills, and along the road. */
+  /** Trees on the hills. */
   wood: Grove;
+  /** Trees along the road. */
   trees: Grove;
   ground: Ground;
 }
@@ -170,7 +172,7 @@ export const moods: Record<string, Mood> = {
       wood: '#0f2a28',
       leaves: ['#0e2f2c', '#1d5645', '#7fbf7c'],
       count: 26,
-      // Higher ones would end with the picture.
+      // Higher trees would be cut off at the top of the picture.
       size: [300, 410],
     },
     ground: {
@@ -708,7 +710,7 @@ export const moods: Record<string, Mood> = {
   },
 };
 
-/** The mood that a name speaks of; other names always get the same one. */
+/** Returns the mood that a name contains. Other names get one that only depends on the name. */
 export function moodOf(name: string): Mood {
   const names = Object.keys(moods);
   return moods[names.find(mood => name.includes(mood)) ?? names[hashOf(name) % names.length]];

@@ -4,20 +4,22 @@ import { acrossSeam, mapWidth } from './plane';
 
 type MountainShape = 'peaks' | 'pillars' | 'dunes' | 'mesas' | 'hills';
 
-/** One range: nearer ranges are darker, lower and stand in front. */
+/** Mountain range. Nearer ones are darker and lower. */
 export interface Range {
   shape: MountainShape;
-  /** Where the feet stand, and how high the tallest rises. */
+  /** y coordinate of the lower edge. */
   base: number;
+  /** Height of the tallest mountain. */
   height: number;
   count: number;
   colour: string;
-  /** What it dissolves into towards its feet. */
+  /** Colour of the mist at the lower edge. */
   haze: string;
-  /** Colour of the side that the light reaches; none leaves a plain shape. */
+  /** Colour of the bright side. Without this, mountains have a single colour. */
   lit?: string;
-  /** Caps of snow, or glowing cracks. */
+  /** Colour of the snow at the top. */
   cap?: string;
+  /** Colour of glowing cracks. */
   crack?: string;
 }
 
@@ -50,7 +52,7 @@ export function paintRange(brush: Brush, random: Random, range: Range): void {
   brush.fillRect(0, range.base, mapWidth, 400);
 }
 
-/** One mountain of a range, standing at x 0. */
+/** Paints a single mountain at x = 0. */
 export function paintOne(brush: Brush, random: Random, range: Range, width: number): void {
   paintMountain(brush, range, range.height, makeMountain(random, range, width, range.height));
 }
@@ -62,7 +64,7 @@ interface Mountain {
   cap: Point[];
 }
 
-/** A jagged way from one point to another. */
+/** Returns a jagged line between two points. */
 function jagged(random: Random, from: Point, to: Point, rough: number, depth = 5): Point[] {
   if (depth === 0) return [from];
   const [dx, dy] = [to[0] - from[0], to[1] - from[1]];
@@ -204,7 +206,7 @@ function paintRolling(brush: Brush, random: Random, range: Range): void {
   brush.fill();
 }
 
-/** Long banks of mist; they hide the feet of what stands behind them. */
+/** Paints banks of mist, which hide the lower edges of objects behind them. */
 export function paintMist(
   brush: Brush,
   random: Random,

@@ -59,7 +59,7 @@ function paintRoad(brush: Brush, [x, y]: Place, [toX, toY]: Place, wide: number,
   brush.strokeStyle = colour;
   brush.beginPath();
   brush.moveTo(x, y);
-  // A little aside, as roads go.
+  // Bends the road slightly.
   const [aside, below] = [(toY - y) * 0.07, (x - toX) * 0.07];
   brush.quadraticCurveTo((x + toX) / 2 + aside, (y + toY) / 2 + below, toX, toY);
   brush.stroke();
@@ -84,7 +84,7 @@ function paintRiver(brush: Brush): void {
   }
 }
 
-/** Neither on a place, nor on a road, nor in the river. */
+/** Returns true if the point is neither on a crossing, nor on a road, nor in the river. */
 function isFree(x: number, y: number): boolean {
   const near = (from: Place, to: Place, reach: number) => {
     const [dx, dy] = [to[0] - from[0], to[1] - from[1]];

@@ -50,7 +50,7 @@ export function paintPlane(plane: PlaneName, mood: Mood, seed: string): Brush {
   return brush;
 }
 
-/** Several planes at once, in the coordinates of the map, for pictures that are no map. */
+/** Paints several layers of a map, for pictures that aren't maps. Uses map coordinates. */
 export function paintScene(brush: Brush, mood: Mood, seed: string, names: readonly PlaneName[]): void {
   for (const name of names) painters[name](brush, randomOf(`${seed} ${name}`), mood);
 }
@@ -76,7 +76,7 @@ function paintWater(brush: Brush, random: Random, water: Water): void {
   }
 }
 
-/** The rise that a distant building stands on. */
+/** Paints the hill below a distant building. */
 function paintMound(brush: Brush, { x, y, size }: Placed, range: Range): void {
   acrossSeam(brush, x, size, () => {
     const reach = size * 0.62;

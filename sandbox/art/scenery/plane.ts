@@ -1,20 +1,21 @@
 import type { Brush } from '../paint';
 import { type Random, randomOf } from '../random';
 
-/** Maps repeat sideways with this width; so does every picture made for them. */
+/** Width in pixels after which maps and their pictures repeat. */
 export const mapWidth = 1340;
 export const mapHeight = 1340;
 export const tileSize = 512;
 
-/** The far edge of the ground, and of the road both its edges, between which units walk. */
+/** y coordinate of the ground's far edge. */
 export const horizon = 1040;
+// y coordinates of the road's edges, between which units walk.
 export const roadTop = 1100;
 export const roadFloor = 1330;
 
 /**
- * The pictures of a map, back to front: where each begins on the map, how many rows of tiles it has, and on
- * which layer it belongs with which share of the camera's speed. The ground reaches below the map, since the
- * interface there may let it show through; the sky reaches above it, for tall phones.
+ * Pictures of a map, from back to front: upper edge, number of tile rows, layer, and speed relative to the camera. The
+ * ground extends below the map, because the interface there can be transparent. The sky extends above the map, for tall
+ * phones.
  */
 export const planes = {
   sky: { y: -196, rows: 3, layer: 1, speed: 0 },
@@ -26,8 +27,8 @@ export const planes = {
 export type PlaneName = keyof typeof planes;
 
 /**
- * Draws at x, and once more at the other side where the thing reaches over the seam. Both times chance falls
- * alike, so take it from what `draw` is given.
+ * Draws an object at x. If it crosses the edge of the map, draws it again at the other edge. `draw` must use the given
+ * random numbers, which are the same both times.
  */
 export function acrossSeam(brush: Brush, x: number, reach: number, draw: (random: Random) => void): void {
   const at = ((x % mapWidth) + mapWidth) % mapWidth;

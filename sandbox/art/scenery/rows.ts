@@ -1,8 +1,8 @@
 import { mapHeight, mapWidth, planes, roadFloor, roadTop, tileSize } from './plane';
 
 /**
- * The rows that put these pictures on a map: one for "MapData" and those of its elements for
- * "SceneElementData", numbered from `firstElement`. A name such as "snow2" gives the mood with other places.
+ * Returns the table rows of a map with these pictures: one for "MapData", and its elements for "SceneElementData" with
+ * IDs from `firstElement`. Names such as "snow2" have the same mood with a different arrangement.
  */
 export function sceneryRows(map: string, firstElement: number) {
   const entries = Object.entries(planes);

@@ -9,7 +9,7 @@ export interface Light {
   radius: number;
   colour: string;
   halo: string;
-  /** How far the halo reaches. */
+  /** Radius of the halo. */
   reach: number;
 }
 
@@ -19,7 +19,7 @@ export interface Clouds {
   count: number;
   size: number;
   colour: string;
-  /** The edge towards the light. */
+  /** Colour of the bright edge. */
   lit: string;
 }
 
@@ -68,7 +68,7 @@ export function paintLight(brush: Brush, { kind, x, y, radius, colour, halo, rea
   });
 }
 
-/** Long clouds made of many puffs; light catches their upper edge. */
+/** Paints long clouds with a bright upper edge. */
 export function paintClouds(brush: Brush, random: Random, clouds: Clouds): void {
   for (let i = 0; i < clouds.count; i++) {
     const length = clouds.size * between(random, 0.6, 1.5);

@@ -5,14 +5,14 @@ export type TreeKind = 'pine' | 'fir' | 'bamboo' | 'blossom' | 'bare';
 
 export interface TreeColours {
   wood: string;
-  /** From the shaded underside to the lit crown. */
+  /** Colours of the leaves, from the dark underside to the bright top. */
   leaves?: readonly [dark: string, middle: string, lit: string];
   snow?: string;
 }
 
 const leavesOf = ({ leaves, wood }: TreeColours) => leaves ?? ([wood, wood, wood] as const);
 
-/** Draws a tree that stands at (0, y) and is `size` high. */
+/** Functions that draw a tree of the height `size`, with its base at (0, y). */
 export const paintTree: Record<
   TreeKind,
   (brush: Brush, random: Random, y: number, size: number, colours: TreeColours) => void
@@ -221,7 +221,7 @@ function branch(
   }
 }
 
-/** A cushion of leaves: large dark ones below, ever smaller and lighter ones towards the light. */
+/** Paints leaves: large dark ones at the bottom, smaller and brighter ones at the top. */
 function foliage(
   brush: Brush,
   random: Random,
@@ -269,7 +269,7 @@ function foliage(
   brush.fill();
 }
 
-/** A pine bough that reaches into the picture from a side. */
+/** Paints a pine branch that extends into the picture from the side. */
 export function paintBough(brush: Brush, random: Random, length: number, colours: TreeColours): void {
   const place = (share: number): Point => [
     -length * share,
@@ -293,7 +293,7 @@ export function paintBough(brush: Brush, random: Random, length: number, colours
   }
 }
 
-/** One slim leaf. */
+/** Paints a slim leaf. */
 export function blade(
   brush: Brush,
   x: number,

@@ -2,13 +2,13 @@ import { speaksOf } from '../random';
 import { bell, cry, drum, flute, pluck, rush } from './voices';
 import { add, room, silence, type Wave } from './wave';
 
-/** Sounds with the moment at which each begins and its strength. */
+/** Sounds that are mixed, each with its start in seconds and its volume. */
 type Layers = readonly (readonly [sound: Wave, at?: number, gain?: number])[];
 
 interface Effect {
   words: string;
   seconds: number;
-  /** Loudness: the button that is heard a thousand times stays quiet. */
+  /** Volume. Low for frequent sounds, such as buttons. */
   level: number;
   hall?: number;
   layers(): Layers;
@@ -326,7 +326,7 @@ const effects: readonly Effect[] = [
     level: 0.1,
     layers: () => [[drum(86, 0.24, 1.1)], [rush(2300, 500, 0.12, 0), 0, 1]],
   },
-  // Short, since they come often: while three sounds of the fight play, a fourth is lost.
+  // Short, because they are frequent and the game only plays three sounds of a fight at the same time.
   {
     words: 'thud',
     seconds: 0.16,
@@ -377,7 +377,7 @@ const effects: readonly Effect[] = [
   },
 ];
 
-/** What a folder sounds like when the name says nothing. */
+/** Effects by folder, for names without a known word. */
 const others: Record<string, readonly Effect[]> = {
   battle: ['sword', 'hit', 'heavy', 'block'].map(
     word => effects.find(({ words }) => words.split(' ').includes(word))!,
@@ -395,7 +395,7 @@ export function effect(name: string, folder: string, choice: number): { wave: Wa
   return { wave: hall ? room(mix, hall) : mix, level };
 }
 
-/** A short call: each speaker has a pitch of his own. */
+/** Returns a short cry. `choice` varies the pitch for each speaker. */
 export function call(choice: number, low: boolean): Wave {
   const pitch = low ? 96 + (choice % 5) * 9 : 190 + (choice % 7) * 16;
   const hollow = [

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { soundArt } from './index';
 
-/** Of music, as players of sounds read it. */
+/** Converts an 8-bit μ-law sample of music to 16 bits. */
 function fromMuLaw(byte: number): number {
   const bits = ~byte;
   const size = ((((bits & 15) << 3) + 132) << ((bits >> 4) & 7)) - 132;
@@ -23,7 +23,7 @@ const effects =
     ' ',
   );
 
-test.each(effects)('%s is heard, and neither clicks nor clips', name => {
+test.each(effects)('%s: has a suitable volume, without clicks or clipping', name => {
   const { waves, seconds, level, peak } = measure(soundArt(`assets/res/sound/${name}.mp3`));
   expect(seconds).toBeLessThan(4);
   expect(level).toBeGreaterThan(0.03);
@@ -33,7 +33,7 @@ test.each(effects)('%s is heard, and neither clicks nor clips', name => {
   expect(Math.abs(waves[waves.length - 1])).toBeLessThan(20);
 });
 
-test.each(['login', 'city', 'fight', 'boss'])('the music "%s" goes round without a seam', name => {
+test.each(['login', 'city', 'fight', 'boss'])('music "%s": repeats without a click', name => {
   const { waves, seconds, level, peak } = measure(soundArt(`assets/res/sound/music/${name}.mp3`));
   expect(seconds).toBeGreaterThan(40);
   expect(level).toBeGreaterThan(0.07);

@@ -11,7 +11,7 @@ const pieces: readonly (readonly [words: RegExp, piece: PieceName])[] = [
   [/city|zhucheng|home|town|party|guild|城/i, 'city'],
 ];
 
-/** The bytes of a sound; its folder says whether it is music, a voice or an effect. */
+/** Returns the WAV file of a sound. Its folder determines whether it is music, a voice or an effect. */
 export function soundArt(path: string): Buffer {
   const [, folder = '', name = ''] = /([^/]*)\/([^/]+)\.\w+$/.exec(`/${path}`) ?? [];
   const choice = hashOf(name);
@@ -25,7 +25,7 @@ export function soundArt(path: string): Buffer {
   return wavBytes(wave, level);
 }
 
-/** A line of speech has no words here: a few notes stand for it. */
+/** Returns a few notes that replace a spoken line. */
 function phrase(choice: number): Wave {
   const mix = silence(1.6);
   for (let i = 0; i < 5; i++) {

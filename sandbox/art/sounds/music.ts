@@ -3,8 +3,8 @@ import { bell, drum, flute, pluck, rush, strings } from './voices';
 import { add, room, silence, type Wave, withoutLows } from './wave';
 
 /**
- * Melodies are written in degrees of the scale, eight steps a bar: "." holds the note, "_" is silent,
- * "'" and "," move it an octave up and down. `roots` names the ground tone of each bar.
+ * Section of four bars. Melodies are written in degrees of the scale, with eight steps per bar: "." holds the note, "_"
+ * is a rest, "'" and "," move the note an octave up or down. `roots` has the bass note of each bar.
  */
 interface Part {
   lead?: string;
@@ -14,12 +14,13 @@ interface Part {
 }
 
 interface Piece {
-  /** The pitch of degree 1, and steps a minute. */
+  /** Frequency of degree 1 in Hz. */
   key: number;
+  /** Steps per minute. */
   pace: number;
   parts: Record<string, Part>;
   order: string;
-  /** How the ground tones are broken up: steps above the root in fifths, octaves and so on. */
+  /** Accompaniment for each step of a bar, in half-tones above the bass note. Undefined for a rest. */
   figure: readonly (number | undefined)[];
   bright: number;
   leadBy: 'flute' | 'string';
@@ -163,7 +164,7 @@ const pieces: Record<string, Piece> = {
 
 export type PieceName = 'login' | 'city' | 'fight' | 'boss';
 
-/** The notes of a line: [step, degree as half-tones, length in steps]. */
+/** Returns the notes of a melody: start in steps, half-tones above degree 1, and length in steps. */
 function notesOf(text: string): [step: number, tone: number, length: number][] {
   const notes: [number, number, number][] = [];
   const tokens = text.split(/[\s|]+/);
@@ -189,7 +190,7 @@ export function music(name: PieceName): Wave {
 
   const string = (at: number, tone: number, gain: number, ring = 1.9) => {
     const sound = once(`s${tone} ${ring}`, () => pluck(pitch(tone), ring, piece.bright));
-    // No player is a machine.
+    // Varies time and volume slightly, as a musician does.
     add(mix, sound, at + random() * 0.014, gain * between(random, 0.82, 1.1), true);
   };
   const wind = (at: number, tone: number, length: number, gain: number) => {
@@ -204,7 +205,7 @@ export function music(name: PieceName): Wave {
       if (piece.leadBy === 'flute') wind(start + at * step, tone, length, 0.3);
       else {
         string(start + at * step, tone, 0.42);
-        // Long notes are kept alive by a tremolo that dies away.
+        // Long notes end with a fading tremolo.
         for (let i = 1; i < Math.min(length * 2, 8) && length > 2; i++)
           string(start + (at + i * 0.5) * step, tone, 0.2 * 0.8 ** i, 0.7);
       }
@@ -264,6 +265,6 @@ export function music(name: PieceName): Wave {
         );
     }
   });
-  // Small speakers have no low end: what they can't play would only take room from the melody.
+  // Removes low tones, which phones can't play and which would reduce the volume of the melody.
   return room(withoutLows(mix, 110), piece.hall, true);
 }

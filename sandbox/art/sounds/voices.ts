@@ -3,10 +3,10 @@ import { rate, silence, type Wave } from './wave';
 
 const turn = Math.PI * 2;
 
-/** A plucked string: a short disturbance that runs round and loses its high tones first. */
+/** Plucked string. Repeats a short noise, which loses its high tones first. */
 export function pluck(pitch: number, seconds: number, bright = 0.5): Wave {
   const out = silence(seconds);
-  // High strings lose their overtones no faster than low ones.
+  // Reduces the damping of high strings, so that they don't lose their overtones faster than low ones.
   const worn = Math.min(0.5, 190 / pitch);
   const period = rate / pitch - worn;
   const size = Math.floor(period);
@@ -16,7 +16,7 @@ export function pluck(pitch: number, seconds: number, bright = 0.5): Wave {
   let last = 0;
   for (let i = 0; i < size; i++) {
     last += (random() * 2 - 1 - last) * (0.25 + bright * 0.7);
-    // Plucked a fifth from the bridge, as a zither is.
+    // The string is plucked at a fifth of its length, as on a zither.
     line[i] = last * 0.45 + (i < size / 5 ? i / (size / 5) : (size - i) / (size * 0.8)) - 0.5;
   }
   const middle = line.reduce((sum, value) => sum + value, 0) / size;
@@ -35,7 +35,7 @@ export function pluck(pitch: number, seconds: number, bright = 0.5): Wave {
   return out;
 }
 
-/** A bamboo flute: few overtones, a breath of air, and a tremble that comes late. */
+/** Bamboo flute with few overtones, some breath noise and a delayed vibrato. */
 export function flute(pitch: number, seconds: number, air = 0.06): Wave {
   const out = silence(seconds + 0.12);
   const random = randomOf(`flute ${Math.round(pitch)}`);
@@ -57,7 +57,7 @@ export function flute(pitch: number, seconds: number, air = 0.06): Wave {
   return out;
 }
 
-/** Bowed strings far away: several, none quite in tune with the others. */
+/** Three distant bowed strings, slightly out of tune. */
 export function strings(pitch: number, seconds: number): Wave {
   const out = silence(seconds + 0.4);
   for (const off of [-0.0035, 0.0012, 0.0041]) {
@@ -73,7 +73,7 @@ export function strings(pitch: number, seconds: number): Wave {
   return out;
 }
 
-/** A skin that gives way: a falling tone, and the slap of the hand. */
+/** Drum: a falling tone with the noise of the stroke. */
 export function drum(pitch: number, seconds: number, slap = 0.3): Wave {
   const out = silence(seconds);
   const random = randomOf(`drum ${pitch}`);
@@ -91,7 +91,7 @@ export function drum(pitch: number, seconds: number, slap = 0.3): Wave {
   return out;
 }
 
-/** Struck metal: tones that do not belong together. */
+/** Bell or other struck metal, whose overtones aren't harmonic. */
 export function bell(
   pitch: number,
   seconds: number,
@@ -108,7 +108,7 @@ export function bell(
   return out;
 }
 
-/** Moving air. The tone of it runs from one pitch to another; `sharp` makes it whistle. */
+/** Wind noise that moves from one pitch to another. A higher `sharp` makes it whistle. */
 export function rush(from: number, to: number, seconds: number, sharp = 0.3, seed = ''): Wave {
   const out = silence(seconds);
   const random = randomOf(`rush ${from} ${to} ${seed}`);
@@ -123,7 +123,7 @@ export function rush(from: number, to: number, seconds: number, sharp = 0.3, see
   return out;
 }
 
-/** A throat: pulses that ring in two hollows. `rough` turns a voice into a growl. */
+/** Voice: pulses with two resonances in Hz. `rough` turns it into a growl. */
 export function cry(pitch: number, seconds: number, hollow: readonly [number, number], rough = 0): Wave {
   const out = silence(seconds);
   const random = randomOf(`cry ${pitch} ${seconds}`);

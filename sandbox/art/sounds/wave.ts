@@ -1,17 +1,17 @@
-/** Mono, at half the usual rate: small files that still sound full on a phone. */
+/** Samples per second. Half the usual rate, which is enough for phones and halves the file size. */
 export const rate = 22050;
 export type Wave = Float32Array;
 
 export const silence = (seconds: number): Wave => new Float32Array(Math.ceil(seconds * rate));
 
-/** Adds one sound to another; what reaches over the end comes in again at the start when `loop` is set. */
+/** Adds a sound to `target` at a time in seconds. With `loop`, the part after the end continues at the start. */
 export function add(target: Wave, sound: Wave, at: number, gain = 1, loop = false): void {
   const start = Math.round(at * rate);
   const length = loop ? sound.length : Math.min(sound.length, target.length - start);
   for (let i = 0; i < length; i++) target[(start + i) % target.length] += sound[i] * gain;
 }
 
-/** The sound of a room. A loop goes through twice, so that its end already rings in its beginning. */
+/** Adds reverberation. Processes loops twice, so that the echo of the end is audible at the start. */
 export function room(dry: Wave, wet: number, loop = false): Wave {
   const combs = [1116, 1188, 1277, 1356].map(size => ({ line: new Float32Array(size >> 1), at: 0, low: 0 }));
   const passes = [556, 441].map(size => ({ line: new Float32Array(size >> 1), at: 0 }));
@@ -40,7 +40,7 @@ export function room(dry: Wave, wet: number, loop = false): Wave {
 export function withoutLows(wave: Wave, pitch: number): Wave {
   const share = 1 - Math.exp((-2 * Math.PI * pitch) / rate);
   let low = 0;
-  // Once round first, so that a loop has no step at its seam.
+  // Starts with the last second, so that loops have no step between end and start.
   for (const value of wave.subarray(-rate)) low += (value - low) * share;
   return wave.map(value => value - (low += (value - low) * share));
 }
@@ -52,7 +52,7 @@ const loudnessOf = (wave: Wave): number =>
 const [PCM, MU_LAW] = [1, 7];
 const HEAD = 44;
 
-/** A 16-bit value in 8 bits, finer where it is quiet. */
+/** Converts a 16-bit sample to 8-bit μ-law, which is more precise for quiet samples. */
 function muLaw(value: number): number {
   const size = Math.min(Math.abs(value), 32_635) + 132;
   const power = 31 - Math.clz32(size);
@@ -60,8 +60,8 @@ function muLaw(value: number): number {
 }
 
 /**
- * The file. Loudness goes to `level` as far as the loudest moment allows; loud moments bend softly. Music, which is
- * long, has 8 bits.
+ * Returns a WAV file. Adjusts the volume to `level`, or less if the peaks would be too high. Music has 8 bits per
+ * sample, because it is long.
  */
 export function wavBytes(wave: Wave, level: number, loop = false): Buffer {
   const gain = Math.min(level / (loudnessOf(wave) || 1), (loop ? 1.15 : 1.9) / (peakOf(wave) || 1));

@@ -3,7 +3,7 @@ import type { Openings } from '../index';
 
 export const openings: Openings = {
   CrossServerBossHurtRank() {
-    // A later window shows the players of a city.
+    // Enters a city, whose players another window shows.
     use('Player')?.enterCity(1, 0);
     return 1;
   },

@@ -6,23 +6,23 @@ import type { Rig } from '../motion/figure';
 import { every, type Key, type Motion } from '../motion/motion';
 import type { Pen } from '../Pen';
 
-/** What every kind of beast does, whatever its limbs are. Angles in degrees; down and clockwise count up. */
+/** Pose of a beast, for all kinds of bodies. Angles are in degrees, and increase clockwise. */
 export interface BeastPose extends Air {
   x: number;
   y: number;
-  /** The trunk turned about its middle: below 0 it rears. */
+  /** Rotation of the trunk around its centre. Negative if the beast rears up. */
   tilt: number;
   head: number;
-  /** How wide the jaws are open. */
+  /** Opening of the jaws, from 0 to 1. */
   jaw: number;
-  /** The striking limb: −1 drawn back, 1 struck out. */
+  /** Position of the striking limb. −1: drawn back, 1: stretched out. */
   reach: number;
-  /** How long its steps are. */
+  /** Length of the steps. */
   stride: number;
-  /** Feet that left the ground hang from the body. */
+  /** 0: the feet stand on the ground. 1: they hang from the body. */
   loose: number;
   pain: number;
-  /** Claws tear the air. */
+  /** Strength of the claws' trail, from 0 to 1. */
   cut: number;
 }
 
@@ -40,21 +40,21 @@ export const STILL: BeastPose = {
   cut: 0,
 };
 
-/** A kind of beast: its build is drawn around the point between the feet, for a size of about 100. */
+/** Kind of beast. Drawn around the point between the feet, about 100 pixels high. */
 export interface Beast<H> {
-  /** Height, and the middle of the trunk above the ground. */
+  /** Total height, and height of the trunk's centre. */
   high: number;
   middle: number;
   glow: string;
   scale: number;
   hang(): (pose: BeastPose, wind: number, beat: number) => H;
-  /** Stands on two legs, and so falls on its back instead of rolling over. */
+  /** Set if the beast stands on two legs, so that it falls on its back instead of rolling over. */
   upright?: boolean;
-  /** Lights that circle it: the mark of a lord among beasts. */
+  /** Number of lights that circle a boss. */
   orbs?: number;
-  /** What its blow tears into the air: the marks of three claws, or one arc. */
+  /** Set if a blow leaves the trails of three claws, instead of one arc. */
   claws: boolean;
-  /** Where its mouth is, for what it spits. */
+  /** Position of the mouth, where projectiles start. */
   mouth: Point;
   paint(pen: Pen, pose: BeastPose, hung: H, beat: number): void;
 }
@@ -106,7 +106,7 @@ export const beast = <H>(kind: Beast<H>): Rig<BeastPose, H> => ({
   },
 });
 
-/** A point of the trunk, counted from its middle, where the pose has turned it to. */
+/** Returns the position of a point on the trunk in a pose. `x` and `y` are relative to the trunk's centre. */
 export function onTrunk(pose: BeastPose, middle: number, x: number, y: number): Point {
   const angle = (Math.atan2(y, x) * 180) / Math.PI;
   return towards([pose.x, pose.y - middle], angle + pose.tilt, Math.hypot(x, y));
@@ -136,7 +136,7 @@ const FELLED: Part = { tilt: -172, y: 24, head: -14, loose: 1, pain: 1, jaw: 0.2
 
 const keys = (...list: Key<BeastPose>[]) => list;
 
-/** Everything a beast does. Its kinds differ in what a struck limb or an open jaw looks like. */
+/** Motions of all beasts. Each kind draws limbs and jaws in its own way. */
 export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
   C_idle: {
     ticks: 30,
@@ -424,7 +424,7 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
     ),
     drawn: [0, 4, 8, 12],
   },
-  // It may lie already, after a throw: so it is swept off its feet at once, and bounces.
+  // Starts with the beast in the air, because it may already lie on the ground after a throw.
   D_land: {
     ticks: 15,
     keys: keys(
@@ -441,7 +441,7 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
 
 const FALL = BEAST_MOTIONS.D_land;
 
-/** Small beasts come by the dozen, without a roar; and they fade, since they are gone when their fall has ended. */
+/** Motions of small beasts. They appear without a roar, because they are many. They fade out when they fall. */
 export const PACK_MOTIONS: typeof BEAST_MOTIONS = {
   ...BEAST_MOTIONS,
   C_entry: { ...BEAST_MOTIONS.C_entry, sounds: { 6: 'thud' } },

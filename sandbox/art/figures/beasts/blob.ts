@@ -2,7 +2,7 @@ import { deep, fade, lit, mix } from '../colours';
 import type { Pen } from '../Pen';
 import type { Beast, BeastPose } from './beast';
 
-/** Something round that hops about on its belly. */
+/** Round creature that hops. */
 export interface Blob {
   kind: 'mushroom' | 'slime' | 'flower';
   body: string;

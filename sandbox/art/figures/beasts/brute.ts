@@ -4,7 +4,7 @@ import type { Pen } from '../Pen';
 import { WEAPONS, type Weapon } from '../people/weapons';
 import { type Beast, type BeastPose, onTrunk } from './beast';
 
-/** A heavy thing on two legs, whose arms reach the ground. */
+/** Heavy creature on two legs, with long arms. */
 export interface Brute {
   hide: 'stone' | 'fur' | 'skin' | 'wood';
   body: string;
@@ -15,7 +15,7 @@ export interface Brute {
   club: boolean;
   bulk: number;
   scale: number;
-  /** The cape of a king, with his crown, his armour and his axe. */
+  /** Colour of a king's cape. Kings also have a crown, armour and an axe. */
   regal?: string;
 }
 
@@ -100,7 +100,7 @@ export function brute(kind: Brute): Beast<undefined> {
   const stone = hide === 'stone';
   const bone = (pen: Pen, from: Point, r1: number, to: Point, r2: number, tone: string) => {
     if (!stone) return pen.tube(...from, r1, ...to, r2, tone);
-    // Boulders, not flesh.
+    // Stone golems consist of boulders.
     for (const [share, r] of [
       [0.14, r1],
       [0.62, (r1 + r2) / 2],

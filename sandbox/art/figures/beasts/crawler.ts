@@ -2,7 +2,7 @@ import { deep, fade, lit, mix } from '../colours';
 import { joint, type Point, towards } from '../motion/bones';
 import { type Beast, onTrunk } from './beast';
 
-/** Many legs under one shell. */
+/** Creature with a shell and many legs. */
 export interface Crawler {
   kind: 'beetle' | 'scorpion' | 'spider' | 'crab';
   shell: string;
@@ -67,7 +67,7 @@ export function crawler(kind: Crawler): Beast<undefined> {
       };
       claw(false);
       if (kind.kind === 'scorpion') {
-        // The tail arches over the back, and stabs forward when a limb strikes.
+        // The tail bends over the back, and strikes forward with the limbs.
         let point = at(-36, -2);
         let angle = 200 + pose.tilt + Math.sin(beat * Math.PI * 2) * 4;
         const bend = 37 + pose.reach * 9;

@@ -2,7 +2,7 @@ import { deep, fade, lit, mix } from '../colours';
 import { Strand } from '../motion/bones';
 import { type Beast, onTrunk } from './beast';
 
-/** What flies: it hovers above its own shadow, and its wings beat without a pause. */
+/** Flying creature, which hovers and always beats its wings. */
 export interface Flyer {
   wings: 'bat' | 'bird' | 'moth';
   body: string;
@@ -10,12 +10,12 @@ export interface Flyer {
   wing: string;
   tip: string;
   eye: string;
-  /** Long feathers behind. */
+  /** Number of long tail feathers. */
   plumes: number;
   crest: boolean;
   size: number;
   scale: number;
-  /** Burns, as a lord among birds does. */
+  /** Set for bosses, which burn. */
   regal?: boolean;
 }
 
@@ -46,7 +46,7 @@ const MIDDLE = 66;
 
 export function flyer(kind: Flyer): Beast<number[][]> {
   const { body, belly, wing, tip, eye, size } = kind;
-  // Moths and butterflies have a slim body, a small head and raised wings.
+  // Moths have a slim body, a small head and raised wings.
   const isMoth = kind.wings === 'moth';
   return {
     high: 112,
@@ -73,7 +73,7 @@ export function flyer(kind: Flyer): Beast<number[][]> {
     },
     paint(pen, pose, plumes, beat) {
       const bob = Math.sin(beat * Math.PI * 2) * 5 * (1 - pose.loose);
-      // Struck-out limbs are wings here: thrown back, then clapped forward.
+      // The wings are the striking limbs.
       const beaten = Math.sin(beat * Math.PI * 4) * (1 - Math.abs(pose.reach)) + pose.reach * 1.1;
       pen.within(0, bob, 0, 1, () => {
         if (kind.regal) pen.glow(pose.x - 4, pose.y - MIDDLE, 84, 74, fade(tip, 0.5));

@@ -2,7 +2,7 @@ import { deep, fade, lit, mix } from '../colours';
 import { Strand, towards } from '../motion/bones';
 import { type Beast, onTrunk } from './beast';
 
-/** A restless soul: cloth and light, and nothing below. */
+/** Ghost of cloth and light, without legs. */
 export interface Ghost {
   cloth: string;
   lining: string;

@@ -115,7 +115,7 @@ const LOONG: Loong = {
   scale: 1.5,
 };
 
-/** One kind of beast: what its names have in common, its look, and what makes a body of the look. */
+/** Kind of beast: words in its names, its look, and the function that creates a body with this look. */
 interface Kind<L> {
   words: string;
   look: L;
@@ -267,7 +267,7 @@ const BEASTS: readonly Kind<any>[] = [
   }),
 ];
 
-/** Companions of kinds that are also met in the wild: nobody takes his own for a foe. */
+/** Companions of kinds that are also enemies. Their colours differ, so that players can distinguish them. */
 const TAME: readonly Kind<any>[] = [
   kind('fox 狐', quadruped, {
     ...FOX,
@@ -299,7 +299,7 @@ const TAME: readonly Kind<any>[] = [
   }),
 ];
 
-/** Lords among beasts: larger, in gold and cloth, with lights about them. */
+/** Bosses, which are larger and have gold, cloth and lights. */
 const BOSSES: readonly Kind<any>[] = [
   kind('ogre king demon giant 魔 王', brute, {
     ...OGRE,
@@ -352,10 +352,10 @@ const BOSSES: readonly Kind<any>[] = [
 
 const UNTOUCHED = new Set(['eye', 'horn', 'flame']);
 
-/** By how many degrees the colours of the first, the second, the third of a kind stand apart. */
+/** Change of the hue in degrees, by the number of a beast within its kind. */
 const TURNS = [0, 205, 290, 160, 330, 250, 60];
 
-/** The third wolf is no copy of the first: its colours stand further round the wheel. */
+/** Changes the hue of a look, so that beasts of one kind differ by their number. */
 function recoloured<L extends object>(look: L, name: FolderName): L {
   const turn = TURNS[(name.number - 1 + TURNS.length) % TURNS.length];
   if (!turn) return look;
@@ -369,7 +369,7 @@ function recoloured<L extends object>(look: L, name: FolderName): L {
   ) as L;
 }
 
-/** Those that one likes to have about. */
+/** Beasts that are suitable as pets. */
 const PETS = BEASTS.filter(({ words }) => /^(fox|qilin|tiger|crane|wolf|moth|slime|mushroom)/.test(words));
 const SOULS = [
   kind('', ghost, {
@@ -385,13 +385,13 @@ const SOULS = [
 const SOUL_SIZE = 0.75;
 const SORTS = { beast: BEASTS, pet: PETS, boss: BOSSES, soul: SOULS };
 
-/** The beast that a name speaks of, or some one of its sort. */
+/** Returns the beast that a name mentions, or one of its sort. */
 export function creature(name: FolderName, sort: keyof typeof SORTS, scale: number): Beast<any> {
   const list = sort === 'pet' ? [...TAME, ...BEASTS] : sort === 'soul' ? BEASTS : SORTS[sort];
   const found = list.find(({ words }) => name.says(words));
   const { look, body } = found ?? name.turn(SORTS[sort]);
   const own = recoloured(look, name);
-  // Spirits can take the shape of beasts, and stay as light as they are.
+  // Spirits with the shape of a beast are smaller than the beast.
   const size = sort === 'soul' && found ? SOUL_SIZE : 1;
   return body({ ...own, scale: own.scale * scale * size });
 }

@@ -3,7 +3,7 @@ import { type Point, Strand, towards } from '../motion/bones';
 import type { Pen } from '../Pen';
 import { type Beast, onTrunk } from './beast';
 
-/** The long dragon of the clouds: it swims through the air, and never stands. */
+/** Chinese dragon, which always flies. */
 export interface Loong {
   scales: string;
   belly: string;
@@ -133,7 +133,7 @@ export function loong(kind: Loong): Beast<number[][]> {
       };
       leg(5, false);
       leg(11, false);
-      // A tuft of flame ends the tail.
+      // Flame at the end of the tail
       pen.within(...points[0], turn(0) + 180, 1, () => {
         pen.path('M-6 -6L12 -18L14 -8L34 -14L28 -2L48 4L28 8L32 20L12 12L-6 8Z', deep(mane, 0.2));
         pen.path('M-2 -3L12 -11L14 -4L28 -7L24 0L36 4L22 5L20 12L10 7L-2 5Z', lit(mane, 0.2));

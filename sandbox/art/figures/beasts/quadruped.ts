@@ -14,7 +14,7 @@ export interface Coat {
   crest: 'none' | 'mane' | 'spikes' | 'ruff';
   horns: 'none' | 'one' | 'antlers' | 'bull';
   tails: number;
-  /** Degrees between two of them. */
+  /** Degrees between two tails. */
   fan?: number;
   brush: number;
   stripes: boolean;
@@ -22,7 +22,7 @@ export interface Coat {
   legs: number;
   scale: number;
   flame?: string;
-  /** Gold and cloth of a lord among beasts. */
+  /** Colour of a boss's cloth. Bosses also wear gold. */
   regal?: string;
 }
 
@@ -70,7 +70,7 @@ function paintHead(pen: Pen, coat: Coat, pose: BeastPose): void {
         pen.line([-4, -32, 6, -42], 2.6, tone);
       });
     }
-  // The lower jaw hangs from its joint.
+  // Lower jaw
   pen.within(2, 8, pose.jaw * 30, 1, () => {
     pen.path(`M-4 -3L${tip - 8} -3C${tip - 9} 3 ${tip - 20} 6 4 6C-2 6 -5 2 -4 -3Z`, deep(belly, 0.2));
     if (pose.jaw > 0.15)

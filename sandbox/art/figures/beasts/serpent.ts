@@ -3,13 +3,13 @@ import { type Point, towards } from '../motion/bones';
 import type { Pen } from '../Pen';
 import type { Beast, BeastPose } from './beast';
 
-/** A long body without limbs, reared up from its coils. */
+/** Snake that rears up. */
 export interface Serpent {
   scales: string;
   belly: string;
   mark: string;
   eye: string;
-  /** Wears a hood like a cobra, or small horns and fins. */
+  /** Shape of the head: the hood of a cobra, or small horns and fins. */
   head: 'hood' | 'horned';
   scale: number;
 }
@@ -60,7 +60,7 @@ export function serpent(kind: Serpent): Beast<undefined> {
     paint(pen, pose, _hung, beat) {
       const wave = (way: number) => Math.sin((beat + way) * Math.PI * 2);
       const free = pose.loose;
-      // From the tail over the coil on the ground up to the head; in the air the whole body lets go.
+      // Points from the tail to the head, when the snake lies on the ground
       const lie: Point[] = [
         [-74, -12 - wave(0.1) * 6],
         [-56, -6 + wave(0.3) * 3],

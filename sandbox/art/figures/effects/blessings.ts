@@ -8,7 +8,7 @@ type Blessing = (colours: Element) => { front: Film; back?: Film };
 const TURN = Math.PI * 2;
 const LOOP = { frames: 12, hold: 2, loop: true } as const;
 
-/** The near or the far half of something that lies around the feet. */
+/** Draws the near or the far half of a ring around the feet. */
 function girdle(
   pen: Pen,
   rx: number,
@@ -26,7 +26,7 @@ function girdle(
   pen.line(points, width, colour);
 }
 
-/** Something that rises and fades again and again; `draw` gets its height from 0 to 1 and its strength. */
+/** Draws objects that repeatedly rise and fade. `draw` gets the height and the strength, both from 0 to 1. */
 function rising(count: number, way: number, draw: (i: number, up: number, strong: number) => void): void {
   for (let i = 0; i < count; i++) {
     const up = (i / count + scatter(i) * 0.2 + way) % 1;
@@ -34,7 +34,7 @@ function rising(count: number, way: number, draw: (i: number, up: number, strong
   }
 }
 
-/** A circle of signs on the ground that turns slowly. */
+/** Draws a slowly rotating magic circle on the ground. */
 export function circle(pen: Pen, way: number, size: number, colours: Element, rich = 1): void {
   pen.within(0, 0, 0, [size, size * 0.32], () => {
     pen.glow(0, 0, 1.12, 1.12, fade(colours.body, 0.42), 0.3);
@@ -57,7 +57,7 @@ export function circle(pen: Pen, way: number, size: number, colours: Element, ri
 const FEATHERS = 6;
 
 export const BLESSINGS = {
-  /** They carry nobody: who has them stands between them. */
+  /** Wings on both sides of the figure. */
   wings: colours => ({
     front: {
       ...LOOP,
@@ -79,7 +79,7 @@ export const BLESSINGS = {
       },
     },
   }),
-  /** Two of war, their cloths in the wind. */
+  /** Two war flags in the wind. */
   flags: colours => ({
     front: {
       ...LOOP,

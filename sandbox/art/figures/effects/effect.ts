@@ -1,18 +1,19 @@
 import type { Act, Frame } from '../motion/figure';
 import type { Pen } from '../Pen';
 
-/** Draws one moment of an effect; `way` runs from 0 to 1. */
+/** Draws one frame of an effect. `way` is its progress from 0 to 1. */
 export type Scene = (pen: Pen, way: number) => void;
 
-/** An effect as a film: so many pictures, each for so many ticks. */
+/** Animated effect. `frames` is the number of its pictures, `hold` the duration of each in ticks. */
 export interface Film {
   scene: Scene;
   frames: number;
   hold?: number;
-  /** Comes round without a seam: the last picture leads on to the first. */
+  /** Set if the last picture continues with the first one. */
   loop?: boolean;
-  /** Pictures that strike, and how far the whole moves forward at each tick. */
+  /** Indices of pictures that trigger a hit. */
   hits?: readonly number[];
+  /** Movement of the effect in pixels per tick. */
   speed?: number;
   shake?: readonly [picture: number, text: string];
   sound?: string;
@@ -39,36 +40,36 @@ export function film(
   return { frames: list, points };
 }
 
-/** The same at the size of a boss. What shakes the ground shakes it more. */
+/** Returns an effect in the size for bosses. If it shakes the screen, it does so more strongly. */
 export const great = (own: Film): Film => ({
   ...own,
   scene: (pen, way) => pen.within(0, 0, 0, 1.7, () => own.scene(pen, way)),
   shake: own.shake && [own.shake[0], '3:8:12:260'],
 });
 
-/** What floats over a head, where others fight beside it. */
+/** Returns a smaller effect, for use above heads. */
 export const small = (own: Film): Film => ({
   ...own,
   scene: (pen, way) => pen.within(0, 0, 0, 0.6, () => own.scene(pen, way)),
 });
 
-/** The same so much higher, where something else stands in the middle. */
+/** Returns an effect that is moved up by `height` pixels. */
 export const raised = (own: Film, height: number): Film => ({
   ...own,
   scene: (pen, way) => pen.within(0, -height, 0, 1, () => own.scene(pen, way)),
 });
 
-/** The i-th of endless numbers between 0 and 1 that look like chance and never change. */
+/** Returns the i-th number of a fixed sequence of pseudo-random numbers between 0 and 1. */
 export function scatter(i: number): number {
   const value = Math.sin(i * 127.1 + 11.7) * 43758.5453;
   return value - Math.floor(value);
 }
 
-/** Rises to 1 until `top`, then falls: for what flares up and fades. */
+/** Returns a strength that rises to 1 at `top` and then falls to 0. */
 export const flare = (way: number, top = 0.25): number =>
   way <= 0 || way >= 1 ? 0 : way < top ? way / top : 1 - (way - top) / (1 - top);
 
 export const settle = (way: number): number => 1 - (1 - Math.max(0, Math.min(1, way))) ** 3;
 
-/** A tongue of fire, 20 wide, its root at the lower edge. */
+/** Outline of a flame. 20 pixels wide, with its base at the bottom. */
 export const FLAME = 'M0 10C-11 9 -11 -2 -3 -9C-2 -16 2 -20 5 -23C4 -14 11 -8 10 0C9 7 5 10 0 10Z';

@@ -8,7 +8,7 @@ import { cart } from './props';
 import { SCREENS } from './screens';
 import { SIGNS } from './signs';
 
-/** Lists actions of films; `also` gives further names to the first. */
+/** Returns a figure whose actions are effects. `also` contains further names of the first action. */
 function figure(
   films: Readonly<Record<string, Film>>,
   also: readonly string[] = [],
@@ -27,17 +27,17 @@ function figure(
 const elementOf = (name: FolderName) =>
   ELEMENTS[name.choice(ELEMENT_WORDS) ?? name.turn(Object.keys(ELEMENTS) as ElementName[])];
 
-/** Words in a folder's name that are meant to be read: its Chinese letters. */
+/** Returns the Chinese characters in a folder's name, which the effect shows as a text. */
 const written = (name: FolderName) => name.text.match(/[一-鿿]+/g)?.join('') ?? '';
 
-/** Effects of skills, bullets and buffs, halos, titles: all that fights and figures wear. */
+/** Returns an effect of fights and figures, such as skills, bullets, buffs, halos and titles. */
 export function effect(name: FolderName): Figure {
   const { text } = name;
   if (Object.hasOwn(SCREENS, text)) return figure(SCREENS[text]);
   const colours = elementOf(name);
   const { callout, title } = SIGNS;
   const above = { D_HPSite: [0, -44] } as const;
-  // Above the titles of those who fight him hand to hand.
+  // Raised above the titles of players who stand close to the boss.
   if (text === 'boss_effect_mark')
     return figure({ boss: raised(title('首领', ELEMENTS.blood, 1), 42) }, [], above);
   if (text === 'boss_effect_select') return figure({ C_idle: BLESSINGS.circle(ELEMENTS.blood).front });
@@ -69,7 +69,7 @@ export function effect(name: FolderName): Figure {
   ]);
 }
 
-/** Effects of screens. One that nobody has drawn yet shines in a way of its own. */
+/** Returns an effect of windows. Unknown names get a light that depends on the name. */
 export function screenEffect(name: FolderName): Figure {
   const { text } = name;
   if (Object.hasOwn(SCREENS, text)) return figure(SCREENS[text]);

@@ -1,4 +1,4 @@
-/** The colours of a force: its body, its light, its heart. */
+/** Colours of an element, from dark to light. */
 export interface Element {
   deep: string;
   body: string;
@@ -20,7 +20,7 @@ export const ELEMENTS = {
 
 export type ElementName = keyof typeof ELEMENTS;
 
-/** The words that call a force by name; the first that fits. */
+/** Words in names for each element. The first match is used. */
 export const ELEMENT_WORDS: readonly (readonly [words: string, element: ElementName])[] = [
   ['fire flame burn burning meteor huo 火 炎 焰', 'fire'],
   ['ice frost snow freeze frozen cold bing 冰 雪 霜', 'ice'],

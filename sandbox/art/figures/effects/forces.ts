@@ -5,10 +5,10 @@ import type { Element } from './elements';
 
 type Force = (colours: Element) => { front: Film; back?: Film };
 
-/** Light adds to light: where glows meet they burn white. */
+/** Runs `draw` with additive colours, so that overlapping lights become white. */
 const shine = (pen: Pen, draw: () => void) => pen.blend(1, 'lighter', draw);
 
-/** An arc of light from one angle to another, thick in its middle. */
+/** Draws an arc of light, which is thickest in the middle. */
 function arc(
   pen: Pen,
   rx: number,
@@ -39,7 +39,7 @@ function sparks(pen: Pen, count: number, way: number, reach: number, colours: El
   }
 }
 
-/** A ring that runs out over the ground. */
+/** Draws a ring that spreads over the ground. */
 function shock(pen: Pen, way: number, reach: number, colours: Element): void {
   const r = 14 + reach * settle(way);
   const left = 1 - way;
@@ -50,7 +50,7 @@ function shock(pen: Pen, way: number, reach: number, colours: Element): void {
 
 const GROUND: Film['shake'] = [3, '2:0:6:160'];
 
-/** Where a blow lands. */
+/** Returns the effect of a hit. */
 const impact = (colours: Element, size: number): Film => ({
   frames: 6,
   hits: [1],
@@ -73,7 +73,7 @@ const impact = (colours: Element, size: number): Film => ({
   },
 });
 
-/** Cuts and balls are silent: the arm that sends them is heard, and a fight has room for few sounds at once. */
+/** Effects of skills. Those of cuts and projectiles are silent, because the attacking figure already has a sound. */
 export const FORCES = {
   slash: colours => ({
     front: {
@@ -550,7 +550,7 @@ export const FORCES = {
 
 export type ForceName = keyof typeof FORCES;
 
-/** The words that call for a shape, then those of bare elements. */
+/** Words in names for each effect, followed by the words of elements. */
 export const FORCE_WORDS: readonly (readonly [words: string, force: ForceName])[] = [
   ['slash cut chop arc zhan 斩', 'slash'],
   ['stab thrust pierce ci 刺', 'stab'],

@@ -2,7 +2,7 @@ import { deep, fade, lit } from '../colours';
 import type { Pen } from '../Pen';
 import type { Film } from './effect';
 
-/** Things that stand about, and move a little. */
+// Objects with a small animation.
 
 const TURN = Math.PI * 2;
 const WOOD = '#8a5a38';
@@ -107,7 +107,7 @@ export const placeScene = (kind: number, colour: number): Film => ({
   loop: true,
 });
 
-/** A round seal behind a portrait, and its shadow on the ground. */
+/** Square frame behind a portrait, with a shadow below. */
 export const headStand: Film = {
   frames: 1,
   scene(pen) {
@@ -118,7 +118,7 @@ export const headStand: Film = {
   },
 };
 
-/** A cart under way, its load covered and its lantern lit. */
+/** Moving cart with a covered load and a lantern. */
 export const cart = (colour: number): Film => ({
   frames: 8,
   hold: 2,

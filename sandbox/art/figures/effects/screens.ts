@@ -24,7 +24,7 @@ const {
 
 type Films = Readonly<Record<string, Film>>;
 
-/** Green, blue, purple, orange, gold, red, and every colour: the edges of good things, the best last. */
+/** Colours of item frames, from the lowest to the highest quality. */
 const QUALITY: Readonly<Record<string, Element>> = {
   ui_lv: poison,
   ui_lan: ice,
@@ -35,7 +35,7 @@ const QUALITY: Readonly<Record<string, Element>> = {
   ui_wucai: thunder,
 };
 
-/** The effects of screens by the name of their folder, each with its actions. */
+/** Actions of the effects of windows, by the name of their folder. */
 export const SCREENS: Readonly<Record<string, Films>> = {
   // Guidance
   yindao_shou: { xiaoshouzhi: hand(light), jujiao: corners(light) },
@@ -49,8 +49,8 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   renwuwancheng: { renwuwancheng: SIGNS.edging(light, 310, 92) },
   huiguang: { guang_xia: rays(light, 150), guang_shang: flash(light, 90) },
 
-  // Words
-  // In the sky, and not even at first over the task beside it.
+  // Texts
+  // Raised, so that the text doesn't cover the task.
   djts: { idle: raised(banner('等级提升', light, false, 0.3), 222) },
   vorndoulitisheng: { vorndoulitisheng: flash(fire, 60) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
@@ -60,7 +60,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   shenglijiesuan: { shenglijiesuan: banner('胜利', light, true), shenglixunhuan: motto('胜利', light) },
   shibaijiesuan: { shibaijiesuan: banner('失败', water, true), shibaixunhuan: motto('失败', water) },
   zhenwangjiesuan: { zhenwangjiesuan: banner('阵亡', dark, true), zhenwangxunhuan: motto('阵亡', dark) },
-  // Around the title that says so.
+  // Light around the title "activated"
   sweep_jihuowenzi: { idle: SIGNS.edging(light, 250, 62) },
   zlts: { zlts: rays(fire, 120) },
 
@@ -92,7 +92,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   vornjihua_jindutiao: { vornjihua_jindutiao: gleam(light, 300, 26) },
   spirit_egg: { idle: egg(ice), fuhua: hatching(ice) },
 
-  // Good things
+  // Items and rewards
   beibao_lingqu: { beibao_lingqu: halo(light, 60) },
   gonggongjingpo: { gonggongjingpo: frame(light, 46) },
   guangxiao_zhuangbei001: { guangxiao_zhuangbei001: frame(fire, 46) },
@@ -105,7 +105,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   ),
   ...Object.fromEntries(Object.entries(QUALITY).map(([name, colours]) => [name, { [name]: frame(colours) }])),
 
-  // Stages
+  // Platforms and backgrounds
   dizuo: { dizuo: SIGNS.pool(light) },
   shenqijihuo: { shenqijihuo: rays(light, 240) },
   shouyitisheng: { shouyitisheng: rays(light, 240) },
@@ -128,7 +128,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
     Array.from({ length: 10 }, (_, i) => [`${i + 1}`, orb([fire, ice, wind, dark, light][i % 5], 26)]),
   ),
 
-  // On the battle's buttons
+  // Buttons of fights
   jinengkuang: { jinengkuang_xunhuan: halo(light, 58), jinengkuang_fankui: flash(light, 70) },
   jsjn: { idle: rays(light, 120) },
   jsjn_z: { idle: flash(light) },

@@ -24,7 +24,7 @@ function curve(at: (way: number) => readonly [number, number], from: number, to:
 
 const swell = (thick: number) => (way: number) => thick * Math.sin(way * Math.PI);
 
-/** Light that runs round and round along a line. */
+/** Draws a light that moves along a closed line. */
 function running(
   pen: Pen,
   at: (way: number) => readonly [number, number],
@@ -44,7 +44,7 @@ function running(
 
 const round = (r: number) => (way: number) => [Math.cos(way * TURN) * r, Math.sin(way * TURN) * r] as const;
 
-/** A square with round corners. */
+/** Returns a function for the points of a square with round corners. */
 const square = (half: number) => (way: number) => {
   const [cos, sin] = [Math.cos(way * TURN), Math.sin(way * TURN)];
   return [
@@ -53,7 +53,7 @@ const square = (half: number) => (way: number) => {
   ] as const;
 };
 
-/** The edge of a panel, passed at an even pace. */
+/** Returns a function for the points along a panel's edge, at a constant speed. */
 function panelEdge(wide: number, high: number, radius: number) {
   const sides = [wide, high, wide, high].map(side => side - 2 * radius);
   const bend = (radius * Math.PI) / 2;
@@ -62,7 +62,7 @@ function panelEdge(wide: number, high: number, radius: number) {
     let left = (((way % 1) + 1) % 1) * length;
     let side = 0;
     while (side < 3 && left > sides[side] + bend) left -= sides[side++] + bend;
-    // As if it were the upper side, which is then turned into its place.
+    // Calculates the point on the upper side, then rotates it to the current one.
     const straight = sides[side];
     const angle = Math.max(0, left - straight) / radius;
     const x = Math.min(left, straight) - straight / 2 + Math.sin(angle) * radius;
@@ -72,7 +72,7 @@ function panelEdge(wide: number, high: number, radius: number) {
   };
 }
 
-/** An egg that stands on its round end, with light in its cracks. */
+/** Draws an egg with light in its cracks. */
 function shell(pen: Pen, colours: Element, breath: number, cracked: number): void {
   const [wide, high] = [62 * breath, 82 * breath];
   pen.glow(0, -high, wide * 1.7, high * 1.5, fade(colours.body, 0.45 + 0.3 * cracked));
@@ -101,7 +101,7 @@ function shell(pen: Pen, colours: Element, breath: number, cracked: number): voi
   pen.line(cracks.slice(0, 2 * Math.ceil(cracked * 6)), 5, colours.light);
 }
 
-/** What screens show over their buttons, icons and figures; the middle of each is its origin. */
+/** Effects for buttons, icons and figures in windows. Their origin is in the centre. */
 export const SIGNS = {
   halo: (colours: Element, r = 84): Film => ({
     ...LOOP,
@@ -131,7 +131,7 @@ export const SIGNS = {
     },
   }),
 
-  /** Two lights that run around a panel and leave its words alone. */
+  /** Two lights that move around a panel without covering its text. */
   edging: (colours: Element, wide: number, high: number): Film => ({
     ...LOOP,
     frames: 20,
@@ -150,7 +150,7 @@ export const SIGNS = {
     },
   }),
 
-  /** A pool of light under a floating icon, and a few sparks that rise from it. */
+  /** Light below a floating icon, with a few rising sparks. */
   pool: (colours: Element, r = 52): Film => ({
     ...LOOP,
     frames: 16,
@@ -167,7 +167,7 @@ export const SIGNS = {
     },
   }),
 
-  /** A gleam that passes over a button, and a pause. */
+  /** Reflection that moves over a button, followed by a pause. */
   gleam: (colours: Element, wide = 250, high = 70): Film => ({
     frames: 16,
     hold: 2,
@@ -198,7 +198,7 @@ export const SIGNS = {
     },
   }),
 
-  /** A hand that taps the place it points to. */
+  /** Hand that taps the place it points at. */
   hand: (colours: Element): Film => ({
     frames: 10,
     hold: 2,
@@ -225,7 +225,7 @@ export const SIGNS = {
     },
   }),
 
-  /** Corners that close in on what matters. */
+  /** Corners of a frame, which move towards the highlighted control. */
   corners: (colours: Element): Film => ({
     ...LOOP,
     scene(pen, way) {
@@ -238,7 +238,10 @@ export const SIGNS = {
     },
   }),
 
-  /** Words that strike like a seal; `stays` keeps them for what follows. At first they are larger by so much. */
+  /**
+   * Text that appears large and shrinks to its final size. `excess` is the additional size at the start. With `stays`,
+   * the text doesn't fade out.
+   */
   banner: (text: string, colours: Element, stays = false, excess = 1.3): Film => ({
     frames: 18,
     hold: 2,
@@ -296,7 +299,7 @@ export const SIGNS = {
     },
   }),
 
-  /** The same words at rest, with a gleam now and then. */
+  /** Text that stays, with a regular reflection. */
   motto: (text: string, colours: Element): Film => ({
     ...LOOP,
     frames: 10,
@@ -332,7 +335,7 @@ export const SIGNS = {
     },
   }),
 
-  /** Something has grown: a ring, rays and a shower of stars. */
+  /** Ring, rays and stars after an upgrade. */
   flash: (colours: Element, r = 74): Film => ({
     frames: 12,
     hits: [5],
@@ -372,7 +375,7 @@ export const SIGNS = {
     },
   }),
 
-  /** Slow rays behind what is shown off. */
+  /** Slowly rotating rays behind an item or a figure. */
   rays: (colours: Element, r = 190): Film => ({
     ...LOOP,
     frames: 8,
@@ -391,7 +394,7 @@ export const SIGNS = {
     },
   }),
 
-  /** A lit stand under a figure. */
+  /** Bright platform below a figure. */
   stand: (colours: Element, r = 130): Film => ({
     ...LOOP,
     scene(pen, way) {
@@ -447,13 +450,13 @@ export const SIGNS = {
     },
   }),
 
-  /** Something sleeps in it, and breathes. */
+  /** Egg that grows and shrinks slightly. */
   egg: (colours: Element): Film => ({
     ...LOOP,
     scene: (pen, way) => shell(pen, colours, 1 + Math.sin(way * TURN) * 0.03, 0),
   }),
 
-  /** The same trembles, cracks, and bursts into light. */
+  /** Egg that trembles, cracks and bursts. */
   hatching: (colours: Element): Film => ({
     frames: 18,
     hold: 2,
@@ -481,7 +484,7 @@ export const SIGNS = {
     },
   }),
 
-  /** The moving surface of something that fills a vessel. */
+  /** Moving surface of a liquid. */
   surface: (colours: Element, wide = 96): Film => ({
     ...LOOP,
     scene(pen, way) {
@@ -496,7 +499,7 @@ export const SIGNS = {
     },
   }),
 
-  /** Coins that leap up and are gone. */
+  /** Coins that jump up and disappear. */
   coins: (colours: Element): Film => ({
     frames: 14,
     scene(pen, way) {
@@ -571,7 +574,7 @@ export const SIGNS = {
     },
   }),
 
-  /** The arm of a machine: at rest, or pulled down once. */
+  /** Lever of a slot machine, at rest or being pulled. */
   lever: (colours: Element, pulled: boolean): Film => ({
     frames: pulled ? 12 : 6,
     hold: pulled ? 1 : 4,
@@ -590,7 +593,7 @@ export const SIGNS = {
     },
   }),
 
-  /** The name of a deed, thrown across the left edge of the screen, clear of the boss bar and the task. */
+  /** Name of a skill at the left edge of the screen, where it covers neither the boss's health bar nor the task. */
   callout: (text: string, colours: Element): Film => ({
     frames: 16,
     hold: 2,
@@ -626,7 +629,7 @@ export const SIGNS = {
     },
   }),
 
-  /** A plate above a head: words, or an emblem when there are none. It stands on its origin. */
+  /** Title above a head: a text, or an emblem if the text is empty. The origin is at the bottom. */
   title: (text: string, colours: Element, rank: number): Film => ({
     ...LOOP,
     scene(pen, way) {
@@ -663,7 +666,7 @@ export const SIGNS = {
     },
   }),
 
-  /** The light above something precious on the ground. */
+  /** Light above a valuable item on the ground. */
   beam: (colours: Element): Film => ({
     ...LOOP,
     scene(pen, way) {

@@ -2,16 +2,16 @@ import { fade, lit } from '../colours';
 import type { Pen } from '../Pen';
 import type { Point } from './bones';
 
-/** What the air around a body can show. All count from 0; 1 is full strength. */
+/** Effects around a body. Most values are from 0 to 1, which is full strength. */
 export interface Air {
   rise: number;
   /** Opacity of the whole figure. */
   seen: number;
-  /** 1 as drawn, −1 turned about; what lies between is a body in the middle of a whirl. */
+  /** Horizontal scale. 1: as drawn, −1: mirrored. Values in between show a body that is turning. */
   side: number;
-  /** Stretched above 1, squashed below. */
+  /** Vertical scale. */
   tall: number;
-  /** Dust at the feet: appears above 0, has settled at 1. */
+  /** Progress of the dust at the feet. 0 and 1: no dust. */
   dust: number;
   ring: number;
   streak: number;
@@ -31,7 +31,7 @@ export const CALM_AIR: Air = {
   aura: 0,
 };
 
-/** The ring of a whirl: its far half belongs behind the body, its near half before it. */
+/** Draws half of the ring around a turning body: the near half in front of the body, or the far half behind it. */
 export function whirl(pen: Pen, air: Air, glow: string, reach: number, near: boolean): void {
   if (air.ring < 0.05) return;
   const points = (rx: number, ry: number): number[] => {
@@ -47,12 +47,12 @@ export function whirl(pen: Pen, air: Air, glow: string, reach: number, near: boo
   pen.band(points(reach, reach * 0.25), way => width(way) * 0.42, fade('#ffffff', 0.85 * air.ring));
 }
 
-/** Draws a body where its pose says, between what lies behind it in the air and what lies before it. */
+/** Draws a body with its effects, some of which are behind the body and some in front. */
 export function inAir(
   pen: Pen,
   air: Air,
   glow: string,
-  /** How high the body is, and how far it strikes around itself. */
+  /** Height of the body, radius of its blows, and scale. */
   size: { high: number; reach: number; scale: number },
   spark: Point,
   body: () => void,

@@ -2,7 +2,7 @@ const RAD = Math.PI / 180;
 
 export type Point = readonly [number, number];
 
-/** The joint between two bones that reach from one point towards another, bent to the side of `bend`. */
+/** Returns the position of the joint between two bones that connect two points. `bend` chooses the side. */
 export function joint(from: Point, to: Point, upper: number, lower: number, bend: 1 | -1): Point {
   const dx = to[0] - from[0];
   const dy = to[1] - from[1];
@@ -12,13 +12,13 @@ export function joint(from: Point, to: Point, upper: number, lower: number, bend
   return [from[0] + Math.cos(turn) * upper, from[1] + Math.sin(turn) * upper];
 }
 
-/** The point at a distance and an angle in degrees: 0 to the right, growing clockwise. */
+/** Returns the point at a distance and an angle in degrees. 0 points right, and angles increase clockwise. */
 export const towards = (from: Point, angle: number, distance: number): Point => [
   from[0] + Math.cos(angle * RAD) * distance,
   from[1] + Math.sin(angle * RAD) * distance,
 ];
 
-/** Turns a point around another by degrees. */
+/** Rotates a point around a centre, in degrees. */
 export function around(point: Point, centre: Point, angle: number): Point {
   const cos = Math.cos(angle * RAD);
   const sin = Math.sin(angle * RAD);
@@ -27,7 +27,7 @@ export function around(point: Point, centre: Point, angle: number): Point {
   return [centre[0] + dx * cos - dy * sin, centre[1] + dx * sin + dy * cos];
 }
 
-/** Hair, cloth and tails: they hang from a moving point, and follow it late. */
+/** Hair, cloth or tail that hangs from a moving point and follows it with a delay. */
 export class Strand {
   readonly points: number[] = [];
   private readonly former: number[] = [];
@@ -35,12 +35,13 @@ export class Strand {
   constructor(
     private readonly count: number,
     private readonly length: number,
-    /** Where it would like to lie, in degrees, and how strongly it wants to, 0 to 1. */
+    /** Angle at rest, in degrees. */
     private readonly rest: number,
+    /** Stiffness, from 0 to 1. */
     private readonly stiff: number,
   ) {}
 
-  /** One step on: hung at `from`, its rest turned by `turn`, pulled by a force. */
+  /** Simulates one step. `from` is the point it hangs from, `turn` rotates its rest angle, and `pull` is a force. */
   follow(from: Point, turn: number, pull: Point): void {
     const { points, former, count, length } = this;
     if (!points.length) {

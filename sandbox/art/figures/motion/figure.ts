@@ -5,7 +5,7 @@ import { poseAt } from './motion';
 
 export type Picture = (pen: Pen) => void;
 
-/** A picture, for how many ticks it stays, and what the game hears when it comes. */
+/** Frame of an animation, with its duration in ticks and the events that it triggers in the game. */
 export interface Frame {
   picture: Picture;
   hold: number;
@@ -19,35 +19,35 @@ export interface Act {
   points?: Readonly<Record<string, readonly [number, number]>>;
 }
 
-/** One animation folder. Actions are worked out when asked for. */
+/** Content of an animation folder. Actions are only created when they are requested. */
 export interface Figure {
-  /** A sheet for each action, or one for all. */
+  /** One picture sheet for each action, or one for all. */
   sheets: 'each' | 'one';
   finish?: Finish;
   actions: Readonly<Record<string, () => Act>>;
 }
 
-/** A moment of a motion, with all that hangs from the body as it hangs just then. */
+/** State of a body in one tick of a motion, including its hair and cloth. */
 export interface Moment<P, H> {
   pose: P;
   hung: H;
   tick: number;
-  /** Runs on evenly, by one for each round of a loop: steps, wing beats and waves keep to it. */
+  /** Number of completed loops, with fractions. Steps, wing beats and waves follow this value. */
   beat: number;
   motion: Motion<P>;
 }
 
-/** A body that follows motions. */
+/** Body that can perform motions. */
 export interface Rig<P extends object, H> {
   rest: P;
-  /** Makes what hangs from the body; `follow` moves it by one tick, and gives its state. */
+  /** Creates hair and cloth. Returns a function that simulates one tick and returns their state. */
   hang(): (pose: P, wind: number, beat: number) => H;
   paint(pen: Pen, moment: Moment<P, H>): void;
 }
 
 /**
- * Plays a motion on a body. A body and its weapon come out picture for picture alike.
- * `sparing` leaves out every other picture that nothing happens at: large bodies move slowly anyway.
+ * Returns the frames of a motion. A body and its weapon get the same frames. `sparing` omits every other frame without
+ * an event, because large bodies move slowly.
  */
 export function perform<P extends object, H>(
   rig: Rig<P, H>,
@@ -60,13 +60,13 @@ export function perform<P extends object, H>(
   const follow = rig.hang();
   const beat = (tick: number) => tick / (loop ? ticks : 16);
   const pose = (tick: number) => poseAt(motion, rig.rest, tick);
-  // Cloth has to hang quietly, or to swing along already, before the first picture.
+  // Simulates the time before the first frame, so that hair and cloth start in a natural position.
   for (let tick = -2 * Math.max(ticks, 16); tick < 0; tick++) follow(pose(loop ? tick : 0), wind, beat(tick));
 
   const starts = new Set([0, ...drawn.slice(1)]);
   for (const tick of [...Object.keys(move), ...Object.keys(events), ...Object.keys(sounds)].map(Number))
     starts.add(tick);
-  // An offset counts at each step that a frame stays: so such a frame stays for one only.
+  // Frames with a movement last one tick, because the game applies the movement in each tick.
   for (const tick of Object.keys(move).map(Number)) if (tick + 1 < ticks) starts.add(tick + 1);
 
   const frames: Frame[] = [];

@@ -1,25 +1,25 @@
-/** How one key is reached from the one before it. */
+/** Easing from one key to the next. */
 export type Ease = 'soft' | 'fast' | 'slow' | 'even';
 
 const EASES: Record<Ease, (way: number) => number> = {
   soft: way => way * way * (3 - 2 * way),
-  // Starts at full speed and comes to rest: blows, falls.
+  // Starts fast and slows down, for blows and falls.
   fast: way => 1 - (1 - way) ** 2.4,
-  // Gathers itself first.
+  // Starts slowly.
   slow: way => way * way,
   even: way => way,
 };
 
 export type Key<P> = readonly [tick: number, pose: Partial<P>, ease?: Ease];
 
-/** One action as a table: what the body does, and what the fight hears of it. Ticks are 1/24 s. */
+/** Description of one action: poses, movement, events and sounds by tick. A tick is 1/24 s. */
 export interface Motion<P> {
   ticks: number;
   loop?: boolean;
   keys: readonly Key<P>[];
-  /** The ticks that get a picture of their own. It stays until the next; the first is there from the start. */
+  /** Ticks at which a new picture starts. The first picture always starts at 0. */
   drawn: readonly number[];
-  /** Wind from the front, felt by hair and cloth. */
+  /** Wind from the front, which moves hair and cloth. */
   wind?: number;
   move?: Readonly<Record<number, readonly [number, number]>>;
   events?: Readonly<Record<number, readonly (readonly [string, string])[]>>;
@@ -28,7 +28,7 @@ export interface Motion<P> {
 
 type Numbers = Record<string, number>;
 
-/** The pose at a time. What a key leaves out is as in `rest`. A loop flows on through all of its keys. */
+/** Returns the pose at a time in ticks. Values that a key omits are those of `rest`. */
 export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: number): P {
   const { keys, ticks, loop } = motion;
   const t = loop ? ((time % ticks) + ticks) % ticks : Math.max(0, Math.min(ticks, time));
@@ -65,6 +65,6 @@ export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: numbe
   return pose as P;
 }
 
-/** Every `step`-th tick. */
+/** Returns every `step`-th tick. */
 export const every = (step: number, ticks: number): number[] =>
   Array.from({ length: Math.ceil(ticks / step) }, (_, i) => i * step);

@@ -1,7 +1,7 @@
 import { deep, fade, lit } from '../colours';
 import type { Pen } from '../Pen';
 
-/** A loose lock: where it hangs on the head, where it wants to lie, links, length of a link, width. */
+/** Loose lock of hair: position on the head, angle at rest, number and length of its links, and width. */
 export type Lock = readonly [
   x: number,
   y: number,
@@ -12,11 +12,11 @@ export type Lock = readonly [
 ];
 
 export interface HairStyle {
-  /** Behind the face, and over it. Written for a head of radius 19 that looks to the right. */
+  /** Outlines behind and in front of the face, for a head with a radius of 19 that looks to the right. */
   back: string;
   front: string;
   locks: readonly Lock[];
-  /** Knots, pins and the like; `behind` is drawn before the face. */
+  /** Draws knots and ornaments. `behind` is drawn first, so that the face covers it. */
   behind?: (pen: Pen, hair: string, trim: string, cloth: string) => void;
   over?: (pen: Pen, hair: string, trim: string, cloth: string) => void;
 }
@@ -47,7 +47,7 @@ const petals = (pen: Pen, x: number, y: number, size: number, colour: string) =>
 
 export const HAIR: readonly HairStyle[] = [
   {
-    // A top knot in a golden cuff, a long tail behind.
+    // Topknot with a golden ring, and a long ponytail
     back: CLOSE,
     front: SWEPT,
     locks: [
@@ -61,7 +61,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // Loose and long, held by a band across the brow.
+    // Long and loose, with a headband
     back: FULL,
     front: PARTED,
     locks: [
@@ -74,7 +74,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // Wild and short.
+    // Short and wild
     back: CLOSE,
     front: SPIKES,
     locks: [[-13, 0, 130, 3, 8, 10]],
@@ -83,7 +83,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // Two round buns with ribbons.
+    // Two round buns with ribbons
     back: CLOSE,
     front: FRINGE,
     locks: [
@@ -101,7 +101,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // Long and smooth, flowers at the temple.
+    // Long and smooth, with flowers
     back: FULL,
     front: FRINGE,
     locks: [
@@ -116,7 +116,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // A high tail with a crown of thin gold.
+    // High ponytail with a thin golden crown
     back: CLOSE,
     front: PARTED,
     locks: [
@@ -129,7 +129,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // Two tails, one before and one behind the head.
+    // Two ponytails, one in front of the head and one behind
     back: CLOSE,
     front: FRINGE,
     locks: [
@@ -143,7 +143,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // Old and wise: a small knot, the tail thin.
+    // Small knot and thin ponytail of old people
     back: CLOSE,
     front:
       'M-13 8C-20 -8 -10 -24 6 -23C19 -22 22 -10 18 -1C16 -9 11 -13 4 -13C-1 -12 -5 -8 -7 -1C-7 4 -8 8 -10 11C-12 11 -13 10 -13 8Z',
@@ -155,6 +155,6 @@ export const HAIR: readonly HairStyle[] = [
   },
 ];
 
-/** Light that lies as a band on smooth hair. */
+/** Draws the reflection of light on smooth hair. */
 export const shine = (pen: Pen, hair: string) =>
   pen.path('M-10 -13C-5 -20 8 -21 15 -14C8 -18 -2 -17.5 -10 -13Z', fade(lit(hair, 0.7), 0.55));

@@ -4,36 +4,36 @@ import { joint, type Point, Strand, towards } from '../motion/bones';
 import type { Pen } from '../Pen';
 import { HAIR, shine } from './hair';
 
-/** Where the limbs of a person are. Angles in degrees, 0 to the front, growing towards the ground. */
+/** Pose of a person. Angles are in degrees. 0 points forward, and angles increase towards the ground. */
 export interface Pose extends Air {
-  /** Hips, from their place above the feet. */
+  /** Position of the hips, relative to that of a standing person. */
   x: number;
   y: number;
   lean: number;
   head: number;
-  /** Turns the whole body about the hips. */
+  /** Rotation of the whole body around the hips. */
   spin: number;
-  /** 0: the feet stay where they stand; 1: they go where the hips go. */
+  /** 0: the feet stay on the ground. 1: they move with the hips. */
   loose: number;
-  /** The hand that leads the weapon, seen from its shoulder, and the weapon's own angle. */
+  /** Angle and distance of the weapon's hand from the shoulder, and angle of the weapon. */
   hand: number;
   reach: number;
   blade: number;
-  /** The other hand. */
+  /** Angle and distance of the other hand from the shoulder. */
   off: number;
   offReach: number;
-  /** Ankles above the ground: the near one, then the far one. */
+  /** Positions of the ankles and angles of the feet, first of the near foot, then of the far one. */
   footX: number;
   footY: number;
   toe: number;
   backX: number;
   backY: number;
   backToe: number;
-  /** Above a half the eyes are shut. */
+  /** Above 0.5 the eyes are closed. */
   pain: number;
-  /** How wide the mouth is open. */
+  /** Opening of the mouth, from 0 to 1. */
   cry: number;
-  /** How sharply the weapon cuts the air: only then it leaves an arc. */
+  /** Strength of the weapon's trail, from 0 to 1. */
   cut: number;
 }
 
@@ -67,14 +67,14 @@ export interface Look {
   hair: string;
   style: number;
   lashes: boolean;
-  /** The coat, what is worn under it, leather and boots, and the metal of its hems. */
+  /** Colours of the coat, the clothes below, the leather, and the metal edges. */
   coat: string;
   inner: string;
   dark: string;
   trim: string;
   sleeves: 'wide' | 'bracer' | 'bare';
   chest: 'collar' | 'plate' | 'bodice';
-  /** How far the skirts hang, and how broad the shoulders are padded. */
+  /** Length of the skirt, and width of the shoulder pads. */
   skirt: number;
   pads: number;
   cape?: string;
@@ -105,7 +105,7 @@ export interface Bones {
   farFoot: Point;
 }
 
-/** The joints of a pose, before its spin. */
+/** Returns the positions of the joints, without the rotation by `spin`. */
 export function bones(pose: Pose): Bones {
   const { lean } = pose;
   const hip: Point = [pose.x, pose.y - HIPS];
@@ -136,7 +136,7 @@ export function bones(pose: Pose): Bones {
   };
 }
 
-/** How all of it hangs at one moment, as points. */
+/** Points of hair and cloth in one tick. */
 export interface Hung {
   locks: number[][];
   cape: number[];
@@ -145,7 +145,7 @@ export interface Hung {
   sash: number[];
 }
 
-/** All that hangs from a person: locks of hair, the cape, the skirts, the ends of the sash. */
+/** Simulates a person's loose hair, cape, skirt and sash. */
 export class Drapery {
   private readonly locks: Strand[];
   private readonly cape = new Strand(5, 12, 112, 0.16);
@@ -161,7 +161,7 @@ export class Drapery {
     this.front = new Strand(3, look.skirt / 3, 82, 0.3);
   }
 
-  /** One tick on. */
+  /** Simulates one tick. */
   follow(b: Bones, pull: Point, lean: number): Hung {
     HAIR[this.look.style].locks.forEach(([x, y], i) => {
       const out = towards(b.head, b.headTurn, x * HEAD);
@@ -279,7 +279,7 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
     pen.line([...towards(top, up + 90, 6), ...towards(top, up - 90, 6)], 2, tone(trim));
   };
 
-  // Skirts hang by themselves, yet never let a knee through.
+  // The skirt always covers the knees.
   const side = (strand: number[], way: 1 | -1) => {
     const edge: number[] = [];
     for (let i = 1; i <= 3; i++) {

@@ -11,7 +11,7 @@ const QUAKE = [
 const GUARDED = [['hit_stiff_begin', '']] as const;
 const OPEN = [['hit_stiff_end', '']] as const;
 
-/** The leading hand, its reach, and the weapon's angle; then the free hand; then both feet. */
+// Short forms for parts of a pose: the hand with the weapon, the free hand, and both feet.
 const lead = (hand: number, reach: number, blade: number): Part => ({ hand, reach, blade });
 const free = (off: number, offReach: number): Part => ({ off, offReach });
 const feet = (
@@ -72,7 +72,7 @@ const PASSING: Part = { y: -1, lean: 22, head: -13, ...lead(146, 27, 168), ...fr
 const DASH: Part = { y: 12, lean: 46, head: -34, ...lead(4, 32, 4), ...free(172, 30), streak: 1 };
 const FLOATING: Part = { loose: 1, ...feet(-5, 0, 42, 6, 0, 32), aura: 1.2 };
 
-/** Everything a person does. Whatever he wears or wields follows the same table, picture for picture. */
+/** Motions of people. Their clothes and weapons use the same table, so that the frames match. */
 export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
   C_idle: {
     ticks: 30,
@@ -229,7 +229,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     sounds: { 8: 'cast' },
   },
 
-  // A flurry of stabs.
+  // Series of stabs
   C_skill1: {
     ticks: 23,
     keys: [
@@ -248,7 +248,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     events: { 6: BULLET, 11: BULLET, 16: BULLET },
     sounds: { 5: 'sword_stab', 10: 'sword_stab', 15: 'sword_stab' },
   },
-  // A whirl that lifts off the ground.
+  // Turning jump
   C_skill2: {
     ticks: 24,
     keys: [
@@ -268,7 +268,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     events: { 6: BULLET, 10: BULLET, 14: BULLET },
     sounds: { 5: 'sword_whirl', 10: 'sword_whirl' },
   },
-  // From the sky.
+  // Attack from above
   C_skill3: {
     ticks: 28,
     keys: [
@@ -286,7 +286,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     events: { 5: GUARDED, 17: QUAKE, 23: OPEN },
     sounds: { 4: 'step_jump', 17: 'heavy_slam' },
   },
-  // One cut with all his strength.
+  // Single powerful cut
   C_skill4: {
     ticks: 23,
     keys: [
@@ -303,7 +303,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     events: { 11: QUAKE },
     sounds: { 5: 'buff_charge', 10: 'sword' },
   },
-  // The weapon to the sky, until it answers.
+  // Spell with the weapon raised
   C_skill5: {
     ticks: 28,
     wind: 0.3,
@@ -318,7 +318,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     events: { 9: BULLET, 15: BULLET, 21: BULLET },
     sounds: { 5: 'buff_charge', 9: 'cast' },
   },
-  // Through the enemy and back.
+  // Dash through the enemy and back
   C_skill6: {
     ticks: 27,
     keys: [

@@ -7,18 +7,18 @@ import type { Pen } from '../Pen';
 import { bones, Drapery, type Hung, type Look, type Pose, paintHuman, STANCE } from './human';
 import { paintTrail, paintWeapon, type Weapon } from './weapons';
 
-/** What makes more than a mortal of a person. */
+/** Additions for supernatural people. */
 export interface Grace {
   wings?: { shape: keyof typeof WINGS; colour: string; tip: string };
-  /** A ring of light behind the head. */
+  /** Colour of the ring of light behind the head. */
   halo?: string;
-  /** Hovers this high, and leaves the legs to the wind. */
+  /** Height in pixels at which the person hovers. 0: stands on the ground. */
   hover?: number;
 }
 
 const HIGH = 140;
 
-/** Draws what belongs to a body turned about its hips. */
+/** Runs `draw` with the coordinates of a body that is rotated around its hips. */
 function turned(pen: Pen, pose: Pose, draw: () => void): void {
   const [x, y] = bones(pose).hip;
   pen.within(x, y, pose.spin, 1, () => pen.within(-x, -y, 0, 1, draw));
@@ -44,7 +44,7 @@ function paintWings(
     });
 }
 
-/** A person in full dress; unarmed when the weapon is a figure of its own that is laid over this one. */
+/** Returns the body of a person. Without `weapon` if the weapon is a separate figure in front of this one. */
 export function person(look: Look, scale: number, weapon?: Weapon, grace: Grace = {}): Rig<Pose, Hung> {
   const glow = weapon?.glow ?? lit(look.sash, 0.4);
   const { wings, halo, hover = 0 } = grace;
@@ -56,7 +56,7 @@ export function person(look: Look, scale: number, weapon?: Weapon, grace: Grace 
         const pull: Point = around([wind, 1.15], [0, 0], -pose.spin);
         const body = bones(pose);
         const hung = drapery.follow(body, [pull[0] * (Math.sign(pose.side) || 1), pull[1]], pose.lean);
-        // Who lies on the ground lies on his cape too.
+        // Rotates hair and cloth with a body that lies on the ground.
         if (Math.abs(pose.spin) > 60)
           for (const strand of [hung.cape, hung.sash, hung.tail, hung.front, ...hung.locks])
             for (let i = 0; i < strand.length; i += 2) {
@@ -90,7 +90,7 @@ export function person(look: Look, scale: number, weapon?: Weapon, grace: Grace 
   };
 }
 
-/** A weapon alone, held by nobody, that moves with whoever wears it. */
+/** Returns a separate weapon, which moves like the person who holds it. */
 export const arm = (weapon: Weapon, scale: number): Rig<Pose, undefined> => ({
   rest: STANCE,
   hang: () => () => undefined,
@@ -99,7 +99,7 @@ export const arm = (weapon: Weapon, scale: number): Rig<Pose, undefined> => ({
     inAir(pen, alone, weapon.glow, { high: HIGH, reach: 0, scale }, [0, 0], () =>
       turned(pen, pose, () => {
         paintWeapon(pen, weapon, pose);
-        // The fist of whoever wields it shows through.
+        // Leaves a hole, through which the hand of the figure behind is visible.
         pen.blend(1, 'destination-out', () => pen.oval(...bones(pose).nearHand, 6, 6, '#000000'));
       }),
     );

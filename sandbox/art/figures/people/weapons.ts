@@ -9,12 +9,12 @@ export interface Weapon {
   metal: string;
   trim: string;
   grip: string;
-  /** Its light: on the edge, and in the arcs that it cuts. */
+  /** Colour of the edge's light and of the trail. */
   glow: string;
   size: number;
 }
 
-/** Each lies along the x axis, held at 0. `from` and `to` are the part that cuts. */
+/** Weapon along the x axis, with the hand at 0. The blade extends from `from` to `to`. */
 interface Shape {
   from: number;
   to: number;
@@ -147,7 +147,7 @@ export const WEAPONS = {
 
 export type WeaponKind = keyof typeof WEAPONS;
 
-/** Where a point that belongs to the weapon is while the body holds a pose. */
+/** Returns the position of a point on the weapon in a pose. */
 function inHand(pose: Pose, along: number): Point {
   const { hip, nearHand } = bones(pose);
   const [x, y] = around(towards(nearHand, pose.blade, along), hip, pose.spin);
@@ -159,7 +159,7 @@ export const paintWeapon = (pen: Pen, weapon: Weapon, pose: Pose): void => {
   pen.within(...nearHand, pose.blade, weapon.size, () => WEAPONS[weapon.kind].paint(pen, weapon));
 };
 
-/** The arc that a fast weapon leaves in the air. It is drawn on the ground's frame, not on the body's. */
+/** Draws the trail of a fast weapon. Uses the coordinates of the ground, not those of the body. */
 export function paintTrail(pen: Pen, weapon: Weapon, motion: Motion<Pose>, tick: number): void {
   const shape = WEAPONS[weapon.kind];
   const sharp = poseAt(motion, STANCE, tick).cut;
@@ -182,7 +182,7 @@ export function paintTrail(pen: Pen, weapon: Weapon, motion: Motion<Pose>, tick:
   const along = towards([0, 0], aim, 1);
   const ahead = (tip[0] - before[0]) * along[0] + (tip[1] - before[1]) * along[1];
   if (ahead > 0.9 * way) {
-    // A stab cuts no arc: the air parts before its point.
+    // Stabs have a straight trail in front of the tip.
     pen.within(tip[0], tip[1], aim, weapon.size, () => {
       pen.path('M-96 0C-50 -15 0 -11 46 0C0 11 -50 15 -96 0Z', fade(weapon.glow, 0.5 * strength));
       pen.path('M-70 0C-30 -7 10 -5 38 0C10 5 -30 7 -70 0Z', fade('#ffffff', 0.85 * strength));

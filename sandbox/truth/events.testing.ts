@@ -10,44 +10,44 @@ import type { TroubledGame } from '../trouble/TroubledGame.testing';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
-/** 60 of the money's unit. */
+/** ID of the goods for 60 yuan. */
 const CHEST = 2;
 
 const materials = () => rowsOf('ItemData').filter(({ type, listType }) => type === 1 && listType === 1);
 const untilMidnight = (game: TroubledGame) => (dayNumber(game) + 1) * DAY - TIME_ZONE * HOUR - now(game);
 
-/** What goes on while a window is open, without a tap in it. */
-export const HAPPENINGS: Readonly<Record<string, (game: TroubledGame) => void>> = {
-  'his money is gone': ({ player }) => {
+/** Events that can happen while a window is open, without a tap in that window. */
+export const EVENTS: Readonly<Record<string, (game: TroubledGame) => void>> = {
+  'the player loses all money': ({ player }) => {
     for (const { propName } of rowsOf('MoneyListData')) player.props[propName as 'gold'] = 0;
   },
-  'he comes into money': ({ player }) => {
+  'the player receives money': ({ player }) => {
     for (const { propName } of rowsOf('MoneyListData')) player.props[propName as 'gold'] = 1e6;
   },
-  'he rises a level': ({ player }) => {
+  'the player reaches the next level': ({ player }) => {
     if (rowOf('LeaderLevelData', player.props.level + 1)) player.props.level++;
   },
-  'a letter comes': ({ player }) =>
+  'a letter arrives': ({ player }) =>
     sendMail(player, { title: '来信', text: '见字如面。', goods: [{ id: 101, num: 1 }] }),
-  'somebody follows him': ({ player }) => {
+  'the player gets a new follower': ({ player }) => {
     const self = personOf(player);
     const stranger = everybody(player).find(each => each !== self && !areFriends(each, self));
     if (stranger) befriend(stranger, self);
   },
-  'his things are gone': ({ player }) => {
+  'the player loses all materials': ({ player }) => {
     for (const { id } of materials()) take(player, id, countOf(player, id));
   },
-  'he finds one of each thing': ({ player }) => {
+  'the player receives one of each material': ({ player }) => {
     for (const { id } of materials()) give(player, [{ id, num: 1 }]);
   },
-  'he has paid': ({ player }) => deliver(player, `${player.character.rid}-0`, CHEST),
-  'his guild throws him out': ({ player }) => {
+  'the player has paid': ({ player }) => deliver(player, `${player.character.rid}-0`, CHEST),
+  'the guild expels the player': ({ player }) => {
     const guild = guildOf(player);
     const leader = guild?.members.find(({ job }) => job === Job.LEADER);
     const self = personOf(player);
     if (guild && leader && leader.rid !== self.rid) remove(self, guild, personById(player, leader.rid)!);
   },
   'an hour passes': game => moveClock(game, HOUR),
-  'another day begins': game => moveClock(game, untilMidnight(game)),
+  'the next day begins': game => moveClock(game, untilMidnight(game)),
   'a week passes': game => moveClock(game, untilMidnight(game) + 6 * DAY),
 };

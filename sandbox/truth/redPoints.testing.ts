@@ -9,7 +9,7 @@ import type { RedPointHandler } from '#ui/red/RedPointHandler';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { nodeMap } from '#ui/red/registries';
 
-/** Controls with a check of their own. */
+/** Returns the handlers of controls with their own condition. */
 const handlers = (): RedPointHandler[] => [
   ...(RedPrompt.instance as unknown as { _itemDic: Map<number, RedPointHandler> })._itemDic.values(),
 ];
@@ -22,11 +22,11 @@ const nodes = (): RedNode[] =>
 export const nameOf = ({ triggerType, parentsIndices }: RedNode) =>
   [triggerType, ...parentsIndices].join(' ');
 
-/** What lights a point: the red leaves below it, or itself. */
+/** Returns the red leaves of a node, or the node itself if it is a leaf. */
 export const lightsOf = (node: RedNode): RedNode[] =>
   node.isLeafNode ? [node] : [...node.children].filter(({ state }) => state).flatMap(lightsOf);
 
-/** All controls that have a red point now, and the point, or the number of its check. */
+/** Returns all controls with a red point, with the node or the number of the condition. */
 export function redControls(): Map<Container, RedNode | number> {
   const red = new Map<Container, RedNode | number>();
   for (const node of nodes())
@@ -36,16 +36,16 @@ export function redControls(): Map<Container, RedNode | number> {
   return red;
 }
 
-/** Asks all red points once more, and gives those that had missed a change. */
-export function askRedAnew(): { point: string; isRed: boolean }[] {
-  // What waits is asked within half a second, and so are changes of money.
+/** Checks all red points again, and returns those that change. They had missed an event. */
+export function recheckRedPoints(): { point: string; isRed: boolean }[] {
+  // Runs the waiting checks first. The client runs them within half a second, so they aren't late.
   Player.in?.triggerCurrency();
   RedManager.checkNode();
   const leaves = nodes().filter(({ isLeafNode }) => isLeafNode);
   const shown = leaves.map(({ state }) => state);
   for (const code of nodeMap.keys()) RedManager.addCheckType(code);
   RedManager.checkNode();
-  // And what has come since waits for as long.
+  // Runs the checks of controls twice, because the first run can add new ones.
   for (const _ of 'ab') (RedPrompt.instance as unknown as { runBatch(): void }).runBatch();
   const controls = handlers();
   const marks = controls.map(isMarked);
@@ -61,7 +61,7 @@ export function askRedAnew(): { point: string; isRed: boolean }[] {
   return [...missed, ...late];
 }
 
-/** Controls whose code has no point, and with it no row, by the code. */
+/** Returns a map that collects controls whose red point has no row in the table, with the point's code. */
 export function watchLostPoints(): Map<Container, string> {
   const lost = new Map<Container, string>();
   const { bindItem } = RedManager;
