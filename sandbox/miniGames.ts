@@ -112,7 +112,7 @@ const HOSTS: Readonly<Record<string, Host>> = {
     own: {
       isCertification: false,
       // Calls back if the player must take a break.
-      checkRest: service('rest', told('lets him play on'), answers()),
+      checkRest: service('rest', told('the player may go on'), answers()),
     },
     page: {
       reportUserInfo: told('player'),
@@ -155,7 +155,7 @@ export function playHost(address: string): boolean {
     init: service(
       'init',
       async () => {},
-      () => Promise.reject(new Error('The host does not start')),
+      () => Promise.reject(new Error('The host failed to start, because the address contains "fails=init"')),
     ),
     login: service(
       'login',

@@ -4,7 +4,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { AttData } from '#data/tables';
 import { table } from './table';
 
-/** In the order of their ids, by which formulas find them. */
+/** Names of all attributes. Their order determines the IDs, which formulas use. */
 const names = {
   level: '等级',
   hp: '当前生命',
@@ -78,10 +78,10 @@ const rest: Partial<Record<keyof typeof names, Partial<AttData>>> = {
 };
 const shown = /^(maxHp|pa|pd|hit|parry|critical|resilience|penetration|resistPenetration|.*Atk)$/;
 
-/** What those that players see are called. */
+/** Names of the attributes that players see. */
 export const shownNames = Object.entries(names).flatMap(([name, cname]) => (shown.test(name) ? cname : []));
 
-/** What a formula reads. */
+/** Returns the attributes that a formula reads. */
 function inputsOf(id: number): string[] {
   const inputs = new Set<string>();
   Formula.AttData[id - 1].exprts?.({
@@ -112,13 +112,13 @@ export const attributes = table('AttData', rows);
 
 const byName = new Map(rows.map(row => [row.name, row]));
 
-/** In the steps in which the client counts. */
+/** Returns an attribute with its value rounded as on the client. */
 export const stepped = (name: string, value: number): Prop => ({
   name,
   value: PropUtils.getCeilValue(value, byName.get(name)?.accuracy),
 });
 
-/** What these attributes give together, by the same formulas as on the client. */
+/** Returns a total of these attributes, using the client's formulas. */
 export function totalOf(wanted: 'ability' | 'maxHp' | 'pa' | 'pd', props: readonly Prop[]): number {
   const given = new Map<string, number>();
   for (const { name, value } of props) given.set(name, AbilityUtils.expr_add(given.get(name) ?? 0, value));

@@ -14,7 +14,7 @@ export const opening = functions([
   },
 ]);
 
-/** What lies behind the tab of the menu, and behind the arrow that folds the city's upper icons away. */
+/** Red points of the menu's city button, and of the arrow that hides the city's upper icons. */
 export const points = redPoints([
   { code: WAY_TO_CITY, under: 1, funcIdList: [FUNCTION] },
   { code: 10_044, under: 1, childNodeList: [10_045] },
@@ -24,7 +24,7 @@ export const points = redPoints([
 const picture = (name: string) => `assets/res/ui/homeCity/${name}`;
 const word = (name: string) => `assets/res/text/wz_${name}.png`;
 
-/** They stay loaded: one comes here again and again. */
+/** Pictures that stay loaded, because players often return to the city. */
 export const pictures = group('ui_homeCity', {
   'ui_homeCity_json.bg': picture('city.jpg'),
   'ui_homeCity_json.dashijie': picture('dashijie.png'),

@@ -1,11 +1,11 @@
 import { Condition } from '#features/tasks/main/tables';
 
-/** The only one that the client knows, too. */
+/** Conditions that the client also uses. */
 const known: Readonly<Record<string, number>> = { openScreen: Condition.OPEN_SCREEN };
 
 /**
- * The condition that asks for a deed. Whoever tells of it on the server and whoever asks for it in a row need only
- * agree on its name: `{ condType: deed('feedPet'), condValue: 3 }` and `did(player, 'feedPet')`.
+ * Returns the condition type for an action of the player. Table rows and the server only have to use the same name:
+ * `{ condType: deed('feedPet'), condValue: 3 }` and `did(player, 'feedPet')`.
  */
 export function deed(name: string): number {
   let hash = 0;

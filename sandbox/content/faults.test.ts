@@ -31,7 +31,7 @@ const faultsWith = (...parts: object[]) =>
     [rules as TableRules],
   );
 
-test('references may be empty, or lie inside lists', () => {
+test('accepts empty references, and references in lists', () => {
   const rows = [
     { id: 1, itemId: 2, levels: [{ buffs: ['a', 'b'] }, {}, null], stat: 'hp', next: 2 },
     { id: 2, itemId: 0, next: 3 },
@@ -40,7 +40,7 @@ test('references may be empty, or lie inside lists', () => {
   expect(faultsWith({ table: 'PetData', rows })).toEqual([]);
 });
 
-test('names each row that refers to nothing, and each repeated key, also of another area', () => {
+test('reports references to missing rows, and keys that are used twice', () => {
   const rows = [{ id: 7, itemId: 3, levels: [{ buffs: ['a', 'c'] }], stat: 2 }];
   expect(
     faultsWith(
@@ -62,7 +62,7 @@ test('names each row that refers to nothing, and each repeated key, also of anot
   ]);
 });
 
-test('names what is shown beforehand and can never be won', () => {
+test('reports previewed items that can never be won', () => {
   const parts: TablePart[] = [
     { table: 'ItemData', rows: [{ id: 13 }] },
     { table: 'MoneyListData', rows: [{ id: 3, itemId: 13 }] as never },
@@ -81,7 +81,7 @@ test('names what is shown beforehand and can never be won', () => {
   ]);
 });
 
-test('finds rows that lead back to themselves, over any of their columns', () => {
+test('reports cycles of references through several columns', () => {
   const pets = [
     { id: 1, next: 2 },
     { id: 2, levels: [{}, { next: 1 }] },
@@ -93,7 +93,7 @@ test('finds rows that lead back to themselves, over any of their columns', () =>
   ]);
 });
 
-test('counts the words of lists', () => {
+test('reports lists with a wrong number of words', () => {
   const rows = [
     { id: 1, msgId: 'digits', msg: '一,二' },
     { id: 2, msgId: 'other', msg: ',' },
@@ -103,7 +103,7 @@ test('counts the words of lists', () => {
   ]);
 });
 
-test('refuses stories that name what is not there', () => {
+test('reports stories with unknown names', () => {
   const steps = [
     { type: '402' },
     { type: '403', params: 'type:8,value:11' },
@@ -123,7 +123,7 @@ test('refuses stories that name what is not there', () => {
   ]);
 });
 
-test('names each step that gives less than the one before it with all its experience', () => {
+test('reports upgrades that reduce the power', () => {
   const parts: TablePart[] = [
     {
       table: 'EquipRandomAttData',

@@ -12,7 +12,7 @@ type Columns = Record<string, Record<string, string[] | undefined>>;
 const areas = import.meta.glob<{ rules?: TableRules }>('../../src/**/tables.ts', { eager: true });
 export const allRules = Object.values(areas).flatMap(({ rules }) => rules ?? []);
 
-/** Keys that come twice, and what breaks the rules of the areas, a line each. */
+/** Returns one line for each key that is used twice, and for each violation of an area's rules. */
 export function contentFaults(parts: TablePart[], rules = allRules): string[] {
   const faults: string[] = [];
   const tables: Rows = new Map();
@@ -32,7 +32,7 @@ export function contentFaults(parts: TablePart[], rules = allRules): string[] {
   return [...new Set([...faults, ...unknownItems(tables)])];
 }
 
-/** Columns of this name hold items, in every table and in what activities are configured with. */
+/** Matches columns that contain item IDs, in all tables and in the settings of activities. */
 const ITEMS = /itemIds?$/i;
 
 function unknownItems(tables: Rows): string[] {
@@ -60,7 +60,7 @@ function wrongRows(tables: Rows, checks: NonNullable<TableRules['rows']>): strin
   );
 }
 
-/** Steps that give less power than the one before them does with all its experience. */
+/** Returns upgrades that give less power than the previous step with full experience. */
 function losses(tables: Rows, growth: NonNullable<TableRules['growth']>): string[] {
   const attributes = new Map((tables.get('EquipRandomAttData') ?? []).map(row => [row.id, row]));
   const params = Object.assign({}, ...(tables.get('SystemParamData') ?? []));
@@ -80,7 +80,7 @@ function losses(tables: Rows, growth: NonNullable<TableRules['growth']>): string
   );
 }
 
-/** Goods that a row shows and never gives. */
+/** Returns items that a row shows as prizes but never gives. */
 function emptyPromises(tables: Rows, previews: Columns, refs: Refs): string[] {
   const groups = new Map((tables.get('DropGroupData') ?? []).map(row => [String(row.id), row]));
   const coins = new Map((tables.get('MoneyListData') ?? []).map(({ id, itemId }) => [id, String(itemId)]));
@@ -145,7 +145,7 @@ function keyOf(table: string, row: Row, column?: string): string {
   return String(row[column ?? (/^(Constant|Party)Data$/.test(table) ? 'lv' : 'id')] ?? '');
 }
 
-/** What a column names, also inside lists and records. */
+/** Returns the IDs in a column, including those in lists and nested records. */
 export function idsAt(value: unknown, column: string): string[] {
   let found = [value];
   for (const name of column.split('.')) found = found.flat().map(entry => (entry as Row | null)?.[name]);

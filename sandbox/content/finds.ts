@@ -2,7 +2,7 @@ import type { ItemData } from '#data/tables';
 import { item } from './drops';
 import { itemIcon, table } from './table';
 
-// Equipment that is never twice the same: each piece rolls its attributes, and may have luck.
+// Equipment with random attributes, and sometimes with additional ones.
 
 const roll = (att: string, min: number, max: number) => ({ att, min, max });
 
@@ -29,12 +29,12 @@ const pieces: {
 ];
 
 const FIRST = 2101;
-/** They count for the suit of their level, and are worth about as much as its pieces: else a better one would weaken. */
+/** IDs of the pieces. They belong to the suit of their level, and give about the same power as its other pieces. */
 export const findIds = pieces.map((_, index) => FIRST + index);
 const SURE = 9001;
 const LUCKY = 9011;
 
-/** More of what a piece has itself: its tip tells no other. */
+/** Additional values of the attributes that a piece already has, because its tip shows no others. */
 const more = pieces.flatMap(({ att }, index) => {
   const rolls = att.map(each => roll(each.att, Math.ceil(0.1 * each.max), Math.ceil(0.3 * each.max)));
   return [

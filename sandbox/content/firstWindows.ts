@@ -3,7 +3,7 @@ import { group } from './table';
 const each = (folder: string, names: string, ending = '.png') =>
   names.split(' ').map(name => `assets/res/${folder}/${name}${ending}`);
 
-/** What a newcomer opens and is shown in his first minutes: it comes while he looks at his first fight. */
+/** Files for a player's first minutes. Loaded during the first fight. */
 const paths = [
   ...each('animator', 'avatar_1 weapon_sword avatar_2 weapon_fan', '/'),
   ...each('ui/effect', 'djts yindao_shou xiaoshouzhi02 effect_ability/zlts/zlts vorndoulitisheng', '/'),
@@ -12,21 +12,21 @@ const paths = [
   ...each('ui/common', 'qt_1 qt_2 qt_3 qt_4 eq_0 eq_1 eq_2 eq_3 eq_4 eq_5 eq_6 eq_7 eq_10'),
   ...each('icon/item', 'sword_1 helmet_1 armor_1 belt_1 boots_1 chest_1 potion gift ore jade lotus chest_3'),
   ...each('ui/role', 'role_equip_bg'),
-  // The plan leads there again and again.
+  // Background of the plan
   ...each('ui/target/bg', 'bg_1'),
-  // Beside the spirit's slots.
+  // Slots of the spirit
   ...each('ui/common', 'wantedTreasure_bg_0 wantedTreasure_bg_1 wantedTreasure_bg_2'),
   ...each('ui/common', 'wantedTreasure_bg_7 wantedTreasure_bg_8'),
   ...each('ui/common', 'co_bg_1'),
   ...each('icon/func', 'func_winged-sword func_dragon-orb func_vitruvian-man func_laurel-crown'),
   ...each('ui/homeCity', 'city', '.jpg'),
   ...each('ui/homeCity', 'dashijie'),
-  // A hand points at places on it.
+  // Map, on which a hand points at places
   ...each('ui/common', 'stage_map_land', '.jpg'),
   ...each('ui/continuousLogin/banner', 'login_2', '.jpg'),
   ...each('effect/homeCity', 'zc_npc_xs zc_npc_kf zc_npc_gh zc_npc_hd zc_npc_rc zc_npc_jx', '/'),
   ...each('text', 'wz_xuanshang wz_kuafu wz_gonghui wz_huodong wz_richang wz_juexing'),
-  // Its icons.
+  // Icons of the home city
   ...each(
     'icon/func',
     'func_firework-rocket func_swap-bag func_shop func_calendar func_shiny-purse func_envelope',
@@ -37,7 +37,7 @@ const paths = [
     'wz_开服盛典 wz_开服好礼 wz_珍宝阁 wz_七日有礼 wz_登录红包 wz_变强 wz_成就 wz_好友 wz_邮件',
   ),
   ...each('ui/effect', 'common/shouyitisheng sweep task/renwuwancheng', '/'),
-  // Names stand on them.
+  // Banners with names
   ...each('ui/dungeon/material', '玄铁矿洞_stage 金沙古道_stage 月华灵池_stage', '.jpg'),
   ...each('ui/welfarehall', '1 2'),
 ];
@@ -45,15 +45,15 @@ const paths = [
 const figure = (folder: string, name: string) =>
   ['.json', '.png'].flatMap(ending => each(`${folder}/${name}`, name, ending));
 
-/** What he opens later in his first hour: it is fetched as files alone, behind all else. */
+/** Files for the rest of the first hour. Downloaded last, and only stored in the browser's cache. */
 const later = [
-  // Between the words of others, where a picture that comes late leaves a gap.
+  // Emoticons in chat messages, which would leave a gap until they are loaded
   ...each('ui/common', 'emotion_1 emotion_2 emotion_3 emotion_5 emotion_8 emotion_11 emotion_34 emotion_35'),
   ...each('ui/common', 'emotion_36 emotion_37 emotion_38 emotion_39 emotion_40 emotion_41 emotion_42'),
-  // Of celebrations.
+  // Announcements
   ...each('ui/common', 'word_激活成功'),
   ...['sweep_jihuowenzi', 'jineng_icon', 'shenqijihuo'].flatMap(name => figure('ui/effect', name)),
-  // What his first bosses leave him, and the gifts of his levels.
+  // Drops of the first bosses, and gifts for levels
   ...each('icon/item', 'pants_1 glove_2 necklace_2 sword_2 helmet_2 armor_2 belt_2 boots_2 pants_2'),
   ...each('icon/item', 'pill_pet gift_10 gift_20 potion_2 ore_star ore_fine chest_2'),
   ...each('ui/role', 'forge_lava forge_lake tower_moon firstRecharge_banner_1'),
@@ -116,7 +116,7 @@ const later = [
     'func_checklist func_hearts func_linked-rings func_shaking-hands func_dragon-head func_compass',
   ),
   ...each('text', 'wz_姻缘 wz_羁绊 wz_情义坊 wz_世界首领 wz_江湖奇遇'),
-  // Of the guild's hall.
+  // Guild hall
   ...each('bg', 'guild_lake', '.jpg'),
   ...each('icon/func', 'func_task func_dragon func_guild func_letter func_scroll'),
   ...each('icon/head', 'pet_qilin_1'),
@@ -142,14 +142,14 @@ const later = [
   ...each('ui/activityHall/bg', 'swords~主线关卡 pagoda~灯市 spring~激情泡点 wolf~野外首领 book_master~科举'),
   ...figure('animator', 'pet_fox_1'),
   ...figure('animator', 'soldier_1'),
-  // Who leads the rankings wears it.
+  // Costume of the first player in the rankings
   ...figure('animator', 'avatar_fashion_11_nan'),
   ...figure('animator', 'avatar_fashion_11_nv'),
   ...figure('ui/effect', 'juexingguangquan'),
   ...each('operator/Login/bg', 'lantern_festival', '.jpg'),
   ...figure('ui/effect', 'hongbao'),
   ...each('bg', 'title_cherry'),
-  // Behind the city's icons.
+  // Windows that open from the city's icons
   ...each('icon/func', 'func_progression func_piggy-bank func_coins'),
   ...each('text', 'wz_等级基金 wz_小额投资 wz_已现身'),
   ...each(
@@ -174,16 +174,16 @@ const later = [
   ...figure('animator', 'boss_king_1'),
   ...figure('ui/effect', 'biankuang'),
   ...figure('ui/effect', 'huiguang'),
-  // With which the first companions come.
+  // Tokens of the first companions
   ...each('icon/item', 'token_soldier_1 token_soldier_axe_1 token_soldier_spear_3'),
-  // The prizes of the guild's camp, and the places of talismans.
+  // Prizes of the guild's camp, and slots of talismans
   ...each('icon/item', 'guild'),
   ...each('ui/common', [1, 2, 3, 4, 5].map(place => `talisman_default_${place}`).join(' ')),
-  // What the city and the road have more of with each level.
+  // Icons that appear at higher levels
   ...each('icon/func', 'func_archery-target func_red-packet func_cartwheel func_heaven-gate func_oni'),
   ...each('icon/func', 'func_horned-skull func_fox-head func_spartan-helmet'),
   ...each('text', 'wz_演武阁 wz_六元礼包 wz_佳节红包 wz_签到宝轮 wz_寻仙 wz_年兽来袭 wz_计划 wz_个人首领'),
-  // Of the ways to become stronger.
+  // Ways to become stronger
   ...each('icon/func', 'func_triquetra func_gems func_fairy func_meditation func_breastplate func_hiking'),
   ...each('icon/func', 'func_samurai-helmet func_upgrade func_teacher func_pagoda'),
   ...each(

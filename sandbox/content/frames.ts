@@ -5,7 +5,7 @@ import { tableParts } from '.';
 const FOLDERS: Record<string, string> = { HeroResData: 'hero', EffectResData: 'effect' };
 
 /**
- * The frames of all figures and effects that the tables name, for a fight without a display:
+ * Loads the frames of all figures and effects in the tables, for fights without a display:
  * `BareGuise.describe = await loadFrames()`.
  */
 export async function loadFrames(): Promise<(folder: string) => FrameDescription | undefined> {

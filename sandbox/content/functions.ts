@@ -1,6 +1,6 @@
 import { functions, messages, table } from './table';
 
-/** Open from the first moment, without a word of it. */
+/** Functions that are open from the start, without an announcement. */
 export const basics = table(
   'OpenFunctionData',
   (
@@ -50,7 +50,7 @@ export const bag = functions([
   },
 ]);
 
-/** None of them opens by itself. */
+/** Functions that don't open by themselves. */
 const HIDDEN = { unOpenShowType: 1 };
 export const closed = table('OpenFunctionData', [
   { id: 10040, name: '法相', ...HIDDEN },

@@ -7,8 +7,8 @@ export const attributes = table('EquipRandomAttData', rows);
 export type Gains = Readonly<Record<string, number>>;
 
 /**
- * A row of attributes, each so many times what stands there. Gives its id. Shares aren't rounded up: many of them
- * together would give more than the whole.
+ * Adds a row of attributes, multiplied by `times`, and returns its ID. Percentages aren't rounded up, because the sum
+ * of many would become too high.
  */
 export function gives(id: number, gains: Gains, times: number): number {
   rows.push({

@@ -1,29 +1,29 @@
 import type { ItemData } from '#data/tables';
 import { itemIcon, table } from './table';
 
-/** What using an item does, with the numbers in its `misc`. */
+/** Effects of using an item. Its `misc` has the values. */
 export const effects = {
-  /** Adds so much experience. */
+  /** Gives experience points. */
   experience: 1,
-  /** Gives what these drop groups hold. */
+  /** Gives the content of drop groups. */
   drops: 2,
-  /** Brings so many points towards the next VIP level. */
+  /** Gives VIP points. */
   vip: 3,
-  /** Brings so much power for a tower. */
+  /** Gives power for a tower. */
   towerPower: 5,
-  /** Brings one more fight with a boss of the world, and with one outside. */
+  /** Gives one more fight against a world boss, and one against an outside boss. */
   bossTimes: 6,
-  /** Gives one of these drop groups, as the player chooses. */
+  /** Gives one of several drop groups, which the player chooses. */
   choice: 7,
-  /** Lends a way of promotion experience, while it is at one grade. */
+  /** Gives experience points for a promotion at a certain grade. */
   promotion: 9,
-  /** Is worth a whole grade of it. */
+  /** Gives a whole grade of a promotion. */
   grade: 10,
-  /** Brings the experience of a whole level, so the player is asked whether he would rather wait. */
+  /** Gives the experience points of a whole level. The client asks first, because the item is worth more later. */
   level: 14,
-  /** Opened in a window of its own, again and again. */
+  /** Opens a window, in which the player can open several boxes. */
   box: 21,
-  /** Handed to the guild, and worth so much contribution. */
+  /** Gives contribution points when the item is donated to the guild. */
   donation: 22,
 };
 
@@ -36,7 +36,7 @@ export type Good = [
   more?: Partial<ItemData>,
 ];
 
-/** Items by their kind: materials are 99. `shared` holds for all rows, what a row names itself for it alone. */
+/** Adds items of a subtype, which is 99 for materials. `shared` has default values for all rows. */
 export const goods = (subType: number, rows: Good[], shared: Partial<ItemData> = {}) =>
   table(
     'ItemData',
@@ -87,7 +87,7 @@ export const materials = goods(99, [
   [11000, '云游宝图', 'map', 4, '图上所绘之处，皆有奇遇。'],
 ]);
 
-/** For the towers. */
+/** Items with power for the towers. */
 const vigour = { useEffect: effects.towerPower, misc: [20], gainSource: [1] };
 
 export const usables = goods(
@@ -121,7 +121,7 @@ export const usables = goods(
     ],
     [1085, '镇魂丹', 'pill_soul', 3, '服后可再入镇魂塔。', vigour],
   ],
-  // Most are better kept until they are needed.
+  // Several can be used at once.
   { isBatch: true },
 );
 
@@ -159,7 +159,7 @@ export const caskets = goods(2, [[412, '百宝匣', 'casket_box', 4, '匣中百�
   remindUse: true,
 });
 
-/** A gift for later tells from when on it opens. */
+/** Minimum level for opening a gift. */
 const from = (level: number) => ({ levelLimitMin: level, equipConditionLevel: level });
 
 export const gifts = goods(
@@ -175,7 +175,7 @@ export const gifts = goods(
 export const oddments = goods(60, [
   [601, '破损的法宝', 'talisman_old', 3, '灵气已散，可分解为材料。', { disappearDropId: 13 }],
 ]);
-/** Used the moment it arrives. */
+/** Items that are used as soon as they arrive. */
 export const instant = goods(53, [
   [
     611,

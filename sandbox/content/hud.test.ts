@@ -15,9 +15,9 @@ import { shown } from '../inspect';
 import { type Box, boxOf, common } from '../looks';
 import { loadTables, setStage } from '../wholeGame';
 
-// Each part of the main interface is only its skin here, with room for all that it may have to show.
+// Checks the layout of the main interface. Each part only consists of its skin, with space for its longest content.
 
-/** Over others for a moment, or in their place. */
+/** Parts that may cover others, because they disappear after a moment. */
 const PASSING = [
   'SkillActiveView',
   'HomeTargetPreView',
@@ -26,12 +26,13 @@ const PASSING = [
   'ReliveView',
 ];
 const WORDS = '四个大字';
-/** As those of activities; in rows they are smaller. */
+/** Size of an activity's icon. */
 const ICON = { width: 94, height: 118 };
+/** Size of an icon in a row. */
 const SMALL_ICON = { width: 84, height: 108 };
-/** What is wider leaves its middle free. */
+/** Width in pixels above which a part is only a container, whose centre may be covered. */
 const WIDE = 600;
-/** The edges of frames. */
+/** Pixels by which the edges of two parts may overlap. */
 const TOUCH = 4;
 
 let stage: Stage;
@@ -58,7 +59,7 @@ beforeAll(() => {
   const { middleBtnGrp, teamBtn, worldBossBtn, mailBtn } = main;
   const buttons = new MiddleButtons(middleBtnGrp as Group, []);
   for (const button of [teamBtn, worldBossBtn, mailBtn]) buttons.modify(button, 'add');
-  // By itself it keeps clear of a boss.
+  // The power's position is adjusted in boss fights, so it isn't checked here.
   main.powerGroup.visible = false;
   group.removeChild(main);
   runFrame();
@@ -78,7 +79,7 @@ function* roomsOf(part: Container): Generator<Box> {
   else yield boxOf(part, 0, 0, width, height);
 }
 
-test.each([1206, 1623])('on a stage of %i, no part of the interface stands on another one', height => {
+test.each([1206, 1623])('parts of the interface do not overlap on a stage of %i pixels', height => {
   stage.scaleMode = 'fixedWidth';
   stage.fit(750, height);
   Object.assign(group, { width: 750, height });

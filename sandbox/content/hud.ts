@@ -3,22 +3,22 @@ import { group, messages, table, titles } from './table';
 
 const MAIN_STAGE = 1;
 const PLOT = 2;
-/** Scenes in which nobody fights. */
+/** Scenes without fights. */
 const CITIES = [200, 201, 300, 301, 302, 303, 305];
 const THREE_CAMPS = 303;
-/** Players against players, in pairs and in teams. */
+/** Fights between two players. */
 const DUELS = [10, 14, 19, 22, 24, 32, 102, 104, 111, 118];
 const TEAM_FIGHTS = [109];
-/** The player and what he has brought, against monsters. */
+/** Fights of a single player against monsters. */
 const ADVENTURES = [3, 7, 9, 13, 15, 18, 21, 23, 25, 26, 30, 35];
 const GUILD_HUNT = 101;
-/** All players against one boss. */
+/** Fights of many players against one boss. */
 const HUNTS = [100, GUILD_HUNT, 114, 115];
 const TEAM_HUNTS = [103, 108, 110, 112, 113, 116];
 
-/** What is to be done there takes the sky, and tells the time. */
+/** Towers, which show their goals and the remaining time at the top. */
 const TOWERS = [27, 28, 29];
-/** Nobody counts the time there, or another part does. */
+/** Scenes without a time limit, or in which a different part shows it. */
 const WITHOUT_TIME = [11, ...TOWERS, 107, 117, 305];
 
 const ALWAYS = { main: 1, other: 1 };
@@ -27,17 +27,18 @@ const WITH_BOSS = { main: 3, other: 3 };
 
 type Item = Omit<HomeItemData, 'id' | 'key'>;
 
-/** Parts of the interface's own skin, and views that come by their class. */
+/** Part of the main interface's skin. */
 const own = (item: Item): Item => item;
+/** Separate view, which is created by its class name. */
 const view = (parent: string, item: Item): Item => ({ createNew: true, parent, ...item });
-/** Everywhere but in these scenes. */
+/** All scenes except these. */
 const but = (...scenes: number[]) => ({ scenes, isHide: true });
 
-/** The main interface, in the order in which its parts are looked at. */
+/** Parts of the main interface, in the order in which they are updated. */
 const items: Readonly<Record<string, Item>> = {
   topGroup: own({ ...but(), showType: ALWAYS, layout: '{type:1,top:0}' }),
   powerGroup: own({ ...but(), showType: ALWAYS, parent: 'mainTop' }),
-  // Elsewhere the power takes its place.
+  // Other scenes show `powerGroup` in this place.
   CapacityView: view('mainTop', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
@@ -69,20 +70,20 @@ const items: Readonly<Record<string, Item>> = {
   HomeBossRankView: view('itemGroup2', {
     scenes: HUNTS,
     showType: ALWAYS,
-    // The boss stands at the right, and speaks there.
+    // On the left, because the boss stands and speaks on the right.
     layout: '{type:1,top:310,left:12}',
   }),
   HomeBossExtraView: view('itemGroup2', {
-    // A guild's have their own.
+    // Guild bosses have a separate view.
     scenes: HUNTS.filter(type => type !== GUILD_HUNT),
     showType: ALWAYS,
     layout: '{type:1,top:238,left:12}',
   }),
   ComboCountView: view('itemGroup2', {
     ...but(...CITIES, ...TOWERS),
-    // On the road monsters fall too soon.
+    // Hidden on the main stage outside boss fights, because monsters fall too quickly.
     showType: { main: 3, other: 1 },
-    // In the sky, between the lists at the left and the boss.
+    // Between the lists on the left and the boss.
     layout: '{type:1,top:300,left:340}',
   }),
   HomeSkillView: view('itemGroup2', {
@@ -93,12 +94,12 @@ const items: Readonly<Record<string, Item>> = {
   }),
   HomeGoAheadEffect: view('itemGroup2', {
     scenes: [PLOT],
-    // Until the boss stands there.
+    // Hidden when the boss appears.
     showType: { other: 2 },
     special: true,
     layout: '{vc:-60,right:120}',
   }),
-  // Above all icons, for as long as it shows.
+  // In front of all icons.
   SkillActiveView: view('itemGroup3', {
     ...but(...CITIES),
     showType: ALWAYS,
@@ -154,14 +155,14 @@ const items: Readonly<Record<string, Item>> = {
   ActivityNoticeView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    // Beside the icons of the left side, above the plan's goal.
+    // Beside the left icons, above the plan's goal.
     layout: '{type:1,top:334,left:184}',
   }),
   HomeRewardBoxView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    // Below the plan, above the heads of those who fight.
+    // Below the plan, above the fighters.
     layout: '{type:1,top:536,right:112}',
   }),
   FuncView: view('itemGroup3', {
@@ -181,7 +182,7 @@ const items: Readonly<Record<string, Item>> = {
     showType: { main: 2 },
     layout: '{type:1,top:428,right:116}',
   }),
-  // Over it for a while: the fighters stand below.
+  // Covers `HomeTargetView` for a while, because the fighters need the space below.
   ActivityRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
@@ -209,7 +210,7 @@ const items: Readonly<Record<string, Item>> = {
 
   ReliveView: view('itemGroup1', { scenes: [302], showType: ALWAYS, special: true, layout: '{hc:0,vc:0}' }),
 
-  // In the sky, beside what is announced; a boss's title needs this place.
+  // Hidden in boss fights, because the boss's title needs this place.
   middleBtnGrp: own({
     scenes: [MAIN_STAGE, THREE_CAMPS],
     showType: WITHOUT_BOSS,
@@ -258,7 +259,7 @@ export const homeItems = table(
 
 // Pictures
 
-/** Those of functions and of skills are drawn after what their names say. */
+// Pictures of functions and skills depend on the words in their names.
 const button = (word: string) => `assets/res/icon/func/func_${word}.png`;
 const skill = (word: string) => `assets/res/icon/skill/skill_${word}.png`;
 const common = (name: string) => `assets/res/ui/common/${name}.png`;
@@ -266,8 +267,7 @@ const life = Object.fromEntries(
   Array.from({ length: 7 }, (_, index) => [`boss_hp_bar_${index + 1}`, common(`boss_hp_bar_${index + 1}`)]),
 );
 
-/** All of it is there before the game begins: the interface comes at once, and its numbers are no plain letters. */
-/** Loaded before the first scene, while the player waits: pictures that only pages need are in "ui_pages". */
+/** Loaded before the first scene, while the player waits. Pictures that only pages need are in "ui_pages". */
 export const pictures = group('common', {
   font_merge_fnt: 'assets/res/ui/common/font_merge_fnt.fnt',
   word_vip: common('word_vip'),
@@ -316,7 +316,7 @@ export const pictures = group('common', {
   h_nielongshen: skill('dragon'),
 
   ...life,
-  // The last layer is the one that everybody sees.
+  // Exchanges the colours of the first and the last layer, because all bosses end with the last.
   boss_hp_bar_1: common('boss_hp_bar_7'),
   boss_hp_bar_7: common('boss_hp_bar_1'),
   boss_hp_bg_2: common('boss_hp_bar_3'),

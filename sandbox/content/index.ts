@@ -13,7 +13,7 @@ export const tableParts = merged(withSources(all.filter(entry => 'table' in entr
 const groups = [
   ...all.filter(entry => 'group' in entry),
   group('config', { data_json: 'config/data.json' }),
-  // One mini-game host takes pictures alone from outside, so the tables come as one.
+  // One mini-game host can only download pictures, so the archive with the tables has the extension of a picture.
   group('config_zip', { config_jpg: { path: 'config/config.jpg', kind: 'bytes' } }),
 ];
 const spellings = new Map(
@@ -23,11 +23,11 @@ const spellings = new Map(
       typeof words === 'string' ? [[name, words]] : words.map((word, index) => [`${name}${index + 1}`, word]),
     ),
 );
-/** Several areas may add to one group. */
+/** Returns the names in a resource group, to which several areas can add files. */
 const namesIn = (name: string) =>
   groups.flatMap(({ group, items }) => (group === name ? Object.keys(items) : []));
 
-/** As texts, so that a half-written skin keeps nobody from playing. */
+/** Source code of the skins. Loaded as text, so that a syntax error in a skin doesn't stop the server. */
 const skins = import.meta.glob<string>('../../src/**/skins.ts', {
   eager: true,
   query: '?raw',
@@ -58,7 +58,7 @@ function tables(): Partial<Record<keyof Tables, object>> {
 
 const ARCHIVED = 5;
 
-/** The tables in one archive, of so many files. */
+/** Returns the archive with all tables. */
 export function archive(path: string): Uint8Array | undefined {
   if (path !== 'resource/config/config.jpg') return undefined;
   const all = Object.entries(tables());
@@ -72,7 +72,7 @@ export function archive(path: string): Uint8Array | undefined {
 
 type Row = { id: number; under?: number | number[]; childNodeList?: number[]; isLeafNode?: boolean };
 
-/** The parts, with each red point below those it names. */
+/** Adds each red point to the children of the points in its `under`. */
 function merged(parts: TablePart[]): TablePart[] {
   const points = parts.flatMap(({ table, rows }) => (table === 'RedPointData' ? (rows as Row[]) : []));
   const below = new Map<number, number[]>();
@@ -90,14 +90,14 @@ function merged(parts: TablePart[]): TablePart[] {
   );
 }
 
-/** The path under which the art draws a picture: the words that it is to say stand behind its name. */
+/** Returns the path for the drawing code, which expects the text of a picture after its name. */
 export function spelled(path: string): string {
   const [, before, name, ending] = /^(.*?)([^/]+?)(\.\w+)$/.exec(path) ?? [];
   const words = spellings.get(name);
   return words ? `${before}${name}~${words}${ending}` : path;
 }
 
-/** The configuration files, by path. */
+/** Paths of the configuration files. */
 export const paths = Object.keys(files);
 
 export function content(path: string): string | undefined {

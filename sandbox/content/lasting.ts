@@ -3,15 +3,15 @@ import type { BuffDataNew } from '#data/tables';
 interface Blessing {
   id: number;
   name: string;
-  /** Of its icon, where that isn't called like the buff. */
+  /** Name of the icon, if it differs from the buff's name. */
   sign?: string;
   color: number;
   attribute: string;
-  /** At each of its levels. */
+  /** Increase of the attribute, by level. */
   values: readonly number[];
 }
 
-/** A buff with which somebody enters a fight and which stays to the end. The server must grant it to him. */
+/** Returns a buff that lasts for a whole fight. The server must add it when the fight starts. */
 export const lasting = ({ id, name, sign = name, color, attribute, values }: Blessing): BuffDataNew => ({
   id,
   name,

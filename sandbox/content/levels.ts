@@ -1,9 +1,9 @@
 import { messages, table } from './table';
 
 const HIGHEST = 100;
-/** Below it the player rises by himself. */
+/** Level from which players must tap a button to reach the next one. */
 const FIRST_BY_HAND = 10;
-/** From here on the climb is steeper, so that each day of the first week has something left to open. */
+/** Level from which the experience requirements grow faster, so that each day of the first week unlocks something. */
 const STEEP = 50;
 
 export const levels = table(

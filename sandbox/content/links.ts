@@ -1,6 +1,6 @@
 import { messages } from './table';
 
-/** Why a link leads nowhere just now. */
+/** Messages with the reason why a link can't be opened. */
 export const refusals = messages('链接', {
   activity_hall_not_in_cycle: '活动尚未开始',
   activity_not_open: '活动暂未开放',

@@ -1,6 +1,6 @@
 import { messages } from './table';
 
-/** Lists are cut at their commas; many begin with an empty word, since nothing has the number 0. */
+/** Lists of words, separated by commas. Many start with an empty word, because their numbers start at 1. */
 export const lists = messages('列表', {
   common_big_num1: '零,一,二,三,四,五,六,七,八,九',
   common_big_num2: ',万,亿,兆',

@@ -7,8 +7,8 @@ const BOWL = 65;
 const MONTH_CARD = 66;
 
 /**
- * In the order of their kinds: the player's property, the name, what the icon shows, the item's quality and text, and
- * where it is gained.
+ * Currencies in the order of their IDs: the player's property, name, icon, quality and description of the item, and
+ * its sources.
  */
 const currencies = [
   ['ingot', '元宝', 'ingot', 5, '天下通行的宝货，可购万物。', [MONTH_CARD]],
@@ -27,10 +27,10 @@ const currencies = [
 ] as const;
 
 const FIRST_ITEM = 11;
-/** What stands for a kind of money in lists of items. */
+/** Returns the ID of the item that represents a currency. */
 export const moneyItem = (kind: number): number => FIRST_ITEM + kind - 1;
 
-/** Beside amounts money has a picture of its own, which two share with the main screen. */
+/** Returns the small icon that is shown beside amounts. Two of them are also used by the main interface. */
 const purse = (picture: string) => {
   const shared: Record<string, string> = { ingot: 'diamond', coin: 'gold' };
   return `resource/assets/res/ui/common/currency_${shared[picture] ?? picture}.png`;
@@ -47,7 +47,7 @@ export const money = table(
   })),
 );
 
-/** They never lie in the bag. */
+/** Items that represent currencies. They are never in the bag. */
 export const moneyItems = table(
   'ItemData',
   currencies.map(([, name, picture, color, desc, gainSource], index) => ({
@@ -62,7 +62,7 @@ export const moneyItems = table(
   })),
 );
 
-/** What a player is told who can't pay, by the kind of money. */
+/** Messages for players who can't pay, by currency. */
 export const shortages = messages(
   '货币',
   Object.fromEntries(currencies.map(([, name], index) => [`money_short_${index + 1}`, `${name}不足`])),

@@ -9,13 +9,13 @@ import type {
   SkillResData,
 } from '#data/tables';
 
-/** What a blow does to whom it strikes, besides the damage. */
+/** Movement of a target after a hit. */
 type Push = Pick<
   BulletStage,
   'defenceId' | 'speedX' | 'speedY' | 'bulletDirType' | 'skipFrameX' | 'skipFrameY'
 > & { isHeavy?: boolean };
 
-/** The weight of blows: a moment's stop, then the body goes. Heavy ones shake the scene. */
+/** Pauses the target for some frames before it moves, which makes a hit look heavier. */
 const stop = (steps: number) => ({ skipFrameX: steps, skipFrameY: steps });
 export const NUDGE: Push = { defenceId: 1, speedX: 90, ...stop(1) };
 export const TAP: Push = { defenceId: 1, speedX: 220, ...stop(2) };
@@ -24,27 +24,29 @@ export const TOSS: Push = { defenceId: 2, speedX: 220, speedY: 520, ...stop(3), 
 export const HURL: Push = { defenceId: 2, speedX: 620, speedY: 400, ...stop(4), isHeavy: true };
 export const SCATTER: Push = { ...TOSS, speedX: 380, bulletDirType: 2, ...stop(4) };
 
-/** One bullet of a skill: a picture that strikes at each of its beats. */
+/** One bullet of a skill. Its effect hits once for each entry of `beats`. */
 export interface Blow {
-  /** A folder of effects, and whether it has a half behind the unit. */
+  /** Folder of the effect. */
   art: string;
+  /** Set if a part of the effect is behind the unit. */
   hasBack?: boolean;
-  /** Where it begins, ahead of the unit. */
+  /** Distance of the effect in front of the unit. */
   ahead?: number;
-  /** The middle of what it strikes, ahead of where it begins. */
+  /** Distance from the effect's start to the centre of the hit area. */
   lead?: number;
-  /** Half the width and the height of what it strikes. */
+  /** Half the width of the hit area. */
   width: number;
+  /** Height of the hit area. */
   height?: number;
-  /** Above and below the caster's row. */
+  /** Distance above and below the unit's row in which targets are hit. */
   rangeY?: number;
-  /** Share of the attack at each beat, at level 1; and how a target takes it. */
+  /** Damage of each hit at level 1, relative to the attack, and the target's movement. */
   beats: readonly (readonly [rate: number, push?: Push])[];
-  /** A lasting buff that the first beat brings instead of damage. */
+  /** ID of a lasting buff that the first hit adds instead of damage. */
   brings?: number;
-  /** A ball: its one beat is for whomever it passes, once each. */
+  /** Set for projectiles, which hit each target once on their way. */
   flies?: boolean;
-  /** It heals instead: 2 those of one's own side, 3 those of one's player, 12 oneself. */
+  /** Targets of healing. 2: own side, 3: units of the same player, 12: the unit itself. Undefined for attacks. */
   whom?: 2 | 3 | 12;
 }
 
@@ -53,33 +55,34 @@ export interface Move {
   name: string;
   desc: string;
   action: string;
-  /** How far ahead it reaches, and how far above and below. */
+  /** Maximum distance of the target in front of the unit, and above or below. */
   reach: readonly [x: number, y: number];
-  /** Seconds. */
+  /** Seconds until the skill can be used again. */
   cd?: number;
+  /** Seconds at the start of a fight in which the skill can't be used. */
   beginCd?: number;
-  /** The caster moves with the pictures; backwards below 0. */
+  /** Movement of the unit during the animation. Negative for backwards. */
   steps?: number;
   blows: readonly Blow[];
-  /** Its bullets fall on enemies of this number, not before the unit. */
+  /** Number of enemies on which the bullets fall. Without this, they start in front of the unit. */
   falls?: number;
   nameEffect?: string;
   mask?: number;
   levels?: number;
-  /** It needs the avatar alive (1), or any hero of the player (2). */
+  /** Condition for using the skill. 1: the avatar is alive, 2: any hero of the player is alive. */
   deadLimit?: 1 | 2;
 }
 
 /** The highest level of a skill. */
 const LEVELS = 100;
-/** Players hear what the next one brings, as far as their own skills rise. */
+/** Highest level that players can reach, for the description of the next level. */
 const TOLD = 20;
-/** How often the pictures of a ball strike on its way. */
+/** Number of hit events in the animation of a projectile. */
 const PASSES = 5;
-/** A blow that comes again within so many seconds is a plain one; all else is a skill. */
+/** Cooldown in seconds up to which a skill counts as a normal attack. */
 const PLAIN = 3;
 
-/** The chance of a critical blow that every skill has by itself. */
+/** Basic probability of a critical hit, for all skills. */
 const CRITICAL = 0.12;
 
 const rows = {
@@ -92,7 +95,7 @@ const rows = {
 };
 const effectIds = new Map<string, number>();
 
-/** The row of an effect; the same folder keeps its number. */
+/** Returns the ID of an effect. Adds a row on the first call. */
 export function effect(res: string, more: Partial<EffectResData> = {}): number {
   const key = res + JSON.stringify(more);
   let id = effectIds.get(key);
@@ -104,7 +107,7 @@ export function effect(res: string, more: Partial<EffectResData> = {}): number {
   return id;
 }
 
-/** A buff with what it shows. */
+/** Adds a buff with its effects, and returns its ID. */
 export function buff(row: BuffDataNew, looks: Partial<BuffResData> = {}): number {
   if (Object.keys(looks).length) {
     rows.buffLooks.push({ id: row.id, ...looks });
@@ -113,17 +116,17 @@ export function buff(row: BuffDataNew, looks: Partial<BuffResData> = {}): number
   return row.id;
 }
 
-/** Who is struck reddens for a moment. */
+/** Colours units red for a moment when they are hit. */
 const FLASH = effect('', { id: 2, frontAction: '', color: 0xffb4a0 });
 const SPARK = effect('hit_light', { id: 4 });
 const SMASH = effect('smash_light', { id: 5 });
 rows.buffLooks.push({ id: 1, buffEffectId: FLASH });
 
-/** What it is at each level. */
+/** Returns a value for each level, which grows by `each` per level. */
 export const grown = (rate: number, each = 0.02) =>
   Array.from({ length: LEVELS }, (_, level) => Math.round(rate * (1 + level * each) * 1000) / 1000);
 
-/** Writes all the rows of a skill: its levels, its look, its bullets, and the buffs that are their blows. */
+/** Adds all table rows of a skill: levels, effects, bullets and their buffs. Returns the skill's ID. */
 export function move({ blows, levels = LEVELS, ...skill }: Move): number {
   const { id, name, desc, action, reach, cd = 0, beginCd = 0, steps = 0, falls } = skill;
   const bullets = blows.map((blow, place) => {
@@ -177,7 +180,7 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
     ...(skill.nameEffect && { nameEffectId: skill.nameEffect, nameAction: 'skillName' }),
     ...(skill.mask && { sceneMaskAlpha: skill.mask }),
   });
-  // Players compare their own skills by it.
+  // Adds the damage to the description, so that players can compare skills.
   const hurts = blows.every(({ whom, beats }) => !whom && beats.some(([rate]) => rate));
   const level: SkillLevel = {
     desc: hurts && !desc.includes('{$') ? `${desc}，造成攻击{$damageDependRate}%的伤害` : desc,

@@ -9,12 +9,12 @@ const column = (name: string, field: string) =>
     .filter(({ table }) => table === name)
     .flatMap(({ rows }) => [rows as Row[]].flat().map(row => String(row[field])));
 
-/** What the tables, the resource lists and the client's own code name. */
+/** Returns all names that tables, resource lists and the client's code define. */
 export function knownNames(files: Readonly<Record<string, string>>): Known {
   const code = Object.values(files);
   const all = (pattern: RegExp) =>
     code.flatMap(text => Array.from(text.matchAll(pattern), found => found[1]));
-  // In the declarations themselves, and in lists of those that carry nothing.
+  // Events are declared in interfaces, or in lists if they have no data.
   const events = all(/\b(?:interface AppEvents\b|Words<)([\s\S]*?\n\})/g);
   return {
     message: new Set([

@@ -1,10 +1,10 @@
 import type { OpenFunctionData } from '#data/tables';
 import type { WindowName } from '#ui/registration/views';
 
-/** What a link does: opens a window, and maybe a page of it (`'DungeonView:1'`), or calls the main stage's boss. */
+/** Actions of links: open a window or one of its pages (`'DungeonView:1'`), or challenge the main stage's boss. */
 export const Link = { OPEN_PANEL: 3, CHALLENGE_BOSS: 10 } as const;
 
-/** Windows, with the function of each page; 0 for pages that open with the window, whose function is the first. */
+/** Functions of each window's pages. 0 if the page is open together with the window, whose function is the first. */
 const PAGES = {
   HomeCityView: [64_010],
   RoleView: [0, 81_000, 10_061, 1001],
@@ -59,7 +59,7 @@ const PAGES = {
   ElevenLoginView: [73_000],
 } satisfies { [W in WindowName]?: number[] };
 
-/** Functions inside of pages, and those that are entered from the list of activities. */
+/** Functions within pages, and functions that are opened from the list of activities. */
 const GUESTS = {
   'RoleView:0': [1002, 80_011],
   'RoleView:2': [10_051],
@@ -68,13 +68,13 @@ const GUESTS = {
   'ActivityHallView:1': [62_070, 70_015, 70_019],
 } satisfies { [P in PanelName]?: number[] };
 
-/** A window, or a page of it. */
+/** Name of a window, or of one of its pages. */
 export type PanelName = WindowName | `${WindowName}:${number}`;
 
 type Links = Pick<OpenFunctionData, 'linkType' | 'linkProcess' | 'relateUI'>;
 export const linkTo = (panel: string): Links => ({ linkType: Link.OPEN_PANEL, linkProcess: panel });
 
-/** Where a function is found. Links open a page of its own only while it is open. */
+/** Links to each function. A link only opens a function's page if the function is unlocked. */
 export const linksOf: ReadonlyMap<number, Links> = new Map([
   ...Object.entries(GUESTS).flatMap(([panel, ids]) => ids.map((id): [number, Links] => [id, linkTo(panel)])),
   ...Object.entries(PAGES).flatMap(([window, ids]) =>

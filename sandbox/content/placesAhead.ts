@@ -6,8 +6,7 @@ import { materialSorts } from './dungeons/material';
 import type { Mood } from './stages';
 import { group } from './table';
 
-// The scenery of fights, and their bosses, that open on the first evening: they come while the player still looks at
-// what his new level has brought.
+// Maps and bosses of fights that a new player unlocks on the first evening. Loaded when the player reaches the level.
 
 const COLUMNS = Math.ceil(mapWidth / tileSize);
 

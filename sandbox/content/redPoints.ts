@@ -2,7 +2,7 @@ import { redPoints, table } from './table';
 
 const BAG = 11600;
 
-/** Point 1 is the root of all. The client asks for a second tree, too, below 10039. */
+/** Point 1 is the root. The client also uses a second tree, below 10039. */
 export const points = redPoints([
   { code: 1, isRoot: true },
   { code: 10_039, childNodeList: [] },
@@ -11,11 +11,11 @@ export const points = redPoints([
   { code: 11_602, under: BAG, funcIdList: [50_011] },
   { code: 11_604, under: BAG, funcIdList: [50_010] },
 
-  // The next round of the main stage.
+  // Next round of the main stage
   { code: 10_020, under: 1 },
 ]);
 
-/** Of controls alone: nothing above them shines with them. */
+/** Points of single controls, which have no parents. */
 export const single = table(
   'RedPointData',
   [14_041, 30_116, 32_009, 41_000, 41_010, 100_027, 100_028].map(code => ({

@@ -1,10 +1,10 @@
 import { group } from './table';
 
-/** Pictures that lie in one folder under their own names. */
+/** Returns the resources for pictures whose files have the same name. */
 const pictures = (folder: string, names: readonly string[]) =>
   Object.fromEntries(names.map(name => [name, `assets/res/${folder}/${name}.png`]));
 
-// The groups that every start asks for.
+// Groups that are loaded at every start.
 export const preload = group('preload', {
   ...pictures('preload', ['preload_word', 'preload_bar_bg', 'preload_bar_thumb', 'preload_login_bar_light']),
   ...pictures(
@@ -16,9 +16,9 @@ export const preload = group('preload', {
 });
 export const sound = group('sound', { sound_button_press_mp3: 'assets/sound/button_press.mp3' });
 export const loadbg = group('loadbg', { preload_bg_2_jpg: 'assets/res/preload/bg_2.jpg' });
-/** While the player logs in. */
+/** Loaded during the login. */
 export const createroleanimator = group('createroleanimator', {
-  // The faces of the two avatars that players begin as.
+  // Portraits of the two avatars that new players can choose.
   create_head_1: 'assets/res/icon/head/avatar_1.png',
   create_head_2: 'assets/res/icon/head/avatar_2.png',
   ...pictures('login', [

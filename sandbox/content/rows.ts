@@ -8,9 +8,9 @@ const pictures = (prefix: string, count: number) =>
     ]),
   );
 
-/** What the small renderers of lists name without a path. */
+/** Pictures that rows of lists use without a path. */
 export const rowPictures = group('ui_rows', {
-  // Whoever is created there.
+  // Portraits of the two avatars
   changeSex_head_1: 'assets/res/icon/head/avatar_1.png',
   changeSex_head_2: 'assets/res/icon/head/avatar_2.png',
   ...pictures('changeSex_sex_', 2),

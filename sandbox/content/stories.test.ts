@@ -23,7 +23,7 @@ import { coveredByGuides } from '../evening/covered';
 import { Fight } from '../server/core/fight.testing';
 import { mainLine } from './tasks/main';
 
-// The game with all its screens, around a fight whose units only count their frames.
+// Loads the game with all windows. Units of the fight aren't drawn.
 import.meta.glob(
   [
     '../../src/{data,ui,player,hud,features,combat/results}/**/*.ts',
@@ -32,7 +32,7 @@ import.meta.glob(
   { eager: true },
 );
 
-/** The talk on the road that leads to a fight of its own. */
+/** ID of the dialog on the main stage that leads to a separate fight. */
 const CALL = 20_990;
 
 const game = new Game();
@@ -54,7 +54,7 @@ beforeEach(async () => {
 afterEach(() => {
   vi.restoreAllMocks();
   use('GameStatic')!.isAutoChallange = false;
-  // Its timer would go with the fake clock.
+  // Stops the timer, which would disappear together with the fake clock.
   use('GameStatic')!.releaseLock();
   game.onDisconnect();
   fight.end();
@@ -71,7 +71,7 @@ const taskName = () => use('TaskCon')!.taskList[0].taskCfg!.name;
 const tapOn = (name: string) => tapAt(middleOf(UIName.getUI<DisplayObject>(name)!));
 const words = () => shown('BustHint').map(({ text }) => text.text);
 const depthOf = ({ parent }: Container) => parent!.parent!.getChildIndex(parent!);
-/** Of several the one in the highest layer: a window has darkened the others. */
+/** Returns the positions of the hands in the highest layer. A window covers the others. */
 function hands(): PointLike[] {
   const all = [...shown('FocusRect'), ...shown('Arrow')];
   const depth = Math.max(...all.map(depthOf));
@@ -81,7 +81,7 @@ function hands(): PointLike[] {
 }
 const allShown = () => [...shown('PlotDialog'), ...words(), ...hands()];
 
-/** Taps what a hand points at, and nothing else. Gives what he has read. */
+/** Only taps where a hand points, until the task `until` is reached. Returns the texts of all hints. */
 async function followHands(until: string, beforeTap?: () => Promise<unknown>): Promise<string[]> {
   const read = new Set<string>();
   for (let second = 0; second < 600 && taskName() !== until; second++) {
@@ -92,7 +92,7 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
       const isInside = x >= 0 && y >= 0 && x + width <= stage.stageWidth && y + height <= stage.stageHeight;
       expect([text.text, isInside]).toEqual([text.text, true]);
     }
-    // Whoever has lost his connection may still read of a boss who has gone.
+    // After a lost connection, a hint may still mention a boss that has disappeared.
     if (!beforeTap) expect(coveredByGuides()).toEqual([]);
     for (const place of hands()) tapAt(place);
     await fight.play(1);
@@ -101,14 +101,14 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
   return [...read];
 }
 
-test('the hands alone lead a newcomer through the forge, and then leave him', async () => {
+test('guides a new player who only follows the hands up to the forge, then shows no more hints', async () => {
   const read = (await followHands('斩妖除魔')).join();
   expect(read).toMatch(/点一下任务.*背包.*一键穿戴.*挑战首领.*绝技.*自动挑战.*锻造.*点强化.*往后跟着任务走/s);
   await fight.play(2);
   expect(allShown()).toEqual([]);
 });
 
-test('they do so as well when each finds its window closed, and the connection lost', async () => {
+test('guides a new player who closes windows and loses the connection at each step', async () => {
   const troubled = new Set<string>();
   await followHands('斩妖除魔', async () => {
     const moment = `${Plot.instance!.getPlotPlaying()} ${UI.in.hasFullUI}`;
@@ -121,7 +121,7 @@ test('they do so as well when each finds its window closed, and the connection l
   expect(troubled.size).toBeGreaterThan(15);
 });
 
-test('the greeting comes again until it has been heard', async () => {
+test('repeats the greeting after each login until it has been shown completely', async () => {
   const greets = async () => {
     await reconnect();
     return fight.play(3, () => shown('PlotDialog').length > 0);
@@ -131,22 +131,22 @@ test('the greeting comes again until it has been heard', async () => {
   expect(await greets()).toBe(false);
 });
 
-test('the first fight begins when he has been told of it', async () => {
+test('starts the first fight after the start window has closed', async () => {
   expect(await fight.play(3, () => shown('PlotDialog').length > 0)).toBe(true);
   await fight.play(1);
   const before = mainRoom()!.power;
   expect(await fight.play(30, () => UI.in.isOpen('StartGameView'))).toBe(true);
   await fight.play(1);
   expect([mainRoom()!.power, mainRoom()!.isPause]).toEqual([before, true]);
-  // Its window closes by itself.
+  // The window closes by itself.
   await fight.play(7);
   expect(mainRoom()!.isPause).toBe(false);
 });
 
 test.each([
-  ['to who saw the first one fall too soon', '', true],
-  ['not to who has used it', 'TZJQWC:20047', false],
-])('the great skill is shown again at the next boss, %s', async (_, used, isAsked) => {
+  ['explains the great skill again at the next boss if the first one fell too soon', '', true],
+  ['explains the great skill only once if the player has used it', 'TZJQWC:20047', false],
+])('%s', async (_, used, isAsked) => {
   const raise = (event: string) => App.dispatch(Events.plotEventRaised, { event });
   await followHands('背包初探');
   raise(used);
@@ -159,14 +159,14 @@ test.each([
   expect(await fight.play(30, () => Plot.instance!.isPlotActive(20_047))).toBe(isAsked);
 });
 
-test('a story can be told in a later round too', async () => {
+test('can play a story in a later round', async () => {
   await followHands('披坚执锐');
   Plot.instance!.playPlot(20_001);
-  // Behind what he has just won: gold, a level, and its power.
+  // Starts after the notices about gold, level and power.
   expect(await fight.play(9, () => shown('PlotDialog').length > 0)).toBe(true);
 });
 
-/** Until his title has been read. */
+/** Challenges the boss, and waits until its title has disappeared. */
 async function callBoss(seconds = 4): Promise<void> {
   await fight.play(90, () => !!mainRoom()?.bossCanChallenge && !mainRoom()?.isBoss);
   await fight.play(1);
@@ -176,14 +176,14 @@ async function callBoss(seconds = 4): Promise<void> {
   await fight.play(seconds);
 }
 
-test('who has used his great skill by himself is not asked to', async () => {
+test('shows no hint about the great skill if the player has already used it', async () => {
   await followHands('山道拦路');
   await callBoss(2);
   tapOn('ZJM-JN4');
   expect(await fight.play(30, () => words().length > 0)).toBe(false);
 });
 
-test('a defeat in the middle of a hint holds up neither the next try nor the next hints', async () => {
+test('continues the hints after a defeat during one of them', async () => {
   await followHands('山道拦路');
   await callBoss();
   expect(words()).toEqual([expect.stringContaining('绝技')]);
@@ -215,7 +215,7 @@ test('replaces a hint that the player has ignored with the next one', async () =
 test.each([
   ['the greeting', () => shown('PlotDialog').length > 0],
   ['a hint', () => hands().length > 0],
-])('who gets far ahead during %s sees no more of it, nor when he comes back', async (_, isShown) => {
+])('removes %s when the player reaches a high level, also after the next login', async (_, isShown) => {
   expect(await fight.play(60, isShown)).toBe(true);
   fight.world.players[0].props.level = 20;
   await fight.play(1);
@@ -234,7 +234,7 @@ test('explains in the second chapter that the automatic challenge has to be swit
   props.level = 18;
   await fight.play(2);
   client.onAutoAcceptTask({ taskId, state: State.ACCEPTED, valueList: [0], time: 0 });
-  // A new companion at this level has a window.
+  // Closes the window that announces a new companion at this level.
   const look = () => {
     UI.in.closeUI('FuncNewItemWindow');
     return isTold();
@@ -245,15 +245,15 @@ test('explains in the second chapter that the automatic challenge has to be swit
   expect(isTold()).toBe(false);
 });
 
-test('who is called to another fight finds the automatic challenge on behind it', async () => {
+test('keeps the automatic challenge on when the player is called to a different fight', async () => {
   fight.world.players[0].props.level = 20;
   const road = mainRoom()!;
   expect(await fight.play(60, () => road.bossCanChallenge)).toBe(true);
   UI.in.closeOpenedUI();
-  // He has been on the point of calling the boss.
+  // The player is about to challenge the boss.
   UI.in.openUI('StageHelpView');
   const manager = use('SceneManager')!;
-  // The next room is there, and this one still to go.
+  // Simulates the moment between two rooms.
   manager.room = undefined;
   use('GameStatic')!.isAutoChallange = true;
   road.on_power();
@@ -261,7 +261,7 @@ test('who is called to another fight finds the automatic challenge on behind it'
   manager.room = road;
 });
 
-test.each([12.2, 13.6])('who is on his way after %f s ends no talk for which the fight waits', async s => {
+test.each([12.2, 13.6])('keeps the fight paused during a dialog that starts after %f s', async s => {
   const { areas } = fight.world.players[0].character as any;
   areas.plots.done = Data.getData('StoryData').flatMap(({ id }) => (id === CALL ? [] : id));
   await reconnect();
@@ -276,7 +276,7 @@ test.each([12.2, 13.6])('who is on his way after %f s ends no talk for which the
   fight.world.lag = 0;
 });
 
-test('a full bag says why no boss comes by himself any more', async () => {
+test('shows the reason when a full bag turns the automatic challenge off', async () => {
   await followHands('披坚执锐');
   use('GameStatic')!.isAutoChallange = true;
   vi.spyOn(use('BagItems')!, 'getRemainCapability').mockReturnValue(0);
@@ -285,7 +285,7 @@ test('a full bag says why no boss comes by himself any more', async () => {
   expect(asked.mock.calls).toEqual([expect.arrayContaining(['bag_equip_capability_unenough'])]);
 });
 
-test('a fight that is left takes its story along', async () => {
+test('ends the story of a fight that the player leaves', async () => {
   fight.world.players[0].props.level = 30;
   await fight.play(2);
   use('Player')!.hall.reqEnterPlotRoom(902);

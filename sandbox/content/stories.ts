@@ -2,20 +2,20 @@ import { type StoryData, type StoryStep, WAIT_STEP, Wait } from '#hud/plot/table
 import { group, table } from './table';
 import { mainLine } from './tasks/main';
 
-// What leads a newcomer along his first tasks. Nothing here is forced, and no hint waits for an earlier one to be
-// followed: each belongs to a task as it stands, and goes when that is done in any way, or when the next one comes.
+// Hints for the first tasks of a new player. Players can ignore them. Each hint belongs to a state of a task, and
+// disappears when this state has ended or when the next hint starts.
 
-/** Whoever is above it knows the game. */
+/** Highest level at which hints are shown. */
 const LAST_LEVEL = 15;
-/** From this level on he rises only when he asks for it. */
+/** Level from which players must tap a button to reach the next one. */
 const BY_HAND = 10;
 const newcomer = { once: 1, levelMin: 1, levelMax: LAST_LEVEL };
 
-/** She who shows the way. */
+/** ID of the character who speaks the hints. */
 const GUIDE = 31;
 export const guide = table('HeroData', [{ id: GUIDE, name: '云笙', rarity: 1, guise: GUIDE }]);
 export const guideLook = table('HeroResData', [{ id: GUIDE, examRes: 'npc_nv_5' }]);
-/** She and the newcomer speak as soon as he sees the game. */
+/** Portraits for the first dialog, which starts with the game. */
 export const faces = group(
   'common',
   Object.fromEntries(
@@ -23,7 +23,7 @@ export const faces = group(
   ),
 );
 
-/** A name that no task has is left to the check of the tables. */
+/** Returns the ID of a task. -1 if there is none, which the check of the tables reports. */
 const task = (name: string): number => mainLine.find(row => row.name === name)?.id ?? -1;
 const FIRST_FIGHT = task('初入江湖');
 const OPEN_BAG = task('背包初探');
@@ -46,47 +46,48 @@ const event = (name: string) => waitFor(Wait.EVENT, name);
 const met = (taskId: number) => waitFor(Wait.TASK, taskId);
 const shown = (name: string) => waitFor(Wait.CONTROL, name);
 const endAll: StoryStep = { type: '407', p_tag: '*' };
-/** Closes nothing. With it a script counts as a guide, for which no story waits. */
+/** Has no effect, but marks a script as a guide, so that other stories don't wait for it. */
 const aside: StoryStep = { type: '504', p_flag: 0 };
 
-/** Each story begins by saying so, and ends when it hears another. */
+/** Event at the start of each story, which ends the previous one. */
 const NEXT = 'XYYD';
 export const begin: StoryStep = { type: '406', tag: 'begin', p_event: NEXT };
 const fromBegin = (step: StoryStep): StoryStep => ({ ...step, after: 'begin' });
 
-/** Stars mark what matters. */
+/** Highlights the words between stars. */
 const marked = (text: string) => text.replace(/\*(.+?)\*/g, '{color:#b5341f}$1{/color}');
 
-/** A control by its name. Both places count from its upper left corner. */
+/** Control with the positions of hand and text, relative to its upper left corner. */
 interface Place {
   readonly p_ui: string;
-  /** Of the finger, where a hand points at it, and the quarter turns that keep that on the screen. */
+  /** Position of the hand's fingertip. */
   readonly tip?: string;
+  /** Rotation of the hand in steps of 90°, which keeps the hand on the screen. */
   readonly turns?: number;
   readonly words?: string;
-  /** The part of it that a frame surrounds. */
+  /** Highlighted part of the control. */
   readonly rect?: string;
 }
 
 const CONTROLS = {
-  // On the road she always speaks below the task and the first icons, above the heads of those who fight. Hands reach
-  // out of their control, and leave its words to be read.
+  // On the main stage, texts are below the task and the icons, and above the fighters. Hands don't cover the text of
+  // their control.
   task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '86,294' },
   bag: { p_ui: 'BB-BBAN' },
   forge: { p_ui: 'DZAN' },
   role: { p_ui: 'RWAN' },
   boss: { p_ui: 'ZJM-TZGQAN', tip: '170,52' },
-  /** The box alone: its words can be read beside it. */
+  /** Only the check box, so that its label stays readable. */
   auto: { p_ui: 'ZDZDAN', rect: '-2,8,42,44' },
-  // The lord stands right above the button.
+  // Moved up, because the boss stands above the button.
   skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
-  /** All windows have one, so words would follow him over what he has opened. */
+  /** Without a text, because all windows have this button. */
   close: { p_ui: 'GBAN', tip: '26,14', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '330,50' },
   rise: { p_ui: 'ZJ-ZB-SJAN', tip: '112,50' },
   intensify: { p_ui: 'DZ-QH-QHAN', tip: '330,50' },
   call: { p_ui: 'GQQZ-TZAN', tip: '190,48' },
-  /** Of the window that tells what there is to win. */
+  /** Button of the window that shows the prizes. */
   start: { p_ui: 'KSYXMB-KSYXAN', tip: '150,56' },
 } satisfies Record<string, Place>;
 
@@ -97,7 +98,7 @@ function say(control: Control, text: string): StoryStep {
   return { type: '503', p_ui, p_pos: words, actor: GUIDE, text: marked(text) };
 }
 
-/** Stays for as many taps as the control needs. */
+/** Shows a hand until the story ends, for any number of taps. */
 function hand(control: Control): StoryStep {
   const { p_ui, tip, turns }: Place = CONTROLS[control];
   return { type: '505', p_ui, p_pos: tip, p_direction: turns };
@@ -105,7 +106,7 @@ function hand(control: Control): StoryStep {
 
 const point = (control: Control, text: string) => [say(control, text), hand(control)];
 
-/** Takes one tap, and does what the control would have done. */
+/** Waits for one tap on the control, and runs the control's function. */
 function tapOn(control: Control, p_cbname: string, ...p_cbargs: unknown[]): StoryStep {
   const { p_ui, rect }: Place = CONTROLS[control];
   return { type: '501', p_ui, p_rect: rect, p_cbname, p_cbargs };
@@ -115,7 +116,10 @@ function tapOn(control: Control, p_cbname: string, ...p_cbargs: unknown[]): Stor
 
 type When = Omit<StoryData, 'id' | 'steps'>;
 
-/** Shows all at once, each part while its control shows, until the first of `ends` has ended, and what follows that. */
+/**
+ * Hint whose parts are shown at the same time, each while its control is visible. Ends when the first of `ends` has
+ * ended, including the steps after it.
+ */
 function hint(id: number, when: When, shows: StoryStep[], ends: (StoryStep | StoryStep[])[]): StoryData {
   const races = [...ends, event(NEXT)].flatMap(end => {
     const [first, ...next] = [end].flat();
@@ -124,17 +128,17 @@ function hint(id: number, when: When, shows: StoryStep[], ends: (StoryStep | Sto
   return { id, ...newcomer, ...when, steps: [begin, ...shows.map(fromBegin), ...races] };
 }
 
-/** Shows nothing, and is done when these events have come one after the other: the cue for a hint. */
+/** Invisible story that ends when these events have occurred in this order. Hints can depend on it. */
 function cue(id: number, when: When, ...names: string[]): StoryData {
   return { id, ...newcomer, ...when, steps: [aside, ...names.map(event)] };
 }
 
-/** The fight waits until the story that has them is over. */
+/** Steps that pause the fight until the story has ended. */
 export const holdFight: StoryStep[] = [event('TZZD'), { type: '406', after: 'begin', p_event: 'TZZD' }];
 
 /**
- * Lines go on by themselves for those who only watch, and nobody fights meanwhile. Another story cuts them short, each
- * with a skip of its own.
+ * Dialog during which the fight is paused. Lines continue by themselves. If a different story starts, all lines are
+ * skipped.
  */
 function talk(id: number, when: When, lines: readonly (readonly [actor: number, text: string])[]): StoryData {
   const said = lines.map(
@@ -150,12 +154,12 @@ function talk(id: number, when: When, lines: readonly (readonly [actor: number, 
   return { id, ...newcomer, ...when, steps: [begin, ...holdFight, ...said, endAll, ...cut] };
 }
 
-/** Leads out of the window in which the task was met, and to its reward. */
+/** Hint that leads from the window of a finished task to the task's reward. */
 function handIn(id: number, when: When, ...words: StoryStep[]): StoryData {
   return hint(id, when, [...words, hand('close')], [tapOn('task', 'HomeTaskView.onTaskClick')]);
 }
 
-/** The game opens a window of its own with this one: what there is to win, and the way into the fight. */
+/** ID of the first story. The game opens a window with the prizes and a start button together with it. */
 const START = 20_000;
 const GREETING = 20_001;
 const BOSS_READY = 20_040;
@@ -181,7 +185,7 @@ export const stories = table('StoryData', [
     ...newcomer,
     needDonePlot: [GREETING],
     dropGroupId: 12,
-    // The fight begins with the tap, or when the window has closed by itself.
+    // The fight starts with a tap, or when the window has closed by itself.
     steps: [begin, ...holdFight, { ...hand('start'), p_hide: 1 }, endAll, fromBegin(event(NEXT)), endAll],
   },
   handIn(
@@ -213,7 +217,7 @@ export const stories = table('StoryData', [
     [say('task', '上方的红条一满，\n就能*挑战首领*过关。'), hand('boss'), hand('call')],
     [met(FIRST_BOSS)],
   ),
-  // A call that comes too early is heard as well, and refused.
+  // Also detects a challenge that is too early and refused.
   cue(BOSS_CALLED, { needTask: [FIRST_BOSS, MORE_BOSSES] }, 'GQBOSSKTZ', 'TZGQBOSS'),
   hint(
     SKILL_SHOWN,
@@ -221,10 +225,10 @@ export const stories = table('StoryData', [
     [trySkill],
     [[useSkill, { type: '406', p_event: `TZJQWC:${SKILL_AGAIN}` }], event('ZDJSH')],
   ),
-  // The first boss may have fallen before he could try it.
+  // The first boss may have fallen before the player could use the skill.
   cue(NEXT_BOSS_CALLED, { needDonePlot: [SKILL_SHOWN] }, 'GQBOSSKTZ', 'TZGQBOSS'),
   hint(SKILL_AGAIN, { needDonePlot: [NEXT_BOSS_CALLED] }, [trySkill], [useSkill, event('ZDJSH')]),
-  // From here on, what he has heard once needs only the hand.
+  // Hints without a text, because the player knows them already.
   hint(
     20_044,
     { needTask: [FIRST_BOSS], needDonePlot: [SKILL_SHOWN] },
@@ -258,7 +262,7 @@ export const stories = table('StoryData', [
   ),
   handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，慢慢来！')),
 
-  // Up to here each level has come by itself. He hears of it when he can take the next one, unless he has found it out.
+  // Before this level, players reached each level automatically. Explains the button, unless the player has found it.
   {
     id: BAR_FULL,
     ...newcomer,
@@ -280,7 +284,7 @@ export const stories = table('StoryData', [
     steps: [begin, { ...hand('rise'), p_hide: 1 }, endAll, fromBegin(event(NEXT)), endAll],
   },
 
-  // It has ended with the first chapter.
+  // The automatic challenge has ended with the first chapter.
   hint(
     20_080,
     { needTask: [SECOND_CHAPTER], levelMax: undefined },
@@ -288,6 +292,6 @@ export const stories = table('StoryData', [
     [tapOn('auto', 'BattleView.autoFight', true), event('TZGQBOSS')],
   ),
 
-  // Takes away what still shows when the player has outgrown it.
+  // Removes the current hint when the player has passed the highest level for hints.
   { id: 20_099, once: 1, levelMin: LAST_LEVEL + 1, steps: [aside, begin] },
 ]);

@@ -3,7 +3,7 @@ import type { ResConfig } from '#platform/resources/ResManager';
 import { IconPlace } from '#player/functions/tables';
 import { linksOf, linkTo, type PanelName } from './pages';
 
-/** What one area puts into a table; several areas may add rows to the same one. */
+/** Rows that an area adds to a table. Several areas can add rows to the same table. */
 export interface TablePart {
   table: keyof Tables;
   rows: object;
@@ -16,7 +16,7 @@ export function table<T extends keyof Tables>(
   return { table: name, rows };
 }
 
-/** What windows are called, by their names; a page of a tabbed one is "ForgeView:2". */
+/** Adds titles of windows, and of pages such as "ForgeView:2". */
 export function titles(names: Record<string, string>): TablePart {
   const rows = Object.entries(names).map(([UIId, name]) => ({ id: idOf(UIId), UIId, name }));
   return table('UIViewNameData', rows);
@@ -25,26 +25,26 @@ export function titles(names: Record<string, string>): TablePart {
 interface Opening {
   id: number;
   name: string;
-  /** A word for its icon. */
+  /** Word that determines the icon. */
   picture: string;
-  /** The server opens it at this level. */
+  /** Level at which the server unlocks the function. */
   level: number;
   description?: string;
-  /** Where its icon stands, and its order there; that of opening without one. */
+  /** Place of the icon. `order` is its position there, by default `level`. */
   at?: keyof typeof IconPlace;
   order?: number;
-  /** What a tap on the icon opens, and all that leads to the function. */
+  /** Window that the icon and all links to the function open. */
   opens?: PanelName;
 }
 
-/** The last levels that players reach on their first days; the preview of coming functions goes by them. */
+/** Highest levels that players reach on each of the first days, for the preview of functions. */
 const DAYS = [25, 36, 43, 50, 55, 60];
 
 const [HIDDEN, GREY] = [1, 2];
-/** The lists that announce a function: the next great one, and those of each day. */
+/** Lists that announce a function: the next important one, and those of each day. */
 const [NEXT, OF_DAY] = [1, 3];
 
-/** The buttons of the lower menu, with the windows to which they lead; all others are found in the city. */
+/** Buttons of the bottom menu, with the windows that they lead to. All other windows are opened from the city. */
 const MENU: readonly (readonly [button: string, ...windows: string[]])[] = [
   ['RWAN', 'RoleView', 'TitleView', 'JingMaiMainView', 'TalismanMainView', 'RuneMainView', 'YinYangMainView'],
   ['RWAN', 'RebirthView', 'GodArmsView'],
@@ -60,13 +60,13 @@ const wayTo = (panel: string | number = '') =>
   MENU.find(([, ...windows]) => windows.includes(String(panel).split(':')[0]))?.[0] ?? CITY;
 
 /**
- * Functions that open by themselves. Who rises quickly opens many, so only the great ones are celebrated, by
- * `openShow`. Red points lead to the others. A row without `openLevel` stays closed.
- * No level opens more than two that a player sees, so that he can look at each.
+ * Adds functions that the server unlocks at a level. Only important ones are announced with `openShow`, because new
+ * players unlock many. Red points lead to the others. No level unlocks more than two visible functions, so that players
+ * have time for each.
  *
- * `at: 'cityFoot'` gives a function its icon in the home city, `at: 'left'` one beside the fight; few belong there.
- * A tap on it opens the window that `opens` names, and it bears the red point `red`; src/hud/activities/entries.ts has
- * those that need more. The icon stays away until the function is open.
+ * `at: 'cityFoot'` adds an icon in the home city, and `at: 'left'` one beside the fight, which only few functions
+ * should have. A tap on the icon opens the window `opens`. `red` is its red point. The icon is hidden while the function
+ * is locked. Icons with special behaviour are defined in src/hud/activities/entries.ts.
  */
 export function functions(
   openings: readonly (Opening & Omit<Partial<OpenFunctionData>, keyof Opening>)[],
@@ -98,7 +98,7 @@ export function functions(
 
 type Times = Partial<CycleData['crontab']>;
 
-/** Times that come back, such as `{ hour: '20', minute: '0' }`; what isn't named may be any. They last for seconds. */
+/** Adds recurring times, such as `{ hour: '20', minute: '0' }`. Omitted fields match any value. Durations are seconds. */
 export function schedules(rows: readonly (Omit<CycleData, 'crontab'> & Times)[]): TablePart {
   const any = {
     year: '*',
@@ -118,16 +118,16 @@ export function schedules(rows: readonly (Omit<CycleData, 'crontab'> & Times)[])
 
 type RedPoint = Omit<RedPointData, 'id' | 'triggerType'> & {
   code: number;
-  /** The points above it: each is red while one of those below it is. */
+  /** Parents of the point. A parent is red while one of its children is. */
   under?: number | readonly number[];
 };
 
-/** Red points. What has none below it is lit by its feature's own check. */
+/** Adds red points. The state of points without children comes from a check of their feature. */
 export function redPoints(points: readonly RedPoint[]): TablePart {
   const rows = points.map(({ code, ...more }) => ({
     id: code,
     triggerType: code,
-    // Without it a control would come and go with its point.
+    // Keeps the control visible while it has no red point.
     isItemShow: true,
     ...more,
   }));
@@ -136,34 +136,34 @@ export function redPoints(points: readonly RedPoint[]): TablePart {
 
 const TWO_HOURS = 7200;
 
-/** A point that calls to fights in such a scene: once he has fought there, it only reminds him now and then. */
+/** Red point for fights in a scene type. After a fight there, it is only shown every two hours. */
 export const callsToFight = (sceneType: number): Partial<RedPointData> => ({
   isBattleShow: [sceneType],
   isIntervalShow: [TWO_HOURS],
 });
 
-/** Texts by key. Nobody names their ids, so those come from the keys. */
+/** Adds messages by key. Their IDs are calculated from the keys, because no code uses them. */
 export function messages(assort: string, texts: Record<string, string>): TablePart {
   const rows = Object.entries(texts).map(([msgId, msg]) => ({ id: idOf(msgId), msgId, msg, assort }));
   return table('MsgData', rows);
 }
 
-/** Above all ids that the server sends as a result. */
+/** Returns an ID for a key. Higher than all IDs that the server sends as results. */
 function idOf(key: string): number {
   let hash = 0;
   for (const char of key) hash = (hash * 31 + char.charCodeAt(0)) % 899_999_981;
   return 100_000_000 + hash;
 }
 
-/** The picture of an item, drawn after what its name says in English, pinyin or Chinese. */
+/** Returns the path of an item's icon. The drawing depends on the English, pinyin or Chinese words in the name. */
 export const itemIcon = (name: string): string => `resource/assets/res/icon/item/${name}.png`;
-/** The picture of a figure's head, by the name of its looks. */
+/** Returns the path of a figure's portrait. */
 export const headOf = (res: string): string => `resource/assets/res/icon/head/${res}.png`;
 
-/** The same in a round frame, for the button of its great skill. */
+/** Returns the path of a figure's portrait in a round frame, for the button of its great skill. */
 export const roundHeadOf = (res: string): string => `assets/res/icon/skill/face_${res}.png`;
 
-/** Files that the client loads together: resource name to path below "resource/". */
+/** Group of files that the client loads together. Paths are relative to "resource/". */
 export interface ResourceGroup {
   group: string;
   items: ResConfig['items'];
@@ -173,7 +173,7 @@ export function group(name: string, items: ResConfig['items']): ResourceGroup {
   return { group: name, items };
 }
 
-/** What pictures of words say. A list serves names that end in 1, 2 and so on. */
+/** Texts of pictures by name. A list has the texts for names that end with 1, 2 and so on. */
 export interface PictureWords {
   words: Readonly<Record<string, string | readonly string[]>>;
 }

@@ -1,6 +1,6 @@
 import { messages } from './table';
 
-/** What teams of all modes say, and the calls for members. */
+/** Messages of teams in all modes, and invitations in the chat. */
 export const texts = messages('队伍', {
   team_full: '队伍已满',
   team_gone: '队伍已经出发或解散',

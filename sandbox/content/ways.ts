@@ -3,7 +3,7 @@ import { powerOf } from './attributes';
 import type { Gains } from './gains';
 import { Link } from './pages';
 
-// Ways to become stronger: a window where power is found, and how much of it one should have by now.
+// Ways to become stronger, with the window and the recommended power for each level.
 //
 //   table('StrengthenDatas', [
 //     way({ id: 112, functionId: RUNES, linkParam: 'RuneMainView', affectType: [650, 1020],
@@ -21,14 +21,14 @@ export const way = (
   ...row,
 });
 
-/** Levels above keep the last target. */
+/** Returns the recommended power for each level. Higher levels use the last value. */
 export const targets = (powerAt: (level: number) => number, levels = 60) =>
   Array.from({ length: levels }, (_, index) => ({ ta: powerAt(index + 1), rate: 0.3 }));
 
 export const powerFrom = (all: readonly Gains[], times = 1): number =>
   powerOf(all.flatMap(gains => Object.entries(gains).map(([name, gain]) => ({ name, value: gain * times }))));
 
-/** A companion who has risen as often as the player since they met. */
+/** Way for a companion. Recommends one upgrade for each level since the player got the companion. */
 export const feeding = (
   row: Parameters<typeof way>[0] & { readonly metAt: number; readonly eachLevel: Gains },
 ): StrengthenDatas => {

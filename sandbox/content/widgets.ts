@@ -3,7 +3,7 @@ import { group, messages, table, titles } from './table';
 
 const picture = (name: string) => `assets/res/ui/common/${name}.png`;
 
-/** Pictures that come in rows, by what their names begin with and the numbers that follow. */
+/** Numbered pictures: start of the name, first and last number. */
 const rows: readonly (readonly [prefix: string, first: number, last: number])[] = [
   ['qt_', 1, 7],
   ['qs_', 1, 7],
@@ -19,10 +19,10 @@ const numbered = rows.flatMap(([prefix, first, last]) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${prefix}${first + index}`),
 );
 
-/** Attributes that rise and fall before the player's eyes. */
+/** Texts for increased and reduced attributes. */
 const changes = [...new Set(shownNames)].flatMap(name => [`att_${name}_yellow`, `att_${name}_red`]);
 
-/** What screens name without a path. */
+/** Pictures that windows use without a path. */
 export const commonPictures = group('ui_common', {
   ...Object.fromEntries(
     [...numbered, ...changes, 'word_vip', 'word_svip', 'figure_att_add', 'figure_att_minus'].map(name => [
@@ -111,7 +111,7 @@ export const equipmentTexts = messages('装备提示', {
   spirit_go_to_strengthenview: '前往强化',
 });
 
-/** Titles by window and tab. */
+/** Titles of windows and tabs. */
 export const windowTitles = titles({
   BuyMaterialWindow: '获取材料',
   BuyTimeWindow: '购买次数',

@@ -48,12 +48,12 @@ function waiting(): Record<string, number> {
 test('reconnecting leaves no questions, listeners, timers or old players behind', async () => {
   const game = await TroubledGame.start(SEED);
   await game.growRich();
-  // An open question and a window must not cover the question about the new connection, nor come back after it.
+  // Neither an old question nor an announcement, which closes by itself, keeps the player from connecting again.
   const answered = vi.fn();
   const question = Prompt.confirm('是否花费20元宝', '', '', answered, answered);
   UI.in.openUI('FuncNewWindow', use('Func')!.getInfoById(FORGE)!);
   game.loseConnection();
-  await game.pass(600);
+  await game.pass(4000);
   const { sureBtn } = LayerManager.getLayer(Layer.PROMPT).children[0] as unknown as Dialog;
   const { x, y } = middleOf(sureBtn);
   expect(isWithin(screen.stage!.touch.find(x, y), sureBtn)).toBe(true);

@@ -117,6 +117,7 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^DynamicActivityView .*changeBtn 123003/, 'The button only opens a selection'],
   [/^GodArmsView .*chooseBtn 306(09|10)/, 'The button only opens a selection'],
   [/^TreasureBowlWindowView getBtn$/, 'The bowl has a new reward each minute'],
+  [/^LimitedChallengeView red point 10901/, 'The point follows the selected round at its next regular check'],
   [/^DungeonView .*oneStageBtn$/, 'The button moves up and down'],
   [/^BodyguardShowView .*finishNow$/, 'The prize is worth more than the price'],
   [/^OperationGuideView getBtn$/, 'The button only works on some hosts'],

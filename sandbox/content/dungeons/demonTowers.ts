@@ -210,7 +210,7 @@ export const parameters = table('SystemParamData', {
 export const points = redPoints([
   { code: 20_614, under: hallPages.daily, funcIdList: [DARK] },
   { code: 20_615, under: 20_614 },
-  { code: 120_110, funcIdList: [SOUL] },
+  { code: 120_110, under: 1, funcIdList: [SOUL] },
 ]);
 
 const panel = (id: number, key: string, scene: number) => ({
