@@ -26,7 +26,7 @@ const RAW =
 export function textFaults(window: Container): string[] {
   const faults = new Set<string>();
   for (const { text } of shown(window) as Iterable<{ text?: unknown }>) {
-    if (typeof text === 'string' && RAW.test(text)) faults.add(`It shows "${text}"`);
+    if (typeof text === 'string' && RAW.test(text)) faults.add(`Raw data in the text "${text}"`);
   }
   return [...faults];
 }
@@ -41,7 +41,7 @@ export function twins(window: Container): string[] {
     if (each instanceof Animator && each.resId && !PLAYER.test(each.resId) && !isInRow(each))
       figures.push(each.resId);
   const again = figures.filter((each, place) => figures.indexOf(each) < place);
-  return again.map(each => `Two of its figures are ${each}`);
+  return again.map(each => `The figure ${each} is shown twice`);
 }
 
 export const isInRow = ({ parent }: Container): boolean =>

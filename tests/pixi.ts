@@ -2,7 +2,7 @@
 import { createRequire } from 'node:module';
 import { createCanvas, GlobalFonts, Image } from '@napi-rs/canvas';
 
-// PixiJS reads the navigator while it is imported, and Node 20 has none: so it is imported after this line.
+// PixiJS reads `navigator` when it is imported. Node 20 has none, so it must be defined before the import.
 (globalThis as any).navigator ??= { userAgent: 'node', platform: 'node', maxTouchPoints: 0 };
 const { DOMAdapter } = await import('pixi.js');
 const Context2D = createCanvas(1, 1).getContext('2d').constructor;

@@ -1,6 +1,6 @@
 type Start = (run: (...values: unknown[]) => unknown, ms?: number, ...values: unknown[]) => NodeJS.Timeout;
 
-/** All that run on the clock of the wall. The set outlives the module, as the process does. */
+/** Running timers, except fake ones. Stored globally, because this module is loaded again for each test file. */
 const kept = globalThis as unknown as { runningTimers?: Set<NodeJS.Timeout> };
 
 function watch(): Set<NodeJS.Timeout> {
@@ -23,7 +23,7 @@ function watch(): Set<NodeJS.Timeout> {
   return running;
 }
 
-/** Ends what a test file has left running: a game server, for example, would go on in the files behind it. */
+/** Ends all running timers of the previous test file, such as those of a game server. */
 export function endTimers(): void {
   kept.runningTimers ??= watch();
   for (const timer of kept.runningTimers) clearTimeout(timer);

@@ -7,8 +7,8 @@ import project from '../package.json' with { type: 'json' };
 const folder = `index/${project.version}`;
 
 /**
- * Lays out the build as the page expects it: `index/VERSION/` with the bundles, the manifest that lists them in
- * loading order, and the version map of the resources, which lie in `resource/` under the hash of their content.
+ * Arranges the build as the host page expects it. `index/VERSION/` contains the bundles, a manifest with their loading
+ * order, and a map of the resources. `resource/` contains the resources, named by the hash of their content.
  */
 export function bundles(): Plugin {
   let described: typeof import('./describe')['description'];
@@ -17,24 +17,24 @@ export function bundles(): Plugin {
     apply: 'build',
     config: () => ({
       build: {
-        // Written beside the bundles, then taken away from what players download.
+        // `writeBundle` moves the source maps out of the folder that players download.
         sourcemap: 'hidden',
         chunkSizeWarningLimit: 2000,
         modulePreload: { polyfill: false },
         rolldownOptions: {
           input: ['index.html', 'host.html'],
           output: {
-            // As "const", classes and constants that are used once move to that place.
+            // "const" lets the minifier inline classes and constants that are used once.
             topLevelVar: false,
             entryFileNames: `${folder}/[name].[hash].js`,
             chunkFileNames: `${folder}/[name].[hash].js`,
             assetFileNames: `${folder}/[name].[hash][extname]`,
-            // Chromium then compiles all functions while the file loads, and not each in the frame that first calls it.
+            // Makes Chromium compile all functions when the file loads, instead of in the frame of their first call.
             postBanner: '//# allFunctionsCalledOnLoad',
             codeSplitting: {
               groups: [
                 { name: 'engine', tags: ['$initial'], test: /node_modules|src.(platform|framework)/ },
-                // The shipped page loads what its manifest names, so it may hold nothing of the game itself.
+                // The host page loads these files by the manifest, so they must be separate from the page's own code.
                 { name: 'login', tags: ['$initial'], test: /src.(?!host|boot.host).*\.ts$/ },
                 { name: 'theme', test: /skins\.ts$/ },
               ],
@@ -76,13 +76,13 @@ export function bundles(): Plugin {
       for (const file of Object.keys(bundle)) {
         if (file.endsWith('.map')) renameSync(join(dir, file), join(`${dir}-maps`, basename(file)));
       }
-      // The page that asks for a typed account is for developers, and for tests. Its code is everybody's.
+      // The page with the account field is only for developers and tests.
       if (!process.env.DEVELOPER_PAGE) rmSync(join(dir, 'index.html'));
     },
   };
 }
 
-/** The same files without a build: each bundle is its source, and no resource has another name. */
+/** Serves the same files during development. Each bundle imports its source, and resources keep their names. */
 export function unbuilt(): Plugin {
   const names = ['initial', 'game', 'theme'];
   const sources: Record<string, string> = {

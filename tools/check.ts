@@ -11,11 +11,11 @@ import { nameFaults, rowFaults, stateFaults, unanswered, unraised } from './name
 import { redFaults } from './reds';
 import { missingSigns } from './signs';
 
-/** Runs a package's command; gives the lines of its output that name a fault. */
+/** Runs a command of a package and returns the lines of its output that match `mark`. */
 function faultsOf(command: string, mark: RegExp): Promise<string[]> {
   return new Promise(resolve => {
     exec(join('node_modules/.bin', command), { maxBuffer: 1e8 }, (failure, output, errors) => {
-      // What follows a line, further in, explains it: the last says it best.
+      // Indented lines explain the fault above them. Appends the last one, which is the most specific.
       const lines = `${output}\n${errors}`
         .replace(/\n(?: {2,}.*\n)*? {2,}(.*)(?=\n\S)/g, ' $1')
         .split('\n')
@@ -25,11 +25,11 @@ function faultsOf(command: string, mark: RegExp): Promise<string[]> {
   });
 }
 
-/** A name that nobody has makes faults wherever its file is used: they are told once it is there. */
+/** Returns only the errors about unknown names if there are any, because they cause most of the others. */
 function rootsOf(faults: string[]): string[] {
   const roots = faults.filter(fault => /error TS(2304|2305|2307|2552|2724):/.test(fault));
   const others = faults.length - roots.length;
-  return roots.length && others ? [...roots, `${others} others, which may come from these`] : faults;
+  return roots.length && others ? [...roots, `${others} more errors, which may have the same cause`] : faults;
 }
 
 function sources(folder: string): [path: string, code: string][] {

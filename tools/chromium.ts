@@ -2,7 +2,7 @@ import { execSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-/** The browser that CHROMIUM names, else the first on the PATH. */
+/** Returns the path of the browser: the value of CHROMIUM if it is set, otherwise the first browser in PATH. */
 export function findChromium(): string | undefined {
   if (process.env.CHROMIUM) return existsSync(process.env.CHROMIUM) ? process.env.CHROMIUM : undefined;
   const folders = (process.env.PATH ?? '').split(delimiter);
@@ -11,7 +11,7 @@ export function findChromium(): string | undefined {
     .find(file => existsSync(file));
 }
 
-/** Installs Debian's package where there is no other and it is possible. */
+/** Installs Chromium on Debian if no browser was found. Returns false if there is still none. */
 export function ensureChromium(): boolean {
   if (findChromium()) return true;
   const debian =
@@ -24,7 +24,7 @@ export function ensureChromium(): boolean {
         env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
       });
     } catch {
-      console.log('That failed.');
+      console.log('Chromium could not be installed.');
     }
   }
   return !!findChromium();

@@ -2,15 +2,15 @@ import { chromium } from 'playwright-core';
 import { type Entry, Evening } from '../tests/browser/evening/Evening';
 import { ensureChromium, findChromium } from './chromium';
 
-/** `npm run evening -- 60` plays for an hour. */
+// `npm run evening -- 60` plays for 60 minutes.
 const minutes = Number(process.argv[3]) || 30;
-/** By so much the last quarter of the evening may lie above the one before it. */
+/** Maximum size of the textures in the last quarter of the time, relative to the third quarter. */
 const TEXTURES = 1.25;
-/** Windows are kept, so the heap grows with what he opens: it is compared over minutes in which he only looks on. */
+/** Minutes without taps at the end, over which the heap is compared. Before, it grows with each new window. */
 const REST = 5;
 const HEAP = 1.05;
 
-if (!ensureChromium()) throw new Error('This needs Chromium, on the PATH or named by CHROMIUM');
+if (!ensureChromium()) throw new Error('Chromium was not found. Install it, or set CHROMIUM to its path');
 const browser = await chromium.launch({ executablePath: findChromium() });
 
 const line = (...cells: unknown[]) => console.log(cells.map(cell => String(cell).padStart(9)).join(''));
@@ -25,12 +25,12 @@ const middle = Math.floor(secondHalf.length / 2);
 const mean = (entries: Entry[]) => entries.reduce((sum, entry) => sum + entry.textures, 0) / entries.length;
 const growth = mean(secondHalf.slice(middle)) / mean(secondHalf.slice(0, middle));
 for (const [kind, value, budget] of [
-  ['textures, the last quarter against the third', growth, TEXTURES],
-  ['heap, after a rest against before', growthAtRest, HEAP],
+  ['textures in the last quarter, relative to the third', growth, TEXTURES],
+  [`heap after ${REST} minutes without taps, relative to before`, growthAtRest, HEAP],
 ] as const) {
   console.log(`${kind}: ${value.toFixed(3)} (budget ${budget})`);
-  if (!(value <= budget)) faults.add(`It grew too much: ${kind}`);
+  if (!(value <= budget)) faults.add(`Over budget: ${kind}`);
 }
-console.log(faults.size ? [...faults].join('\n') : 'Nothing went wrong.');
+console.log(faults.size ? [...faults].join('\n') : 'No faults');
 console.log('Pictures: .sandbox/screens/evening/');
 process.exit(faults.size ? 1 : 0);

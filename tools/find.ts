@@ -3,24 +3,22 @@ import { posix } from 'node:path';
 import { tableParts } from '../sandbox/content';
 import { isTest } from './isTest';
 
-// `npm run find -- 宝盆` tells which folder, class and function a thing of the game is. It looks for windows' titles,
-// functions, classes, folders and the texts of the sample's tables, and follows what it finds: a button's words to the
-// view that hears its tap, an event to who raises and hears it, a remote call to the server and back, the name of a
-// window, table or message and the number of a red point, function or item to all that use it. A text may be asked for as
-// it stands on the screen, with its values. Without a word it lists all windows and components.
+// `npm run find -- 宝盆` lists the places in the code that belong to a word. The word can be a window's title, a class, a
+// folder, an event, a remote call, an ID, or any text on the screen, including its values. The list also contains the
+// code that uses them, such as the view that handles a button. Without a word, all windows and components are listed.
 
 type Row = Readonly<Record<string, unknown>>;
 
 const [word = ''] = process.argv.slice(3);
 const isNumber = /^[\d_]+$/.test(word);
 const number = new RegExp(`(?<![\\w.])${[...word.replace(/\D/g, '')].join('_?')}(?![\\w.])`);
-/** Words of two letters are written with a gap on buttons. */
+/** Ignores spaces, because buttons with two characters have a space between them. */
 const holds = (text: string) =>
   isNumber ? number.test(text) : text.replaceAll(' ', '').includes(word.replaceAll(' ', ''));
 const rowsOf = (name: string) =>
   tableParts.filter(({ table }) => table === name).flatMap(({ rows }) => [rows as Row[]].flat());
 
-/** What players read of each window: its titles, and the functions that open it. */
+/** Titles of each window, and names of the functions that open it. */
 const known = new Map<string, Set<string>>();
 const tell = (link: unknown, what: string) => {
   const [window] = String(link).split(':');
@@ -45,7 +43,7 @@ const all = [...game, ...server, ...content];
 const escaped = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 
 const found: string[][] = [];
-/** Finds the lines of code, without comments, that have this. */
+/** Adds all lines that match, except comments. */
 const follow = (files: Files, name: string, has: string) => {
   const line = new RegExp(`^(?! *[/*]).*${has}`);
   for (const [file, code] of files) {
@@ -67,11 +65,11 @@ for (const [file, code] of game) {
   }
 }
 
-/** What says it in a skin, or in what skins share: each with the lines that use it. */
+/** Adds texts in skins, with the lines that use their part. */
 function findParts(): void {
   for (const [file, code] of game.filter(([file]) => file.endsWith('skins.ts'))) {
     for (const { index, 1: text } of code.matchAll(/'([^'\n]+)'/g)) {
-      // Styles, pictures and parts have names in the same quotes.
+      // Ignores names of styles, pictures and parts.
       if (!holds(text) || /^[a-z]?\w*[a-z]\w*$/.test(text)) continue;
       const before = code.slice(0, index);
       const [, isShared, declared] =
@@ -89,7 +87,7 @@ function findParts(): void {
   }
 }
 
-/** Those with a code: the others are named by their word. */
+/** Adds events that have a code, with all lines that use them. Other events are found by their name. */
 function findEvents(): void {
   for (const [file, code] of game) {
     for (const [, told, name, event] of code.matchAll(
@@ -102,7 +100,7 @@ function findEvents(): void {
   }
 }
 
-/** Where a request is sent and answered, and where the answer arrives. */
+/** Adds remote calls: where they are sent, answered and received. */
 function findCalls(): void {
   const declared = game
     .filter(([file]) => /[Cc]alls\.ts$|\/calls\//.test(file))
@@ -111,7 +109,7 @@ function findCalls(): void {
     follow([...game, ...server], name, `\\b${name}(\\(|:|,|$)`);
 }
 
-/** What shows a text of the tables. */
+/** Adds messages, with the lines that show them. */
 function findMessages(isAsked: (text: string) => boolean): void {
   for (const { msgId, msg } of rowsOf('MsgData')) {
     if (!isAsked(`${msg}`)) continue;
@@ -120,7 +118,7 @@ function findMessages(isAsked: (text: string) => boolean): void {
   }
 }
 
-/** As on the screen, where values stand in it: 27秒后狂暴 is `{color:#ffb08a}{$0}秒后狂暴{/color}`. */
+/** Compares a message with the word as it is shown, with values: 27秒后狂暴 is `{color:#ffb08a}{$0}秒后狂暴{/color}`. */
 function fits(text: string): boolean {
   const parts = text.replace(/\{(?!\$)[^}]*\}|\s/g, '').split(/\{\$\d+\}/);
   const pattern = parts.map(escaped).join('.+');
@@ -153,4 +151,4 @@ const widths = [0, 1].map(column => Math.max(...found.map(cells => cells[column]
 const lines = found.map(([place, name, names]) =>
   `${place.padEnd(widths[0])}  ${name.padEnd(widths[1])}  ${names}`.trimEnd(),
 );
-console.log(lines.join('\n') || `Nothing in the game is called ${word}`);
+console.log(lines.join('\n') || `Nothing was found for ${word}`);

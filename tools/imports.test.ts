@@ -3,34 +3,39 @@ import { importFaults, steppedImports } from './imports';
 
 const free = [
   ['a lower folder', 'src/hud/a.ts', "import { b } from '../platform/core/b'", 'src/platform/core/b.ts'],
-  ['a type from above', 'src/data/a.ts', "import type { B } from '../ui/b'", 'src/ui/b.ts'],
-  ['a lower folder, by its short name', 'src/hud/a.ts', "import '#data/b'", 'src/data/b.ts'],
-  ['a test', 'src/data/a.test.ts', "import '../../sandbox/b'", 'sandbox/b.ts'],
-  ['the sandbox', 'sandbox/a.ts', "import '../src/hud/b'", 'src/hud/b.ts'],
-  ['an entry', 'src/main.ts', "import('./features/bag/b')", 'src/features/bag/b.ts'],
-  ['its own area', 'src/features/bag/a.ts', "import './b'", 'src/features/bag/b.ts'],
+  ['a type of a higher folder', 'src/data/a.ts', "import type { B } from '../ui/b'", 'src/ui/b.ts'],
+  ['a lower folder by its short name', 'src/hud/a.ts', "import '#data/b'", 'src/data/b.ts'],
+  ['the sandbox in a test', 'src/data/a.test.ts', "import '../../sandbox/b'", 'sandbox/b.ts'],
+  ['the game in the sandbox', 'sandbox/a.ts', "import '../src/hud/b'", 'src/hud/b.ts'],
+  ['a feature in an entry', 'src/main.ts', "import('./features/bag/b')", 'src/features/bag/b.ts'],
+  ['a file of the same area', 'src/features/bag/a.ts', "import './b'", 'src/features/bag/b.ts'],
 ];
 const wrong = [
-  ['a folder above', 'src/data/a.ts', "import { b } from '../ui/b'", 'src/ui/b.ts'],
-  ['a re-export', 'src/platform/core/a.ts', "export * from '../kit'", 'src/platform/kit/index.ts'],
-  ['a late import', 'src/boot/a.ts', "await import('../hud/b')", 'src/hud/b.ts'],
-  ['a folder above, by its short name', 'src/data/a.ts', "import '#ui/b'", 'src/ui/b.ts'],
-  ['another feature', 'src/features/bag/a.ts', "import '../pets/b'", 'src/features/pets/b.ts'],
-  ['the sandbox', 'src/hud/a.ts', "import '../../sandbox/b'", 'sandbox/b.ts'],
-  ['an entry', 'src/hud/a.ts', "import '../main'", 'src/main.ts'],
+  ['a higher folder', 'src/data/a.ts', "import { b } from '../ui/b'", 'src/ui/b.ts'],
+  [
+    'a higher folder in an export',
+    'src/platform/core/a.ts',
+    "export * from '../kit'",
+    'src/platform/kit/index.ts',
+  ],
+  ['a higher folder at run time', 'src/boot/a.ts', "await import('../hud/b')", 'src/hud/b.ts'],
+  ['a higher folder by its short name', 'src/data/a.ts', "import '#ui/b'", 'src/ui/b.ts'],
+  ['a different area', 'src/features/bag/a.ts', "import '../pets/b'", 'src/features/pets/b.ts'],
+  ['the sandbox in the game', 'src/hud/a.ts', "import '../../sandbox/b'", 'sandbox/b.ts'],
+  ['an entry in the game', 'src/hud/a.ts', "import '../main'", 'src/main.ts'],
 ];
 
-test.each(free)('may import: %s', (_, file, code, target) => {
+test.each(free)('accepts the import of %s', (_, file, code, target) => {
   expect(importFaults({ [file]: code, [target]: '' })).toEqual([]);
 });
 
-test.each(wrong)('may not import: %s', (_, file, code, target) => {
+test.each(wrong)('reports the import of %s', (_, file, code, target) => {
   expect(importFaults({ [file]: code, [target]: '' })).toEqual([
     expect.stringContaining(`${file} imports ${target}: `),
   ]);
 });
 
-test('a cycle is named once, with its whole road', () => {
+test('reports each import cycle once, with all of its files', () => {
   const faults = importFaults({
     'src/ui/x.ts': "import './a'",
     'src/ui/a.ts': "import './b'",
@@ -40,10 +45,10 @@ test('a cycle is named once, with its whole road', () => {
   expect(faults).toEqual(['cycle: src/ui/a.ts → src/ui/b.ts → src/ui/c.ts → src/ui/a.ts']);
 });
 
-test('another folder is named, not walked to', () => {
+test('reports relative paths to other folders of src/', () => {
   const code =
     "import { a } from '../b';\nimport type { C } from '../../data/C';\nimport { D } from '#ui/D';\n";
   expect(steppedImports({ 'src/hud/plot/x.ts': code })).toEqual([
-    "src/hud/plot/x.ts writes '#data/C' as a way through folders",
+    "src/hud/plot/x.ts imports '#data/C' by a relative path",
   ]);
 });

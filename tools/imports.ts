@@ -2,7 +2,7 @@ import { posix } from 'node:path';
 import { parseSync } from 'vite';
 import { isTest } from './isTest';
 
-/** The folders of src/, lowest first: each may import from those before it. */
+/** Folders of src/, from the lowest to the highest. Each may import from those before it. */
 const layers = [
   'platform/core',
   'platform/resources',
@@ -21,8 +21,8 @@ const layers = [
 ];
 
 /**
- * What is wrong with the imports of these files (code by path), a line each: cycles, and imports from a folder
- * that lies above. Imports of types vanish, so they are free; so are tests and their helpers in `testing.ts`.
+ * Returns one line for each import cycle, and for each import from a higher folder. `files` contains the code by path.
+ * Ignores imports of types, which the compiler removes, and tests with their `testing.ts` files.
  */
 export function importFaults(files: Record<string, string>): string[] {
   const imports = new Map<string, string[]>();
@@ -39,13 +39,13 @@ export function importFaults(files: Record<string, string>): string[] {
   return [...faults, ...cycles(imports)];
 }
 
-/** Imports that leave their folder of src/ step by step, where `#data/Data` is the same in every file. */
+/** Returns relative imports between folders of src/, which should have the form `#data/Data`. */
 export function steppedImports(files: Readonly<Record<string, string>>): string[] {
   const folderOf = (path: string) => path.split('/')[1];
   return Object.entries(files).flatMap(([file, code]) =>
     Array.from(code.matchAll(/\bfrom '(\.\.\/.*)';$/gm), ([, way]) => posix.join(posix.dirname(file), way))
       .filter(target => target.startsWith('src/') && folderOf(target) !== folderOf(file))
-      .map(target => `${file} writes '${target.replace('src/', '#')}' as a way through folders`),
+      .map(target => `${file} imports '${target.replace('src/', '#')}' by a relative path`),
   );
 }
 
@@ -76,16 +76,16 @@ function importsOf(file: string, code: string, files: Record<string, string>) {
 
 function forbidden(file: string, target: string): string | undefined {
   if (!file.startsWith('src/')) return;
-  if (!target.startsWith('src/')) return 'src/ stands on its own';
+  if (!target.startsWith('src/')) return "src/ can't import from other folders";
   const [from, to] = [layerOf(file), layerOf(target)];
-  if (to > from) return 'that folder lies above; reach it by registered name, use(…)';
+  if (to > from) return "folders can't import from higher ones. Use the registered name: use(…)";
   const area = (path: string) => path.split('/')[2];
   if (from === layers.indexOf('features') && to === from && area(file) !== area(target)) {
-    return "features don't import each other; reach it by registered name, use(…)";
+    return "areas can't import from each other. Use the registered name: use(…)";
   }
 }
 
-/** What the list doesn't name, such as the entries right in src/, lies above it all. */
+/** Returns a path's index in `layers`. Other paths, such as files directly in src/, count as the highest. */
 function layerOf(path: string): number {
   const index = layers.findIndex(layer => path.startsWith(`src/${layer}/`));
   return index < 0 ? layers.length : index;

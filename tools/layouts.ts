@@ -4,12 +4,13 @@ import { findSkin, type LayoutSpec, type PartSpecs, skinNames } from '#platform/
 const namesIn = (layout: LayoutSpec): string[] =>
   typeof layout === 'string' ? [layout] : layout.items.flatMap(namesIn);
 
-/** Parts that a layout places and nobody declares, a line each. They would just be missing on the screen. */
+/** Returns one line for each undeclared part in a layout. Such parts would be missing on the screen. */
 export function layoutFaults(): string[] {
   const faults: string[] = [];
   const look = (skin: string, parts: PartSpecs, layout: LayoutSpec | undefined) => {
     for (const name of layout ? namesIn(layout) : [])
-      if (!(name in parts)) faults.push(`${skin}: the layout places ${name}, and there is no such part`);
+      if (!(name in parts))
+        faults.push(`${skin}: the layout contains ${name}, but \`parts\` doesn't declare it`);
     for (const part of Object.values(parts)) if (part.parts) look(skin, part.parts, part.layout);
   };
   for (const name of skinNames()) {

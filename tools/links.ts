@@ -8,14 +8,14 @@ const OPEN_PANEL = 3;
 
 const found = (code: string, pattern: RegExp) => Array.from(code.matchAll(pattern), match => match[1]);
 
-/** What links can name, as the code (by path) has it. */
+/** Possible targets of links, from the game's code by path. */
 class Targets {
   readonly windows: ReadonlySet<string>;
-  /** Functions whose icon the client knows what to do with. */
+  /** Functions whose icon has an action in the client. */
   readonly icons: ReadonlySet<string>;
   private readonly actions: ReadonlySet<string>;
   private readonly requests: ReadonlySet<string>;
-  /** All that stands in quotes. */
+  /** All string literals. */
   private readonly words: ReadonlySet<string>;
 
   constructor(files: Files) {
@@ -30,7 +30,7 @@ class Targets {
     const isWindow = (name: string | undefined): boolean =>
       name === 'UIViewBase' || (!!name && isWindow(bases.get(name)));
     const [, others] = /\bOTHER_NAMES = \{([^}]*)\}/.exec(files['src/ui/registration/views.ts'])!;
-    // Links know the shops by one name.
+    // Links use one name for all shops.
     this.windows = new Set([
       ...[...bases.keys()].filter(isWindow),
       ...found(others, /^ {2}(\w+):/gm),
@@ -43,53 +43,53 @@ class Targets {
     this.words = new Set(all.flatMap(code => found(code, /['`]([^'`\n${]+)/g)));
   }
 
-  /** Of controls in a row each has a number. */
+  /** Returns true if `regUI` or `regGuide` can have registered the name. Controls in rows have a number at the end. */
   isOffered = (name: string) => this.words.has(name) || this.words.has(name.replace(/\d+$/, ''));
 
   *inWindow(link: unknown): Generator<string> {
     const [window] = String(link).split(':');
-    if (!this.windows.has(window)) yield `a link opens ${window}, and there is no such window`;
+    if (!this.windows.has(window)) yield `a link opens ${window}, but there is no such window`;
   }
 
-  /** As in `{linkText:OPEN_PANEL:MailView}`. */
+  /** Checks links such as `{linkText:OPEN_PANEL:MailView}`. */
   *inText(text: string): Generator<string> {
     for (const [, action, target] of text.matchAll(/\{linkText:([A-Z]+(?:_[A-Z]+)*)(?::(\w*))?/g)) {
-      if (!this.actions.has(action)) yield `the link ${action} does nothing`;
+      if (!this.actions.has(action)) yield `a link has the unknown action ${action}`;
       else if (action === 'OPEN_PANEL') yield* this.inWindow(target);
       else if (action === 'EXEC_FUNCTION' && !this.requests.has(target))
-        yield `a link asks for ${target}, and src/ui/links/requests.ts has no such request`;
+        yield `a link sends ${target}, but src/ui/links/requests.ts has no such request`;
     }
   }
 
-  /** A row of a table, with all that lies in it. */
+  /** Checks a row of a table, including nested records. */
   *inCell(cell: unknown): Generator<string> {
     if (typeof cell === 'string') yield* this.inText(cell);
     if (!cell || typeof cell !== 'object') return;
     const { p_ui, p_cbname, ...row } = cell as Row;
     for (const name of Object.keys(row).filter(name => row[name] === OPEN_PANEL)) {
-      // `linkType`, `linktype` and `btnLink` tell what the value beside them leads to.
+      // `linkType`, `linktype` and `btnLink` define the kind of the value beside them.
       const [, link] = /^(link|\w+Link)(?:type)?$/i.exec(name) ?? [];
       if (link) yield* this.inWindow(row[`${link}Process`] ?? row[`${link}Param`] ?? row[`${link}param`]);
     }
     for (const name of [p_ui, p_cbname])
       if (name && !this.isOffered(String(name)))
-        yield `it points at ${name}, and no regUI or regGuide has it`;
+        yield `a step refers to ${name}, but no regUI or regGuide registers it`;
     for (const inner of Object.values(cell)) yield* this.inCell(inner);
   }
 
   *inFunction({ id, functionLocation, opens }: Row): Generator<string> {
     if (opens) yield* this.inWindow(opens);
     else if (functionLocation && !this.icons.has(String(id)))
-      yield 'its icon leads nowhere: `opens` names its window';
+      yield 'the icon has no action: set `opens` to the name of a window';
   }
 }
 
-/** What leads nowhere: links in tables, texts and code, icons of functions, and what stories point at. */
+/** Returns broken links in tables, texts and code, icons without an action, and unknown controls in stories. */
 export function looseLinks(files: Files, parts: readonly TablePart[]): string[] {
   const game = Object.entries(files).filter(([file]) => !isTest(file));
   const targets = new Targets(Object.fromEntries(game));
   return [
-    // The content's own texts are in the tables.
+    // Texts of the sandbox's content are checked in the tables.
     ...game
       .filter(([file]) => !file.startsWith('sandbox/content/'))
       .flatMap(([file, code]) => Array.from(targets.inText(code), fault => `${file}: ${fault}`)),

@@ -22,7 +22,7 @@ test.each([
   ["override commands = ['c11', 'c75'];"],
   ["image('mail_open', { width: 2 })"],
   ["this.updateImage(this.icon, 'resource/assets/res/mail/open.png')"],
-])('fine: %s', code => {
+])('accepts %s', code => {
   expect(faultsIn(code)).toEqual([]);
 });
 
@@ -45,21 +45,21 @@ test.each([
     "static override skin = 'MailSkin';\nUI.in.openUI('IntroductionView', { skinName: this.skinName })",
     'src/a.ts:2 there is no message common_introduction_MailSkin',
   ],
-])('a slip: %s', (code, fault) => {
+])('reports the unknown name in %s', (code, fault) => {
   expect(faultsIn(code)).toEqual([fault]);
 });
 
-test('a request waits for an answer where its feature has a server', () => {
+test('reports all unanswered requests of features that have a file in sandbox/server', () => {
   const calls =
     "calls('Player', { hall: { readMail: 'id: int', dropMail: '' }, client: { onReadMail: '' } })";
   const client = { 'src/features/social/mail/calls.ts': calls, 'src/features/social/chat/calls.ts': calls };
   const server = { 'sandbox/server/social/mail.ts': "answer('Player', { readMail(player, id) {} })" };
   expect(unanswered(client, server)).toEqual([
-    'src/features/social/mail/calls.ts declares dropMail, and nothing in sandbox/server answers it',
+    'src/features/social/mail/calls.ts declares dropMail, but nothing in sandbox/server answers it',
   ]);
 });
 
-test('requests outside of features are answered if something sends them', () => {
+test('reports unanswered requests outside of features only if the client sends them', () => {
   const client = {
     'src/scene/calls.ts': "calls('RoomAgent', { hall: { heroDie: '', heroRelive: '' } })",
     'src/scene/RoomAgent.ts':
@@ -67,21 +67,21 @@ test('requests outside of features are answered if something sends them', () => 
     'src/scene/Room.ts': 'agent.heroRelive();',
   };
   expect(unanswered(client, {})).toEqual([
-    'src/scene/calls.ts declares heroRelive, and nothing in sandbox/server answers it',
+    'src/scene/calls.ts declares heroRelive, but nothing in sandbox/server answers it',
   ]);
 });
 
-test('what is heard is raised', () => {
+test('reports events that have listeners but are never raised', () => {
   const files = (raise: string) => ({
     'src/events.ts': "/** Only raised by extensions. */\nexport const mailSent = 'c3';",
     'src/a.ts': 'commands = [Events.mailRead, Events.mailSent];\ncode === Events.mailRead',
     'src/b.ts': raise,
   });
   expect(unraised(files('App.dispatch(Events.mailRead)'))).toEqual([]);
-  expect(unraised(files(''))).toEqual(['Events.mailRead is heard, and nobody raises it']);
+  expect(unraised(files(''))).toEqual(['Events.mailRead has listeners, but is never raised']);
 });
 
-test('a class takes the states that its skin has', () => {
+test('reports states that the skin of a class does not define', () => {
   const code = (state: string) => `
 export class MailView extends UIView {
   static override skin = 'MailSkin';
@@ -94,7 +94,7 @@ export class MailView extends UIView {
   ]);
 });
 
-test('rows fill the parts that their skin has', () => {
+test('reports parts of rows that their skin does not have', () => {
   const code =
     "recordRows({\n  MailRow: { skin: 'MailSkin', parts: { title: text('name'), tiem: rich('a', 1) } },\n});";
   expect(rowFaults({ 'src/rows.ts': code }, () => ['title', 'time'])).toEqual([
@@ -102,7 +102,7 @@ test('rows fill the parts that their skin has', () => {
   ]);
 });
 
-test('links, icons and stories lead to something', () => {
+test('reports broken links, icons without an action, and unknown controls in stories', () => {
   const files = {
     'src/ui/registration/views.ts': "const OTHER_NAMES = {\n  POST_VIEW: 'MailView',\n}",
     'src/ui/links/LinkUtils.ts': '    OPEN_PANEL: openPanel,\n    EXEC_FUNCTION: run,\n',
@@ -138,7 +138,7 @@ test('links, icons and stories lead to something', () => {
   expect(slips.map(row => faultsOf(row).length)).toEqual(slips.map(() => 1));
 });
 
-test('red points go out, wait for their function and show somewhere', () => {
+test('reports red points that never disappear, ignore their function, or are not shown', () => {
   const files = {
     'src/a.ts': 'const PAGE = 20_401;\nonOpen(PAGE, false); bindItem(this, 5); bindItem(this, 14_300);',
   };

@@ -1,12 +1,12 @@
 import { isTest } from './isTest';
 
-/** Names that the sample's tables and the skins have, by what they name. */
+/** Names that exist in the sandbox's tables and in skins, by kind. */
 export type Known = Readonly<Record<Kind, ReadonlySet<string>>>;
 type Kind = 'message' | 'function' | 'red point' | 'skin' | 'event' | 'picture';
 
 /**
- * Where code names a thing: as which argument of a call, or behind which word; and what its name begins with. A list
- * tells which place the name has in each of the arguments, which are lists themselves.
+ * Places in the code that contain names: the pattern before them, the index of the argument, and a prefix of the name.
+ * An index in brackets means that each argument is a list, which has the name at this index.
  */
 const PLACES: readonly (readonly [
   kind: Kind,
@@ -34,7 +34,7 @@ const PLACES: readonly (readonly [
   ['picture', /\bupdateImage\(/g, 1],
 ];
 
-/** What this code (by path) names and nobody has, a line each. Names that are put together at run time pass. */
+/** Returns one line for each unknown name in the code, except calculated ones. `files` has the code by path. */
 export function nameFaults(files: Readonly<Record<string, string>>, known: Known): string[] {
   const faults: string[] = [];
   for (const [file, code] of Object.entries(files)) {
@@ -64,13 +64,13 @@ export function nameFaults(files: Readonly<Record<string, string>>, known: Known
 
 function isKnown(kind: Kind, name: string, known: Known): boolean {
   if (!name || known[kind].has(name.replace('{0}', '0'))) return true;
-  // Windows are opened by the same words, and a function that is none is 0.
+  // Windows use the same calls, but with names instead of numbers. 0 means that there is no function.
   if (kind === 'function' || kind === 'red point') return !Number(name);
-  // An address is drawn after its words.
+  // Paths need no name, because the sandbox draws a picture for any path.
   return kind === 'picture' && name.includes('/');
 }
 
-/** States that a class takes and its skin (by name) doesn't have: it would go on looking as it did. */
+/** Returns states that a class sets but its skin doesn't define, so that they would have no effect. */
 export function stateFaults(
   files: Readonly<Record<string, string>>,
   statesOf: (skin: string) => Readonly<Record<string, unknown>> | undefined,
@@ -91,7 +91,7 @@ export function stateFaults(
   );
 }
 
-/** Parts that rows of `recordRows` fill and their skin (by name) doesn't have: nothing would show there. */
+/** Returns parts that rows of `recordRows` fill but their skin doesn't have, so that nothing would be visible. */
 export function rowFaults(
   files: Readonly<Record<string, string>>,
   partsOf: (skin: string) => readonly string[] | undefined,
@@ -113,7 +113,7 @@ export function rowFaults(
   );
 }
 
-/** The texts between the commas from here to the end of the call, the list or the record. */
+/** Returns the code of a call's arguments, or of a list's entries. `start` is the index after the opening bracket. */
 export function argumentsAt(code: string, start: number): string[] {
   const found: string[] = [];
   let depth = 0;
@@ -137,7 +137,7 @@ export function argumentsAt(code: string, start: number): string[] {
   return found;
 }
 
-/** The words and numbers that an expression may come to, also through the file's constants and its class's skin. */
+/** Returns the possible values of an expression, including constants of the file and the skin of the class. */
 export const valuesIn =
   (code: string, before = '') =>
   (expression: string): string[] =>
@@ -153,8 +153,8 @@ export const valuesIn =
     });
 
 /**
- * Requests that the client declares and nothing in the sandbox answers: in a feature with a server there all, elsewhere
- * those that something sends. What needs no answer gets an empty one: `reportStep() {}`.
+ * Returns requests without an answer in the sandbox. For features with a file in sandbox/server, checks all requests,
+ * otherwise only those that the client sends. Requests that need no answer get an empty function: `reportStep() {}`.
  */
 export function unanswered(
   client: Readonly<Record<string, string>>,
@@ -164,7 +164,7 @@ export function unanswered(
   const answers = new Set(servers.flatMap(file => sandbox[file].match(/\b\w+(?=\(|: | = |,)/g) ?? []));
   const files = withoutTests(client);
   const code = files.map(([, text]) => text).join('\n');
-  // An operation of the same name that only hands the request on needs a caller itself.
+  // A method that only forwards the request doesn't count, unless something calls the method.
   const isSent = (name: string) =>
     new RegExp(`${new RegExp(`^  ${name}\\(`, 'm').test(code) ? '(?<!\\bhall)' : ''}\\.${name}\\(`).test(
       code,
@@ -176,7 +176,7 @@ export function unanswered(
     const requests = Array.from(code.matchAll(/\bhall: \{([^}]*)\}/g), found => found[1]).join('\n');
     return Array.from(requests.matchAll(/\b(\w+): ['"`]/g), found => found[1])
       .filter(name => !answers.has(name) && (feature || isSent(name)))
-      .map(name => `${file} declares ${name}, and nothing in sandbox/server answers it`);
+      .map(name => `${file} declares ${name}, but nothing in sandbox/server answers it`);
   });
 }
 
@@ -194,7 +194,7 @@ export function unraised(client: Readonly<Record<string, string>>): string[] {
   const raised = new Set([...uses(code.replace(hearing, '')), ...outside]);
   return [...new Set(uses(code))]
     .filter(name => !raised.has(name))
-    .map(name => `Events.${name} is heard, and nobody raises it`);
+    .map(name => `Events.${name} has listeners, but is never raised`);
 }
 
 const withoutTests = (files: Readonly<Record<string, string>>) =>

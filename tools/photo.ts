@@ -11,13 +11,14 @@ import { resources } from '../sandbox/resources';
 import { ensureChromium, findChromium } from './chromium';
 import { type Photo, sheetOf } from './photo/sheet';
 
-// `npm run photo -- BagView Mail` photographs that window, and all whose names begin so; without a name all of them.
+// `npm run photo -- BagView Mail` takes pictures of BagView and of all windows whose names start with "Mail". Without a
+// name, takes pictures of all windows.
 
 const FOLDER = '.sandbox/photos';
 const WIDTH = 750;
 const HEIGHT = 1206;
 
-/** The server's files are none of the browser's: there its state lives in memory, and pictures come from here. */
+/** Replaces Node's modules, so that the game server runs in the browser. The pictures are drawn in this process. */
 const withoutFiles: Plugin = {
   name: 'without-files',
   enforce: 'pre',
@@ -29,7 +30,7 @@ const withoutFiles: Plugin = {
   },
 };
 
-/** The page's code and fonts, by address. */
+/** Returns the page's code and fonts by address. */
 async function bundle(): Promise<Map<string, string | Uint8Array>> {
   const { output } = (await build({
     configFile: false,
@@ -51,7 +52,7 @@ async function bundle(): Promise<Map<string, string | Uint8Array>> {
   return new Map(output.map(file => [`/${file.fileName}`, file.type === 'chunk' ? file.code : file.source]));
 }
 
-if (!ensureChromium()) throw new Error('This needs Chromium, on the PATH or named by CHROMIUM');
+if (!ensureChromium()) throw new Error('Chromium was not found. Install it, or set CHROMIUM to its path');
 const [files, browser] = await Promise.all([bundle(), chromium.launch({ executablePath: findChromium() })]);
 const art = cached('.sandbox/art');
 const answer = resources(
@@ -77,9 +78,9 @@ const faults = new Set<string>();
 page.on('pageerror', failure => faults.add(String(failure.stack)));
 page.on('response', response => {
   const path = decodeURIComponent(new URL(response.url()).pathname);
-  if (response.status() >= 400) faults.add(`No file ${path}`);
+  if (response.status() >= 400) faults.add(`File not found: ${path}`);
   else if (/\.(png|jpg)$/.test(path) && isUnexplained(spelled(path)))
-    faults.add(`Nothing tells what ${path} shows: \`pictureWords\` in the sample content does`);
+    faults.add(`The content of ${path} is unknown: define it with \`pictureWords\` in sandbox/content`);
 });
 
 rmSync(FOLDER, { recursive: true, force: true });
@@ -99,7 +100,7 @@ const wanted = process.argv.slice(3);
 const names = wanted.length
   ? wanted.flatMap(name => {
       const found = known.includes(name) ? [name] : known.filter(each => each.startsWith(name));
-      if (!found.length) faults.add(`${name}: no window of that name is registered`);
+      if (!found.length) faults.add(`${name}: no window has this name`);
       return found;
     })
   : known;
@@ -112,6 +113,6 @@ await art.close();
 
 if (faults.size) console.log([...faults].join('\n'));
 console.log(
-  `${photos.length} pictures: ${resolve(FOLDER)}${photos.length > 1 ? ', all of them on sheet.png' : ''}`,
+  `${photos.length} pictures in ${resolve(FOLDER)}${photos.length > 1 ? '. sheet.png shows all of them' : ''}`,
 );
 process.exit(faults.size ? 1 : 0);

@@ -13,14 +13,14 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, expect, test } from 'vitest';
 
-// Whoever follows the README's recipe to the letter has a feature that passes all checks.
+// Creates the feature that the README uses as an example in a copy of the project, and runs all checks there.
 
 const copy = mkdtempSync(join(tmpdir(), 'recipe-'));
 afterAll(() => rmSync(copy, { recursive: true, force: true }));
 
 const LEFT_OUT = /^(node_modules|dist.*|\.git|\.sandbox)$/;
 
-/** The files of the recipe, by their paths. */
+/** Returns the files of the example in the README. */
 function recipe(): [path: string, code: string][] {
   const [, blocks] = /## A new feature[\s\S]*?```ts\n([\s\S]*?)```/.exec(readFileSync('README.md', 'utf8'))!;
   return blocks
@@ -32,7 +32,7 @@ function recipe(): [path: string, code: string][] {
     });
 }
 
-/** Where the files beside it have each name from, most of all. */
+/** Returns the module that the files of a folder most often import each name from. */
 function sourcesOf(folder: string): Map<string, string> {
   const counts = new Map<string, Map<string, number>>();
   for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
@@ -50,7 +50,7 @@ function sourcesOf(folder: string): Map<string, string> {
   );
 }
 
-/** As the editor does. */
+/** Adds the imports to a file, as an editor does. */
 function withImports(path: string, code: string, own: ReadonlyMap<string, string>): string {
   const known = sourcesOf(dirname(dirname(path)));
   const words = new Set(
@@ -64,7 +64,7 @@ function withImports(path: string, code: string, own: ReadonlyMap<string, string
   return `${imports.join('\n')}\n\n${code}`;
 }
 
-test('the recipe of a new feature passes all checks', () => {
+test("the README's example of a feature passes all checks", () => {
   for (const name of readdirSync('.'))
     if (!LEFT_OUT.test(name)) cpSync(name, join(copy, name), { recursive: true });
   symlinkSync(join(process.cwd(), 'node_modules'), join(copy, 'node_modules'));

@@ -6,12 +6,12 @@ import { argumentsAt, valuesIn } from './names';
 type Files = Readonly<Record<string, string>>;
 type Row = RedPointData & { triggerType: number };
 
-/** Rows that only number those below them: of a plan its stages, of a fund and of the day's recharge the offers. */
+/** Points that aren't shown themselves. They only group the stages of a plan, or the offers of a fund or a day. */
 const UNSEEN = [20_711, 10_210, 10_800];
-/** There is one for each function, by its number. */
+/** Matches points that have one instance for each function. */
 const BY_FUNCTION = /\bfuncId$/;
 
-/** The codes of points that go out when their page is seen, and come back by themselves. */
+/** Returns the codes of points that disappear when their page is opened, and are shown again after a while. */
 const reminders = (files: Files): string[] =>
   Object.values(files).flatMap(code =>
     Array.from(code.matchAll(/\bonOpen\(/g)).flatMap(({ index, 0: { length } }) => {
@@ -20,7 +20,7 @@ const reminders = (files: Files): string[] =>
     }),
   );
 
-/** The numbers by which code and tables name a point that they show. */
+/** Returns all numbers in code and tables that can be codes of shown points. */
 function shownCodes(files: Files, parts: readonly TablePart[]): Set<number> {
   const code = Object.entries(files).filter(([file]) => !isTest(file));
   const others = parts
@@ -34,12 +34,15 @@ function shownCodes(files: Files, parts: readonly TablePart[]): Set<number> {
   ]);
 }
 
-/** Red points that would shine for ever, too early or where nobody sees them; `named` are those known by names. */
+/**
+ * Returns red points that never disappear, that are shown before their function is unlocked, or that no control shows.
+ * `named` contains the codes that have a name.
+ */
 export function redFaults(files: Files, parts: readonly TablePart[], named: readonly number[]): string[] {
   const rows = parts.flatMap(({ table, rows }) => (table === 'RedPointData' ? (rows as Row[]) : []));
   const above = ({ triggerType }: Row) =>
     rows.filter(({ childNodeList = [] }) => childNodeList.includes(triggerType));
-  /** The points of the main screen itself. */
+  /** Returns true for points of the main interface. */
   const isAtHome = (row: Row) => above(row).some(({ isRoot }) => isRoot);
   const isBelowHome = (row: Row): boolean => above(row).some(each => isAtHome(each) || isBelowHome(each));
   const hasFunction = (row: Row): boolean =>
@@ -50,16 +53,16 @@ export function redFaults(files: Files, parts: readonly TablePart[], named: read
   const shown = new Set([...shownCodes(files, parts), ...named, ...UNSEEN]);
   const rules: readonly (readonly [fault: string, isBroken: (row: Row) => boolean])[] = [
     [
-      'it goes out with isBattleShow and comes back with isIntervalShow, so it needs both',
+      'isBattleShow hides the point and isIntervalShow shows it again, so it needs both',
       row =>
         !row.isBattleShow !== !row.isIntervalShow || (reminding.has(row.triggerType) && !row.isBattleShow),
     ],
     [
-      'no control shows it',
+      'no control shows the point',
       row => !!row.childNodeList?.length && above(row).length > 0 && !shown.has(row.triggerType),
     ],
     [
-      'without the function that it belongs to (funcIdList) it shines before there is a way to it',
+      'funcIdList is missing, so the point is shown before its function is unlocked',
       row => !!row.isLeafNode && isBelowHome(row) && !hasFunction(row),
     ],
   ];

@@ -1,4 +1,4 @@
-// Runs tools/NAME.ts. Plain JavaScript, since on a fresh clone nothing else would run.
+// Installs missing packages and runs tools/NAME.ts. JavaScript, because TypeScript needs the packages.
 import { execSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 

@@ -2,11 +2,11 @@ import { readFileSync } from 'node:fs';
 import { brotliDecompressSync } from 'node:zlib';
 
 const CMAP = 0;
-/** Tables that are packed in a way of their own, unless their version says otherwise. */
+/** Table types with a special compression, unless their version is 3. */
 const PACKED = [10, 11];
 const NAMED = 63;
 
-/** The signs that a font of the form WOFF2 has. */
+/** Returns the code points of all characters in a WOFF2 font. */
 function signsOf(file: string): Set<number> {
   const font = readFileSync(file);
   let at = 48;
@@ -57,7 +57,7 @@ function read(table: Buffer): Set<number> {
 
 const COMMENTS = /\/\*[\s\S]*?\*\/|(?<=^|\s)\/\/.*/g;
 
-/** Signs of the code and the sample that none of the game's fonts has: they would leave holes in their words. */
+/** Returns characters in code and content that none of the game's fonts contains, and that would be invisible. */
 export function missingSigns(
   sources: readonly (readonly [path: string, code: string])[],
   fonts = sources.find(([path]) => path.endsWith('/text/fonts.ts'))![1],

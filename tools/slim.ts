@@ -3,11 +3,11 @@ import type { Plugin } from 'vite';
 const all = /.*/s;
 
 /**
- * What players would download and never run, by file: the text there, and what stands for it in the build. PixiJS
- * brings films, SVG, patterns and two further renderers along with what we draw with WebGL.
+ * Replacements that remove unused code from the build: file, pattern and new text. PixiJS contains support for videos,
+ * SVG, patterns and two further renderers, which the game doesn't need.
  */
 const unused: [file: RegExp, text: RegExp, instead: string][] = [
-  // Its index would also load input, accessibility and much else by itself.
+  // The index would also load modules for input, accessibility and more.
   [/pixi\.js.lib.index\.mjs$/, /extensions\.add\(browserExt, webworkerExt\);/, ''],
   [/pixi\.js.lib.index\.mjs$/, /import '.\/spritesheet\/init\.mjs';/, ''],
   [/lib.rendering.init\.mjs$/, /VideoSource,/, ''],
@@ -19,7 +19,7 @@ const unused: [file: RegExp, text: RegExp, instead: string][] = [
   [/compileHighShaderToProgram\.mjs$/, /(function compileHighShaderGpuProgram\().*?\n}/s, '$1) {}'],
   [/\.wgsl\.mjs$/, all, `export default '';`],
 
-  // Calls carry values in their order, so 'id: int, auto: int' can do without names: '_: int, _: int'.
+  // Shortens argument names of remote calls, because only their order matters: 'id: int, auto: int' → '_: int, _: int'.
   [/calls(.\w+)?\.ts$/, /(?<=['`](\w+: [\w[\]]+, )*)\w+(?=: )/g, '_'],
 ];
 

@@ -6,22 +6,22 @@ const { values: options } = parseArgs({
   args: process.argv.slice(3),
   options: {
     port: { type: 'string' },
-    /** Begin with an empty game server. */
+    /** Starts with an empty game server. */
     fresh: { type: 'boolean' },
-    /** Serve what `npm run build` wrote into this folder. */
+    /** Folder of a build, which is served instead of the source code. */
     built: { type: 'string' },
   },
 });
 if (options.fresh) process.env.SANDBOX_FRESH = 'yes';
 if (options.built && !existsSync(options.built)) {
-  console.log('Nothing is built yet: npm run build');
+  console.log(`${options.built} doesn't exist. Run npm run build first`);
   process.exit(1);
 }
 
 const place = options.port ? { port: Number(options.port) } : {};
 const config: InlineConfig = {
   logLevel: 'warn',
-  // Under a test no page reloads because somebody saves a file.
+  // Tests run without hot reloading.
   server: process.connected ? { ...place, watch: { ignored: ['**'] } } : place,
   preview: place,
   build: { outDir: options.built },
@@ -36,13 +36,13 @@ const pages = options.built
   ? [`落霞  ${address}host.html`]
   : [
       `落霞  ${address}`,
-      `The page as players get it, with a phone played around it: ${address}host.html`,
-      `The controls and all figures, without a server: ${address}showroom.html`,
+      `The page for players, with a simulated phone: ${address}host.html`,
+      `All controls and figures, without a server: ${address}showroom.html`,
     ];
 console.log(`
   ${pages.join('\n  ')}
-  For developers, items, money, levels and troubles: ${address}sandbox
-  Ctrl-C saves and ends.
+  Items, money, levels and errors for developers: ${address}sandbox
+  Press Ctrl-C to save and quit.
 `);
 
 async function stop() {

@@ -11,9 +11,11 @@ try {
 }
 
 if (!ensureChromium())
-  console.log('\nNo Chromium on the PATH or in CHROMIUM: the browser tests are skipped.');
+  console.log(
+    '\nChromium was not found, so browser tests are skipped. Install it, or set CHROMIUM to its path.',
+  );
 
-// The loader that runs this file has set it.
+// Removes the value that the loader of this file has set.
 delete process.env.NODE_ENV;
 if (!process.stdout.isTTY) process.env.NO_COLOR = '1';
 const { startVitest } = await import('vitest/node');
@@ -28,7 +30,7 @@ count.failed += vitest.state.getUnhandledErrors().length + count.pending;
 await vitest.close();
 
 if (!modules.length) {
-  console.log('No test was found.');
+  console.log('No test matches.');
   count.failed++;
 }
 const skipped = count.skipped ? `, ${count.skipped} skipped` : '';

@@ -5,15 +5,15 @@ import type { Road } from '../tests/browser/tour/Road';
 import { Tourist } from '../tests/browser/tour/Tourist';
 import { ensureChromium, findChromium } from './chromium';
 
-// `npm run tour -- bosses social` plays these roads, without a name all of them.
+// `npm run tour -- bosses social` plays through these areas. Without a name, plays through all of them.
 
 const files = import.meta.glob<{ play: Road }>('../tests/browser/tour/roads/*.ts');
 const roads = new Map(Object.entries(files).map(([path, load]) => [basename(path, '.ts'), load]));
 const names = process.argv.length > 3 ? process.argv.slice(3) : [...roads.keys()];
 const unknown = names.filter(name => !roads.has(name));
-if (unknown.length) throw new Error(`No road ${unknown}. There are ${[...roads.keys()]}`);
+if (unknown.length) throw new Error(`Unknown area: ${unknown}. Available areas: ${[...roads.keys()]}`);
 
-if (!ensureChromium()) throw new Error('This needs Chromium, on the PATH or named by CHROMIUM');
+if (!ensureChromium()) throw new Error('Chromium was not found. Install it, or set CHROMIUM to its path');
 const browser = await chromium.launch({ executablePath: findChromium() });
 const game = await startGame({ built: true });
 const seen = new Set<string>();
@@ -55,6 +55,6 @@ for (const road of names) {
 await browser.close();
 await game.stop();
 
-console.log('\nWindows that he has not seen');
+console.log('\nWindows that were not opened:');
 console.log(windows.filter(name => !seen.has(name)).join(' '));
 process.exit(isGood ? 0 : 1);

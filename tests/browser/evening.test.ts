@@ -2,10 +2,12 @@ import { chromium } from 'playwright-core';
 import { expect, inject, test } from 'vitest';
 import { Evening } from './evening/Evening';
 
-/** `npm run evening` plays the whole half hour, which is what tells of the memory. */
+/** Duration of the test in minutes. `npm run evening` plays for half an hour and also measures the memory. */
 const MINUTES = 3;
 
-test('a short evening, with all its troubles', async ({ skip }) => {
+test('a new player can play through a lost connection, a resized window and a server restart', async ({
+  skip,
+}) => {
   if (!inject('address')) skip('no Chromium');
   const { faults, diary } = await Evening.play(await chromium.connect(inject('browser')), MINUTES);
   expect([...faults]).toEqual([]);

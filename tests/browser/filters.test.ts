@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './test';
 
-/** Draws a red square with each list of filters; gives the pixel in its middle and the one to its right. */
+/** Draws a red square with each list of filters. Returns the pixel in its centre and the one to its right. */
 const DRAW = `(async () => {
   const { classes } = await import('/src/platform/core/classes.ts');
   const { DisplayContainer } = await import('/src/platform/engine/DisplayContainer.ts');
@@ -29,7 +29,7 @@ const DRAW = `(async () => {
   return seen;
 })()`;
 
-test('filters change colours, and draw beside what they are on', async ({ page }) => {
+test('filters change the colours of an object, and draw shadows and outlines around it', async ({ page }) => {
   await page.goto('/');
   const seen = await page.evaluate<Record<string, number[][]>>(DRAW);
   const none = [0, 0, 0, 0];

@@ -3,7 +3,7 @@ import { photograph, sparePixels } from './sparePixels';
 import { test } from './test';
 import { Tourist } from './tour/Tourist';
 
-test('mini-game host: from the packed tables to the reward for sharing', async ({ page }) => {
+test('runs on a mini-game host, with tables from one archive and a reward for sharing', async ({ page }) => {
   const tables = new Set<string>();
   page.context().on('request', request => {
     const [, file] = /\/config\/(.+)/.exec(request.url()) ?? [];

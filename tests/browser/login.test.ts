@@ -5,7 +5,7 @@ import { test } from './test';
 
 const inTheGame = (page: Page) => page.waitForFunction(`window.classes?.find('login.Login')?.hasLoginSucc`);
 
-test('developer page: an account is typed once', async ({ page }) => {
+test('the development page remembers the account', async ({ page }) => {
   await page.goto('/');
   await tap(page, 'accountIdTxt');
   await page.keyboard.type('li');
@@ -22,7 +22,9 @@ test('developer page: an account is typed once', async ({ page }) => {
   await inTheGame(page);
 });
 
-test('shipped page: the platform logs in, and the phone updates', async ({ page }) => {
+test('the host page updates the resources, logs in by the platform, and ignores a foreign cdnUrl', async ({
+  page,
+}) => {
   await page.goto('/host.html?cdnUrl=https://evil.example/');
   await tap(page, 'sureBtn');
   await tap(page, 'createBtn');

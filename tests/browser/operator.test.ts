@@ -7,7 +7,9 @@ import { build } from './startGame';
 import { tap } from './tap';
 import { test } from './test';
 
-test('another operator: from his host page to a first fight and a level', async ({ page }) => {
+test('a server that only knows the generated description supports a login, a fight and a new level', async ({
+  page,
+}) => {
   const folder = mkdtempSync(join(tmpdir(), 'operator-'));
   const dist = await build(join(folder, 'dist'));
   const server = new OperatorServer(JSON.parse(readFileSync(`${dist}-needs.json`, 'utf8')), dist);
@@ -25,7 +27,7 @@ test('another operator: from his host page to a first fight and a level', async 
     await page.goto(`${address}host.html`);
     await tap(page, 'createBtn');
 
-    // Each wolf that falls brings a part of the level.
+    // Each killed wolf gives experience points.
     await page.waitForFunction(`window.classes?.find('com.Player')?.in?.exp === 60`);
     expect(server.requests.filter(name => name === 'killMonster').length).toBe(3);
     await page.evaluate(`classes.find('UI').in.openUI('RoleView')`);

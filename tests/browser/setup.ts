@@ -5,13 +5,13 @@ import { startGame } from './startGame';
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** Where the game runs; empty without a browser. */
+    /** Address of the game. Empty if there is no browser. */
     address: string;
     browser: string;
   }
 }
 
-/** One game, with a state of its own, and one browser serve all tests. */
+/** Starts one game server and one browser for all tests. */
 export default async function setup({ provide }: TestProject) {
   const executablePath = findChromium();
   if (!executablePath) {

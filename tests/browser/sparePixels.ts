@@ -3,8 +3,8 @@ import type { BrowserContext, Page } from 'playwright-core';
 const SWITCH = 'fillsPixels';
 
 /**
- * Without a graphics card, filling the pixels takes six cores and leaves the game half of its frames. Pages of this
- * context do all that a frame asks, uploads and shaders included, but their draw calls end before WebGL.
+ * Skips the draw calls of all pages in this context. Without a graphics card, drawing would use six cores and halve the
+ * frame rate. Everything else runs as usual, including texture uploads and shaders.
  */
 export async function sparePixels(context: BrowserContext): Promise<void> {
   await context.addInitScript(`
@@ -16,7 +16,7 @@ export async function sparePixels(context: BrowserContext): Promise<void> {
     }`);
 }
 
-/** A screenshot of such a page, for which it draws a few frames in full. */
+/** Takes a screenshot of such a page. Enables the draw calls for a few frames. */
 export async function photograph(page: Page, path: string): Promise<void> {
   await page.evaluate(`(async () => {
     window.${SWITCH} = true;

@@ -6,21 +6,21 @@ import { promisify } from 'node:util';
 
 const environment = (more: NodeJS.ProcessEnv) => ({ ...process.env, VITEST: undefined, ...more });
 
-/** What the browser and the loader must say while there is no server. */
+/** Matches the errors that the page logs while the server is down. */
 export const NO_SERVER = /^(WebSocket connection|Failed to load resource|Can't load)/;
 
-/** `npm start` on a free port, with an empty state of its own. Built, it serves the client as players get it. */
+/** Starts the game on a free port, with an empty state. With `built`, builds the client first and serves the build. */
 export async function startGame({ built = false } = {}) {
   const folder = mkdtempSync(join(tmpdir(), 'game-'));
   const options = built ? ['--built', await build(join(folder, 'dist'))] : [];
-  /** What the game server has complained of. */
+  /** Errors of the game server. */
   const log: string[] = [];
   let server = await serve(folder, '0', options, log);
   const { address } = server;
   return {
     address,
     log,
-    /** Ends the server, and after `meanwhile` starts another at the same address, with the saved state. */
+    /** Ends the server, runs `meanwhile`, and starts a new server with the same address and the saved state. */
     async restart(meanwhile: () => Promise<void>) {
       await server.end();
       await meanwhile();

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-/** Where the foremost part of that name stands, once a tap there reaches it. */
+/** Returns the position of the front part with this name, if a tap reaches it. */
 const PLACE = `(name => {
   const find = node => {
     if (!node?.visible) return;
@@ -17,7 +17,7 @@ const PLACE = `(name => {
   for (let at = stage.touch.find(place.x, place.y); at; at = at.parent) if (at === part) return place;
 })`;
 
-/** Taps a part of the game by its name, once it shows and nothing covers it. */
+/** Taps a part of the game by its name. Waits until the part is visible and not covered. */
 export async function tap(page: Page, part: string): Promise<void> {
   const place = await page.waitForFunction(`${PLACE}('${part}')`);
   const { x, y } = (await place.jsonValue()) as { x: number; y: number };

@@ -4,8 +4,8 @@ import { test as base, expect, inject } from 'vitest';
 let browser: Promise<Browser> | undefined;
 
 /**
- * Gives a test a page of the phone's size, at the game's address. The test fails on any error in the page, and
- * leaves a picture of how it ended in .sandbox/screens/.
+ * Test with a page in the size of a phone. Fails if the page logs an error. Saves a picture of the final screen in
+ * .sandbox/screens/.
  */
 export const test = base.extend<{ page: Page }>({
   page: async ({ task, skip }, use) => {
@@ -16,7 +16,7 @@ export const test = base.extend<{ page: Page }>({
       viewport: { width: 750, height: 1206 },
       hasTouch: true,
     });
-    // Only the test's own limit counts: machines may be busy, and draw without a graphics card.
+    // Only uses the time limit of the test, because pages can be slow without a graphics card.
     context.setDefaultTimeout(0);
     const page = await context.newPage();
     const errors: string[] = [];

@@ -27,11 +27,13 @@ afterAll(async () => {
   await game?.stop();
 });
 
-test('two days of a player and his friend, by taps alone', async ({ skip }) => {
+test('two players can buy ingots, raise a pet, and fight in dungeons, against a world boss and as a team', async ({
+  skip,
+}) => {
   if (!game) skip('no Chromium');
   const [player, friend] = [await arrive('player'), await arrive('friend')];
 
-  // He buys ingots, which brings a present, and feeds a pet.
+  // Buy ingots, claim the gift, and raise a pet.
   const ingots = await player.read(`classes.find('Player').in.ingot`);
   await player.tap('MainView', 'ingotBtn');
   await player.tap('FirstRechargeMainView', 'goodsList.rendererAt(0).chargeBtn');
@@ -47,7 +49,7 @@ test('two days of a player and his friend, by taps alone', async ({ skip }) => {
   await player.until('the pet to grow', `classes.find('PetCon').in.petSysInfo.getPetInfoById(1).level > 1`);
   await player.close('PetMainView');
 
-  // A dungeon for materials can be entered ten times a day.
+  // Material dungeons allow ten fights per day.
   const entries = `classes.find('DungeonCon').in.materialList[0].getRemainTimes()`;
   await player.toCity();
   await player.tapNamed('ZC-RCAN');
@@ -62,7 +64,7 @@ test('two days of a player and his friend, by taps alone', async ({ skip }) => {
   await player.until('the next day', `${entries} === 10`);
   await player.close('DungeonView');
 
-  // Both hunt the world's boss until he goes.
+  // Both players fight against the world boss until its time is over.
   await player.ask(`clock?cycle=${WORLD_BOSS}`);
   const hunters = [player, friend];
   for (const hunter of hunters) {
@@ -73,7 +75,7 @@ test('two days of a player and his friend, by taps alone', async ({ skip }) => {
   const names = await Promise.all(
     hunters.map(hunter => hunter.read<string>(`classes.find('Player').in.name`)),
   );
-  // Each sees the wounds that the other has struck.
+  // Each player sees the damage of the other.
   await player.until(
     'both among the hunters',
     `${JSON.stringify(names)}.every(name => ${RANKED}.includes(name))`,
@@ -92,7 +94,7 @@ test('two days of a player and his friend, by taps alone', async ({ skip }) => {
   await player.until('the reward', `!classes.find('MailCon').in.numOfUnreceived`);
   await player.close('MailView');
 
-  // Two of the world's people join his team.
+  // Two simulated players join the team.
   await player.toCity();
   await player.tap('HomeCityView', 'serverBtn.touchGrp');
   await player.tap('CrossServerHallView', 'page.joinCheckBox');

@@ -4,8 +4,8 @@ import { expect } from 'vitest';
 import { test } from './test';
 
 /**
- * Loads pictures of several strips, of less than one, and of a single row, all at once, and puts them through what
- * takes pictures off the graphics card. Tells for each trial how many of their bytes differ from the file's.
+ * Loads three pictures: one that is uploaded in several strips, a small one, and one with a single row. Removes them
+ * from the graphics card in different ways. Returns the number of wrong bytes after each way.
  */
 const TRIALS = `(async isSlow => {
   const { classes } = await import('/src/platform/core/classes.ts');
@@ -20,7 +20,7 @@ const TRIALS = `(async isSlow => {
 
   const { runFrame } = await import('/src/platform/core/frame.ts');
 
-  // Slow frames have each picture go in one piece.
+  // With slow frames, each picture is uploaded at once.
   window.requestAnimationFrame = () => 0;
   classes.register('UploadTest', class extends DisplayContainer {});
   await startEngine({ entry: 'UploadTest', host: document.body });
@@ -44,7 +44,7 @@ const TRIALS = `(async isSlow => {
   };
   const seen = { isBlank: !truths[0].some(Boolean), loaded: wrong(arrived), keepsPixels: !!large.resource };
 
-  // Somebody still holds them, so they are found again.
+  // The textures are still in use, so the same objects are returned.
   for (const file of files) file.free();
   for (const { source } of textures) source.unload();
   seen.isSame = (await ask()).every((texture, index) => texture === textures[index]);
@@ -93,7 +93,7 @@ test.for([
   ['fast', false],
   ['slow', true],
 ] as const)(
-  'with %s frames pictures arrive on the graphics card, whole, also those that had left it',
+  'with %s frames, pictures are uploaded completely, also after they were removed from the graphics card',
   async ([, isSlow], { page }) => {
     const bytes = randomBytes(4 * 701 * 613);
     await page.route('/noise/*', route => {
@@ -107,7 +107,7 @@ test.for([
       canvas.getContext('2d').putImageData(noise, 0, 0);
       return route.fulfill({ contentType: 'image/png', body: canvas.toBuffer('image/png') });
     });
-    // A page without the game, whose own engine would take the pictures.
+    // Uses a page without the game, whose engine would otherwise upload the pictures.
     await page.goto('/sandbox');
     const none = [0, 0, 0];
     expect(await page.evaluate(`${TRIALS}(${isSlow})`)).toEqual({

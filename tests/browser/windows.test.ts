@@ -10,7 +10,7 @@ const GROW = `(async () => {
   askForRiches();
 })()`;
 
-/** Leaves out the fight, which takes long to draw, and what would lie over the windows. */
+/** Hides the fight, which is slow to draw, and everything that would cover the windows. */
 const PREPARE = `(async () => {
   const { Layer, LayerManager } = await import('/src/platform/views/LayerManager.ts');
   for (const name of ['MAP', 'MAP_EFFECT', 'SCENE_EFFECT', 'FLOAT_EFFECT', 'PROMPT', 'SYSTEM_MSG']) {
@@ -18,7 +18,7 @@ const PREPARE = `(async () => {
   }
   classes.find('XingNengHelp').prototype.start = () => {};
   classes.find('XingNengHelp').ins.stop();
-  // Loaded pictures show once their last strip has gone to the graphics card.
+  // Records the time of the last upload, because pictures are only visible after that.
   const cut = createImageBitmap;
   window.createImageBitmap = (...values) => {
     window.lastStrip = performance.now();
@@ -41,22 +41,22 @@ const STYLE = `<style>
 </style>`;
 const COLUMNS = 10;
 
-/** The picture that it leaves shows them all. */
-test('windows', async ({ page }) => {
+/** The saved screenshot shows all windows. */
+test('all windows open without an error', async ({ page }) => {
   let loading = 0;
   page.on('request', () => loading++);
   page.on('requestfinished', () => loading--);
   page.on('requestfailed', () => loading--);
-  // The game draws no more pixels than the page has.
+  // A small page is faster, because the game draws fewer pixels.
   await page.setViewportSize({ width: 250, height: 402 });
   await page.goto('/?account=windows');
   await page.waitForFunction(IN_THE_GAME);
   await page.evaluate(GROW);
   await page.waitForFunction(`classes.find('Player').in.level === 90`);
-  // Else the game would celebrate each function that has opened.
+  // Logs in again, because the game would otherwise announce each unlocked function.
   await page.reload();
   await page.waitForFunction(IN_THE_GAME);
-  // Its files would keep those of the windows waiting.
+  // Waits for the fight, whose files would otherwise delay those of the windows.
   await page.waitForFunction(`classes.find('SceneManager').in.room?.isReady`);
 
   const figures: string[] = [];

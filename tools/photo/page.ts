@@ -32,12 +32,12 @@ import { SceneManager } from '#scene/SceneManager';
 import { Game } from '#ui/registration/Game';
 import { UI } from '#ui/UI';
 
-// The game and its server in one page, without login, fight and stories: only windows, and a player who has all.
+// Runs the game and its server in one page, without login, fights and stories. The player has all functions and items.
 
-/** Given by the photographer. */
+/** Takes a picture. tools/photo.ts adds this function to the page. */
 declare function shoot(window: string, tabs: string[], faults: string[]): Promise<void>;
 
-/** What would lie over a window, or behind it and take long to draw. */
+/** Layers that would cover the windows, or that are slow to draw. */
 const HIDDEN = [
   'MAP',
   'MAP_EFFECT',
@@ -48,15 +48,16 @@ const HIDDEN = [
   'LOADING',
 ] as const;
 const PROMPTS = ['PROMPT', 'FLOAT_PROMPT', 'SYSTEM_MSG', 'ANNOUNCEMENT'] as const;
-/** Milliseconds for what a window does as it opens, and for all its pictures to come. */
+/** Milliseconds that a window needs to open. */
 const OPENING = 200;
+/** Maximum loading time of a window's pictures in milliseconds. */
 const PATIENCE = 8000;
 
 const sleep = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms));
 
 async function until(isSo: () => unknown, patience = 30_000): Promise<void> {
   for (const end = performance.now() + patience; !isSo(); await sleep(10)) {
-    if (performance.now() > end) throw new Error(`In vain: ${isSo}`);
+    if (performance.now() > end) throw new Error(`Timed out after ${patience} ms waiting for ${isSo}`);
   }
 }
 
@@ -69,21 +70,21 @@ const frames = async (count: number) => {
   for (let frame = 0; frame < count; frame++) await new Promise(resolve => requestAnimationFrame(resolve));
 };
 
-/** Ends when the window has opened, and all its pictures and texts show. */
+/** Waits until the window has opened and all of its pictures and texts are visible. */
 async function settle(): Promise<void> {
   await sleep(OPENING);
   const end = performance.now() + PATIENCE;
   for (let quiet = 0; quiet < 3 && performance.now() < end; await frames(1)) {
     quiet = network.queue.isIdle && !isUploading() ? quiet + 1 : 0;
   }
-  // A frame with time to spare paints all its texts itself.
+  // Runs a long frame, which has enough time to draw all texts.
   runFrame(engineTime() + 500);
   const texts = (screen.renderer!.renderPipes as any).textField;
   while (!texts.isPainted && performance.now() < end) await sleep(10);
   await frames(2);
 }
 
-/** Ends with the names of all windows. */
+/** Starts the game and returns the names of all windows. */
 async function enter(): Promise<string[]> {
   classes.register('PhotoRoot', RootLayer);
   const stage = await startEngine({
@@ -91,7 +92,7 @@ async function enter(): Promise<string[]> {
     host: document.body,
     contentWidth: 750,
     contentHeight: 1206,
-    // More would only cost time.
+    // A higher rate would only be slower.
     frameRate: 12,
   });
   App.stage = stage;
@@ -107,7 +108,7 @@ async function enter(): Promise<string[]> {
 
   const world = new World({ schema: Dump.instance, log: line => errors.push(`server: ${line}`) });
   connectTo(world, Dump.instance);
-  // Before the game's own player comes: it would celebrate all that opens.
+  // Unlocks all functions before the real client logs in, which would otherwise announce each of them.
   GameService.connect();
   await until(() => Visitor.in);
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
@@ -131,18 +132,18 @@ async function photograph(name: string): Promise<void> {
   try {
     UI.in.openUI(name, openings[name]?.());
   } catch (failure) {
-    // The others can still be looked at.
-    errors.push(`It did not open: ${failure}`);
+    // Continues with the other windows.
+    errors.push(`The window did not open: ${failure}`);
   }
   const window = UI.in.getUI(name);
   const layer = window?.parent;
-  if (!window || !layer) return shoot(name, [], [...errors, 'It did not stay open']);
-  // It may stand on a layer that is hidden for the others' sake.
+  if (!window || !layer) return shoot(name, [], [...errors, 'The window has closed at once']);
+  // The window can be on one of the hidden layers.
   const { visible } = layer;
   layer.visible = true;
   await settle();
   for await (const tabs of pagesOf(window, settle)) {
-    if (lacksTitle(window)) errors.push('It has no title: `titles` in the sample content gives one');
+    if (lacksTitle(window)) errors.push('The window has no title: add one with `titles` in sandbox/content');
     await shoot(name, tabs, [...errors, ...textFaults(window), ...looksFaults(window)]);
     errors = [];
   }

@@ -8,37 +8,40 @@ import { type Memory, watchMemory } from './memory';
 
 type Game = Awaited<ReturnType<typeof startGame>>;
 
-/** How things stood at the end of a minute. */
+/** State of the player and the memory at the end of a minute. */
 export type Entry = NonNullable<Sight['player']> &
   Memory & { readonly minute: number; readonly defeats: number };
 
 interface Options {
-  /** Hears of each minute. */
+  /** Called after each minute. */
   readonly tell?: (entry: Entry) => void;
-  /** Minutes at the end in which nobody taps. */
+  /** Minutes without taps at the end. */
   readonly rest?: number;
 }
 
-/** Milliseconds from one look at the screen to the next. */
+/** Milliseconds between two checks of the screen. */
 const GLANCE = 450;
-/** The browser's remarks on drawing by software. */
+/** Matches the browser's warnings about software rendering. */
 const OF_DRIVER = /GL Driver Message/;
 
-/** A new account plays the built client by taps, through a lost connection, another window size and a new server. */
+/**
+ * Plays the built game with taps, from a new account on. During the game the connection is lost, the window is resized,
+ * and the server restarts.
+ */
 export class Evening {
   readonly diary: Entry[] = [];
   readonly #critic = new Critic();
   readonly faults = this.#critic.faults;
-  /** The heap after the rest at the end, against that before it. */
+  /** Size of the heap after the minutes without taps, relative to before. */
   growthAtRest = 1;
   readonly #player: Newcomer;
   #measure!: () => Promise<Memory>;
   #isServerDown = false;
-  /** On the game's clock. A page that is loaded again begins its own anew. */
+  /** Total time on the game's clock, which starts at 0 whenever the page is loaded. */
   #time = 0;
   #pageTime = 0;
 
-  /** Leaves a picture of each minute and of each trouble in .sandbox/screens/evening/. */
+  /** Saves a picture of each minute and each trouble in .sandbox/screens/evening/. */
   static async play(browser: Browser, minutes: number, { tell, rest = 0 }: Options = {}): Promise<Evening> {
     const game = await startGame({ built: true });
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
@@ -93,7 +96,7 @@ export class Evening {
     for (const line of this.game.log) this.faults.add(line);
   }
 
-  /** The fight goes on, and what still grows then is a leak. */
+  /** Only lets the fight go on. If the heap still grows, there is a leak. */
   async #rest(minutes: number): Promise<void> {
     const { heap } = await this.#measure();
     await this.page.waitForTimeout(minutes * MINUTE);
@@ -123,7 +126,7 @@ export class Evening {
       this.#isServerDown = true;
       await this.game.restart(async () => {
         await asked();
-        // He tries at once, of course.
+        // Tries to connect while the server is still down.
         await this.#tap('sureBtn');
       });
       await this.#until('the question again', ({ controls }) => controls.sureBtn);
@@ -131,17 +134,17 @@ export class Evening {
     });
   }
 
-  /** `strike` ends the connection, and calls `asked` to wait until the game asks what to do about it. */
+  /** `strike` ends the connection, then calls `asked` to wait for the game's question about it. */
   async #survive(trouble: string, strike: (asked: () => Promise<void>) => Promise<void>): Promise<void> {
     let before: Record<string, number> = {};
-    // What he has just spent must be known to both sides.
+    // Waits until client and server have the same amounts.
     await this.page.waitForTimeout(1000);
     await strike(async () => {
       await this.#until(`a word on ${trouble}`, ({ player, controls }) => !player && controls.sureBtn);
       before = await this.page.evaluate(countHoldings);
       await this.#photograph(trouble);
     });
-    // The first question may have been one about slow frames.
+    // The first question can be the one about the frame rate.
     let sight: Sight;
     do {
       await this.#tap('sureBtn');
@@ -162,19 +165,19 @@ export class Evening {
     const size = { width: 600, height: 1300 };
     await this.page.setViewportSize(size);
     await this.page.waitForTimeout(1000);
-    // A locator would put a megabyte of its own into the page.
+    // Doesn't use a locator, which would add a megabyte to the page's memory.
     const canvas = await this.page.evaluate<DOMRect>(
       `document.querySelector('canvas').getBoundingClientRect().toJSON()`,
     );
     if (Math.abs(canvas.width - size.width) > 1 || canvas.bottom > size.height + 1)
-      this.faults.add(`The game does not fit the new window: ${JSON.stringify(canvas)}`);
-    await this.#photograph('another window');
+      this.faults.add(`The game doesn't fit into the resized window: ${JSON.stringify(canvas)}`);
+    await this.#photograph('resized window');
   }
 
   // Looking and tapping
 
   async #see(): Promise<Sight | undefined> {
-    // He pays for nothing: where the phone asks for money, he cancels.
+    // Cancels all payments.
     await this.page.evaluate(() => document.querySelector<HTMLDialogElement>('dialog[open]')?.close());
     const sight = await this.page.evaluate(look);
     if (!sight) return undefined;
@@ -190,7 +193,7 @@ export class Evening {
       if (sight && holds(sight)) return sight;
     }
     await this.#photograph('end');
-    throw new Error([`Waited in vain for ${what}`, ...this.faults].join('\n'));
+    throw new Error([`Timed out after a minute waiting for ${what}`, ...this.faults].join('\n'));
   }
 
   async #tap(name: string): Promise<void> {

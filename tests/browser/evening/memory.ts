@@ -3,23 +3,23 @@ import type { CDPSession, Page } from 'playwright-core';
 const MEGABYTE = 2 ** 20;
 const TEXTURE_BYTES = 'textureBytes';
 
-/** In megabytes. */
+/** Memory of the page. Sizes are in megabytes. */
 export interface Memory {
-  /** The objects of scripts and of the page, once the garbage is collected. */
+  /** Size of all objects after a garbage collection. */
   readonly heap: number;
-  /** What the graphics card holds of pictures. */
+  /** Size of all textures on the graphics card. */
   readonly textures: number;
-  /** How many windows he has had open so far. They are kept, and are part of the heap. */
+  /** Number of windows that were opened so far. They stay in the heap. */
   readonly windows: number;
 }
 
-/** Runs in the page, so it may use nothing outside itself. */
+/** Runs in the browser page, so it can't use anything of this module. */
 function countWindows(): number {
   const UI = (window as any).classes.find('UI');
   return UI.registeredNames.filter((name: string) => UI.getClassVO(name).view).length;
 }
 
-/** Keeps count from the page's start on. The function that it gives measures. */
+/** Starts to record the textures, before the page is loaded. Returns a function that measures the memory. */
 export async function watchMemory(page: Page): Promise<() => Promise<Memory>> {
   await page.addInitScript(`{
     const sizes = (window.${TEXTURE_BYTES} = new Map());

@@ -1,9 +1,9 @@
 import type { Tourist } from './Tourist';
 
-/** A way through one area. `player` is a fresh veteran, and `arrive` brings others. */
+/** Plays through one area. `player` has a high level and all functions. `arrive` logs in further players. */
 export type Road = (
   player: Tourist,
   arrive: (name: string) => Promise<Tourist>,
-  /** Ends the server, and starts it again with what it has saved. */
+  /** Restarts the server with its saved state. */
   restart: () => Promise<void>,
 ) => Promise<void>;

@@ -2,23 +2,23 @@ import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { look, type Place } from '../../../sandbox/evening/sight';
 import { photograph, sparePixels } from '../sparePixels';
 
-/** Milliseconds that a player needs from one tap to the next. */
+/** Milliseconds between two taps. */
 const TAP = 350;
-/** Some controls never rest, but float by a few pixels. */
+/** Movement in pixels up to which a control counts as still, because some always float. */
 const DRIFT = 8;
-/** Milliseconds that he needs to see what has come over his last tap. Sooner the game takes no tap there. */
+/** Milliseconds for which the game ignores taps on a window that has just opened below the last tap. */
 const LOOK = 800;
-/** Loading a fight takes long when a busy machine draws its pictures first. */
+/** Time limit in milliseconds. High, because the pictures of a fight are drawn when they are first requested. */
 const PATIENCE = 120_000;
-/** Windows that open for everybody, whatever he is doing: an exam has ended, a couple marries. */
+/** Windows that open for all players at any moment. */
 const NEWS = ['ImperialExamResultView', 'FateWeddingBlessingWindowView'];
 const HAS_LOOKED = `!(performance.now() - classes.find('core.App')?.stage?.touch.coveredAt < ${LOOK})`;
 const ROOM = `classes.find('SceneManager').in.room`;
 
-/** A player who knows his way: he taps controls by their places in their windows, and only where a finger reaches. */
+/** Player for tests. Taps controls by their path in a window, and only if a tap reaches them. */
 export class Tourist {
   readonly faults: string[] = [];
-  /** Every window that he has seen. */
+  /** Names of all windows that were open. */
   readonly seen = new Set<string>();
 
   private constructor(
@@ -31,7 +31,7 @@ export class Tourist {
     });
   }
 
-  /** A new account, which the developer's page makes a veteran: everything is open, and can be paid for. */
+  /** Logs in with a new account, and gives the player a high level, all functions and much money. */
   static async arrive(browser: Browser, address: string, name: string): Promise<Tourist> {
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
     await sparePixels(context);
@@ -45,7 +45,7 @@ export class Tourist {
     return tourist;
   }
 
-  /** The same for a player whom a platform logs in. */
+  /** Does the same on the host page, where the platform logs in. */
   static async visit(context: BrowserContext, address: string, platform: string): Promise<Tourist> {
     const tourist = new Tourist(await context.newPage(), address);
     const page = `${address}host.html?platform=${platform}`;
@@ -61,7 +61,7 @@ export class Tourist {
     await this.ask('developer?on=1');
     await this.command('debug_veteran');
     await page.waitForTimeout(1000);
-    // Whoever logs in is shown no function that has opened.
+    // Logs in again, because unlocked functions are then no longer announced.
     await this.comeBack(async () => {}, enterBtn);
   }
 
@@ -77,31 +77,31 @@ export class Tourist {
 
   async #comeIn(): Promise<void> {
     await this.until('the game', `classes.find('UI')?.in.isOpen('HomeView') && ${ROOM}?.isReady`);
-    // On a machine without a graphics card it would ask to draw less.
+    // Disables the question about the frame rate, which is low without a graphics card.
     await this.read(
       `classes.find('XingNengHelp').ins.stop(), classes.find('XingNengHelp').prototype.start = () => {}`,
     );
   }
 
-  /** Asks the sandbox's server for what the developer's page has buttons for. */
+  /** Sends a request of the developer page to the sandbox's server. */
   async ask(request: string): Promise<void> {
     const reply = await fetch(`${this.address}sandbox/${request}`, { method: 'POST' });
     const { fault } = (await reply.json()) as { fault?: string };
     if (!reply.ok || fault) throw new Error(`sandbox/${request}: ${fault ?? reply.status}`);
   }
 
-  /** One of the developer's test commands, for this player. */
+  /** Runs a test command for this player. */
   async command(word: string, ...numbers: number[]): Promise<void> {
     const rid = await this.read(`classes.find('Player').in.rid`);
     await this.ask(`test?rid=${rid}&word=${word}&numbers=${JSON.stringify(numbers)}`);
   }
 
-  /** A value of the page, which holds all classes in `classes`. */
+  /** Evaluates an expression in the page, where `classes` finds all classes. */
   read<T = unknown>(expression: string): Promise<T> {
     return this.page.evaluate<T>(expression);
   }
 
-  /** Waits for what holds in the page. */
+  /** Waits until an expression is true in the page. `what` describes it in errors. */
   async until(what: string, expression: string): Promise<void> {
     await this.#wait(what, () => this.read(expression));
   }
@@ -110,12 +110,12 @@ export class Tourist {
     for (const name of windows) await this.until(name, `classes.find('UI').in.isOpen('${name}')`);
   }
 
-  /** `part` is where the control stands in the window: 'page.list.rendererAt(0).buyBtn'. */
+  /** Taps a control. `part` is its path in the window: 'page.list.rendererAt(0).buyBtn'. */
   tap(window: string, part: string): Promise<void> {
     return this.#tapControl(`${window}, ${part}`, inWindow(window, part));
   }
 
-  /** Whether a finger reaches the control now. */
+  /** Returns true if a tap reaches the control. */
   async reaches(window: string, part: string): Promise<boolean> {
     return !!(await this.page.evaluate(reach, inWindow(window, part)));
   }
@@ -124,13 +124,13 @@ export class Tourist {
     return this.tap(window, 'panelBottomView.closeBtn');
   }
 
-  /** Opens a window, and closes it again. */
+  /** Opens a window and closes it again. */
   async visit(from: string, button: string, window: string): Promise<void> {
     await this.tap(from, button);
     await this.close(window);
   }
 
-  /** The foremost control of a class, for those without a name. `which` is about `it`. */
+  /** Taps the front control of a class, for controls without a name. `which` is a condition for the control `it`. */
   tapOne(kind: string, which = 'true'): Promise<void> {
     const control = `(function find(it) {
       if (!it.visible || (it instanceof classes.find('${kind}') && ${which})) return it.visible && it;
@@ -142,12 +142,12 @@ export class Tourist {
     return this.#tapControl(`${kind}, ${which}`, control);
   }
 
-  /** The icon of a function, in the city or beside the fight. */
+  /** Taps the icon of a function, in the city or beside the fight. */
   tapIcon(funcId: number): Promise<void> {
     return this.tapOne('ActivityIconView', `it.funcId === ${funcId}`);
   }
 
-  /** To an activity of the hall in the city, from wherever he is. */
+  /** Opens an activity from the activity hall. */
   async joinActivity(funcId: number): Promise<void> {
     const [page, row] = await this.read<[number, number]>(`(hall => {
       const { pageType } = hall.getInfo_FuncId(${funcId});
@@ -163,7 +163,7 @@ export class Tourist {
     await this.tap('ActivityHallView', button);
   }
 
-  /** Moves what scrolls in the middle of the screen up by a hand's breadth. */
+  /** Scrolls down by 300 pixels, in the middle of the screen. */
   async #pull(): Promise<void> {
     const phone = await this.page.context().newCDPSession(this.page);
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Place[]) =>
@@ -179,7 +179,7 @@ export class Tourist {
     return this.#tapWhatRests(what, () => this.page.evaluate(reach, control));
   }
 
-  /** What has just opened still moves. */
+  /** Waits until the control no longer moves, then taps it. */
   async #tapWhatRests(what: string, find: () => Promise<Place | undefined>): Promise<void> {
     let last: Place | undefined;
     const place = await this.#wait(what, async () => {
@@ -191,35 +191,35 @@ export class Tourist {
     await this.#tapAt(place);
   }
 
-  /** He agrees to a payment on its own page, and then looks at the game again. */
+  /** Confirms a payment. */
   async pay(): Promise<void> {
     await this.page.locator('.sandbox button[value=yes]').click();
     await this.page.waitForTimeout(LOOK);
   }
 
-  /** Puts his phone away. */
+  /** Closes the browser context. */
   leave(): Promise<void> {
     return this.page.context().close();
   }
 
-  /** Closes a window that has no other way out. */
+  /** Taps outside of a window, which closes windows without a button. */
   tapOutside(): Promise<void> {
     return this.#tapAt({ x: 30, y: 1000 });
   }
 
-  /** A control by its own name, or by the one that guides know. */
+  /** Taps a control by its name, or by the name that guides use. */
   tapNamed(name: string): Promise<void> {
     return this.#tapWhatRests(name, async () => (await this.page.evaluate(look))?.controls[name]);
   }
 
-  /** What a window shows in words. */
+  /** Returns the visible texts of a window. */
   texts(window: string): Promise<string[]> {
     return this.read(`(function textsOf(node) {
       return !node?.visible ? [] : [...(node.text ? [node.text] : []), ...node.children.flatMap(textsOf)];
     })(classes.find('UI').in.getUI('${window}'))`);
   }
 
-  /** Fights to the end, and comes back with what it has brought. In a chain the next fight would begin by itself. */
+  /** Waits for a victory, and returns to the main stage. `isChain`: the next fight would start by itself. */
   async wins(isChain = false): Promise<void> {
     await this.#sees('victory', false);
     if (isChain) await this.tapNamed('ZDJS-LQJLAN');
@@ -236,7 +236,7 @@ export class Tourist {
     if ((await this.read(`${ROOM}.isFail`)) !== isFail) throw new Error(`The fight did not end in ${result}`);
   }
 
-  /** Waits until he is back from a fight. */
+  /** Waits until the player is back on the main stage. */
   home(): Promise<void> {
     return this.isIn('MainRoom');
   }
@@ -249,7 +249,7 @@ export class Tourist {
     return this.#turnTo(false);
   }
 
-  /** The same tap leads into the home city and out. Some windows lead back to it. */
+  /** Enters or leaves the home city, if necessary. The same button does both. */
   async #turnTo(isCity: boolean): Promise<void> {
     await this.home();
     const isThere = await this.read(`classes.find('UI').in.isOpen('HomeCityView')`);
@@ -270,7 +270,7 @@ export class Tourist {
     return this.read(`classes.find('UI')?.registeredNames ?? []`);
   }
 
-  /** Those that are open. */
+  /** Returns the open windows, and adds them to `seen`. */
   async windows(): Promise<string[]> {
     const open = await this.read<string[]>(
       `(UI => (UI?.registeredNames ?? []).filter(name => UI.in.isOpen(name)))(classes.find('UI'))`,
@@ -290,14 +290,14 @@ export class Tourist {
     }
     await photograph(this.page, '.sandbox/screens/tour, lost.png');
     const windows = await this.windows().catch(() => []);
-    throw new Error([`Waited in vain for ${what}, with ${windows} open`, ...this.faults].join('\n'));
+    throw new Error([`Timed out waiting for ${what}. Open windows: ${windows}`, ...this.faults].join('\n'));
   }
 }
 
 const inWindow = (window: string, part: string): string =>
   `classes.find('UI').in.getUI('${window}')?.${part.replaceAll('.', '?.')}`;
 
-/** Where a finger reaches a control, if it does. It runs in the page, so it may use nothing outside itself. */
+/** Returns the position of a control if a tap reaches it. Runs in the page, so it can't use anything of this module. */
 function reach(expression: string): Place | undefined {
   const control = new Function('classes', `return ${expression}`)((window as any).classes);
   const { stage } = control ?? {};

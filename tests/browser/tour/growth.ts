@@ -2,12 +2,12 @@ import type { Tourist } from './Tourist';
 
 const POWER = `classes.find('Player').in.clientAbility`;
 
-/** Goods beside the materials, of which a veteran has enough. */
+/** Gives the player items. Materials aren't necessary, because the player has enough. */
 export async function give(player: Tourist, ...ids: number[]): Promise<void> {
   for (const id of ids) await player.command('addItem', 0, id, 1);
 }
 
-/** A tap that makes the hero stronger: by as much as `promise` says, where the window has such a text. */
+/** Taps a button and waits until the power grows. `promise` is the path of a text with the expected amount. */
 export async function grow(player: Tourist, window: string, button: string, promise?: string): Promise<void> {
   const before = await player.read<number>(POWER);
   let gain: string | undefined;
@@ -15,14 +15,14 @@ export async function grow(player: Tourist, window: string, button: string, prom
     await player.sees(window);
     const text = await player.read<string>(`classes.find('UI').in.getUI('${window}').${promise}.text`);
     gain = /\+(\d+)/.exec(text)?.[1];
-    if (!gain) throw new Error(`${window}, ${promise} promises nothing: ${text}`);
+    if (!gain) throw new Error(`${window}, ${promise} should contain an amount such as +12, but is: ${text}`);
   }
   await player.tap(window, button);
   const now = gain ? `=== ${before + Number(gain)}` : `> ${before}`;
   await player.until(`power ${now} by ${window}, ${button}`, `${POWER} ${now}`);
 }
 
-/** To the end of what a window scrolls. */
+/** Scrolls to the end of a window's content. */
 export async function scrollDown(player: Tourist, window: string, scroller: string): Promise<void> {
   await player.read(`(({ viewport, height }) => {
     viewport.scrollV = Math.max(0, viewport.contentHeight - height);

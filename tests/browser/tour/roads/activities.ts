@@ -5,7 +5,7 @@ const FIRST = 'itemList.rendererAt(0)';
 const NIAN = 191;
 const PAGE = 'tabSwitch.selectedView';
 
-/** Icons of the home city, the windows behind them, and what is done there. */
+/** Icons of the home city, with their windows and the button to tap there. */
 const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string])[] = [
   [70_058, 'ServerOpenView', `${FIRST}.getBtn`],
   [70_040, 'ContinuousLoginView'],
@@ -26,7 +26,7 @@ const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string]
   [71_074, 'RevelationRankView'],
 ];
 
-/** Icons beside the fight, whose windows have a page for each activity: by the places of their tabs. */
+/** Icons beside the fight, whose windows have a tab for each activity. The buttons to tap are listed by tab index. */
 const GATHERED: readonly (readonly [
   funcId: number,
   window: string,
@@ -52,13 +52,13 @@ const GATHERED: readonly (readonly [
 
 const WAYS_OUT = ['panelBottomView.closeBtn', 'closeBtn'];
 
-/** All that he has, but for what the fight brings by itself. */
+/** The player's ingots and items, except those that monsters drop. */
 const HELD = `(({ ingot, bindIngot }, bag) => {
   const items = [1, 2].flatMap(page => [...bag.getAllItemsByPage(page)]).filter(({ id }) => id !== 101);
   return JSON.stringify([ingot, bindIngot, items.map(({ id, num }) => [id, num])]);
 })(classes.find('Player').in, classes.find('BagItems').in)`;
 
-/** The button that agrees to a price. */
+/** Label of the button that confirms a price, if there is one. */
 const YES = `(function yes(it) {
   return it.visible && (/^确 ?定$/.test(it.label) ? it.label : it.children.map(yes).find(Boolean));
 })(classes.find('core.App').stage)`;
@@ -71,13 +71,13 @@ async function closeAllBut(player: Tourist, ...stay: string[]): Promise<void> {
     const reached = await Promise.all(ways.map(way => player.reaches(...way)));
     const way = ways[reached.indexOf(true)];
     if (way) await player.tap(...way);
-    // What has just opened still moves.
+    // Waits, because the window may still be opening.
     else if (looks % 2) await player.tapOutside();
     else await player.page.waitForTimeout(600);
   }
 }
 
-/** Something is paid, or comes. */
+/** Taps a button and checks that the player's items or ingots change. */
 async function act(player: Tourist, window: string, deed: string): Promise<void> {
   const before = await player.read<string>(HELD);
   await player.tap(window, deed);
@@ -94,7 +94,7 @@ async function gathered(player: Tourist): Promise<void> {
     await player.tapIcon(funcId);
     await player.sees(window);
     for (const [tab, deed] of Object.entries(deeds)) {
-      // A swipe along the tabs, and a tap.
+      // Selects the tab directly, which players do by scrolling and tapping.
       await player.read(`void (classes.find('UI').in.getUI('${window}').tabList.selectedIndex = ${tab})`);
       await act(player, window, `${PAGE}.${deed}`);
       await closeAllBut(player, window);
@@ -113,7 +113,7 @@ async function single(player: Tourist): Promise<void> {
   }
 }
 
-/** The beast of the new year, which all fight together. */
+/** Fights against the beast of the new year. */
 async function nian(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${NIAN}`);
   await player.toCity();
@@ -125,7 +125,7 @@ async function nian(player: Tourist): Promise<void> {
   await player.home();
 }
 
-/** Each kind of activity is taken part in once. */
+/** Uses each kind of activity once. */
 export const play: Road = async player => {
   await gathered(player);
   await single(player);

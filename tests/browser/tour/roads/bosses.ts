@@ -2,15 +2,15 @@ import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
 const [SPECIAL, DEMONS, OUTSIDE] = [62_030, 62_080, 62_082];
-/** These have their times, by cycles of the same numbers. */
+/** Scheduled activities. Function and schedule have the same ID. */
 const [WORLD, SCRAMBLE, HUNT, ALL_SERVERS] = [60_030, 60_080, 70_019, 70_014];
-/** So many points of the world's boss bring the first box on the next day. */
+/** Points of the world boss that are required for the first box on the next day. */
 const BOX = 50;
 const BLOODY_PAGE = 2;
-/** Of the wanted orders the first is free, and comes after a while. */
+/** Index of the wanted order that can be bought. The first one is free, but only available after a while. */
 const BOUGHT = 1;
 
-/** Bosses whom a player fights alone, with others, and against others. */
+/** Fights against bosses alone, in teams, and against other players. */
 export const play: Road = async player => {
   await player.toCity();
   await player.tapIcon(SPECIAL);
@@ -35,7 +35,7 @@ export const play: Road = async player => {
 
   await comeInTime(player, SCRAMBLE);
   await player.visit('ScrambleBossStackView', 'bagBtn', 'ScrambleBossBagView');
-  // The map begins with its last page, of three bosses.
+  // The map opens with its last page, which has three bosses.
   await player.tap('ScrambleBossStackView', 'bossList.rendererAt(6).enterBtn');
   await player.tap('ScrambleBossWindowView', 'challengeBtn');
   await player.wins();
@@ -68,11 +68,11 @@ async function wanted(player: Tourist): Promise<void> {
   await player.tap('WantedPublishView', 'memberList.rendererAt(1).inviteBtn');
   await player.tap('WantedInviteWindowView', 'inviteBtn');
   await player.close('WantedFriendListWindowView');
-  // For some seconds others could still join.
+  // Waits for some seconds, in which other players can join.
   const label = `classes.find('UI').in.getUI('WantedPublishView').challengeBtn.label`;
   await player.until('the button to be free', `!/\\d/.test(${label})`);
   await player.tap('WantedPublishView', 'challengeBtn');
-  // Its result waits for him.
+  // The fight's result stays open.
   await player.tap('BattleResultView', 'wantedView.getBtn');
   await player.home();
   await player.close('WantedOrderMainView');
@@ -92,7 +92,7 @@ async function bloodyBattle(player: Tourist): Promise<void> {
   await player.close('BossBloodyRoomView');
 }
 
-/** He slays them for an hour, and calls their lord. */
+/** Fights against demons for an hour, then challenges their boss. */
 async function demons(player: Tourist): Promise<void> {
   await player.joinActivity(DEMONS);
   await player.tap('DemonSlayMainView', 'goBtn');
@@ -131,7 +131,7 @@ async function worldBoss(player: Tourist): Promise<void> {
   await player.close('WorldBossView');
 }
 
-/** He is for members of a guild, and stands in a city of his own behind his guard. */
+/** Fights against the boss of all servers, which requires a guild. Its guard must be defeated first. */
 async function bossOfAllServers(player: Tourist): Promise<void> {
   await player.toCity();
   await player.tap('HomeCityView', 'partyBtn.touchGrp');
@@ -152,7 +152,7 @@ async function bossOfAllServers(player: Tourist): Promise<void> {
   await player.until('the city', `classes.find('SceneManager').in.city?.$className === 'CrossBossCity'`);
   await player.tapOne('CrossServerHurtRankItem', 'it.data?.rank === 1');
   await player.close('CrossServerBossPlayerInfoView');
-  // The fight begins after a minute.
+  // Skips the minute before the fight.
   await player.ask('clock?hours=0.05');
   await player.tapNamed('autoFightBtn');
   await player.isIn('CrossBossRoom');

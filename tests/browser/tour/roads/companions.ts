@@ -11,7 +11,7 @@ const SOLDIERS = 'SoldierMainView';
 const SPIRITS = 'WantedOrderMainView';
 const FETTERS = 1993;
 const WAR_SPIRITS = 'WarSpiritMainView';
-/** Five pieces of a spirit, and six seals of the first grade. */
+/** Five pieces of a spirit, and six seals of the lowest grade. */
 const SPIRIT_PIECES = [7211, 7221, 7231, 7241, 7251];
 const SEALS = [7311, 7321, 7331, 7341, 7351, 7361];
 const TALISMANS = [3304, 3313];
@@ -45,7 +45,7 @@ const peris: Step = async player => {
   await player.visit(PERIS, 'page.lookBtn', 'PeriMainPropInfoWindow');
   await player.tap(PERIS, 'page.battleBtn');
   await page(player, PERIS, 1);
-  // Her stars wait for the last boundary, and each takes a tap.
+  // Upgrades the boundary until stars are available.
   await player.command('addItem', 0, INSIGHT, 500);
   while (!(await player.read<boolean>(HAS_STARS))) await grow(player, PERIS, 'page.upLevelBtn');
   await player.visit(PERIS, 'page.slotList.rendererAt(0)', 'PeriBoundarySlotInfoView');
@@ -62,7 +62,7 @@ const stoics: Step = async player => {
   await player.visit(STOICS, 'page.lookBtn', 'StoicMainPropInfoWindow');
   await page(player, STOICS, 1);
   await player.tap(STOICS, 'page.enchantBtn');
-  // The first star, with which the strengthening opens, takes 36 times.
+  // The first star, which unlocks the next function, takes 36 attempts.
   for (let times = 0; times < 36; times += 5) {
     await player.tap('StoicEnchantWindowView', 'enchantFiveBtn');
     await player.tap('StoicEnchantWindowView', 'exchangeBtn');
@@ -106,7 +106,7 @@ const warSpirits: Step = async player => {
   await grow(player, WAR_SPIRITS, 'page.activationBtn');
   await page(player, WAR_SPIRITS, 1);
   await grow(player, WAR_SPIRITS, 'page.oneKeyBtn');
-  // The first seal is chosen as it is worn.
+  // Putting on a seal also selects it.
   await grow(player, WAR_SPIRITS, 'page.lvBtn');
   await player.tap(WAR_SPIRITS, 'page.suitGrp');
   await player.sees('SoulSuitTip');
@@ -136,7 +136,7 @@ const talismans: Step = async player => {
   await player.close('RoleView');
 };
 
-/** Its pieces hatch it. */
+/** Creates a spirit from its pieces. */
 const spirits: Step = async player => {
   await give(player, ...SPIRIT_PIECES);
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
@@ -151,7 +151,7 @@ const spirits: Step = async player => {
   await player.close('RoleView');
 };
 
-/** The fox and his soldier have met. */
+/** Uses the fetter of the fox and the soldier. */
 const fetters: Step = async player => {
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(0)');
   await player.tapIcon(FETTERS);

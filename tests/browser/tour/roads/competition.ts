@@ -2,17 +2,17 @@ import type { Road } from '../Road';
 import type { Tourist } from '../Tourist';
 
 const [ENCOUNTERS, DUELS, ESCORT, KING_HONOR, PASSION] = [61_020, 61_050, 70_011, 70_017, 70_018];
-/** These have their times, by cycles of the same numbers. */
+/** Scheduled activities. Function and schedule have the same ID. */
 const [OVERLORD, EXAM, CAMPS, MELEE] = [70_020, 70_013, 62_071, 70_015];
 const [APPLICATIONS, STAGES] = [61_040, 61_041];
 const ROOM = `classes.find('SceneManager').in.room?.$className`;
-/** Whether he would join those of his own camp. */
+/** True while the game asks whether the player wants to join a team. */
 const ASKED = `(function isAsked(it) {
   return it.visible && (it.label === '否' || it.children.some(isAsked));
 })(classes.find('core.App').stage)`;
 const NODE_IS_OPEN = `classes.find('UI').in.isOpen('ThreeNodeView')`;
 const GUARDS_SHOW = `${NODE_IS_OPEN} && classes.find('UI').in.getUI('ThreeNodeView').guardGrp?.visible`;
-/** Where a fort of another camp stands on the screen. */
+/** Position of an enemy fort on the screen. */
 const FORT = `(city => {
   const own = city.getAgentByRid(classes.find('Player').in.rid);
   const isForeign = ({ nodeId, attackType }) =>
@@ -57,7 +57,7 @@ async function escort(player: Tourist): Promise<void> {
   await player.tap('BodyguardShowView', 'backBtn');
 }
 
-/** Both are matched with each other, and see the same end. */
+/** The two players fight each other, and both see the same result. */
 async function kingHonor(player: Tourist, friend: Tourist): Promise<void> {
   const both = [player, friend];
   for (const each of both) {
@@ -77,14 +77,14 @@ async function kingHonor(player: Tourist, friend: Tourist): Promise<void> {
   }
 }
 
-/** He enters, and bets when eight are left. */
+/** Enters the tournament, and places a bet when eight players are left. */
 async function onePunch(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${APPLICATIONS}`);
   await player.joinActivity(APPLICATIONS);
   const page = 'viewStack.children.find(page => page.visible)';
   await player.tap('OnePunchStackView', `${page}.applyBtn`);
   for (const stage of [2, 3, 4]) {
-    // The schedule knows no next time in the second in which one has begun.
+    // Waits, because the schedule finds no next stage during the first second of the current one.
     await player.page.waitForTimeout(1500);
     await player.ask(`clock?cycle=${STAGES}`);
     await player.until(
@@ -120,26 +120,26 @@ async function overlord(player: Tourist): Promise<void> {
 
 const inCity = (city: string) => `classes.find('SceneManager').in.city?.$className === '${city}'`;
 
-/** The boots lead out of a city. */
+/** Leaves a city. */
 async function leave(player: Tourist): Promise<void> {
   await player.until('the end of the fight', `!classes.find('SceneManager').in.room`);
   await player.tap('MainView', 'backBtn');
   await player.home();
 }
 
-/** He sets out for a fort that another camp holds, and attacks. */
+/** Attacks a fort of a different camp. */
 async function camps(player: Tourist): Promise<void> {
   await player.ask(`clock?cycle=${CAMPS}`);
   await player.joinActivity(CAMPS);
   await player.until('the camps', inCity('ThreeCity'));
   await player.tap('ThreeNodeView', 'createBtn');
   await player.close('ThreeNodeView');
-  // Others may be there first, or come to take it from him.
+  // Repeated, because other players can attack the same fort, or the player on the way.
   for (let tries = 0; tries < 30 && (await player.read(ROOM)) !== 'ThreeRoom'; tries++) {
     const fort = await player.read<{ x: number; y: number } | undefined>(FORT);
     if (await player.read(ASKED)) await player.tapOne('Button', `it.label === '否'`);
     else if (await player.read(GUARDS_SHOW)) await player.tap('ThreeNodeView', 'attackBtn');
-    // He was beaten on the way, and is at home.
+    // The player was defeated on the way and is back at the start.
     else if (await player.read(NODE_IS_OPEN)) await player.close('ThreeNodeView');
     else if (fort) await player.page.touchscreen.tap(fort.x, fort.y);
     await player.page.waitForTimeout(2000);
@@ -155,7 +155,7 @@ async function melee(player: Tourist): Promise<void> {
   await player.joinActivity(MELEE);
   await player.until('the battleground', inCity('TroubledBattleGroundCity'));
   await player.visit('MainView', 'scoreRankBtn', 'TroubledBattleScoreRankView');
-  // The guards stand still.
+  // Attacks a guard, because guards don't move.
   await player.tapOne('BattlePlayerListTabView', 'it.itemIndex === 1');
   await player.tapOne('BattlePlayerListItemView', 'it.itemIndex === 0');
   await player.isIn('TroubledBattleNpcRoom');
@@ -165,7 +165,7 @@ async function melee(player: Tourist): Promise<void> {
 async function passion(player: Tourist): Promise<void> {
   await player.joinActivity(PASSION);
   await player.until('the chat', inCity('BubblePointCity'));
-  // The first of them sit, and somebody may want to be left alone.
+  // Skips the first players, who are seated. Tries the next one if a player refuses.
   for (let place = 3; place < 5 && (await player.read(ROOM)) !== 'PKRoom'; place++) {
     await player.tapOne('PassionPlayerListItem', `it.itemIndex === ${place}`);
     await player.tapOne('Button', `it.label === '切磋'`);

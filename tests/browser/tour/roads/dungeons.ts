@@ -9,7 +9,7 @@ const TOWERS = [
 const [PERSONAL, TOWER, DREAM, ABYSS] = [1, 2, 3, 4];
 const LAST_ROUND = `classes.find('Player').in.maxRoundId`;
 
-/** What a player fights alone or with a team, from the main stage to the abyss. */
+/** Fights alone and in teams, from the main stage to the abyss. */
 export const play: Road = async player => {
   await mainStage(player);
   await player.toCity();
@@ -19,7 +19,7 @@ export const play: Road = async player => {
 
   await player.toCity();
   await player.tapIcon(CHALLENGE);
-  // Each fifth round has a ranking.
+  // Every fifth round has a ranking.
   await player.tap('LimitedChallengeView', 'roundList.rendererAt(4)');
   await player.visit('LimitedChallengeView', 'rankBtn', 'LimitedChallengeWindow');
   await player.tap('LimitedChallengeView', 'roundList.rendererAt(0)');
@@ -69,7 +69,7 @@ async function mainStage(player: Tourist): Promise<void> {
   await player.until('the next round', `${LAST_ROUND} > ${round}`);
 }
 
-/** The pages of the hall with what he fights alone. */
+/** Plays the dungeons for single players, on all pages of the window. */
 async function hall(player: Tourist): Promise<void> {
   await player.tap('DungeonView', 'page.list.rendererAt(0).starList');
   await player.sees('DungeonMaterialInfoView');
@@ -78,7 +78,7 @@ async function hall(player: Tourist): Promise<void> {
   const turnTo = (page: number) => player.tap('DungeonView', `tabBar.rendererAt(${page})`);
   await turnTo(PERSONAL);
   const beaten = `classes.find('BossPerCon').in.normalBossPersonalInfoArr.some(boss => boss.isKilled)`;
-  // The first two are for holders of a card.
+  // The first two bosses require a monthly card.
   await player.tap('DungeonView', 'page.bossList.rendererAt(2).challengeBtn');
   await player.wins();
   await player.until('no more of him today', beaten);
@@ -106,7 +106,7 @@ async function hall(player: Tourist): Promise<void> {
   await player.visit('DungeonView', 'page.lookBtn', 'DungeonAbyssRankView');
   await player.tap('DungeonView', 'page.rewardItemList.rendererAt(2).item');
   await player.tap('DungeonAbyssRewardView', 'sureBtn');
-  // Whoever gives up has lost, and may try again.
+  // Giving up counts as a defeat, after which the player can try again.
   await player.tap('DungeonView', 'page.challengeBtn');
   await player.isIn('AbyssDungeonRoom');
   await player.tap('MainView', 'backBtn');
@@ -115,7 +115,7 @@ async function hall(player: Tourist): Promise<void> {
   await player.wins(true);
 }
 
-/** He stays in its room, and calls a boss. */
+/** Enters a tower and challenges a boss. */
 async function tower(player: Tourist, name: (typeof TOWERS)[number][1]): Promise<void> {
   await player.isIn(`${name}Room`);
   await player.tapNamed('switchBtn');

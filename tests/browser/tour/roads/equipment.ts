@@ -5,11 +5,11 @@ import type { Tourist } from '../Tourist';
 type Step = (player: Tourist) => Promise<void>;
 
 const FORGE_PAGES = ['intensifyBtn', 'levelUpBtn', 'castingBtn', 'castingBtn'];
-/** Of the second quality, one for each slot but the weapon's, which gods have forged. */
+/** One piece of the second quality for each slot, except the weapon's, which already has a better one. */
 const SUIT = [2042, 2043, 2044, 2045, 2046, 2047, 2048];
-/** The last two make the next grade of the first. */
+/** Runes, of which the last two can be combined. */
 const RUNES = [3711, 3701, 3701];
-/** The level of a system that celebrates itself. */
+/** Level of a promotion that gives a reward. */
 const AWARDED = 5;
 const [BOX, USELESS, ADVICE] = [4201, 2002, 72_040];
 const FIFTH_ROUND = 10050;
@@ -25,10 +25,10 @@ const role: Step = async player => {
   await grow(player, 'RoleView', 'page.upLevelBtn');
 };
 
-/** Raised further, a system rewards its levels, and can be woken. */
+/** Upgrades a promotion up to its reward and its awakening. */
 const promotion: Step = async player => {
   await player.tap('RoleView', 'tabBar.rendererAt(2)');
-  // It offers what is of use only later.
+  // Closes the offer of an item that is only useful later.
   await player.close('ItemUseTip');
   for (let level = 1; level < AWARDED; level++) await grow(player, 'RoleView', 'page.autoUpLevelBtn');
   await player.tap('SuccessPromoteView', 'getMoreBtn');
@@ -43,7 +43,7 @@ const promotion: Step = async player => {
   await player.tap('PromoteRewardView', 'itemList.rendererAt(0).receivedBtn');
   await player.close('PromoteRewardView');
   await player.visit('RoleView', 'page.lookBtn', 'PromotePropWindow');
-  // An elixir that fits by now goes to the level at which the system wakes.
+  // Uses the elixir, which raises the promotion to the level of its awakening.
   await player.tap('RoleView', 'page.autoUpLevelBtn');
   await player.tap('ItemUseTip', 'useBtn');
   await player.tap('SuccessPromoteView', 'getBtn');
@@ -78,7 +78,7 @@ const rebirth: Step = async player => {
   await player.close('RebirthView');
 };
 
-/** The other ways that start at the hero. */
+/** Uses the other upgrades in the hero's window. */
 const ways: Step = async player => {
   await player.tap('RoleView', 'page.yinYangBtn');
   await grow(player, 'YinYangMainView', 'page.upLevelBtn');
@@ -101,7 +101,7 @@ const ways: Step = async player => {
   await player.close('ExteriorMainView');
 };
 
-/** Gods set diamonds only for those who have come to the third stage of their plan. */
+/** Completes the first stages of the plan, which unlocks diamonds. */
 const plan: Step = async player => {
   await player.command('debug_round', FIFTH_ROUND);
   await player.tapOne('HomeWakeBtn');
@@ -140,7 +140,7 @@ const godArms: Step = async player => {
   await player.close('RoleView');
 };
 
-/** Eight pieces with diamonds are a suit; its steps open the places for jewels. */
+/** Adds diamonds to eight pieces, which form a suit. Its levels unlock slots for jewels. */
 const diamonds: Step = async player => {
   await player.tapOne('HomeDiamondView');
   for (const step of [0, 1, 2, 3]) {
@@ -167,7 +167,7 @@ const forge: Step = async player => {
   await player.close('ForgeView');
 };
 
-/** A box that pays by the hour, and what is of no use. */
+/** Uses a box with hourly rewards, and dismantles useless equipment. */
 const bag: Step = async player => {
   await give(player, BOX, BOX, BOX, USELESS);
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(1)');
@@ -187,7 +187,7 @@ const bag: Step = async player => {
   await player.close('ResolveView');
 };
 
-/** Each line of the advice leads to the page that it names; a poster's is the only way there. */
+/** Opens the pages of all ways to become stronger. Posters can only be opened here. */
 const advice: Step = async player => {
   const lines = `classes.find('UI').in.getUI('StrongView')?.strongList`;
   for (let line = 0, count = 1; line < count; line++) {

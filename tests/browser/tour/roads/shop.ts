@@ -5,20 +5,20 @@ type Step = (player: Tourist) => Promise<void>;
 
 const SHOPS = { 100010: 'ShopIngotsView', 100030: 'ShopSocialView', 100040: 'ShopTournamentView' };
 const [DAILY_RECHARGE, LEVEL_FUND, SMALL_OFFER, OPEN_GIFT] = [70_054, 70_056, 70_060, 70_063];
-/** The duty that asks for two dungeons. */
+/** ID of the daily task for two dungeons. */
 const MATERIALS = 2;
-/** The page of a window with several. */
+/** Path of the current page in windows with tabs. */
 const PAGE = 'viewStack.children[0]';
 const [WELFARE, DAILIES, GROWTH, CHEST] = [70_051, 72_030, 90_080, 71_060];
 
-/** All that he can pay with, but gold, which fights bring him all the time. */
+/** Sum of all currencies, except gold, which the fight always adds. */
 const PURSE = `classes.find('Data').getData('MoneyListData')
   .reduce((sum, { propName }) => sum + (propName === 'gold' ? 0 : classes.find('Player').in[propName] ?? 0), 0)`;
 const held = (id: number) => `classes.find('BagItems').in.getItemNumByItemId(${id})`;
 
 const pay = (player: Tourist) => player.pay();
 
-/** Buys the first thing of a shop: it comes, and costs what the window says. */
+/** Buys the first item of a shop, and checks that the player gets the item for the shown price. */
 async function buy(player: Tourist, shop: string): Promise<void> {
   await player.tap(shop, 'page.itemList.rendererAt(0)');
   await player.sees('BuyItemWindow');
@@ -40,7 +40,7 @@ const shops: Step = async player => {
   }
 };
 
-/** The first recharge makes him a VIP, and opens what is sold for money. */
+/** Recharges for the first time, which raises the VIP level and unlocks further offers. */
 const recharge: Step = async player => {
   await player.toCity();
   await player.command('debug_setPlayerVipLevel', 0);
@@ -57,7 +57,7 @@ const recharge: Step = async player => {
   await player.tapIcon(LEVEL_FUND);
   await player.tap('FundView', `${PAGE}.buyBtn`);
   await pay(player);
-  // So much opens a sign-in, which is shown at once.
+  // Closes the window of a sign-in activity, which this payment unlocks.
   await player.close('DynamicActivityView');
   await player.tap('FundView', `${PAGE}.itemList.rendererAt(0).getBtn`);
   await player.close('FundView');
@@ -83,7 +83,7 @@ const days: Step = async player => {
   }
 };
 
-/** What he has done brings an award; what he has missed on former days can be made up for. */
+/** Claims the reward of a daily task, and recovers missed tasks of former days. */
 const duties: Step = async player => {
   await player.tapIcon(DAILIES);
   const list = `page.${PAGE}.itemList`;
@@ -116,7 +116,7 @@ const duties: Step = async player => {
   await player.close('DailyActivityMainView');
 };
 
-/** Away for a night, he is given what his window promises. */
+/** Comes back after a night, and checks the offline rewards. */
 const night: Step = async player => {
   const gold = await player.read<number>(`classes.find('Player').in.gold`);
   await player.comeBack(() => player.ask('clock?hours=10'));
@@ -128,7 +128,7 @@ const night: Step = async player => {
   await player.tap('OfflineRewardsView', 'sureBtn');
 };
 
-/** His rank as a VIP, his achievements, and a chest that friends help to open. */
+/** Opens the windows for VIP levels, achievements and the treasure chest. */
 const others: Step = async player => {
   await player.tapOne('VipItem');
   await player.close('VipWindowView');

@@ -5,14 +5,14 @@ const OWN_NAME = `classes.find('Player').in.name`;
 const POWER = `classes.find('Player').in.clientAbility`;
 const [FRIENDS, FATE] = [64_032, 64_035];
 const BEAST = 70_016;
-/** Whoever has not yet struck the beast has none. */
+/** The player's rank against the beast. Undefined before the first hit. */
 const OWN_PLACE = `(beasts => {
   const beast = beasts.getBossByCycle();
   beasts.getPartyBossRankList(beast.id);
   return beast.selfRankInfo.rank;
 })(classes.find('PartyBossManager').in)`;
 
-/** The row of a list that is about somebody. */
+/** Returns the path of a player's row in a list. */
 const rowOf = (list: string, key: string, name: string) =>
   `${list}.children.find(row => row.data.${key} === '${name}')`;
 
@@ -23,7 +23,7 @@ interface Pair {
   readonly other: string;
 }
 
-/** They meet in chat, and follow each other. */
+/** The players meet in the chat, and become friends. */
 async function meet({ player, friend, own, other }: Pair): Promise<void> {
   await friend.tapOne('ChatViewInBattleView');
   await friend.tap('ChatView', 'inputTxt');
@@ -44,7 +44,7 @@ async function meet({ player, friend, own, other }: Pair): Promise<void> {
   await friend.close('FriendView');
 }
 
-/** One founds a guild, and lets the other in. */
+/** One player founds a guild, and accepts the other. */
 async function found({ player, friend, own, other }: Pair): Promise<void> {
   const guild = `${own}帮`;
   await player.toCity();
@@ -82,7 +82,7 @@ async function found({ player, friend, own, other }: Pair): Promise<void> {
   await player.until('his power to rise', `${POWER} > ${power}`);
 }
 
-/** They fight together: in the guild's dungeon, then its beast. */
+/** The players fight together in the guild's dungeon and against its beast. */
 async function fight({ player, friend, own }: Pair): Promise<void> {
   await player.tap('GuildView', 'tabBar.rendererAt(2)');
   await player.tap('GuildView', 'page.createTeamBtn');
@@ -118,7 +118,7 @@ async function fight({ player, friend, own }: Pair): Promise<void> {
   }
 }
 
-/** They marry. */
+/** The players marry. */
 async function marry({ player, friend }: Pair): Promise<void> {
   await player.toCity();
   await player.tapIcon(FATE);
@@ -130,7 +130,7 @@ async function marry({ player, friend }: Pair): Promise<void> {
   for (const each of [player, friend]) await each.tap('FateWeddingResultWindowView', 'sureBtn');
 }
 
-/** A new server knows them as a couple, who go through their dungeon. */
+/** The players are still married after a server restart, and play the dungeon for couples. */
 async function live({ player, friend }: Pair): Promise<void> {
   for (const each of [player, friend]) {
     await each.toCity();
@@ -150,7 +150,7 @@ async function live({ player, friend }: Pair): Promise<void> {
   for (const each of [player, friend]) await each.home();
 }
 
-/** One teaches the other. */
+/** One player becomes the other's mentor. */
 async function teach({ player, friend, other }: Pair): Promise<void> {
   await player.home();
   await player.close('FateView');
@@ -165,7 +165,7 @@ async function teach({ player, friend, other }: Pair): Promise<void> {
   await friend.until('a master', `classes.find('Player').in.masterRid`);
 }
 
-/** Two players meet in chat, and share all that two can share. */
+/** Two players use everything that requires a friend. */
 export const play: Road = async (player, arrive, restart) => {
   const friend = await arrive('friend');
   const [own, other] = await Promise.all([player, friend].map(each => each.read<string>(OWN_NAME)));
