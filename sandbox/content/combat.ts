@@ -615,11 +615,8 @@ function fighter(
   heroes.push({ id, name, rarity: 1, guise: id, skillList: [...skills], ai: id, canMove: true, ...hero });
 }
 
-/**
- * Heroes above level 40 react to hits. The armour in between prevents that they are weaker at level 41 than at 30.
- */
 const ADORNED = { isShowTitle: true, isShowHalo: true };
-/** Heroes are protected after one blow, because enemies above level 40 throw them to the ground. */
+/** Heroes are thrown by hits from level 41 on. `unshaken` protects them after each hit, so that they stay strong. */
 const HERO = { ...ADORNED, moveSpeedX: 11, moveSpeedY: 6, batiNum: 1, batiBuff: unshaken };
 /** Heroes who fight in front charge at enemies. */
 const RUSHING = { ...HERO, teleDistance: 420 };

@@ -65,8 +65,8 @@ const wayTo = (panel: string | number = '') =>
  * have time for each.
  *
  * `at: 'cityFoot'` adds an icon in the home city, and `at: 'left'` one beside the fight, which only few functions
- * should have. A tap on the icon opens the window `opens`. `red` is its red point. The icon is hidden while the function
- * is locked. Icons with special behaviour are defined in src/hud/activities/entries.ts.
+ * should have. A tap on the icon opens the window `opens`. `red` is its red point. The icon is hidden while the
+ * function is locked. Icons with special behaviour are defined in src/hud/activities/entries.ts.
  */
 export function functions(
   openings: readonly (Opening & Omit<Partial<OpenFunctionData>, keyof Opening>)[],
@@ -98,7 +98,7 @@ export function functions(
 
 type Times = Partial<CycleData['crontab']>;
 
-/** Adds recurring times, such as `{ hour: '20', minute: '0' }`. Omitted fields match any value. Durations are seconds. */
+/** Adds recurring times, such as `{ hour: '20', minute: '0' }`. Omitted fields match any value. */
 export function schedules(rows: readonly (Omit<CycleData, 'crontab'> & Times)[]): TablePart {
   const any = {
     year: '*',

@@ -10,10 +10,10 @@ import { RedNode } from '#ui/red/RedNode';
 import { UI } from '#ui/UI';
 import { shown, tapAt, tapOn } from '../inspect';
 import { closePrompts, prompts, sayYes, type TroubledGame } from '../trouble/TroubledGame.testing';
-import { recheckRedPoints, lightsOf, nameOf, redControls } from './redPoints.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
 import { goodsOf, keptOf } from './ledger.testing';
+import { lightsOf, nameOf, recheckRedPoints, redControls } from './redPoints.testing';
 import { differences, pathOf, rowKey, saysOf } from './says.testing';
 
 /** Windows of the main interface. */

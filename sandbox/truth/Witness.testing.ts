@@ -11,10 +11,9 @@ import { controlsOf, tapOn, textFaults } from '../inspect';
 import { watchPayments } from '../payments.testing';
 import type { Goods } from '../server/bag';
 import { prompts, sayYes, type TroubledGame } from '../trouble/TroubledGame.testing';
-import { recheckRedPoints, watchLostPoints } from './redPoints.testing';
 import { watchEffects } from './effects.testing';
-import { isExcepted } from './exceptions.testing';
 import { EVENTS } from './events.testing';
+import { isExcepted } from './exceptions.testing';
 import {
   type Changes,
   changesOf,
@@ -26,6 +25,7 @@ import {
   limitGoods,
   powersOf,
 } from './ledger.testing';
+import { recheckRedPoints, watchLostPoints } from './redPoints.testing';
 import { choicesOf, differences, isRed, type Says, saysOf } from './says.testing';
 import { SEED, type View } from './setting.testing';
 import { Visit } from './Visit.testing';
