@@ -102,6 +102,7 @@ describe('the end of a battle', () => {
   });
 
   test('shows a second result when the first has been closed', async () => {
+    vi.spyOn(GameService, 'connected', 'get').mockReturnValue(true);
     const room = enter('LRoom');
     for (const result of [1, 2]) SceneManager.in.battleOver(room.$eid, 3, 0, result);
     SceneManager.in.battleOver(0, 7, 0, 1);

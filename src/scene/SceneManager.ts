@@ -5,6 +5,7 @@ import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
 import { classes, isA, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { UI } from '#ui/UI';
 import type { Agent } from './agents/Agent';
@@ -57,6 +58,16 @@ export class SceneManager {
   /** Type of the scene entered last; 0 if there was none since the connection. */
   preSceneType = 0;
   lastStrongerInfo: StrongerInfo | undefined = undefined;
+  /** Results that wait until the player has closed the open one. */
+  private results: (() => void)[] = [];
+
+  constructor() {
+    App.addL(Events.windowClosed, () => {
+      // After a lost connection all windows close, and none may reopen.
+      if (!GameService.connected) this.results = [];
+      this.showNextResult();
+    });
+  }
 
   static get in(): SceneManager {
     SceneManager.#instance ??= new SceneManager();
@@ -350,22 +361,8 @@ export class SceneManager {
         room.slowRender(SLOW_TIME, isMainStage || !isFlying);
       });
     }
-    if (sceneType !== PLOT && !(isMainStage && result === VICTORY))
-      queue.addAsync(() => this.awaitClosedResult());
     queue.addAsync(() => this.onBattleOver(eid, sceneType, result, items, params));
     App.dispatch(Events.battleOver, { sceneType, battleId: battleId || (room?.battleId ?? 0), result });
-  }
-
-  /** Lets the queue go on when no result is open, so that a second one doesn't replace the first. */
-  private awaitClosedResult(): void {
-    const turn = battleWait().callingItem;
-    const look = () => {
-      if (UI.in.isOpen('BattleResultView')) return;
-      App.removeL(Events.windowClosed, look);
-      if (battleWait().callingItem === turn) battleWait().next();
-    };
-    App.addL(Events.windowClosed, look);
-    look();
   }
 
   onBattleOver(
@@ -395,11 +392,17 @@ export class SceneManager {
       );
       const place = room?.name;
       const told = { sceneeid: sceneEid, sceneType, result, dropItems, place, params: params ?? undefined };
-      UI.in.openUI('BattleResultView', told);
+      this.results.push(() => UI.in.openUI('BattleResultView', told));
+      this.showNextResult();
     }
     if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
     use('RedManager')?.onBattleOver(sceneType, result);
     battleWait().next();
+  }
+
+  /** Opens the next result, unless one is still open. */
+  private showNextResult(): void {
+    if (!UI.in.isOpen('BattleResultView')) this.results.shift()?.();
   }
 
   /** Returns the end time of the current fight or city activity in seconds of server time; 0 for none. */

@@ -77,6 +77,9 @@ test('continues with the next dream stage while the level allows it', async () =
     expect(await beatAll()).toBe(isOffered);
     await pass(7000);
   }
+  // Without a next stage, the result stays until the player closes it.
+  await tap(view('BattleResultView').winView.sureBtn);
+  await pass(2000);
   expect(SceneManager.in.room?.$className).toBe('MainRoom');
   player().props.level = 30;
   await openPage('DungeonView', 3);
