@@ -51,10 +51,11 @@ export function lacksTitle(window: Container): boolean {
   return (window as unknown as Partial<UIView>).panelBottomView?.titleDisplay?.text === '';
 }
 
-/** Taps the middle of a control. If something else covers that point, it gets the tap. */
+/** Taps the middle of a control, without waiting until a new window takes touches. Whatever covers the control gets the tap. */
 export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;
   const { x, y } = middleOf(control);
+  control.stage.touch.ignore(0);
   tapAt(control.stage, x, y);
 }
 

@@ -1,11 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { stand } from '#data/testing';
-import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
 import { SocketInterface } from '#platform/core/remote/SocketInterface';
 import { SocketService } from '#platform/core/remote/SocketService';
-import { line } from '#platform/core/remote/turns';
 import { RpcStatic } from './RpcStatic';
 
 const socket = SocketService.instance;
@@ -82,18 +79,4 @@ test("stays connected when the server doesn't answer heartbeats", () => {
   handler.adjustTime(now, 1_600_000_010);
   vi.advanceTimersByTime(60_000);
   expect(disconnect).not.toHaveBeenCalled();
-});
-
-test("taps after a return to the page don't delay the end of a dead connection", () => {
-  const channel = 3;
-  new RpcStatic(channel);
-  const disconnect = vi.spyOn(GameService, 'disconnect').mockReturnValue(undefined);
-  vi.spyOn(GameService, 'connected', 'get').mockReturnValue(true);
-  stand('com.Player', { in: { hall: { reqEncounterAward() {} } } });
-  App.dispatch(App.APPEVENT_RESUME);
-  vi.advanceTimersByTime(1500);
-  expect(line.ask()).toBe(true);
-  expect(disconnect).not.toHaveBeenCalled();
-  vi.advanceTimersByTime(500);
-  expect(disconnect).toHaveBeenCalledWith(channel);
 });

@@ -14,13 +14,10 @@ import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { RpcType } from '#platform/core/remote/RpcType';
 import { SocketInterface } from '#platform/core/remote/SocketInterface';
-import { line } from '#platform/core/remote/turns';
 import { Layer } from '#platform/views/LayerManager';
 
 /** Milliseconds that the server has for an answer after the page returns from the background. */
 const PATIENCE_ON_RETURN = 1800;
-/** Milliseconds that the server has for an answer to a tap. Longer, because tunnels and lifts end. */
-const PATIENCE = 10_000;
 /**
  * Delay of a timer, in milliseconds, from which the page must have slept: the answer may still be waiting to be
  * read.
@@ -44,9 +41,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
 
   constructor(readonly channel: number) {
     SocketInterface.onConnect = () => this.onConnect();
-    App.addL(App.APPEVENT_RESUME, () => this.ask());
-    App.addL(Events.ladderAwardKnown, line.hasAnswered);
-    line.ask = () => this.ask(PATIENCE);
+    App.addL(App.APPEVENT_RESUME, this.ask, this);
   }
 
   get gateway() {
@@ -142,28 +137,21 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   // Check of the connection: sockets die unnoticed while a page sleeps. `reqEncounterAward` is always answered,
   // and changes nothing.
 
-  private ask(patience = PATIENCE_ON_RETURN): boolean {
+  private ask(): void {
     const player = use('Player');
-    if (!player || !GameService.connected) return false;
-    // Keeps the deadline of an earlier question, which repeated taps would otherwise postpone.
-    if (!this.questionId || patience < PATIENCE) this.awaitAnswer(patience);
-    player.hall.reqEncounterAward();
-    return true;
-  }
-
-  private awaitAnswer(patience: number): void {
+    if (!player || !GameService.connected) return;
     this.endQuestion();
     App.addL(Events.ladderAwardKnown, this.endQuestion, this);
-    const deadline = Date.now() + patience;
+    const deadline = Date.now() + PATIENCE_ON_RETURN;
     this.questionId = Functor.delay(() => {
       if (Date.now() - deadline > SLEPT) this.ask();
       else GameService.disconnect(this.channel);
-    }, patience);
+    }, PATIENCE_ON_RETURN);
+    player.hall.reqEncounterAward();
   }
 
   private endQuestion(): void {
     clearTimeout(this.questionId);
-    this.questionId = 0;
     App.removeL(Events.ladderAwardKnown, this.endQuestion, this);
   }
 }

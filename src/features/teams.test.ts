@@ -170,15 +170,9 @@ test('a member sees the fight when his leader begins, whatever he is looking at'
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
   await tap(view('BagView').tabBar);
-  const own = Dialog.show('花费元宝扩充背包？');
-  await pass(4000);
-  const anothers = Dialog.show('小红邀你同往，去吗？');
   guest.ask('reqStartUndertown');
   await pass(2000);
   expect([roomName(), UI.in.hasFullUI]).toEqual(['UndertownRoom', false]);
-  // What he was about to do there has gone with the window, but not what others ask.
-  expect([!!own.stage, !!anothers.stage]).toEqual([false, true]);
-  Dialog.hide(anothers);
   goHome(guest.player);
   await comeHome();
 });

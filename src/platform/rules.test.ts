@@ -324,60 +324,6 @@ test('12 touches of the object, of its children, and being disabled are three th
   expect([hit(20), hit(80)]).toEqual(['back', 'back']);
 });
 
-test('who taps on and on does not press the button that comes in the place of his', () => {
-  const taps: string[] = [];
-  const [set, raise] = ['set', 'raise'].map(label => {
-    const button = Object.assign(new Component(), { width: 100, height: 100, label });
-    button.addListener('tap', () => taps.push(label));
-    stage.addChild(button);
-    return button;
-  });
-  raise.visible = false;
-  set.addListener('tap', () => {
-    set.visible = false;
-    raise.visible = true;
-  });
-  let time = 1e6;
-  const clock = vi.spyOn(performance, 'now');
-  for (const after of [0, 500, 1300, 300]) {
-    clock.mockReturnValue((time += after));
-    stage.touch.begin(50, 50);
-    stage.touch.end(50, 50);
-  }
-  expect(taps).toEqual(['set', 'raise', 'raise']);
-  clock.mockRestore();
-});
-
-test.each(['rid', 'idx'])(
-  'a tap was not meant for the person or item that has just come in the place of another: %s',
-  key => {
-    const taps: number[] = [];
-    const row = Object.assign(new ItemRenderer<Record<string, number>>(), { width: 100, height: 100 });
-    row.addListener('tap', () => taps.push(row.data[key]));
-    // Lists scroll all the same.
-    let begun = 0;
-    row.addListener('touchBegin', () => begun++);
-    stage.addChild(row);
-    let time = 1e6;
-    const clock = vi.spyOn(performance, 'now');
-    // The last one comes by a deed of the player.
-    for (const [value, after, seen] of [
-      [1, 5000, 100],
-      [2, 5000, 400],
-      [3, 5000, 900],
-      [4, 1000, 400],
-    ]) {
-      clock.mockReturnValue((time += after));
-      row.data = { [key]: value };
-      clock.mockReturnValue((time += seen));
-      stage.touch.begin(50, 50);
-      stage.touch.end(50, 50);
-    }
-    expect([taps, begun]).toEqual([[1, 3, 4], 4]);
-    clock.mockRestore();
-  },
-);
-
 test('a double tap stays with what it began on, and a later one reaches what lies behind', () => {
   const [below, above] = [new Component(), new Component()];
   const taps: string[] = [];

@@ -79,18 +79,13 @@ export class GameStatic {
   static #isAutoChallange = false;
   static #releaseLockTime = 0;
   static #releaseLockTimerId = 0;
-  static #lockedSince = 0;
 
   // Touches
 
-  /**
-   * Keeps touches from everything for a while. A shorter lock changes nothing about a longer one. Then they reach what
-   * was there already at a time.
-   */
-  static lockControl(ms = 500, since = engineTime()): void {
+  /** Switches off all touches for some milliseconds. A shorter lock doesn't end a longer one. */
+  static lockControl(ms = 500): void {
     const end = engineTime() + ms;
     if (end <= GameStatic.#releaseLockTime) return;
-    if (!GameStatic.#releaseLockTime) GameStatic.#lockedSince = since;
     GameStatic.#releaseLockTime = end;
     clearTimeout(GameStatic.#releaseLockTimerId);
     GameStatic.#releaseLockTimerId = Functor.delay(GameStatic.releaseLock, ms);
@@ -100,9 +95,7 @@ export class GameStatic {
   static releaseLock(): void {
     clearTimeout(GameStatic.#releaseLockTimerId);
     GameStatic.#releaseLockTimerId = GameStatic.#releaseLockTime = 0;
-    if (!screen.stage || screen.stage.touchChildren) return;
-    screen.stage.touchChildren = true;
-    screen.stage.touch.resume(GameStatic.#lockedSince);
+    if (screen.stage) screen.stage.touchChildren = true;
   }
 
   // Bosses

@@ -33,8 +33,6 @@ export class OneClickUp {
   private static readonly _infos = new Map<number, OneClickUpInfo>();
   private static _series: Series | undefined;
   private static _timeout = DEFAULT_TIMEOUT;
-  /** Repeats the current request if the series still runs. Only set while the request is being sent. */
-  static step: (() => void) | undefined = undefined;
 
   static init(): void {
     OneClickUp.setDelayTime(Data.getSystemParam('ONE_CLICK_UP_TIMEOUT') || DEFAULT_TIMEOUT);
@@ -75,17 +73,7 @@ export class OneClickUp {
     const series = { info, args, taskId: 0 };
     OneClickUp._series = series;
     showButtons(info, true);
-    return OneClickUp.ask(series, args);
-  }
-
-  private static ask(series: Series, args: readonly unknown[]): unknown {
-    const { request, thisGameCom } = series.info;
-    OneClickUp.step = () => void (OneClickUp._series === series && OneClickUp.ask(series, args));
-    try {
-      return request.call(thisGameCom, ...args);
-    } finally {
-      OneClickUp.step = undefined;
-    }
+    return info.request.call(info.thisGameCom, ...args);
   }
 
   /** Sends the next request after the delay, if the series still runs. Called after each successful answer. */
@@ -94,7 +82,8 @@ export class OneClickUp {
     if (!series || !answersTo(series.info, key)) return;
     clearTimeout(series.taskId);
     const values = series.args.length ? series.args : args;
-    series.taskId = Functor.delay(() => void OneClickUp.ask(series, values), OneClickUp._timeout);
+    const { request, thisGameCom } = series.info;
+    series.taskId = Functor.delay(() => request.call(thisGameCom, ...values), OneClickUp._timeout);
   }
 
   static closeOneClick(): void {

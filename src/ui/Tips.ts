@@ -1,5 +1,4 @@
 import { classes } from '#platform/core/classes';
-import { present } from '#platform/core/remote/turns';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import { UI } from './UI';
@@ -97,8 +96,7 @@ export class Tips {
     event.stopNow();
     const target = event.currentTarget;
     const tipVo = this.#infoMap.get(target.hashCode);
-    // The first half of a double tap may have taken what lay here.
-    if (!tipVo || present.isSecondTap) return;
+    if (!tipVo) return;
     this.#curShowTips.set(tipVo.type, target);
     this.showTipsByTipVo(tipVo);
   }

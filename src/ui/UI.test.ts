@@ -3,7 +3,7 @@ import { UIName } from '#data/UIName';
 import { App } from '#platform/core/App';
 import { GameLog } from '#platform/core/log';
 import { Random } from '#platform/core/Random';
-import { takeTurn } from '#platform/core/remote/turns';
+import { handleTap } from '#platform/core/remote/answers';
 import { Stage } from '#platform/engine/Stage';
 import { RootLayer } from '#platform/kit/index';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
@@ -116,7 +116,7 @@ test('what the player opens from a window lies above it, and goes back when that
     return [layer, view.parent!.children.indexOf(view)];
   };
   UI.in.openUI('ChatView');
-  takeTurn({ whose: {}, control: {}, run: () => UI.in.openUI('ForgeView'), isThere: () => true, again() {} });
+  handleTap({}, () => UI.in.openUI('ForgeView'));
   expect([placeOf('ChatView'), placeOf('ForgeView')]).toEqual([
     [Layer.DIALOG, 0],
     [Layer.DIALOG, 1],

@@ -3,7 +3,7 @@ import { App, type Named } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { prepareFrame } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
-import { present } from '#platform/core/remote/turns';
+import { isTapped } from '#platform/core/remote/answers';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIViewBase } from '#platform/views/UIViewBase';
@@ -38,8 +38,6 @@ const EXCLUDED: readonly string[] = [
 ];
 const layerOf = ({ layerIndex }: Window): number => layerIndex || Layer.FLOAT_PANEL;
 const MAIN_PANELS: readonly string[] = ['HomeCityView', 'MainView', 'RoleView', 'ForgeView', 'BagView'];
-/** What is short leads there; not the second half of a double tap, whose first half has just used the last of it. */
-const OFFERS: readonly string[] = ['BuyMaterialWindow', 'GoldExchangeView', 'GodArmsResolveWindow'];
 /** Window that closes all other full-screen windows when it opens. */
 const CITY = 'HomeCityView';
 
@@ -112,7 +110,7 @@ export class UI {
     closeName?: Named<N, WindowName>,
   ): void {
     const record = UI.#uiMap.get(name);
-    if (!record || (present.isSecondTap && OFFERS.includes(name))) return;
+    if (!record) return;
     const view = (record.view ??= new record.classFun());
     // Resources are released only once, so opening an open window again mustn't retain them twice.
     if (!this.#openedUI.has(name))
@@ -236,7 +234,7 @@ export class UI {
   /** What the player opens from a window, he wants to see: gives the layer above all that would cover it, if any does. */
   #raise(view: Window): number {
     this.#raised.delete(view);
-    if (!present.deed || this.#isApart(view)) return 0;
+    if (!isTapped() || this.#isApart(view)) return 0;
     const own = layerOf(view);
     const over = this.opened.filter(
       each => each !== view && each.visible && !this.#isApart(each) && this.#presentLayer(each) > own,

@@ -9,9 +9,6 @@ export class UIView<P = any> extends binding(UIViewBase)<P> {
   /** Frame of the window with title, close and back buttons, if the skin has one. */
   declare readonly panelBottomView: InstanceType<Classes['PanelBottomView']>;
 
-  /** Set if the window shows a result or a progress, which new prices or opening hours don't affect. */
-  isResult = false;
-
   /** Name of the opening sound, or undefined for the default. */
   musicName(): string | undefined {
     return undefined;

@@ -1,12 +1,8 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { guarded } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
-
-/** Milliseconds without touches after a window has opened, so that no tap hits it by accident. */
-const LOCK_MS = 400;
 
 let waiting: (() => unknown)[] = [];
 /** Class names of the windows that the current entry has opened. */
@@ -27,10 +23,8 @@ function next(): void {
   while (!isOpening && waiting.length && !opened.some(name => use('UI')?.isOpen(name))) {
     opened = [];
     isOpening = true;
-    const since = engineTime();
     guarded(waiting.shift()!, undefined);
     isOpening = false;
-    if (opened.length) use('GameStatic')?.lockControl(LOCK_MS, since);
   }
 }
 

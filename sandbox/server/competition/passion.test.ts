@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NoMoreConst } from '#data/NoMoreConst';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
@@ -114,23 +113,9 @@ test('asks another player before a fight, who can refuse', async () => {
   expect(guest.told('onAcceptQC')[0][1]).toBeGreaterThan(0);
 
   const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
-  const closing = vi.spyOn(Dialog, 'hideUnless');
   NoMoreConst.bubblePointQc = false;
   ask('doAgent', me().rid);
   await fight.play(0.5);
-  const holds = closing.mock.calls[0][1];
-  expect(!!holds()).toBe(true);
-  // Nobody has challenged the player in the other line.
-  for (const line of [1, 2]) {
-    Player.in!.hall.reqBubblePointCity(line);
-    await fight.play(2);
-    expect(!!holds()).toBe(false);
-  }
-
-  ask('doAgent', me().rid);
-  await fight.play(0.5);
-  (confirm.mock.calls[1][3] as () => void)();
+  (confirm.mock.calls[0][3] as () => void)();
   expect(await fight.play(3, () => SceneManager.in.room?.$className === 'PKRoom')).toBe(true);
-  // The question about the old challenge closes.
-  expect(!!closing.mock.calls[1][1]()).toBe(false);
 });

@@ -11,7 +11,6 @@ const CROSS_BOSS = 107;
 export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {}
 export class BattleResultView extends DialogView<BattleResult> {
   static override skin = 'BattleResultViewSkin';
-  override isResult = true;
 
   override update(): void {
     super.update();

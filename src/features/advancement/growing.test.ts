@@ -141,14 +141,8 @@ test('rebirth equipment is put on, upgraded, and receives rerolled attributes', 
   expect([values(), slot().tempPropSlotInfoArr.length]).toEqual([offered, 0]);
   expect(Player.in!.clientAbility).toBe(player().props.ability);
 
-  // A second reroll isn't sent before the first is answered.
   player().props.ingot = 1000;
   await pass(100);
-  const dew = countOf(player(), 4122);
-  world.lag = 400;
-  for (const _ of 'ab') tapOn(drawing.clearBtn);
-  await pass(3000);
-  expect(dew - countOf(player(), 4122)).toBe(slot().clearItemNum);
   // Attributes aren't replaced before the answer has been shown.
   for (const lag of [400, 1500]) {
     world.lag = lag;

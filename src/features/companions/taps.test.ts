@@ -5,7 +5,6 @@ import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
-import { countOf, take } from '#sandbox/server/bag';
 import { hold, open, openPage, player, playGame, press, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
@@ -188,13 +187,6 @@ test('gives the power that a chain shows, and marks a new companion until it is 
   await pass(700);
   await tap(page.battleBtn);
   expect([heads.selectedIndex, heads.scrollH]).toEqual([0, 0]);
-
-  // A double tap with food for one step doesn't offer to buy more.
-  take(player(), 104, countOf(player(), 104));
-  await hold([104, page.costView.costNum_1]);
-  for (const _ of 'ab') tapOn(page.upLevelBtn);
-  await pass(500);
-  expect([countOf(player(), 104), UI.in.isOpen('BuyMaterialWindow')]).toEqual([0, false]);
 });
 
 test('keeps the bottom menu usable while the row of companions is open', async () => {

@@ -29,14 +29,6 @@ test('takes a bet for the shown stage, and closes the window with the next stage
   expect(UI.in.isOpen('OnePunchBetWindow')).toBe(false);
 });
 
-test('closes a purchase for the day when the next day starts', async () => {
-  await tap((await open('DuelKingMainView')).addBtn);
-  expect(UI.in.isOpen('BuyTimeWindow')).toBe(true);
-  moveClock(world, 24 * 60 * MINUTE);
-  await pass(5000);
-  expect(UI.in.isOpen('BuyTimeWindow')).toBe(false);
-});
-
 test('buys one challenge with a double tap', async () => {
   const page = await open('DuelKingMainView');
   // Offers may open at any time.
@@ -95,7 +87,7 @@ test('updates the price of a boss that is free again', async () => {
   boss.isCost = true;
   window.update();
   expect(costView.costNum_1).toBe(0);
-  await pass(4000);
+  await pass(8000);
   expect(costView.costNum_1).toBe(boss.costCount());
 });
 

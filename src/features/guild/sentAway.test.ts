@@ -1,14 +1,11 @@
-import { beforeAll, expect, test, vi } from 'vitest';
-import { Dialog } from '#framework/prompts/Dialog';
-import { Prompt } from '#framework/prompts/Prompt';
+import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
-import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
 import { codeOf } from '#sandbox/server/tables';
-import { agreeToAll, open, player, playGame, tap, within, world } from '#sandbox/wholeGame.testing';
+import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
@@ -52,33 +49,4 @@ test.each([
   expect([SceneManager.in.room?.$className, ofGuild()]).toEqual(['MainRoom', []]);
   expect(told.map(key => (key === codeOf(reason) ? reason : key))).toEqual([reason]);
   if (deed === 'delParty') guest.ask('disbandParty');
-});
-
-const question = () => within(screen.stage!, Dialog);
-
-test('closes the question about a price together with its window', async () => {
-  await joinGuest();
-  vi.mocked(Prompt.confirm).mockRestore();
-  player().props.ingot = 100;
-  await tap((await open('GuildExcahngeView')).refreshBtn);
-  expect(question()).toBeDefined();
-  await pass(4000);
-  guest.ask('delParty', player().props.name);
-  await pass(300);
-  expect([question(), UI.in.isOpen('GuildExcahngeView')]).toEqual([undefined, false]);
-  guest.ask('disbandParty');
-});
-
-test('closes the question about a member when the member leaves', async () => {
-  await joinGuest();
-  for (const job of [1, 0]) guest.ask('changePartyJob', player().props.rid, job);
-  await pass(300);
-  vi.mocked(Prompt.confirm).mockRestore();
-  const party = Player.in!._party!;
-  party.menuHandler(1, party.getMemberInfoByRid(guest.rid));
-  await pass(300);
-  expect(question()).toBeDefined();
-  guest.ask('delParty', '小红');
-  await pass(300);
-  expect(question()).toBeUndefined();
 });

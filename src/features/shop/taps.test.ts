@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { Dialog } from '#framework/prompts/Dialog';
 import { use } from '#platform/core/classes';
-import { present } from '#platform/core/remote/turns';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -11,7 +10,6 @@ import { countOf } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { found, sendGuild } from '#sandbox/server/guild/guilds';
 import { personById } from '#sandbox/server/people';
-import { prompts } from '#sandbox/trouble/TroubledGame.testing';
 import { open, payNext, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
 import { SBossRoom, WorldRoom } from '#scene/rooms/bossRooms';
 import { SceneManager } from '#scene/SceneManager';
@@ -159,17 +157,6 @@ test('shops sell exactly the offers that they show as unlocked', async () => {
   expect([wrong, open > 0, closed > 0]).toEqual([[], true, true]);
 });
 
-test.each(['WorldBossReliveView', 'OutSideReliveView'] as const)(
-  'closing %s removes its question',
-  async name => {
-    const view = await open(name, { reliveTime: 60, moneyType: 1, moneyNumber: 20 });
-    await tap(view.reliveBtn);
-    expect(prompts()).toHaveLength(1);
-    UI.in.closeUI(name);
-    expect(prompts()).toEqual([]);
-  },
-);
-
 test('a revival that became free while the game was paused costs nothing', async () => {
   const { room } = SceneManager.in;
   const onWorldBossRelive = vi.fn();
@@ -200,16 +187,6 @@ test('paying for a revival in the last second keeps the player in the room', asy
   await pass(3000);
   expect(quit).toHaveBeenCalledOnce();
   SceneManager.in.room = room;
-});
-
-test('exchanging gold returns false while its question is open', async () => {
-  // Simulates a tap that waited for an answer.
-  Object.assign(present, { isLate: true, count: present.count + 2 });
-  const isSent = use('Player')!.round!.reqMoneyConversion();
-  present.isLate = false;
-  expect([isSent, prompts().length]).toEqual([false, 1]);
-  Dialog.hide(within<Dialog>(screen.stage!, Dialog));
-  await pass(500);
 });
 
 test('an answered question buys the offer even if an unrelated cycle has started meanwhile', async () => {

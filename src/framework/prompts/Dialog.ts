@@ -1,10 +1,6 @@
-import type { Container } from 'pixi.js';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
-import type { DisplayObject } from '#platform/engine/displayed';
-import { screen } from '#platform/engine/screen';
 import type { PartsOf } from '#platform/kit/skin';
-import { UIViewBase } from '#platform/views/UIViewBase';
 import { Msg } from '../messages/Msg';
 import { type PromptOptions, PromptWindow } from './PromptWindow';
 import { DialogSkin } from './skins';
@@ -21,8 +17,6 @@ export interface Dialog extends PartsOf<typeof DialogSkin> {}
 export class Dialog extends PromptWindow<DialogOptions> {
   private static _dialogList: Dialog[] = [];
   private isSure = false;
-  /** The player's own deed in some window has led to it. */
-  readonly isOfWindow = use('UI')?.isFree === false && !!screen.stage?.touch.isRecent;
 
   /**
    * Opens a dialog, or finds the open one that asks the same. `buttonLable` holds both labels, "yes|no". With
@@ -64,21 +58,6 @@ export class Dialog extends PromptWindow<DialogOptions> {
     dialog.close();
   }
 
-  /** The same, as soon as there is nothing left to ask about: others act while he thinks. */
-  static hideUnless(dialog: Dialog, holds: () => unknown): void {
-    if (Dialog._dialogList.includes(dialog)) dialog.addFrame(() => holds() || Dialog.hide(dialog));
-  }
-
-  /** Those that belong to his windows, from which a new scene has taken him. What others ask him stays. */
-  static hideOfWindows(): void {
-    for (const dialog of Dialog._dialogList) if (dialog.isOfWindow) Dialog.hide(dialog);
-  }
-
-  /** Nobody needs an answer any more once this has gone. */
-  endWith(asker: DisplayObject): void {
-    asker.addOnceListener('removed', () => Dialog.hide(this));
-  }
-
   protected override defaultSkin() {
     return DialogSkin;
   }
@@ -99,16 +78,6 @@ export class Dialog extends PromptWindow<DialogOptions> {
     });
     this.closeBy(this.cancelBtn);
     this.closeBy(this.closeBtn);
-    this.followWindow();
-  }
-
-  /** It ends with the window in which he has tapped, when the game closes that under it. */
-  private followWindow(): void {
-    const touch = screen.stage?.touch;
-    let window: Container | null | undefined = this.isOfWindow ? touch?.tapped?.control : undefined;
-    while (window && !(window instanceof UIViewBase)) window = window.parent;
-    const asker = window;
-    if (asker) this.addL(asker, 'removed', () => asker.isShow || touch?.isRecent || Dialog.hide(this));
   }
 
   protected override onClose(): void {

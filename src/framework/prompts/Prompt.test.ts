@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { classes } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
-import { takeTurn } from '#platform/core/remote/turns';
 import { Stage } from '#platform/engine/Stage';
 import { type Component, RootLayer } from '#platform/kit/index';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
@@ -143,19 +142,4 @@ test('lines float on the login road, and in the game once it runs', () => {
   expect(game.showSystemAlert).toHaveBeenCalledWith('帐号已在其他地方登录', 0xffffff);
   expect(game.showSystemNotice).toHaveBeenCalledWith('有人');
   expect(Login.showMsg).toHaveBeenCalledTimes(2);
-});
-
-test('the second half of a double tap hears nothing', () => {
-  Login.game = undefined;
-  Login.showMsg.mockClear();
-  for (const isEcho of [false, true])
-    takeTurn({
-      whose: {},
-      control: {},
-      isEcho,
-      run: () => Prompt.msg('塔中尚无所得'),
-      isThere: () => true,
-      again() {},
-    });
-  expect(Login.showMsg).toHaveBeenCalledTimes(1);
 });

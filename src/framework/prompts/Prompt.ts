@@ -1,6 +1,5 @@
 import { classes, use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
-import { present } from '#platform/core/remote/turns';
 import { Msg } from '../messages/Msg';
 import { Alert } from './Alert';
 import { Dialog } from './Dialog';
@@ -10,16 +9,15 @@ const WHITE = 0xffffff;
 /** Comes with the game's own bundle. */
 const systemAlerts = () => use('SystemAlertManager');
 
-/** The four ways to tell the player something: a floating line, a rolling notice, an alert, a question. */
+/** Shows floating texts, rolling notices, alerts and questions. */
 export class Prompt {
-  /** Floats a message, by key or by a code that the server answered. */
+  /** Shows a floating message, by its key or by an error code of the server. */
   static msgId(key: string | number, ...args: unknown[]): void {
     Prompt.msg(Msg.getPHE(key, ...args));
   }
 
-  /** Floats a text in display markup. What the second half of a double tap would hear, the first one has brought about. */
+  /** Shows a floating text in display markup. */
   static msg(text: string): void {
-    if (present.isSecondTap) return;
     const login = use('Login');
     const alerts = login?.game && systemAlerts();
     if (alerts) alerts.showSystemAlert(text, WHITE);

@@ -1,7 +1,6 @@
 import { use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
-import { present } from '#platform/core/remote/turns';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -9,9 +8,6 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { Msg } from '../messages/Msg';
 import type { AlertSkin } from './skins';
-
-/** Milliseconds in which one that no deed of his has brought takes no answer. */
-const UNASKED = 600;
 
 export interface PromptOptions {
   /** In display markup. */
@@ -26,8 +22,8 @@ export interface PromptOptions {
 export interface PromptWindow extends PartsOf<typeof AlertSkin> {}
 
 /**
- * Says one thing and hears the answer. No manager knows of these windows, so that they work from the first
- * screen on; each is made for one message and dropped after it.
+ * Base of alerts and questions. These windows don't need the window manager, so that they work from the first screen on.
+ * Each instance shows one message and is dropped afterwards.
  */
 export abstract class PromptWindow<O extends PromptOptions = PromptOptions> extends UIViewBase {
   constructor(protected readonly options: O) {
@@ -37,7 +33,7 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
     this.centerOffsetV = -30;
   }
 
-  /** The window in which the message stands already. One with tags in it is never found. */
+  /** Returns the open window with the same message. A message with tags is never found. */
   protected static find<T extends PromptWindow>(open: readonly T[], message: string): T | undefined {
     return open.find(({ stage, txtMsg }) => stage && txtMsg.text === message);
   }
@@ -45,8 +41,6 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
   protected open(): this {
     this.onOpenUI();
     LayerManager.addLayer(this.layerIndex, this);
-    // It may come under a finger that is on its way to something else.
-    if (!present.deed) use('GameStatic')?.lockControl(UNASKED);
     return this;
   }
 
@@ -56,7 +50,7 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
     this.txtMsg.runs = StringUtils.textToRichText(message);
   }
 
-  /** A tap on the button ends the window. */
+  /** Lets a button close the window. */
   protected closeBy(button: Button, before?: () => void): void {
     this.addL(button, 'tap', () => {
       use('Login')?.playPreloadSound();
@@ -69,9 +63,3 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
     if (callback) guarded(callback, this.options.thisObject, ...values);
   }
 }
-
-/** An answer is asked for. */
-export const isQuestioned = (): boolean =>
-  [Layer.PROMPT, Layer.FLOAT_PROMPT].some(layer =>
-    LayerManager.getLayer(layer)?.children.some(window => window instanceof PromptWindow),
-  );

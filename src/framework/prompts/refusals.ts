@@ -1,22 +1,21 @@
-import { present } from '#platform/core/remote/turns';
 import { Prompt } from './Prompt';
 
-/** Tells the first reason that holds, for what the client refuses by itself. */
+/** Shows the message of the first condition that holds. Returns whether one does. */
 export function refuses(
   ...reasons: readonly (readonly [holds: boolean, msgId: string, ...values: unknown[]])[]
 ): boolean {
   const reason = reasons.find(([isSo]) => isSo);
   const [, msgId = '', ...values] = reason ?? [];
-  if (reason && !present.isEcho) Prompt.msgId(msgId, ...values);
+  if (reason) Prompt.msgId(msgId, ...values);
   return !!reason;
 }
 
-/** Tells why the server refused, for answers upon which nothing else happens. */
+/** Shows the message of an error code that the server has answered. */
 export function tellRefusal(ret: number | null | undefined): void {
-  if (ret && !present.isEcho) Prompt.msgId(ret);
+  if (ret) Prompt.msgId(ret);
 }
 
-/** The same for all other answers: of a refusal nothing may change. */
+/** Shows the message of an error code, and returns whether there was one: a refusal must not change any state. */
 export function isRefused(ret: number | null | undefined): boolean {
   tellRefusal(ret);
   return !!ret;

@@ -92,7 +92,6 @@ export class ActivityIconView extends View {
     Events.openPacksKnown,
     Events.drawButtonsChanged,
     'newDay',
-    'newHours',
   ];
 
   constructor() {
@@ -134,8 +133,7 @@ export class ActivityIconView extends View {
   }
 
   override command(code: string): void {
-    // The hours of some activities have begun or ended.
-    const isNewDay = code === 'newDay' || code === 'newHours';
+    const isNewDay = code === 'newDay';
     if (isNewDay || LOOKS[this.funcId]?.includes(code)) this.updateIcon();
     const hasNewEnd = isNewDay || code === Events.functionStateChanged || ENDS[this.funcId]?.event === code;
     if (hasNewEnd) this.updateRemainingTime();

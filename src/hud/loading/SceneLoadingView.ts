@@ -24,7 +24,6 @@ export class SceneLoadingView extends UIView implements LoadingView {
   override layerIndex = Layer.LOADING;
   override modalAlpha = 1;
   /** No new hour or rate sets the bar back. */
-  override isResult = true;
   /** What is to be loaded grows on the way, and the bar must not step back for it. */
   #furthest = 0;
 

@@ -5,7 +5,6 @@ import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
 import { screen } from '#platform/engine/screen';
 import { Tween } from '#platform/engine/tween/Tween';
-import { renew } from '#ui/newDay';
 import * as uiSkins from '#ui/skins';
 import { UI } from '#ui/UI';
 import '#ui/widgets/icons/heads';
@@ -63,8 +62,6 @@ test('how far a scene is, with a piece of advice', () => {
     '37%',
     '三',
   ]);
-  renew(view);
-  expect([progressBar.value, progressLab.text]).toEqual([12, '37%']);
 });
 
 /** A plot's room, whose start is the last thing that counts. */

@@ -41,14 +41,6 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     /** True while `notifyStage` is running. */
     #notifying = false;
 
-    /**
-     * Whether taps in it wait for the answers to one another, or each control for its own alone; as around
-     * it, if neither.
-     */
-    get taps(): 'together' | 'alone' | undefined {
-      return undefined;
-    }
-
     /** Called before the listeners of "added". The children have already been notified. */
     protected onAddedToStage(): void {}
 

@@ -55,11 +55,6 @@ export class Button extends Component {
     this.addListener('touchCancel', this.onRelease, this);
   }
 
-  /** Nobody is kept in a window. */
-  override get taps() {
-    return /^(close|back)Btn$/.test(this.name) ? 'alone' : undefined;
-  }
-
   get style(): ButtonStyle {
     return this.#look;
   }

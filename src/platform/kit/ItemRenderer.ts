@@ -1,13 +1,6 @@
-import { engineTime } from '../core/clock';
 import { autoRow } from './autoLayout';
 import { Component } from './Component';
 import type { SkinSpec } from './skin';
-
-/** Who it is, or in which place of the bag it lies. */
-function keyOf(record: unknown): unknown {
-  const { rid, idx } = (record ?? {}) as { rid?: unknown; idx?: unknown };
-  return rid || idx;
-}
 
 /**
  * One row of a list, or a part of a skin that shows one record. Setting `data` refreshes each time, also with
@@ -15,8 +8,6 @@ function keyOf(record: unknown): unknown {
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
-  /** When another player or item has come to stand here before his eyes, and not by a deed of his own. */
-  replacedAt = Number.NEGATIVE_INFINITY;
   #record: T | undefined = undefined;
   #given = false;
   #chosen = false;
@@ -25,9 +16,6 @@ export class ItemRenderer<T = any> extends Component {
     return this.#record as T;
   }
   set data(value: T | undefined | null) {
-    const [former, next] = [keyOf(this.#record), keyOf(value)];
-    const isReplaced = former && next && former !== next;
-    if (isReplaced && this.stage && !this.stage.touch.isRecent) this.replacedAt = engineTime();
     this.#record = value ?? undefined;
     this.#given = true;
     if (this.isReady) this.dataChanged();

@@ -22,32 +22,12 @@ declare module '../engine/events' {
   }
 }
 
-/** Whether two records without a class of their own say the same. */
-function isCopy(one: any, other: any): boolean {
-  if ([one, other].some(each => !each || Object.getPrototypeOf(each) !== Object.prototype)) return false;
-  const keys = Object.keys(one);
-  return keys.length === Object.keys(other).length && keys.every(key => one[key] === other[key]);
-}
-
 /** Rows of which one or several can be selected, by the player or by code. */
 export class List extends RowGroup {
   /** Each tap adds or takes away a row. */
   multiSelect = false;
   #chosen: number[] = [];
   #alwaysOne = false;
-  /** What the player has chosen himself, until code chooses something else. Of several ticks all are his, or none. */
-  #own: readonly any[] | undefined = undefined;
-  static #isKept = false;
-
-  /** Shows something anew: rows that the player has chosen stay chosen, whatever his screen chooses at first. */
-  static keepChoices(show: () => void): void {
-    List.#isKept = true;
-    try {
-      show();
-    } finally {
-      List.#isKept = false;
-    }
-  }
 
   constructor() {
     super();
@@ -61,7 +41,7 @@ export class List extends RowGroup {
   }
   set selectedIndex(value: number) {
     const index = Math.trunc(value);
-    this.#set(index >= 0 ? [index] : []);
+    this.#select(index >= 0 ? [index] : []);
   }
 
   get selectedItem(): any {
@@ -75,14 +55,14 @@ export class List extends RowGroup {
     return [...this.#chosen];
   }
   set selectedIndexes(value: readonly number[]) {
-    this.#set(value);
+    this.#select(value);
   }
 
   get selectedItems(): any[] {
     return this.#chosen.map(index => this.collection?.itemAt(index)).filter(item => item !== undefined);
   }
   set selectedItems(value: readonly any[]) {
-    this.#set(value.map(item => this.collection?.indexOf(item) ?? -1).filter(index => index >= 0));
+    this.#select(value.map(item => this.collection?.indexOf(item) ?? -1).filter(index => index >= 0));
   }
 
   /** One row is always selected, at first the first. */
@@ -98,37 +78,10 @@ export class List extends RowGroup {
   choose(index: number): void {
     if (index === this.selectedIndex) return;
     this.selectedIndex = index;
-    this.#own = this.selectedItems;
     this.dispatch('change');
     const renderer = this.rendererAt(index);
     const item = this.collection?.itemAt(index);
     if (renderer) this.dispatch('itemTap', { item, index, renderer } satisfies ItemTap);
-  }
-
-  /** Where a record is, or the one that was made anew for the same. */
-  placeOf(item: any): number {
-    const place = this.collection?.indexOf(item) ?? -1;
-    if (place >= 0 || !item) return place;
-    const isSame = (each: any) =>
-      item.id === undefined ? isCopy(each, item) : each?.id === item.id && each.idx === item.idx;
-    // Of two that say the same it is the one in his place.
-    if (isSame(this.selectedItem)) return this.selectedIndex;
-    return [...(this.collection ?? [])].findIndex(isSame);
-  }
-
-  #set(indexes: readonly number[]): void {
-    const own = List.#isKept ? this.#own : undefined;
-    const kept = own?.map(item => this.placeOf(item)).filter(place => place >= 0);
-    // Of what he has chosen nothing may be left.
-    if (!kept || kept.length < Math.min(1, own!.length)) {
-      this.#select(indexes);
-      this.#own = this.multiSelect ? this.selectedItems : undefined;
-      return;
-    }
-    this.#select(kept);
-    // Whoever shows the chosen row shows it as it is now.
-    this.tellChange('selectedIndex');
-    this.tellChange('selectedItem');
   }
 
   #select(indexes: readonly number[]): void {
@@ -165,19 +118,10 @@ export class List extends RowGroup {
       if (this.elementCount) this.#chosen = this.#chosen.filter(each => each < this.elementCount);
     }
     if (this.#alwaysOne && !this.#chosen.length && this.elementCount) this.#chosen = [0];
-    if (kind === 'all' && !List.#isKept) this.#followOwn();
     this.#showSelection();
     if (this.selectedIndex !== before) this.tellChange('selectedIndex');
     if (this.#chosen.length && (kind !== 'replace' || this.#chosen.includes(index)))
       this.tellChange('selectedItem');
-  }
-
-  /** What stands in the place of his choice now, as for another grade, is chosen by him as well. */
-  #followOwn(): void {
-    const own = this.#own ?? [];
-    const { selectedItems } = this;
-    if (own.length && selectedItems.length && own.every(item => this.placeOf(item) < 0))
-      this.#own = selectedItems;
   }
 
   #rowUnder(target: DisplayObject): [number, ItemRenderer] | undefined {
@@ -213,8 +157,6 @@ export class List extends RowGroup {
       this.dispatch('change');
     }
     if (this.dispatch('itemTap', { item, index, renderer } satisfies ItemTap).stopped) event.stop();
-    // Whoever hears the tap may have the last word.
-    if (next) this.#own = this.selectedItems;
   }
 
   /** The selection that a tap leads to, or none when it changes nothing. */

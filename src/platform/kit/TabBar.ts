@@ -45,10 +45,6 @@ export class TabRenderer extends ItemRenderer<{ label?: string } | string> {
 
 /** A list in a row, one tab always chosen; a tap on it is heard too. Tabs share the width. */
 export class TabBar extends List {
-  override get taps() {
-    return 'alone' as const;
-  }
-
   constructor() {
     super();
     this.layout = new RowLayout({ gap: 8 });

@@ -1,17 +1,16 @@
 import { classes, use } from '../core/classes';
+import { screen } from '../engine/screen';
 import { Component } from '../kit/Component';
 import { Image } from '../kit/Image';
 import { Layer } from './LayerManager';
 import { viewing } from './viewing';
 
 const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
+/** Time in milliseconds for which a window that has just opened ignores touches, so that no tap hits it by accident. */
+const OPENING_MS = 300;
 
 /** Darkens everything below a window and blocks touches. */
 class Cover extends Component {
-  override get taps() {
-    return 'alone' as const;
-  }
-
   constructor() {
     super();
     this.inLayout = false;
@@ -44,11 +43,6 @@ export class UIViewBase<P = any> extends viewing(Component) {
   /** Set if a tap outside closes the window. */
   autoClose = false;
 
-  /** On the scene one fights. */
-  override get taps() {
-    return ON_SCENE.includes(this.layerIndex) ? undefined : 'together';
-  }
-
   #cover: Cover | undefined = undefined;
   #closing = false;
 
@@ -61,6 +55,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
   onOpenUI(params?: P): void {
     this.params = params;
     this.isShow = true;
+    if (!ON_SCENE.includes(this.layerIndex)) screen.stage?.touch.ignore(OPENING_MS);
     this.onOpen();
     this.buildSkin();
     if (this.stage) this.updateIfReady();

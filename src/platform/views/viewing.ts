@@ -52,15 +52,6 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       if (this.#canShow) this.update();
     }
 
-    /**
-     * Stores the current selection and returns a function that restores it. Needed because prices or opening
-     * hours can cause an `update` while the player is using the window. Lists, check boxes and text fields keep
-     * their state by themselves.
-     */
-    holdChoice(): (() => void) | undefined {
-      return undefined;
-    }
-
     protected removeUI(): void {}
 
     protected onDestroy(): void {}

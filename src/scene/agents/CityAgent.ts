@@ -5,7 +5,6 @@ import type { HeroResData } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -306,9 +305,7 @@ export class CityAgent extends Agent {
     const question = Msg.getPHE('bubble_point_be_qc', ability, playerText(name));
     const accept = () => this.acceptQC(rid);
     const reject = () => this.rejectQC(rid);
-    const dialog = Prompt.confirm(question, null, null, accept, reject);
-    // They may part meanwhile, or somebody else has asked, too, and he fights already.
-    Dialog.hideUnless(dialog, () => !this.$isRemoved && !this.fighting && this.scene?.getAgentByRid(rid));
+    Prompt.confirm(question, null, null, accept, reject);
   }
 
   acceptQC(rid: number): void {

@@ -1,14 +1,13 @@
 import { NoMoreConst } from '#data/NoMoreConst';
 import { Msg } from '#framework/messages/Msg';
-import type { Dialog } from '#framework/prompts/Dialog';
 import { use } from '#platform/core/classes';
 
 export interface CostItem {
   readonly itemId: number;
   readonly num: number;
-  /** ID of the market offer that defines the price of missing items. */
+  /** ID of the market goods that give the price of missing items. */
   readonly marketId?: number;
-  /** ID of the source, sent with the purchase of missing items. */
+  /** Purchase source that is sent when missing items are bought. */
   readonly fromId?: number;
 }
 
@@ -17,62 +16,63 @@ export interface CostMoney {
   readonly num: number;
 }
 
-/** One way to pay. */
+/** One alternative to pay for an action. */
 export interface CostInfo {
   readonly itemArr?: CostItem | readonly CostItem[];
   readonly currencyArr?: CostMoney | readonly CostMoney[];
-  /** Set if missing items can be bought at the market's price. */
+  /** Missing items can be paid for at their market price. */
   readonly isCoin?: boolean;
 }
 
-/** Options for the questions and messages of a payment. */
+/** Question and messages of a payment. */
 export interface Asking {
-  /** Name of the request, under which the player can switch off the question. */
+  /** Name of the request, for "don't ask again". Without it there is no such check box. */
   readonly key?: string;
-  /** Key of the message that describes the action in the question. */
+  /** Key of the message that names the action, added to the question. */
   readonly action?: string;
-  /** Text instead of `action`, if it contains values. */
+  /** Text that names the action, in place of `action`. */
   readonly actionMsg?: string;
-  /**
-   * Text instead of the default message about missing material: {$0} required, {$1} available, {$2} missing,
-   * {$3} name.
-   */
+  /** Replaces the message about missing material. {$0}: needed, {$1}: owned, {$2}: missing, {$3}: name. */
   readonly alertMsg?: string;
   readonly hideAlert?: boolean;
-  /** Set if no window with sources of the material opens. */
+  /** Doesn't open the purchase window for missing material. */
   readonly hideMaterial?: boolean;
   readonly neverAsks?: boolean;
-  /** Set if the player has already agreed to this price in this currency. */
+  /** The player has agreed to the price: asks only if ingots replace bound ingots. */
   readonly isAgreed?: boolean;
-  /** Called if the player can't pay or declines. */
+  /** Called when the player can't pay or declines. */
   readonly onCancel?: () => unknown;
 }
 
-/** Sender of the request. The player's choice not to be asked again is stored for this object. */
+/** Object for which "don't ask again" is remembered. */
 interface Payer {
   readonly hashCode: number;
 }
 
+type Cost = CostInfo | readonly CostInfo[];
+
 /**
- * Pays for any request: calls `send` once the price can be paid. Asks before spending ingots, and
- * leads the player to sources of missing items or money. If there are several costs, one of them is enough.
+ * Pays for an action: checks the price, asks before ingots are spent, and calls `send`. Of several costs the first one that
+ * the player can afford is paid.
  *
  *     pay(this, { currencyArr: { moneyType, num } }, { key: 'buyInvestFund', action: 'invest_fund_buy_action' }, () =>
  *       this.owner.hall.buyInvestFund(id),
  *     );
  *
- * Returns the question, if the player is asked.
+ * A price that can change while the question is open is given as a function. If it has changed when the player agrees, the
+ * player is asked again.
  */
-export function pay(
-  payer: Payer,
-  cost: CostInfo | readonly CostInfo[],
-  asking: Asking,
-  send: () => unknown,
-): Dialog | undefined {
+export function pay(payer: Payer, cost: Cost | (() => Cost), asking: Asking, send: () => unknown): void {
   const { key, action, actionMsg = action && Msg.getPHE(action), alertMsg, onCancel } = asking;
-  return use('PlatformUtils')?.costInterface(
-    cost,
-    { successHandler: send, cancelHandler: onCancel, thisObj: payer },
+  const costNow = typeof cost === 'function' ? cost : () => cost;
+  const agreed = costNow();
+  const sendIfSame = () => {
+    if (JSON.stringify(costNow()) === JSON.stringify(agreed)) send();
+    else pay(payer, cost, asking, send);
+  };
+  use('PlatformUtils')?.costInterface(
+    agreed,
+    { successHandler: sendIfSame, cancelHandler: onCancel, thisObj: payer },
     { actionMsg, alertMsg, isHideAlert: asking.hideAlert },
     {
       isHideIndex: key,
@@ -83,36 +83,33 @@ export function pay(
   );
 }
 
-/**
- * Pays a price that the player has already seen beside the button or accepted in a window. Only asks if ingots
- * are needed in place of bound ingots.
- */
+/** Pays a price that the player has already agreed to: asks only if ingots replace bound ingots. */
 export function payAgreed(payer: Payer, price: CostMoney | readonly CostMoney[], send: () => unknown): void {
   pay(payer, { currencyArr: price }, { isAgreed: true }, send);
 }
 
 interface MoneyAsking extends Pick<Asking, 'actionMsg' | 'onCancel'> {
-  /** Replaces the whole default question. */
+  /** Replaces the whole question. */
   readonly question?: string;
-  /** Set if a message tells what is missing before a window opens. */
+  /** Shows a message if the currency is short. */
   readonly tellsShortage?: boolean;
-  /** Property of `NoMoreConst` that stores the player's choice not to be asked again. */
+  /** Flag of `NoMoreConst` that remembers "don't ask again". */
   readonly remembered?: 'bodyguard' | 'talismanLevelUp' | 'talismanSoulUp';
 }
 
-/** Pays a price in a single currency. The choice not to be asked again is stored in `NoMoreConst`. */
+/** Pays a price in one currency. "Don't ask again" is remembered in `NoMoreConst`. */
 export function payMoney(
   payer: Payer,
   { moneyType, num }: CostMoney,
   { actionMsg = '', question = '', tellsShortage = false, remembered, onCancel }: MoneyAsking,
   send: () => unknown,
-): Dialog | undefined {
+): void {
   const accept = (isNoMore: boolean) => {
     if (remembered) NoMoreConst[remembered] ||= isNoMore;
     send();
   };
   const isKnown = !!remembered && NoMoreConst[remembered];
-  return use('PlatformUtils')?.ingotBuy(
+  use('PlatformUtils')?.ingotBuy(
     actionMsg,
     question,
     moneyType,

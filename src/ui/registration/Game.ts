@@ -1,4 +1,3 @@
-import '../covering';
 import { Data } from '#data/Data';
 import { PropStyleFormAndStroke } from '#data/PropStyleFormAndStroke';
 import { pageSetting } from '#platform/core/bridge';

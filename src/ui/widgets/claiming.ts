@@ -33,7 +33,7 @@ const clearUntil = new WeakMap<ItemView, number>();
  * would follow the link.
  */
 export function keepClear(row: ItemView, goBtn: Component, getBtn: Component): void {
-  const { control = null, at = 0 } = row.stage?.touch.tapped ?? {};
+  const { control = null, at = 0 } = row.stage?.touch.lastTap ?? {};
   let until = clearUntil.get(row) ?? 0;
   // Extends the time while the player continues to tap the row.
   if (control === getBtn || (at < until && isWithin(control, row))) until = at + QUICK;

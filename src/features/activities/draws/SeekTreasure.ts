@@ -210,13 +210,16 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
       hall.drawCard(drawId, 1, false);
       return;
     }
-    const { itemId, itemNum: num, moneyType, moneyNum, factor } = this.costOf(pool, kind);
+    const price = () => {
+      const { itemId, itemNum: num, moneyType, moneyNum, factor } = this.costOf(pool, kind);
+      return moneyType
+        ? { currencyArr: { moneyType, num: moneyNum * factor }, isCoin }
+        : { itemArr: { itemId, num, marketId: pool.itemMarketId, fromId: FROM_DRAWS }, isCoin };
+    };
     const [alert, action, key] = TEXTS[pool.type] ?? ['', '', 'drawCard'];
     pay(
       this,
-      moneyType
-        ? { currencyArr: { moneyType, num: moneyNum * factor }, isCoin }
-        : { itemArr: { itemId, num, marketId: pool.itemMarketId, fromId: FROM_DRAWS }, isCoin },
+      price,
       {
         key,
         actionMsg: action && Msg.getPHE(action, draws),

@@ -86,10 +86,6 @@ test('buys a pack, gives a free one after a recharge, and removes the tabs of pa
 
   await tap(view.tabBar.rendererAt(1));
   expect(view.buyBtn.label).toBe('领取');
-  // The tab of the bought pack disappears, and the chosen one stays selected.
-  player().props.vipLevel++;
-  await pass(500);
-  expect([view.tabBar.elementCount, view.tabBar.selectedItem?.name]).toEqual([1, '知音礼包']);
   moveClock(player(), 3 * DAY);
   await pass(2500);
   expect([names(), NewFunction.isShow(PACKS), view.tabBar.elementCount]).toEqual([[], false, 0]);

@@ -69,11 +69,6 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.showPlan(plan);
   }
 
-  /** Keeps the position of the list. */
-  override holdChoice(): () => void {
-    return () => Tween.stop(this.levelList);
-  }
-
   override command(code: string, data?: { readonly itemIds: readonly number[] }): void {
     const { plan } = this;
     if (!plan) return;

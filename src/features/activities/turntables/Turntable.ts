@@ -79,7 +79,12 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   startTurn(id: number, times = 1): void {
     const turntable = this.getTurntableByType(id);
     if (!turntable) return;
-    pay(this, turntable.costOf(times), { key: 'startTurn' }, () => this.owner.hall.startTurn(id, times));
+    pay(
+      this,
+      () => turntable.costOf(times),
+      { key: 'startTurn' },
+      () => this.owner.hall.startTurn(id, times),
+    );
   }
 
   onStartTurn(id: number, results: readonly Struct<'SpinResult'>[], ret: number, freeTime: number): void {

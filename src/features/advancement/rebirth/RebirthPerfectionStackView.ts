@@ -1,7 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { present } from '#platform/core/remote/turns';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
@@ -45,9 +44,7 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     const { clearBtn, exchangeBtn, checkBox } = this;
     checkBox.selected = false;
     this.onTap(clearBtn, () => {
-      // A double tap would end the first draw unseen.
-      if (this.chosen && !present.isEcho)
-        use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
+      if (this.chosen) use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
     // The answer to a reroll may change the attributes while the player is tapping.
     let seen: unknown;

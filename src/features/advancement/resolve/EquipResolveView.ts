@@ -2,7 +2,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
-import { present } from '#platform/core/remote/turns';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
@@ -48,8 +47,8 @@ export class EquipResolveView extends StackViewBase {
     this.regGuide('EquipResolveView.onVipResolveTap', this.onVipResolveTap);
     this.addL(this.resolveList, 'itemTap', this.#takeOut);
     // The second half of a double tap finds others in the cells, which nobody has seen yet.
-    this.onTap(this.resolveBtn, () => present.isSecondTap || this.onResolveBtnClick());
-    this.onTap(this.vipResolveBtn, () => present.isSecondTap || this.onVipResolveTap());
+    this.onTap(this.resolveBtn, this.onResolveBtnClick);
+    this.onTap(this.vipResolveBtn, this.onVipResolveTap);
     this.onTap(this.autoCheckBox, () => use('ResolveCon')?.setAutoResolve(this.autoCheckBox.selected));
     this.onTap(this.monthCardBtn, () => {
       UI.in.closeUI('ResolveView');

@@ -4,7 +4,6 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -339,8 +338,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
       App.dispatch(Events.crossReviveFailed);
     };
     const asking = { key: 'reliveCrossBoss', action: 'common_relive_now', isAgreed: true, onCancel };
-    const question = pay(this, { currencyArr: { moneyType, num } }, asking, rise);
-    if (question) Dialog.hideUnless(question, () => this.isDead);
+    pay(this, { currencyArr: { moneyType, num } }, asking, rise);
   }
 
   onReliveCrossBoss(err: number): void {

@@ -79,7 +79,7 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
       // Keeps the player in the fight after a payment in the last second.
       this.#count = Math.max(this.#count, ANSWERS);
     };
-    pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, send)?.endWith(this);
+    pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, send);
   }
 
   protected override removeUI(): void {

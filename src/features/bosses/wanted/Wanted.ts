@@ -6,7 +6,6 @@ import type { RewardTokenData } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -200,8 +199,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   reqRewardTokenKickSomeoneOut({ rid, name }: WantedMember['info']): void {
     const question = Msg.getPHE('wanted_kick_someone', name);
     const expel = () => this.owner.hall.reqRewardTokenKickSomeoneOut(rid);
-    const dialog = Prompt.confirm(question, null, null, expel);
-    Dialog.hideUnless(dialog, () => this.currentTeam?.isLeader && this.currentTeam.getMemberByRid(rid));
+    Prompt.confirm(question, null, null, expel);
   }
   setRewardTokenReadyStatus(status: number): void {
     this.owner.hall.setRewardTokenReadyStatus(status);

@@ -2,7 +2,6 @@ import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -85,11 +84,10 @@ export class WantedPublishView extends DialogView {
       this.close();
       return;
     }
-    const dialog = Prompt.confirm(Msg.getContent('wanted_quit_team'), null, null, () => {
+    Prompt.confirm(Msg.getContent('wanted_quit_team'), null, null, () => {
       wanted().reqRewardTokenLeaveTeam();
       this.close();
     });
-    Dialog.hideUnless(dialog, () => this.#team);
   }
 
   get #team() {

@@ -9,7 +9,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
-import { unhurried } from '#ui/common/unhurried';
 import { ItemView } from '#ui/ItemView';
 import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
@@ -53,9 +52,9 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     if (entry.id === this.data?.id) this.update();
   }
 
-  readonly #buy = unhurried(() => {
+  readonly #buy = () => {
     if (this.data) Wanted.instance?.buyRewardToken(this.data.id);
-  });
+  };
 
   override update(): void {
     const { data } = this;

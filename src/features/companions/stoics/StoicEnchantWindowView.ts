@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
-import { present } from '#platform/core/remote/turns';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -47,14 +46,11 @@ export class StoicEnchantWindowView extends DialogView {
     const stoics = use('StoicCon');
     const autoBuys = () => !!this.autoCheckBox.stage && this.autoCheckBox.selected;
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    // The second half of a double tap would discard enchantments that weren't shown yet.
     this.onTap(this.enchantBtn, () => {
-      if (this.#slot && !present.isSecondTap)
-        stoics?.stoicFmLvUp(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
+      if (this.#slot) stoics?.stoicFmLvUp(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
     this.onTap(this.enchantFiveBtn, () => {
-      if (this.#slot && !present.isSecondTap)
-        stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
+      if (this.#slot) stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
     // Ignores the tap if an answer has replaced the offers since the finger touched the button.
     let seen: unknown;

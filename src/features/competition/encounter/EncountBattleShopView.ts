@@ -7,7 +7,6 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { payAgreed } from '#ui/common/pay';
-import { unhurried } from '#ui/common/unhurried';
 import { DialogView } from '#ui/DialogView';
 import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
 import { show } from '#ui/widgets/show';
@@ -24,10 +23,7 @@ export class EncountBattleShopView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(
-      this.sureBtn,
-      unhurried(() => this.#buy()),
-    );
+    this.onTap(this.sureBtn, this.#buy);
     this.onTap(this.cancelBtn, this.close);
   }
 

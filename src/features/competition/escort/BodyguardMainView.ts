@@ -7,7 +7,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { pay, payMoney } from '#ui/common/pay';
-import { unhurried } from '#ui/common/unhurried';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -34,8 +33,8 @@ export class BodyguardMainView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const taps = [
-      [this.oneClickRefreshBtn, unhurried(() => this.#toBest())],
-      [this.refreshBtn, unhurried(() => this.#toNext())],
+      [this.oneClickRefreshBtn, () => this.#toBest()],
+      [this.refreshBtn, () => this.#toNext()],
       [this.protectBtn, () => BodyguardCon.in?.reqStartDartCar()],
       [this.protectingBtn, () => Prompt.msgId('dart_car_is_start')],
     ] as const;

@@ -14,7 +14,6 @@ export interface ImperialExamResultView extends PartsOf<typeof ImperialExamResul
 /** The player's final rank, with its reward. */
 export class ImperialExamResultView extends DialogView {
   static override skin = 'ImperialExamResultViewSkin';
-  override isResult = true;
 
   protected override addUI(): void {
     super.addUI();

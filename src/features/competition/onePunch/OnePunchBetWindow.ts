@@ -39,11 +39,6 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
     this.#showBet();
   }
 
-  override holdChoice(): () => void {
-    const chosen = this.rightRadio.currentState === 'up' ? 0 : 1;
-    return () => this.#choose(chosen);
-  }
-
   override command(): void {
     if (FighterMathCon.in?.states === this.#stage) this.#showBet();
     else this.close();

@@ -94,13 +94,6 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.regRed(this.challengeBtn, CHALLENGE_RED, checkChallengeRedPoint, abyss, undefined, 'TR', CORNER);
   }
 
-  /** Restores the page of awards that the player has selected. */
-  override holdChoice(): (() => void) | undefined {
-    const award = this._currentRewardDungeonID;
-    if (award === this.#ownAward) return undefined;
-    return () => this.#showPage(award);
-  }
-
   override command(code: string, data?: { sceneType: number }): void {
     if (code === Events.dayAbyssDungeonIdChanged || code === Events.maxAbyssDungeonIdChanged) {
       this.#showTexts();

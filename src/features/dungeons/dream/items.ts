@@ -3,7 +3,6 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
-import { present } from '#platform/core/remote/turns';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -128,7 +127,7 @@ export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
     const { status, index, fairylandChapterInfo: chapter } = this.data;
     if (status === BoxStatus.READY)
       use('FairylandCon')?.reqGetFairylandDungeonChapterAward(chapter.id, index);
-    else if (!present.isSecondTap) UI.in.openUI('DungeonDreamBoxWindow', this.data);
+    else UI.in.openUI('DungeonDreamBoxWindow', this.data);
   }
 }
 

@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { present } from '#platform/core/remote/turns';
 import type { PartsOf } from '#platform/kit/skin';
 import { GodArmsPage } from './GodArmsPage';
 import { GodEquipCon } from './GodEquipCon';
@@ -30,8 +29,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
     super.addUI();
     const { typeBtn, propBtn } = this;
     this.onTap(typeBtn, () => {
-      // Ignores double taps, which would replace the new attributes unseen.
-      if (this.chosen && !present.isEcho) GodEquipCon.in?.equipClear(this.chosen.slotId);
+      if (this.chosen) GodEquipCon.in?.equipClear(this.chosen.slotId);
     });
     this.onTap(propBtn, () => {
       if (this.chosen) GodEquipCon.in?.attUpClear(this.chosen.slotId, false);

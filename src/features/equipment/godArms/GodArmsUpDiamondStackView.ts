@@ -116,14 +116,6 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     this.nextSpecialPropTxt.text = PropUtils.getPropStrByArr(next(2));
   }
 
-  override holdChoice(): (() => void) | undefined {
-    const { chosen } = this;
-    const material = this.#diamond;
-    return (
-      chosen && (() => this.chosen === chosen && this.refresh(Events.diamondChosen, chosen, { material }))
-    );
-  }
-
   protected override refresh(
     code: string,
     slot: GodEquipSlotInfo,

@@ -86,12 +86,6 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     this.rateNumTxt.text = `${numToPercent(slot.gradeModuleInfo.successRate)}%`;
   }
 
-  override holdChoice(): (() => void) | undefined {
-    const { chosen } = this;
-    const offered = this.#offered;
-    return chosen && (() => this.chosen === chosen && this.#offer(chosen, stillThere(offered)));
-  }
-
   protected override refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void {
     if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
     else if (code === Events.godEquipFailed) this.#showRate(slot);

@@ -8,7 +8,6 @@ import { classes, isA, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { unhurried } from '#ui/common/unhurried';
 import { DialogView } from '#ui/DialogView';
 import { View } from '#ui/View';
 import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
@@ -29,10 +28,7 @@ export class GuildBeastBuyCountView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(
-      this.sureBtn,
-      unhurried(() => PartyBossManager.in?.reqBuyPartyBossCount(1)),
-    );
+    this.onTap(this.sureBtn, () => PartyBossManager.in?.reqBuyPartyBossCount(1));
     this.onTap(this.cancelBtn, () => this.close());
   }
 

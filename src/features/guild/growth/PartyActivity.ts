@@ -3,7 +3,6 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -140,14 +139,11 @@ export class PartyActivity extends PartyPart {
   }
 
   finishPartyTask(taskId: number): void {
-    const tasks = use('TaskCon');
-    const cost = tasks?.getTaskInfo(taskId)?.oneClickCost;
+    const cost = use('TaskCon')?.getTaskInfo(taskId)?.oneClickCost;
     if (!cost) return;
-    const question = this.party.payMoney(cost, 'party_task_one_finish', 'finishPartyTask', () => {
+    this.party.payMoney(cost, 'party_task_one_finish', 'finishPartyTask', () => {
       if (this.isOpen()) this.owner.hall.finishPartyTask(taskId);
     });
-    // Closes the question when the player has finished the task.
-    if (question) Dialog.hideUnless(question, () => tasks.isTaskAcceptNotFinish(taskId));
   }
 
   resetPartyTask(taskId: number): void {

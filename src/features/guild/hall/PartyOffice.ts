@@ -2,7 +2,6 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -160,14 +159,7 @@ export class PartyOffice extends PartyPart {
     if (!deed || (deed.menu && !member)) return;
     if (code === 5 && refuses([this.party.isPartyLeader, 'party_quit_tip'])) return;
     const question = Msg.getPHE(deed.question, playerText(member?.name));
-    const dialog = Prompt.confirm(question, null, null, () => deed.run(this.party, member!), null, this);
-    // Closes the question when a change of members or posts no longer allows the action.
-    Dialog.hideUnless(dialog, () => {
-      const { selfInfo, isPartyLeader } = this.party;
-      const present = this.party.getMemberInfoByRid(member?.rid ?? 0);
-      if (!deed.menu) return selfInfo && !isPartyLeader;
-      return present && menuOf(selfInfo, present).includes(deed.menu);
-    });
+    Prompt.confirm(question, null, null, () => deed.run(this.party, member!), null, this);
   }
 
   // Answers

@@ -124,7 +124,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     const name = Msg.getPHE('item_drop_item_name', item.itemTipsColorName, count * (item.num || 1));
     pay(
       this,
-      priceOf(offer, count),
+      () => priceOf(offer, count),
       { key: 'onSureBtnClick', actionMsg: Msg.getPHE('common_buy_something', name) },
       buy,
     );

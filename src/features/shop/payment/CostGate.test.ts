@@ -1,12 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stand, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
-import type { CostInfo } from '#ui/common/pay';
+import { type CostInfo, pay } from '#ui/common/pay';
 import type { CostHideOptions, CostMessages } from './CostGate';
 import { PlatformUtils } from './PlatformUtils';
-
-const time = vi.hoisted(() => ({ hours: 'today', settlesIn: 0 }));
-vi.mock('#data/moment', () => ({ moment: () => ({ ...time }) }));
 
 const ORE = 101;
 const JADE = 102;
@@ -100,9 +97,9 @@ test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?
   ['ingots are asked for', { currencyArr: money(1, 20) }, [['asks', '花费20元宝买']], { actionMsg: '买' }],
   ['ingots stand in for bound ones', { currencyArr: money(2, 50) }, [['asks', '花费20元宝、30绑定元宝']]],
   [
-    'for several bound prices together',
+    'adds up bound ingots, which ingots then do not replace',
     { currencyArr: [money(2, 20), money(2, 20)] },
-    [['asks', '花费10元宝、30绑定元宝']],
+    [['opens', 'BuyMaterialWindow', 12], NOT_ENOUGH, ['cancels']],
   ],
   ['without amounts', { currencyArr: money(2, 50) }, [['asks', '花费元宝、绑定元宝']], { isHideNum: true }],
   ['never asked', { currencyArr: money(1, 20) }, [['pays']], {}, { isHide: true }],
@@ -151,18 +148,6 @@ test('the answer is for what the player has by then', () => {
   expect(steps).toEqual([['opens', 'RechargeView'], NOT_ENOUGH, ['cancels']]);
 });
 
-test('what goes by itself asks once, until there is an answer', () => {
-  const dialog = { stage: {} as object | undefined };
-  const asks = vi.spyOn(Prompt, 'confirm').mockReturnValue(dialog as never);
-  const price = { currencyArr: { moneyType: 1, num: 5 } };
-  run(price);
-  run(price);
-  expect(asks).toHaveBeenCalledTimes(1);
-  dialog.stage = undefined;
-  run(price);
-  expect(asks).toHaveBeenCalledTimes(2);
-});
-
 test('who does not want to be asked again is not, for this action and this asker', () => {
   const options = { isHideIndex: 'petLvUp' };
   const cost = { currencyArr: money(1, 20) };
@@ -173,18 +158,6 @@ test('who does not want to be asked again is not, for this action and this asker
   expect(run(cost, {}, { isHideIndex: 'petStarUp' })).toEqual([['asks', '花费20元宝']]);
   thisObj = { hashCode: Math.random() };
   expect(run(cost, {}, options)).toEqual([['asks', '花费20元宝']]);
-});
-
-test('while hours begin or end his window may still show the former price, so that he is asked all the same', () => {
-  const options = { isHideIndex: 'drawCard' };
-  run({ currencyArr: money(1, 20) }, {}, options);
-  question!.yes(true);
-  time.settlesIn = 1000;
-  expect(run({ currencyArr: money(1, 25) }, {}, options)).toEqual([['asks', '花费25元宝']]);
-  expect(run({ currencyArr: money(2, 5) }, {}, options)).toEqual([['asks', '花费5绑定元宝']]);
-  expect(run({ currencyArr: money(3, 5) }, {}, options)).toEqual([['pays']]);
-  time.settlesIn = 0;
-  expect(run({ currencyArr: money(1, 25) }, {}, options)).toEqual([['pays']]);
 });
 
 const buy = (kind: number, num: number, isHide = false) => {
@@ -226,7 +199,7 @@ test.each<[string, number, number, boolean, unknown[][]]>([
     true,
     [
       ['says', 'common_item_un_enough', '绑定元宝'],
-      ['asks', '花费30绑定元宝,20元宝买'],
+      ['asks', '花费绑定元宝30绑定元宝,20元宝买'],
     ],
   ],
   [
@@ -240,20 +213,21 @@ test.each<[string, number, number, boolean, unknown[][]]>([
   expect(buy(kind, num, isHide)).toEqual(expected);
 });
 
-test.each([
-  ['a price', () => run({ currencyArr: money(1, 20) })],
-  ['a price in one currency', () => buy(1, 20)],
-])('%s is agreed to for the day of its question', async (_, ask) => {
-  for (const [hours, expected] of [
-    ['today', ['pays']],
-    ['tomorrow', ['cancels', 'says']],
-  ] as const) {
-    time.hours = 'today';
-    ask();
-    steps = [];
-    time.hours = hours;
-    question!.yes();
-    await new Promise(resolve => setTimeout(resolve));
-    expect(steps.map(([what]) => what)).toEqual(expected);
-  }
+test('asks again if the price has changed when the player agrees', () => {
+  let price = 20;
+  steps = [];
+  pay(
+    thisObj,
+    () => ({ currencyArr: money(1, price) }),
+    {},
+    () => steps.push(['pays', price]),
+  );
+  price = 25;
+  question!.yes();
+  question!.yes();
+  expect(steps).toEqual([
+    ['asks', '花费20元宝'],
+    ['asks', '花费25元宝'],
+    ['pays', 25],
+  ]);
 });

@@ -8,8 +8,8 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { GameConfig } from '#platform/core/GameConfig';
-import { coverGame } from '#platform/core/remote/turns';
 import { Utils } from '#platform/core/Utils';
+import { screen } from '#platform/engine/screen';
 import { CostGate } from './CostGate';
 
 type Rec = Record<string, unknown>;
@@ -43,6 +43,9 @@ const TASK_DONE = 5;
 const STAGE_PASSED = 6;
 const RECHARGED = 7;
 
+/** Time in milliseconds until the payment sheet covers the game. A second tap on the price before must not order again. */
+const SHEET_OPENS = 800;
+
 const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
 const nextStage = (): number => use('Player')?.stageHelp?.nextRoundCfg?.id ?? 0;
@@ -71,7 +74,7 @@ export class PlatformUtils extends CostGate {
 
   // Payment
 
-  /** Passes an order from the server to the host page. `coverGame` blocks a second tap. */
+  /** Called when the server has prepared an order: the host page opens the payment sheet. */
   static onBuyGoods(
     ret: number,
     txid: string,
@@ -81,7 +84,7 @@ export class PlatformUtils extends CostGate {
     goodsId: number,
   ): void {
     if (isRefused(ret)) return;
-    coverGame();
+    screen.stage?.touch.ignore(SHEET_OPENS);
     const order = orderOf(wid, txid, userdata, serverid, goodsId);
     if (PlatformUtils.isIOSAndWanBa) {
       App.addL(App.APPEVENT_PAUSE, PlatformUtils.onAppPause, PlatformUtils);

@@ -6,7 +6,6 @@ import { Player } from '#player/Player';
 import { middleOf, tapAt } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { open, openPage, playGame, row, tap, world } from '#sandbox/wholeGame.testing';
-import { GameStatic } from '#ui/GameStatic';
 import { FriendCon } from './FriendCon';
 
 const friends: Guest[] = [];
@@ -71,16 +70,5 @@ test('invites only the player who was shown when the touch began', async () => {
     return told.mock.calls.length;
   };
   const nothing = () => {};
-  // Blocks all touches for a moment.
-  const lock = () => GameStatic.lockControl(300);
-  const lockAndLeave = () => [lock(), leave()];
-  const counts = [
-    await invite(nothing, nothing),
-    await invite(nothing, leave),
-    await invite(nothing, lock),
-    await invite(nothing, lockAndLeave),
-    await invite(lock, nothing),
-    await invite(lock, leave),
-  ];
-  expect(counts).toEqual([1, 0, 1, 0, 1, 0]);
+  expect([await invite(nothing, nothing), await invite(nothing, leave)]).toEqual([1, 0]);
 });

@@ -74,12 +74,6 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     this.#onTab();
   }
 
-  override holdChoice(): () => void {
-    return () => {
-      this.#readsOn = true;
-    };
-  }
-
   override command(code: string, { type }: { type: string }): void {
     if (code === Events.worshipped) this.#showButtons();
     else if (code === Events.nameChanged) Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);

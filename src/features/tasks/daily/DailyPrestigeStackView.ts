@@ -55,10 +55,6 @@ export class DailyPrestigeStackView extends StackViewBase {
     bindDailyRed(this, this.findBackBtn, Red.RECOVER);
   }
 
-  override holdChoice(): (() => void) | undefined {
-    return this.leftBtn.visible ? this.#lookAhead : undefined;
-  }
-
   override command(code: string): void {
     if (code === Events.prestigeValueChanged) this.#showValue();
     else if (code === Events.prestigeLevelChanged) this.#showLevel();

@@ -3,6 +3,7 @@ import { EntityManager } from '../entity/EntityManager';
 import type { GameCom } from '../entity/GameCom';
 import type { GameEntity } from '../entity/GameEntity';
 import { ObjectPool } from '../ObjectPool';
+import { handleCall } from './answers';
 import type { ByteReader } from './bytes';
 import type { Struct, StructName } from './calls';
 import { Mailbox, type Remote } from './Mailbox';
@@ -10,7 +11,6 @@ import type { IncomingCall } from './packets';
 import { RpcDef } from './RpcDef';
 import type { Schema } from './Schema';
 import { SocketService } from './SocketService';
-import { endTurns, hear } from './turns';
 
 /** What belongs to one connection. */
 export interface Channel {
@@ -112,7 +112,6 @@ export class GameService {
   }
 
   static removeEntities(): void {
-    endTurns();
     EntityManager.instance.removeAll();
   }
 
@@ -144,7 +143,7 @@ export class GameService {
   }
 
   private static deliver({ entry, eid, args }: IncomingCall): void {
-    hear(entry, () => {
+    handleCall(entry, () => {
       if (entry.isStatic) SocketService.instance.run(GameService.handler, entry.name, args);
       else GameService.getEntity(eid)?.receive(entry.name, args);
     });

@@ -1,11 +1,11 @@
 import { classes } from '../classes';
 import { Functor } from '../Functor';
 import { type Hashed, nextHashCode } from '../hash';
+import { noteRequest } from './answers';
 import type { Calls, Role } from './calls';
 import { RpcDef } from './RpcDef';
 import { RpcInterface } from './RpcInterface';
 import type { MethodEntry } from './Schema';
-import { noteSent } from './turns';
 
 type Caller = (...args: unknown[]) => void;
 
@@ -79,7 +79,7 @@ export class Mailbox implements Hashed {
   /** Sends a call. Nobody waits for an answer, and a call that can't be sent is only logged. */
   callRpcMethod(entry: MethodEntry, direct: boolean, args: readonly unknown[]): void {
     if (direct) {
-      noteSent(entry);
+      noteRequest(entry);
       RpcInterface.debugLog?.(`Calling RPC method: ${this} ${entry}`);
       if (RpcInterface.simSendDelayTime >= 0) {
         Functor.delay(() => this.callRpcMethod(entry, false, args), RpcInterface.simSendDelayTime);

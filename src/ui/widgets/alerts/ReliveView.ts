@@ -62,7 +62,7 @@ export class ReliveView extends View {
     if (!inBossCity()) return;
     const bosses = use('CrossBossCon');
     const question = Msg.getPHE('cross_boss_relive_prompt', bosses?.crossBossActivityInfo?.money);
-    Prompt.confirm(question, '', '', () => bosses?.reliveCrossBoss(PAID)).endWith(this);
+    Prompt.confirm(question, '', '', () => bosses?.reliveCrossBoss(PAID));
   }
 }
 
@@ -123,7 +123,7 @@ export class WorldBossReliveView extends UIView<Relive> {
     const { moneyType, moneyNumber } = this.params;
     const price = { currencyArr: { moneyType, num: moneyNumber } };
     const send = () => use('WorldBossCon')?.reqWorldBossRelive();
-    pay(this, price, { action: 'common_relive_now' }, send)?.endWith(this);
+    pay(this, price, { action: 'common_relive_now' }, send);
   }
 }
 

@@ -1,6 +1,5 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { NoMoreConst } from '#data/NoMoreConst';
-import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -12,7 +11,7 @@ import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
 interface Sweep {
   /** Price in ingots. */
   readonly price: number;
-  /** ID of the dungeon. Without it, all dungeons are swept. */
+  /** ID of the stage. Without it all dungeons are swept. */
   readonly id?: number;
   readonly name?: string;
   readonly isChallenge?: boolean;
@@ -23,12 +22,10 @@ const words = (message: string) => Msg.getContent(message).split(',');
 export interface BuyMaterialDungeonTimesLimitWindow
   extends PartsOf<typeof BuyMaterialDungeonTimesLimitWindowSkin> {}
 
-/** Asks the player before spending ingots on another round of a material dungeon. */
+/** Confirms a paid sweep or challenge of a material dungeon. */
 export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
   static override skin = 'BuyMaterialDungeonTimesLimitWindowSkin';
   override autoClose = true;
-  /** The price depends on the day and the VIP level. Prizes depend on the time and the month card. */
-  override commands = ['newDay', 'newHours', Events.monthCardChanged, Events.vipLevelChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -47,10 +44,6 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
     this.sweepTxt.text = id ? (isChallenge ? challenge : sweepOne) : sweepAll;
     this.dungeonName.text = id ? Msg.getPHE('material_sweep_copy_name', name) : allDungeons;
     this.panelBottomView.title = isChallenge ? challengeTitle : sweepTitle;
-  }
-
-  override command(): void {
-    this.close();
   }
 
   #onSure(): void {

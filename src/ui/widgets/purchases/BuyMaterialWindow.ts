@@ -164,7 +164,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     };
     pay(
       this,
-      { currencyArr: { moneyType: goods.moneyType, num: goods.totalPrice * count } },
+      () => ({ currencyArr: { moneyType: goods.moneyType, num: goods.totalPrice * count } }),
       { key: isHideIndex || 'onSureBtnClick', actionMsg: Msg.getPHE('common_buy_something', name) },
       buy,
     );

@@ -5,28 +5,27 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { payAgreed } from '#ui/common/pay';
-import { unhurried } from '#ui/common/unhurried';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { show } from '../show';
 import type { BuyTimesLimitWindowSkin } from './skins';
 
 interface Times {
-  /** Kind of purchase. See `PURCHASES`. */
+  /** Key of `PURCHASES`. */
   readonly type?: number;
   readonly price?: number;
-  /** Total and remaining number of purchases. */
+  /** Number of purchases allowed, and of those that are left. */
   readonly limitTime: number;
   readonly curTime: number;
   readonly moneyType?: number;
-  /** VIP right for which a hint is shown. */
+  /** VIP privilege whose hint shows. */
   readonly vipType?: number;
 }
 
 const LEFT = 0x86310c;
 const NONE_LEFT = 0xc00c0c;
 
-/** Requests by kind. The window closes when they are answered. */
+/** Requests by type. Their answer closes the window. */
 const PURCHASES: Readonly<Record<number, () => unknown>> = {
   0: () => Prompt.msgId('buy_type_error'),
   5: () => use('DuelKingCon')?.buyKingCount(1),
@@ -34,19 +33,14 @@ const PURCHASES: Readonly<Record<number, () => unknown>> = {
 
 export interface BuyTimeWindow extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
-/** Window in which the player buys one more attempt. */
+/** Buys one more challenge. */
 export class BuyTimeWindow extends DialogView<Times> {
   static override skin = 'BuyTimesLimitWindowSkin';
   override autoClose = true;
-  /** The price can change at midnight. */
-  override commands = ['newDay'];
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(
-      this.sureBtn,
-      unhurried(() => this.#onSure()),
-    );
+    this.onTap(this.sureBtn, this.#onSure);
     this.onTap(this.cancelBtn, () => UI.in.closeUI('BuyTimeWindow'));
   }
 
@@ -60,10 +54,6 @@ export class BuyTimeWindow extends DialogView<Times> {
     this.timeLimit.runs = HtmlUtils.htmlTxt(`${left}/${limitTime}`);
     show(this.vipTxt, vipType > 0);
     if (vipType > 0) this.vipTxt.text = use('VipManager')?.getVipAddCountTipMsg(vipType) ?? '';
-  }
-
-  override command(): void {
-    this.close();
   }
 
   #onSure(): void {

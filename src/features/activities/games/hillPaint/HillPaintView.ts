@@ -6,7 +6,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { LocalStore } from '#platform/core/LocalStore';
-import { present } from '#platform/core/remote/turns';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
@@ -115,12 +114,6 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.regRed(this.tenBtn, Red.TEN, canThrow(MANY));
   }
 
-  /** Keeps the selected page of boxes when opening hours change. */
-  override holdChoice(): () => void {
-    const { page } = this;
-    return () => this.turnTo(page);
-  }
-
   override command(code: string, data: unknown): void {
     if (!this.record) return;
     if (code === Events.hillThrown) this.onThrown(data as readonly HillPaintStep[]);
@@ -221,8 +214,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   private changeRewards(): void {
     const { record, id } = this;
-    // Ignores a double tap: it would replace the new prizes before the player has seen them.
-    if (!record || present.isSecondTap) return;
+    if (!record) return;
     const change = () => use('DynamicActivityCon')?.changeHillPaintRewards(id);
     if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
     else if (this.lastRefreshTime <= 0) change();

@@ -1,0 +1,80 @@
+import { callNextFrame } from '../frame';
+import { guarded } from '../log';
+import { RpcDef } from './RpcDef';
+import type { MethodEntry, Schema } from './Schema';
+
+/** Longest time in milliseconds that a tap waits for the answer to the previous one. */
+const LONGEST_WAIT = 1000;
+const PLAYER = 'Player';
+
+interface Request {
+  /** Stem of the call that answers. */
+  readonly answer: string;
+  readonly waitingTaps: (() => void)[];
+  readonly timeout: ReturnType<typeof setTimeout>;
+}
+
+/** Unanswered requests, by the control whose tap has sent them. */
+const requests = new Map<object, Request>();
+/** Control whose tap, or whose answer, is being handled. */
+let tapped: object | undefined;
+
+/** Part that the names of a request and of its answer share: `reqBuy`, `buyAll`, `onBuy` and `buyResult` have the same. */
+const stemOf = (name: string): string =>
+  name.replace(/^(on)?([Rr]eq)?(?=[A-Z])|(All|Result)$/g, '').toLowerCase();
+
+const answerStems = new WeakMap<Schema, ReadonlySet<string>>();
+function hasAnswer(stem: string): boolean {
+  const { schema } = RpcDef;
+  let stems = answerStems.get(schema);
+  if (!stems)
+    answerStems.set(schema, (stems = new Set([...schema.methodsOf(PLAYER, 'client').keys()].map(stemOf))));
+  return stems.has(stem);
+}
+
+/**
+ * Handles a tap on a control. While a request that an earlier tap has sent is unanswered, the tap waits: otherwise a double
+ * tap pays twice. After `LONGEST_WAIT` without an answer the waiting taps are dropped.
+ */
+export function handleTap(control: object, handle: () => void): void {
+  const request = requests.get(control);
+  if (request) request.waitingTaps.push(handle);
+  else runFor(control, handle);
+}
+
+/** Whether the current code runs because of a tap. */
+export const isTapped = (): boolean => tapped !== undefined;
+
+/** Called for each request before it is sent. */
+export function noteRequest({ className, server, name }: MethodEntry): void {
+  const answer = stemOf(name);
+  if (!tapped || className !== PLAYER || server !== 'hall' || !hasAnswer(answer)) return;
+  const control = tapped;
+  const former = requests.get(control);
+  clearTimeout(former?.timeout);
+  const timeout = setTimeout(() => requests.delete(control), LONGEST_WAIT);
+  requests.set(control, { answer, waitingTaps: former?.waitingTaps ?? [], timeout });
+}
+
+/** Handles a call of the server. If the call answers a request, the taps that wait for it follow in the next frame. */
+export function handleCall({ className, name }: MethodEntry, handle: () => void): void {
+  const stem = stemOf(name);
+  const [control, request] =
+    (className === PLAYER && [...requests].find(([, { answer }]) => answer === stem)) || [];
+  runFor(control, handle);
+  if (control && requests.get(control) === request) callNextFrame(goOn, request, [control, request]);
+}
+
+function goOn(control: object, request: Request): void {
+  if (requests.get(control) !== request) return;
+  clearTimeout(request.timeout);
+  requests.delete(control);
+  for (const handle of request.waitingTaps) handleTap(control, handle);
+}
+
+function runFor(control: object | undefined, handle: () => void): void {
+  const former = tapped;
+  tapped = control;
+  guarded(handle, undefined);
+  tapped = former;
+}

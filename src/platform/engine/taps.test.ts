@@ -1,0 +1,131 @@
+import { expect, test, vi } from 'vitest';
+import { Item } from '#data/items';
+import { State } from '#features/tasks/main/NpcState';
+import { HomeTaskView } from '#hud/widgets/HomeTaskView';
+import { use } from '#platform/core/classes';
+import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
+import { Player } from '#player/Player';
+import { pieceIds } from '#sandbox/content/equipment/godArms';
+import { tapAt, tapOn } from '#sandbox/inspect';
+import { countOf } from '#sandbox/server/bag';
+import {
+  hold,
+  open,
+  openPage,
+  player,
+  playGame,
+  press,
+  row,
+  within,
+  world,
+} from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
+
+const [PET, PET_TOKEN, FOOD] = [1, 511, 104];
+
+playGame({ ingot: 5000, bindIngot: 0, gold: 1e8, level: 60 });
+
+/** Taps with 100 ms between them, while the server takes 400 ms to answer. */
+async function tapFast(...controls: any[]): Promise<void> {
+  world.lag = 400;
+  for (const control of controls) {
+    tapOn(control);
+    await pass(100);
+  }
+  await pass(controls.length * 600);
+  world.lag = 0;
+}
+
+/** Opens the page of a pet that the player can feed. */
+async function feedPet(): Promise<any> {
+  await hold([PET_TOKEN, 1], [FOOD, 100]);
+  Player.in!.hall.petActive(PET);
+  await pass(500);
+  return openPage('PetMainView');
+}
+
+test('asks for the price of a second sweep instead of paying it', async () => {
+  const { areas } = player().character as any;
+  const ids = [1, 2, 3, 4, 5];
+  areas.material = { times: {}, passed: Object.fromEntries(ids.map(id => [id, 9])) };
+  player().client.onMaterialPlotInfo(ids.map(dungeonId => ({ dungeonId, times: 0, passId: 9 })));
+  const { mopBtn } = row((await openPage('DungeonView')).list, 1);
+  await tapFast(mopBtn, mopBtn);
+  expect(player().props.ingot).toBe(5000);
+});
+
+test('sends a request for each quick tap, one after the other', async () => {
+  const { upLevelBtn } = await feedPet();
+  const before = countOf(player(), FOOD);
+  await tapFast(...Array(5).fill(upLevelBtn));
+  expect(before - countOf(player(), FOOD)).toBe(5);
+});
+
+test('drops the waiting taps after a second without an answer, and takes the next one', async () => {
+  const { upLevelBtn } = await feedPet();
+  const before = countOf(player(), FOOD);
+  world.lag = 3000;
+  for (const _ of 'ab') tapOn(upLevelBtn);
+  await pass(1100);
+  world.lag = 0;
+  await pass(3000);
+  expect(before - countOf(player(), FOOD)).toBe(1);
+  tapOn(upLevelBtn);
+  await pass(500);
+  expect(before - countOf(player(), FOOD)).toBe(2);
+});
+
+test('ignores touches for a moment after a window has opened', async () => {
+  const items = [Item.getItemObject(0, FOOD, 1)!];
+  const { sureBtn } = await open('GetRewardView', { items });
+  const { x, y } = sureBtn.toGlobal({ x: sureBtn.width / 2, y: sureBtn.height / 2 });
+  UI.in.closeUI('GetRewardView');
+  UI.in.openUI('GetRewardView', { items });
+  await pass(200);
+  tapAt(screen.stage!, x, y);
+  expect(UI.in.isOpen('GetRewardView')).toBe(true);
+  await pass(200);
+  tapAt(screen.stage!, x, y);
+  expect(UI.in.isOpen('GetRewardView')).toBe(false);
+});
+
+test.each([20, 400])('opens one payment for a double tap on a price, if answers take %i ms', async lag => {
+  const payments = vi.fn();
+  vi.stubGlobal('sdk_buyGoods', payments);
+  const { leftBuyBtn } = await open('DoubleElevenGiftView');
+  world.lag = lag;
+  for (const _ of 'ab') await press(leftBuyBtn);
+  await pass(1000);
+  world.lag = 0;
+  expect(payments).toHaveBeenCalledOnce();
+});
+
+test.each([20, 200])("doesn't follow the next task with a double tap, if answers take %i ms", async lag => {
+  const { task } = (player().character.areas as any).tasks;
+  Object.assign(task, { state: State.MET });
+  player().client.onTaskFinished(task.taskId);
+  await pass(500);
+  const followed = vi.spyOn(use('LinkUtils')!, 'openLink');
+  const taskView = within(screen.stage!, HomeTaskView);
+  world.lag = lag;
+  for (const _ of 'ab') await press(taskView, 150);
+  await pass(1000);
+  world.lag = 0;
+  expect([use('TaskCon')!.isTaskDone(task.taskId), followed.mock.calls]).toEqual([true, []]);
+});
+
+test.each([20, 200])(
+  'resolves one of two equal pieces with a double tap, if answers take %i ms',
+  async lag => {
+    const [piece] = pieceIds;
+    await hold([piece, 4 - countOf(player(), piece)]);
+    const { itemList } = await open('GodArmsResolveWindow');
+    const { resolveBtn } = itemList.rendererAt(1);
+    world.lag = lag;
+    for (const _ of 'ab') await press(resolveBtn, 150);
+    await pass(1000);
+    world.lag = 0;
+    expect(countOf(player(), piece)).toBe(3);
+  },
+);
