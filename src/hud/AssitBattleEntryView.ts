@@ -40,7 +40,7 @@ export class AssitBattleEntryView extends UIView {
     super.addUI();
     this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap<TabInfo>>) => {
       use('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
-      UI.in.getUI('HomeView')?.bottomMenuView.tabItemTap(data.item.className);
+      UI.in.openUI(data.item.className);
     });
     // The tap that has opened it is still on its way.
     this.later(this.#awaitTap);

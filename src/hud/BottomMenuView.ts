@@ -75,10 +75,7 @@ export class BottomMenuView extends View {
       UI.in.closeOpenedUI();
       return;
     }
-    const wasInCity = UI.in.isOpen(CITY);
     UI.in.openUI(className);
-    // What he had opened there goes with the city, and doesn't wait for him over the fight.
-    if (wasInCity && !UI.in.isOpen(CITY)) UI.in.closeExcludeUI([className]);
   }
 
   override command(code: string, data: any): void {
@@ -129,20 +126,15 @@ export class BottomMenuView extends View {
 
   #onExp(gain: number): void {
     if (gain > 0) {
-      const { expBar, expContainer, expTxt, fullTxt, effect } = this;
+      const { expBar, expContainer, expTxt, effect } = this;
       expTxt.text = `+${gain}`;
-      // In the city icons stand above the bar, and leave room for the number alone at its end.
-      const isInCity = UI.in.isOpen(CITY);
-      // A full bar takes all of it and looks as before.
-      fullTxt.visible = !isInCity && !!use('PlayerLevel')?.checkCanUpLevel();
-      // A level without a row has no end to measure by.
+      // A level without a row has no maximum.
       const share = expBar.maximum > 0 ? expBar.value / expBar.maximum : 0;
       const last = expBar.width - expContainer.width - GAIN_MARGIN;
-      expContainer.x = isInCity ? last : Math.max(0, Math.min(share * expBar.width, last));
+      expContainer.x = Math.max(0, Math.min(share * expBar.width, last));
       effect.x = expContainer.x + expContainer.width / 2;
       this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jdt', false);
-      // A window would cut it in two.
-      if (isInCity || !UI.in.hasFullUI) floatOff(expContainer);
+      floatOff(expContainer);
     }
     this.#showExp();
   }

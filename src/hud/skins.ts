@@ -80,11 +80,7 @@ export const BottomMenuSkin = skin({
     bg: frame('footer', { left: 0, right: 0, top: 14, height: 114 }),
     expBar: part('MultProgressBar', { skinName: 'ExpBarSkin', left: 6, right: 6, top: 4 }),
     effect: effectAt({ top: 10 }),
-    expContainer: group(
-      { ...untouched, y: -32, visible: false },
-      { expTxt: number('gainBright'), fullTxt: label('gainBright', '可升级') },
-      row({ gap: 12 }, 'expTxt', 'fullTxt'),
-    ),
+    expContainer: group({ ...untouched, y: -32, visible: false }, { expTxt: number('gainBright') }, free),
     tabBar: part('TabBar', {
       collection: TABS,
       itemRenderer: 'HomeMenuTabButton',

@@ -73,29 +73,6 @@ test('who is let in comes back to the city, and who is not hears why', async () 
   expect(open('HomeCityView', 'DungeonView')).toEqual(['HomeCityView']);
 });
 
-test('what the menu opens takes the place of the city with all that is open there, but not of windows over the road', async () => {
-  const menu = () => UI.in.getUI('HomeView')!.bottomMenuView.tabItemTap('BagView');
-  // The row of companions above it.
-  const row = () => {
-    UI.in.openUI('AssitBattleEntryView');
-    const tap = { item: { className: 'BagView' }, index: 0 };
-    UI.in.getUI('AssitBattleEntryView')!.tabBar.dispatch('itemTap', tap as never);
-  };
-  const fromMenu = async (first: 'HomeCityView' | 'MailView', lead = menu) => {
-    UI.in.openUI(first);
-    UI.in.openUI('RankingInterfaceBottomView');
-    await pass(300);
-    lead();
-    await pass(300);
-    UI.in.closeUI('BagView');
-    const left = open('HomeCityView', 'RankingInterfaceBottomView');
-    UI.in.closeOpenedUI();
-    return left;
-  };
-  expect([await fromMenu('HomeCityView'), await fromMenu('HomeCityView', row)]).toEqual([[], []]);
-  expect(await fromMenu('MailView')).toEqual(['RankingInterfaceBottomView']);
-});
-
 test('the upper icons fold away, and are back the next time', async () => {
   await openFunction(MARKET);
   UI.in.openUI('HomeCityView');
