@@ -14,7 +14,7 @@ import { formatCycleTimeStr } from '#ui/common/texts';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { showPresses } from '../widgets/pressing';
-import { enter, entryOf, leadsSomewhere } from './entries';
+import { enter, entryOf } from './entries';
 import type { ActivityIconSkin } from './skins';
 
 const GROWTH_PLAN = 90_080;
@@ -111,6 +111,7 @@ export class ActivityIconView extends View {
     const isVisible = value && isOffered(this.funcId);
     if (isVisible && this.isReady) this.updateIcon();
     super.visible = isVisible;
+    this.dispatch('change_visible');
   }
 
   protected override addUI(): void {
@@ -193,13 +194,12 @@ export class ActivityIconView extends View {
   }
 }
 
-/** By this host, and by what has been built. */
+/** Returns whether this host offers the function. */
 function isOffered(funcId: number): boolean {
   const capability = CAPABILITIES[funcId];
   if (capability && use('Login')?.isWanBaGame && pageHas('canIShow') && !callPage('canIShow', capability))
     return false;
-  if (funcId === NOT_ON_BYTEDANCE && use('PlatformUtils')?.isBytedance()) return false;
-  return leadsSomewhere(funcId);
+  return funcId !== NOT_ON_BYTEDANCE || !use('PlatformUtils')?.isBytedance();
 }
 
 classes.register('ActivityIconView', ActivityIconView);

@@ -8,7 +8,6 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
 import { GameStatic } from '#ui/GameStatic';
 import { ActivityIconView } from './ActivityIconView';
-import { leadsSomewhere } from './entries';
 import { IconGrid, type Step } from './IconGrid';
 
 /** A function may change several times at once; only its last state counts. */
@@ -107,7 +106,6 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   }
 
   protected override isToShow({ funcId, cfg }: ActivityIconView): boolean {
-    if (!leadsSomewhere(funcId)) return false;
     if (NewFunction.isOpen(funcId)) return NewFunction.isShow(funcId);
     return !!cfg && cfg.unOpenShowType !== UnOpenShow.HIDDEN;
   }
@@ -143,9 +141,9 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     const act = () => {
       this.#delays.delete(funcId);
       if (!this.#held.has(funcId)) return;
-      if (state !== 1) this.queue.addAsync(this.toHideActivity.bind(this), funcId);
-      else if (isFirst) this.queue.addAsync(this.openActivity.bind(this), funcId, special);
-      else this.queue.addAsync(this.toOpenActivity.bind(this), funcId);
+      if (isFirst && state === 1) this.queue.addAsync(this.openActivity.bind(this), funcId, special);
+      else if (!isFirst && state === 1) this.queue.addAsync(this.toOpenActivity.bind(this), funcId);
+      else if (!isFirst && state === 3) this.queue.addAsync(this.toHideActivity.bind(this), funcId);
     };
     this.#delays.set(funcId, Functor.delay(act, DELAY));
   }
@@ -159,7 +157,6 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     this.runStep('show', funcId);
   }
 
-  /** Unless it is to be seen all the same. */
   toHideActivity(funcId: number): void {
     this.runStep('hide', funcId);
   }

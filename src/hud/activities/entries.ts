@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { callPage, pageHas } from '#platform/core/bridge';
+import { callPage } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
@@ -13,8 +13,6 @@ interface Entry {
   readonly closesCity?: boolean;
   /** In place of a window. */
   readonly run?: () => unknown;
-  /** Whether the page around the game can do it. */
-  readonly isThere?: () => boolean;
   readonly red?: number;
   /** One point of several, by the function. */
   readonly isRedById?: boolean;
@@ -33,10 +31,7 @@ const numbered = (view: WindowName, rows: Readonly<Record<number, readonly [numb
   );
 
 const byId = (funcId: number) => funcId;
-const pageFunction = (name: 'sdk_openBox' | 'sdk_showService'): Entry => ({
-  run: () => callPage(name),
-  isThere: () => pageHas(name),
-});
+const pageFunction = (name: 'sdk_openBox' | 'sdk_showService'): Entry => ({ run: () => callPage(name) });
 
 /** Activities that the server lists; the last ones have a window for each kind. */
 const DYNAMIC = [
@@ -146,13 +141,6 @@ function ownEntry(funcId: number): Entry {
 export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? ownEntry(funcId);
 
 const viewOf = ({ view }: Entry, funcId: number) => (typeof view === 'function' ? view(funcId) : view);
-
-/** The icon of a function without a window stays away. */
-export function leadsSomewhere(funcId: number): boolean {
-  const entry = entryOf(funcId);
-  if (entry.run) return entry.isThere?.() ?? true;
-  return !!UI.getClassVO(viewOf(entry, funcId) ?? '');
-}
 
 /** As a tap on its icon does. */
 export function enter(funcId: number, fromCity: boolean): void {

@@ -6,7 +6,6 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { GameStatic } from '#ui/GameStatic';
 import * as uiSkins from '#ui/skins';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { openStage, pass } from '../testing';
 import { ActivityIconView } from './ActivityIconView';
 import { IconGroupViewBase } from './IconGroupViewBase';
@@ -31,15 +30,6 @@ const go = (ms: number) => {
 
 beforeAll(() => {
   stage = openStage(uiSkins, skins);
-  for (const name of [
-    'MailView',
-    'FriendView',
-    'RankingInterfaceBottomView',
-    'ShopIngotsView',
-    'BagView',
-    'LimitedChallengeView',
-  ])
-    UI.registerUI(name, class extends UIView {});
 });
 
 beforeEach(() => {
@@ -50,8 +40,6 @@ beforeEach(() => {
   useTables({
     OpenFunctionData: [
       ...FUNCTIONS.map((id, index) => ({ id, name: `${id}`, functionList: index, ...row })),
-      // Its window does not exist.
-      { id: 72_030, name: 'later', functionList: 0, ...row },
       { id: 71_062, name: 'elsewhere', functionLocation: [4] },
     ],
   });
@@ -83,7 +71,7 @@ function change(funcId: number, state: number, isFirst = false): void {
 }
 
 test('icons fill their grid from the corner that the screen names, without gaps', () => {
-  open({ PositionParam: 'rdc', MaxColumn: 2 }, MAIL, RANKS, SHOP, BAG, 72_030);
+  open({ PositionParam: 'rdc', MaxColumn: 2 }, MAIL, RANKS, SHOP, BAG);
   expect(shown()).toEqual({ [MAIL]: [80, 200], [RANKS]: [80, 100], [SHOP]: [80, 0], [BAG]: [0, 200] });
 });
 
