@@ -33,7 +33,7 @@ export class ComboCountView extends View {
   #picture = NONE;
   /** The one that is explained. */
   #buff = 0;
-  override commands = [Events.comboGrew, Events.comboEnded, Events.battleOver];
+  override commands = [Events.comboGrew, Events.comboEnded];
 
   override command(): void {
     this.later(this.update);
@@ -47,9 +47,7 @@ export class ComboCountView extends View {
     super.update();
     if (!this.isEntered) return;
     const combo = this.#combo;
-    // Behind the last blow the victory has the stage.
-    const isOver = use('SceneManager')?.room?.waiting;
-    if (combo?.curLevel && !isOver) this.#show(Math.max(1, Math.floor(combo.totalCount)));
+    if (combo?.curLevel) this.#show(Math.max(1, Math.floor(combo.totalCount)));
     else this.#hide();
   }
 

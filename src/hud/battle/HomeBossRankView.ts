@@ -21,29 +21,22 @@ export interface HomeBossRankView extends PartsOf<typeof HomeBossRankViewSkin> {
 export class HomeBossRankView extends View {
   static override skin = 'HomeBossRankViewSkin';
   override commands = [Events.bossRankingChanged];
-  /** Of the fight that goes on there. */
-  #ranks: readonly Rank[] = [];
-  #fight = 0;
 
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** The whole interface refreshes in the middle of a fight, too; each new one begins without any. */
   override update(): void {
     super.update();
-    const fight = use('SceneManager')?.room?.$eid;
-    this.#show(fight && fight === this.#fight ? this.#ranks : []);
+    this.#show([]);
   }
 
   override command(_code: string, ranks: readonly Rank[]): void {
-    this.#fight = use('SceneManager')?.room?.$eid ?? 0;
     this.#show(ranks);
   }
 
   #show(ranks: readonly Rank[]): void {
-    this.#ranks = ranks;
     this.damageRankList.collection = [...ranks];
     this.myRankItem.data = ranks.find(({ rid }) => rid === use('Player')?.rid);
   }

@@ -72,9 +72,7 @@ export class HomeSkillItem extends ItemView<number> {
       return;
     }
     const { cd = 0 } = Data.getSpecialSkillLvItem(skillId, unit.skill.getSkillLevel(skillId));
-    // In another shape he can't use it.
-    const shape = unit.isTrans ? unit.transTime : 0;
-    this.#coolDown?.show(cd, engineTime() + Math.max(shape, unit.skill.getCD(skillId)));
+    this.#coolDown?.show(cd, engineTime() + unit.skill.getCD(skillId));
   }
 
   playUseEffect(): void {

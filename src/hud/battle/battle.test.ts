@@ -264,14 +264,15 @@ test("a team's part in the boss's end is rounded down", () => {
   expect([damageTxt.text, leaderIcon.visible]).toEqual(['99%', true]);
 });
 
-test('who has hurt the boss most can be read until the next fight', () => {
-  enter('RRoom', { $eid: 1 });
+test('lists the damage ranking until the interface is refreshed', () => {
+  enter('RRoom', {});
   const view = show(new HomeBossRankView());
   const rids = () => [...view.damageRankList.collection!].map(({ rid }: any) => rid);
-  App.dispatch<string>('c360', [{ rid: 7, name: '云', hurt: 5, allRank: 1 }]);
-  view.update();
-  expect([rids(), view.myRankItem.data?.rid]).toEqual([[7], 7]);
-  enter('RRoom', { $eid: 2 });
+  App.dispatch<string>('c360', [
+    { rid: 8, name: '风', hurt: 9, allRank: 1 },
+    { rid: 7, name: '云', hurt: 5, allRank: 2 },
+  ]);
+  expect([rids(), view.myRankItem.data?.rid]).toEqual([[8, 7], 7]);
   view.update();
   expect([rids(), view.myRankItem.data]).toEqual([[], undefined]);
 });

@@ -11,7 +11,6 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import type { FuncInfo } from '#player/functions/FuncInfo';
-import { mainRoom } from '#ui/ownRoomAgent';
 import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -45,7 +44,6 @@ export class HomeTargetPreView extends View {
     Events.tasksKnown,
     Events.maxRoundIdChanged,
     Events.levelChanged,
-    Events.windowOpened,
   ];
 
   constructor() {
@@ -101,8 +99,7 @@ export class HomeTargetPreView extends View {
 
   #show(): void {
     const info = this.#info;
-    // What a boss's fall brings may call it back: the victory stands alone.
-    this.visible = !!info && !mainRoom()?.isBoss && !!use('NewFunction')?.isOpen(ANNOUNCEMENTS);
+    this.visible = !!info && !!use('NewFunction')?.isOpen(ANNOUNCEMENTS);
     if (!info || !this.visible) {
       this.#clear();
       return;

@@ -33,7 +33,7 @@ export class HomeTargetView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this, 'tap', () => UI.in.openUI('TargetPlanStackView'));
+    this.addL(this, 'tap', () => UI.in.openUI('TargetGrowStackView'));
   }
 
   override command(): void {
