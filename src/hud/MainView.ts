@@ -65,8 +65,6 @@ const LATER: Readonly<Record<string, readonly string[]>> = {
   c288: ['HomeTaskView'],
   c290: ['HomeTaskView'],
   c291: ['HomeTaskView'],
-  c443: ['HomeWakeBtn'],
-  c452: ['ImperialExamRemindView'],
   c513: ['ImperialExamRemindView'],
   c515: ['ImperialExamRemindView'],
 };
@@ -83,10 +81,7 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   c4: view => view.updatePay(),
   c8: (view, { now, old }) => view.updatePower(now, old),
   c11: (view, change) => view.money.onChange(change),
-  c443(view) {
-    view.updateFullStyle();
-    view.updateWorldBoss();
-  },
+  c443: view => view.updateFullStyle(),
   c177(view) {
     // The place that he leaves still shows until the loading screen covers it.
     const { room, city } = use('SceneManager') ?? {};
@@ -363,13 +358,13 @@ export class MainView extends UIView {
     this.ingotBtn.enabled = use('PlatformUtils')?.canPay(false) !== false;
   }
 
-  /** A rise is celebrated; the first number just stands there, and so does what has come before the place could be seen. */
+  /** Counts up from the old power. Without one, the new power shows at once. */
   updatePower(now: number, old = 0): void {
     const { powerTxt, powerupEff } = this;
     const write = (power: number) => {
       powerTxt.text = power;
     };
-    if (old <= 0 || use('GameStatic')?.enteredMap === false) {
+    if (old <= 0) {
       Functor.countUp(powerTxt, now, now, 0, write);
       return;
     }

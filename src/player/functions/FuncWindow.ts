@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
@@ -15,16 +14,10 @@ export interface FuncWindow extends PartsOf<typeof FuncWindowSkin> {}
 export class FuncWindow extends DialogView<FuncInfo> {
   static override skin = 'FuncWindowSkin';
   override autoClose = true;
-  override commands = [Events.functionOpened];
 
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.goBtn, this.close);
-  }
-
-  /** Closes the window when its function opens. */
-  override command(_code: string, { id }: { id: number }): void {
-    if (id === this.params?.id) this.close();
   }
 
   override update(): void {

@@ -7,15 +7,13 @@ import { PlotDialog } from './PlotDialog';
 
 /** Shows the lines of dialogs. Lines that follow each other share a panel. */
 export class PlotDialogView extends GameCom {
-  override commands = [Events.dialogWanted, Events.plotDialogClosed, Events.windowOpened];
+  override commands = [Events.dialogWanted, Events.plotDialogClosed];
   #panel: PlotDialog | undefined = undefined;
   #isOpen = false;
 
   override command(code: string, line: Line): void {
     if (code === Events.dialogWanted) this.#open(line);
-    else if (code === Events.plotDialogClosed) this.#close();
-    // Nobody reads a window through what still fades.
-    else if (!this.#isOpen) this.#drop();
+    else this.#close();
   }
 
   override onDestroy(): void {

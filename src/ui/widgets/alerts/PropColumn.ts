@@ -68,11 +68,14 @@ export class PropColumn {
   }
 
   #move(line: SystemPropItem, y: number): void {
-    const age = engineTime() - line.bornAt;
+    const left = STAY - (engineTime() - line.bornAt);
+    // The line is already fading.
+    if (left <= 0) return;
+    const move = Math.min(MOVE, left);
     Tween.stop(line);
     Tween.on(line)
-      .to({ y, alpha: 1 }, MOVE, Ease.quadOut)
-      .wait(Math.max(0, STAY - age - MOVE))
+      .to({ y, alpha: 1 }, move, Ease.quadOut)
+      .wait(left - move)
       .to({ y: -GAP, alpha: 0 }, MOVE)
       .call(() => this.#remove(line));
   }
