@@ -212,6 +212,20 @@ test('replaces a hint that the player has ignored with the next one', async () =
   ]);
 });
 
+test('leads to the level-up when the experience bar is full, without the hints of the forge', async () => {
+  const { props, character } = fight.world.players[0];
+  const done = mainLine
+    .slice(0, 1 + mainLine.findIndex(({ name }) => name === '千锤百炼'))
+    .map(({ id }) => id);
+  const taskId = mainLine.find(({ preTaskId }) => preTaskId === done.at(-1))!.id;
+  (character as any).areas.tasks = { task: { taskId, state: State.ACCEPTED, valueList: [], time: 0 }, done };
+  props.level = 10;
+  await reconnect();
+  await fight.play(30, () => shown('PlotDialog').length > 0);
+  props.exp = 1e9;
+  expect(await fight.play(30, () => words().join().includes('角色'))).toBe(true);
+});
+
 test.each([
   ['the greeting', () => shown('PlotDialog').length > 0],
   ['a hint', () => hands().length > 0],

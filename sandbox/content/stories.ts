@@ -268,7 +268,7 @@ export const stories = table('StoryData', [
     ...newcomer,
     levelMin: BY_HAND,
     levelMax: BY_HAND,
-    needDonePlot: [FORGE_FOUND],
+    needDoneTask: [FORGE],
     steps: [aside, shown('JYT-KSJ')],
   },
   hint(
