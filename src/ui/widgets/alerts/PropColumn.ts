@@ -31,6 +31,7 @@ export class SystemPropItem extends View {
   override update(): void {
     const picture = Data.getOppProp(this.attKey)?.propIcon;
     const look = this.attValue > 0 ? RISE : FALL;
+    this.ground.visible = !!picture;
     this.addonImg.source = picture && look.sign;
     this.attImg.source = picture && picture + look.name;
     const value = PropUtils.getCeilValueString(Math.abs(this.attValue), this.attKey);

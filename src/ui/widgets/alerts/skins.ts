@@ -20,8 +20,13 @@ export const SystemAlertItemSkin = skin({
 
 export const SystemPropItemSkin = skin({
   height: 40,
-  parts: { attImg: image('', { height: 34 }), addonImg: image('', { height: 26 }), c_text: figures() },
-  layout: row({ gap: 4 }, 'attImg', 'addonImg', 'c_text'),
+  parts: {
+    ground: frame('pill', { left: 0, right: 0, top: 1, bottom: 1, inLayout: false }),
+    attImg: image('', { height: 34 }),
+    addonImg: image('', { height: 26 }),
+    c_text: figures(),
+  },
+  layout: row({ gap: 4, pad: [0, 16] }, 'attImg', 'addonImg', 'c_text'),
 });
 
 const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
