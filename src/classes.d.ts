@@ -1825,7 +1825,6 @@ declare module '#platform/core/heard' {
     FetterNormalStackView: typeof import('#framework/events').levelChanged | typeof import('#framework/events').chainRaised | typeof import('#framework/events').chainStarred | typeof import('#framework/events').chainBroken;
     FetterSpecialStackView: typeof import('#framework/events').chainSpecialRaised;
     FriendPrivateMsgView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed | typeof import('#framework/events').followsChanged | typeof import('#framework/events').followersChanged | typeof import('#framework/events').friendChanged;
-    FuncWindow: typeof import('#framework/events').functionOpened;
     GodArmsChooseWindow: typeof import('#framework/events').itemsChanged;
     GodArmsSuitView: typeof import('#framework/events').suitRaised;
     GuideView: typeof import('#framework/events').focusWanted | typeof import('#framework/events').arrowWanted | typeof import('#framework/events').guideTextWanted | typeof import('#framework/events').guideStepClosed | typeof import('#framework/events').guidesClosed;
@@ -1866,7 +1865,7 @@ declare module '#platform/core/heard' {
     OutSideRoomItemView: typeof import('#framework/events').targetChanged | typeof import('#framework/events').fightHealthChanged | typeof import('#framework/events').heroDied;
     OutSideRoomView: typeof import('#framework/events').agentAdded | typeof import('#framework/events').agentRemoved | typeof import('#framework/events').bossOwnerChanged | typeof import('#framework/events').bossRoomChanged | typeof import('#framework/events').guildLost | typeof import('#framework/events').guildFounded | typeof import('#framework/events').guildJoined;
     PlotChat: typeof import('#framework/events').bubbleWanted | typeof import('#framework/events').plotScriptReleased;
-    PlotDialogView: typeof import('#framework/events').dialogWanted | typeof import('#framework/events').plotDialogClosed | typeof import('#framework/events').windowOpened;
+    PlotDialogView: typeof import('#framework/events').dialogWanted | typeof import('#framework/events').plotDialogClosed;
     RankActivityStackView: typeof import('#framework/events').activityOwnValue | typeof import('#framework/events').activityRankOver | typeof import('#framework/events').activityRankList | typeof import('#framework/events').pointsChanged;
     RankingInterfaceView: typeof import('#framework/events').rankingKnown | typeof import('#framework/events').worshipped | typeof import('#framework/events').nameChanged;
     RebirthPerfectionStackView: typeof import('#framework/events').rebirthLoaded | typeof import('#framework/events').rebirthEquipWorn | typeof import('#framework/events').rebirthAttributesChanged | typeof import('#framework/events').rebirthAttributesDrawn | typeof import('#framework/events').rebirthAttributeLocked;

@@ -46,17 +46,24 @@ export const FirstRechargeAdViewSkin = skin({
     adGroup: group(
       { width: 260, height: 190, visible: false, inLayout: false, touchEnabled: false },
       {
-        firstRechargeAd: image('', { width: 260, height: 162 }),
-        titleEffect: group({ ...untouched, x: 130, y: 142 }),
-        effect: group({ ...untouched, x: 130, y: 130 }),
-        item: part('SingleItemView', { infoId: 3, width: 84, height: 84, x: 88, y: 90, ...untouched }),
-        adWord: image('resource/assets/res/text/wz_首充豪礼.png', {
-          x: 8,
-          y: 6,
-          width: 136,
-          height: 44,
-          ...untouched,
-        }),
+        // Lowers the advert to the row of its icon, between the tasks above and the plan below.
+        besideIcon: group(
+          { touchEnabled: false, x: -6, y: 196, width: 260, height: 162, scaleX: 0.6, scaleY: 0.6 },
+          {
+            firstRechargeAd: image('', { width: 260, height: 162 }),
+            titleEffect: group({ ...untouched, x: 130, y: 142 }),
+            effect: group({ ...untouched, x: 130, y: 130 }),
+            item: part('SingleItemView', { infoId: 3, width: 84, height: 84, x: 88, y: 90, ...untouched }),
+            adWord: image('resource/assets/res/text/wz_首充豪礼.png', {
+              x: 8,
+              y: 6,
+              width: 136,
+              height: 44,
+              ...untouched,
+            }),
+          },
+          free,
+        ),
       },
       free,
     ),

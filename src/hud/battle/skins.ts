@@ -414,6 +414,7 @@ export const SkillActiveViewSkin = skin({
           { ...whole, ...untouched },
           {
             bgEffect: effectAt({ left: 256, top: 78 }),
+            unlockEffect: effectAt({ left: 256, top: 78 }),
             nameTxt: label('place', '', { left: 340, top: 52 }),
             nextTxt: label('label', '', { left: 340, top: 96 }),
           },
@@ -425,7 +426,6 @@ export const SkillActiveViewSkin = skin({
           column({ frame: 'tip', pad: 15 }, 'skillList'),
         ),
         skillItem: part('SkillIconItem2', { anchorX: 50, anchorY: 50 }),
-        unlockEffect: effectAt({ left: 256, top: 78 }),
       },
       free,
     ),

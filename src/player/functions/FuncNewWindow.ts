@@ -36,8 +36,6 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   static override skin = 'FuncNewWindowSkin';
   override layerIndex = Layer.FLOAT_PROMPT;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  /** Dark enough to read the title over other text. */
-  override modalAlpha = 0.88;
   private effect: MmeRender | undefined = undefined;
   /** Latest flight that this window has started. */
   private flight: Flight | undefined = undefined;
