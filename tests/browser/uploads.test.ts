@@ -16,7 +16,7 @@ const TRIALS = `(async isSlow => {
   const { opaqueAt } = await import('/src/platform/kit/opaqueAt.ts');
   const { Resource } = await import('/src/platform/resources/Resource.ts');
   const { needsUpload } = await import('/src/platform/resources/uploads.ts');
-  const { makeRoom } = await import('/src/platform/resources/textureRoom.ts');
+  const { freeMemory } = await import('/src/platform/resources/textureMemory.ts');
 
   const { runFrame } = await import('/src/platform/core/frame.ts');
 
@@ -53,14 +53,14 @@ const TRIALS = `(async isSlow => {
   large.unload();
   seen.drawnUnasked = await drawUntilWhole();
 
-  makeRoom(renderer, 0);
+  freeMemory(renderer, 0);
   seen.justDrawnStays = !needsUpload(large);
   large._gcLastUsed = -1e9;
   large.awaitAsBackdrop();
-  makeRoom(renderer, 0);
+  freeMemory(renderer, 0);
   seen.awaitedStays = !needsUpload(large);
   large._gcLastUsed = -1e8;
-  makeRoom(renderer, 0);
+  freeMemory(renderer, 0);
   seen.unseenLeaves = needsUpload(large);
   seen.drawnAfterwards = await drawUntilWhole();
 

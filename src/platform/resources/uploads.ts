@@ -3,7 +3,7 @@ import { framePace } from '../core/frame';
 import { GameLog } from '../core/log';
 import type { Turn } from './LoadQueue';
 import { Picture, SMALL } from './Picture';
-import { hasRoomFor, makeRoom } from './textureRoom';
+import { freeMemory, hasMemoryFor } from './textureMemory';
 
 /**
  * Pixels that are uploaded to the graphics card in one task. They fit into the browser's transfer buffer. For more
@@ -82,18 +82,18 @@ const inOrder = (a: Upload, b: Upload) => b.turn.priority - a.turn.priority || a
 
 async function work(renderer: WebGLRenderer): Promise<void> {
   let isSlow = false;
-  for (let room = 0; uploads.length; ) {
+  for (let portion = 0; uploads.length; ) {
     const upload = uploads.reduce((first, next) => (inOrder(first, next) > 0 ? next : first));
     const { picture } = upload;
-    if (room <= 0) {
+    if (portion <= 0) {
       // A hidden page draws no frames, and its timers would run only once a second.
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
       isSlow = framePace() > SLOW_FRAME;
-      room = isSlow ? SLOW_PORTION : PORTION;
-      unpackAhead(room);
+      portion = isSlow ? SLOW_PORTION : PORTION;
+      unpackAhead(portion);
     }
     const mayWait = !upload.isSeen && !upload.top && !picture.isSmall && !picture.isBackdrop;
-    if (mayWait && !hasRoomFor(picture, renderer)) {
+    if (mayWait && !hasMemoryFor(picture, renderer)) {
       picture.pack();
       uploads.splice(uploads.indexOf(upload), 1);
       upload.finish();
@@ -101,13 +101,13 @@ async function work(renderer: WebGLRenderer): Promise<void> {
     }
     try {
       if (picture.isSmall) {
-        room -= picture.area;
+        portion -= picture.area;
         renderer.texture.initSource(picture);
       } else {
         const left = picture.pixelHeight - upload.top;
         // On slow devices the picture isn't split, because each strip would take another slow frame.
-        const rows = isSlow ? left : Math.min(left, Math.ceil(room / picture.pixelWidth));
-        room -= rows * picture.pixelWidth;
+        const rows = isSlow ? left : Math.min(left, Math.ceil(portion / picture.pixelWidth));
+        portion -= rows * picture.pixelWidth;
         await sendStrip(renderer, upload, rows);
         if (upload.top < picture.pixelHeight) continue;
       }
@@ -116,15 +116,15 @@ async function work(renderer: WebGLRenderer): Promise<void> {
     }
     picture.sentAt = picture._gcLastUsed;
     picture.pack();
-    makeRoom(renderer);
+    freeMemory(renderer);
     uploads.splice(uploads.indexOf(upload), 1);
     upload.finish();
   }
 }
 
 /** Starts decoding all pictures of the next task in parallel, because each decoding may take a whole slow frame. */
-function unpackAhead(room: number): void {
-  let left = room;
+function unpackAhead(portion: number): void {
+  let left = portion;
   for (const { picture } of uploads.toSorted(inOrder)) {
     // `sendStrip` reports the failure.
     picture.unpack().catch(() => {});
@@ -152,11 +152,11 @@ async function sendStrip({ gl, texture }: WebGLRenderer, upload: Upload, rows: n
 /** Used by PixiJS for large pictures: only allocates the texture, which is then uploaded in strips. */
 extensions.add({
   extension: { type: ExtensionType.TextureUploaderWebGL, name: Picture.UPLOAD_METHOD },
-  upload(picture: Picture, room: GlTexture, gl: WebGL2RenderingContext): void {
-    const { target, internalFormat, format, type } = room;
-    room.width = picture.pixelWidth;
-    room.height = picture.pixelHeight;
-    gl.texImage2D(target, 0, internalFormat, room.width, room.height, 0, format, type, null);
+  upload(picture: Picture, glTexture: GlTexture, gl: WebGL2RenderingContext): void {
+    const { target, internalFormat, format, type } = glTexture;
+    glTexture.width = picture.pixelWidth;
+    glTexture.height = picture.pixelHeight;
+    gl.texImage2D(target, 0, internalFormat, glTexture.width, glTexture.height, 0, format, type, null);
     const upload = uploadOf(picture);
     if (upload) upload.top = 0;
     else void uploadAhead(picture);

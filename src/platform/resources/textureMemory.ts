@@ -27,7 +27,7 @@ function texturesOn({ texture }: WebGLRenderer): TextureSource[] {
 const heldBy = (textures: readonly TextureSource[]) => textures.reduce((sum, each) => sum + bytesOf(each), 0);
 
 /** Checks whether a picture can be uploaded before it is visible. The characters of a fight may not all fit. */
-export function hasRoomFor(picture: Picture, renderer: WebGLRenderer): boolean {
+export function hasMemoryFor(picture: Picture, renderer: WebGLRenderer): boolean {
   return heldBy(texturesOn(renderer)) + bytesOf(picture) <= deviceBudget() + CROWDED;
 }
 
@@ -41,7 +41,7 @@ function deviceBudget(): number {
  * Removes pictures from the graphics card while the textures exceed the budget, starting with those that were not
  * drawn for the longest time. They stay loaded, and uploads.ts uploads them again when they are drawn.
  */
-export function makeRoom(renderer: WebGLRenderer, budget = deviceBudget()): void {
+export function freeMemory(renderer: WebGLRenderer, budget = deviceBudget()): void {
   const textures = texturesOn(renderer);
   let excess = heldBy(textures) - budget;
   if (excess <= 0) return;
