@@ -30,7 +30,7 @@ import { Layer, LayerManager } from './views/LayerManager';
 import { UIViewBase } from './views/UIViewBase';
 import { ViewBase } from './views/ViewBase';
 
-/** The rules on which every screen and every fight relies, on the real scene graph. */
+// Rules on which all windows and fights rely
 
 let stage: Stage;
 let log: string[];
@@ -90,7 +90,7 @@ beforeEach(() => {
   LayerManager.init(root);
 });
 
-test('1 views come up synchronously', () => {
+test('a view creates its parts and calls its hooks before it has been added', () => {
   const window = makeWindow();
   window.onOpenUI('a');
   LayerManager.addLayer(Layer.DIALOG, window);
@@ -98,7 +98,7 @@ test('1 views come up synchronously', () => {
   expect(log).toEqual(['open a', 'page init', 'page add', 'page update', 'init', 'add', 'update']);
 });
 
-test('2 initUI once, addUI and update at every entry, removeUI at every leaving, exactly once', () => {
+test('a view calls initUI once, addUI and update each time it is added, and removeUI each time it is removed', () => {
   const window = makeWindow();
   LayerManager.addLayer(Layer.DIALOG, window);
   log = [];
@@ -112,7 +112,7 @@ test('2 initUI once, addUI and update at every entry, removeUI at every leaving,
   expect(log).toEqual(['page add', 'page update', 'add', 'update']);
 });
 
-test('2 a view that leaves while it arrives has one end for its one beginning', () => {
+test('a view that removes itself in addUI calls removeUI once', () => {
   class Fleeting extends ViewBase {
     protected override addUI = () => {
       log.push('add');
@@ -127,7 +127,7 @@ test('2 a view that leaves while it arrives has one end for its one beginning', 
   expect(holder.childCount).toBe(0);
 });
 
-test('3 nested views enter and leave innermost first', () => {
+test('children raise "added" and "removed" before their parents', () => {
   const inner = new DisplayContainer();
   const outer = new DisplayContainer();
   outer.addChild(inner);
@@ -140,7 +140,7 @@ test('3 nested views enter and leave innermost first', () => {
   expect(log).toEqual(['inner in', 'outer in', 'inner out', 'outer out']);
 });
 
-test('4 isShow turns inside the hooks; closing in the tick of the opening works, closing twice is harmless', () => {
+test('a window can be closed right after it was opened, and closing it again has no effect', () => {
   const window = makeWindow();
   window.onOpenUI();
   LayerManager.addLayer(Layer.DIALOG, window);
@@ -153,7 +153,7 @@ test('4 isShow turns inside the hooks; closing in the tick of the opening works,
   expect(log.filter(line => line === 'close')).toHaveLength(1);
 });
 
-test('5 opening an open window refreshes it and moves it to the front without leaving the stage', () => {
+test('opening an open window updates it and moves it to the front, without removing it', () => {
   const [window, other] = [makeWindow(), makeWindow()];
   for (const each of [window, other]) {
     each.onOpenUI();
@@ -166,7 +166,7 @@ test('5 opening an open window refreshes it and moves it to the front without le
   expect(window.parent!.children.at(-1)).toBe(window);
 });
 
-test('6 events are synchronous and in order; listeners come and go meanwhile', () => {
+test('app events are synchronous, and their listeners can add and remove others', () => {
   const third = () => log.push('third');
   App.addL<string>('test', () => {
     log.push('first');
@@ -179,7 +179,7 @@ test('6 events are synchronous and in order; listeners come and go meanwhile', (
   expect(log).toEqual(['first', 'second']);
 });
 
-test('7 every object has a number of its own, never given again', () => {
+test('each display object has a unique hash code', () => {
   const objects = [
     new Component(),
     new Label(),
@@ -192,13 +192,13 @@ test('7 every object has a number of its own, never given again', () => {
   expect(objects.every(object => Number.isInteger(object.hashCode))).toBe(true);
 });
 
-test('8 classes are found by registered name, and objects tell theirs', () => {
+test('classes can be found by registered name, and the name can be read from an object', () => {
   expect(classes.find('TestPage')).toBe(Page);
   expect(classes.find('core.UIViewBase')).toBe(classes.find('UIViewBase'));
   expect(classes.nameOf(new Page())).toBe('TestPage');
 });
 
-test('9 a refill redraws every row, also with the same records', () => {
+test('replaceAll updates all rows of a list, even if the records are the same', () => {
   const record = { label: 'old' };
   const rows = new List();
   rows.height = 400;
@@ -210,7 +210,7 @@ test('9 a refill redraws every row, also with the same records', () => {
   expect((rows.rendererAt(0) as any).labelDisplay.text).toBe('new');
 });
 
-test('10 a list tells taps, choices and changes apart', () => {
+test('a list raises different events for a tap, a selection by the player, and a selection by code', () => {
   const rows = new List();
   rows.width = 300;
   rows.height = 400;
@@ -233,7 +233,7 @@ test('10 a list tells taps, choices and changes apart', () => {
   expect(rows.selectedIndex).toBe(2);
 });
 
-test('11 skins may lack parts, and states may take them off the stage', () => {
+test('a state can remove and change parts, and unknown parts of a skin are ignored', () => {
   const window = makeWindow();
   stage.addChild(window);
   window.currentState = 'alone';
@@ -254,7 +254,7 @@ test('11 skins may lack parts, and states may take them off the stage', () => {
   expect((bare as any).some).toBeUndefined();
 });
 
-test('where a box loses its only part, the next one takes its place', () => {
+test('a box without visible parts takes no space', () => {
   registerSkins({
     RowSkin: skin({
       width: 200,
@@ -274,7 +274,7 @@ test('where a box loses its only part, the next one takes its place', () => {
   expect([okBtn.x, okBtn.width]).toEqual([0, 200]);
 });
 
-test('a tab that was hidden from the first takes its place as soon as it wants one', () => {
+test('a hidden tab gets its place as soon as it is shown', () => {
   class Tab extends ItemRenderer<{ isOpen: boolean }> {
     override grow = 1;
     protected override defaultSkin = () => skin({ height: 40, parts: {} });
@@ -298,7 +298,7 @@ test('a tab that was hidden from the first takes its place as soon as it wants o
   expect(places()).toEqual([0, 105.33, 210.67].map(x => expect.closeTo(x, 1)));
 });
 
-test('12 touches of the object, of its children, and being disabled are three things', () => {
+test('touchEnabled, touchChildren and enabled determine which object receives a touch', () => {
   const back = new Component();
   const front = new Component();
   const child = new Component();
@@ -324,7 +324,7 @@ test('12 touches of the object, of its children, and being disabled are three th
   expect([hit(20), hit(80)]).toEqual(['back', 'back']);
 });
 
-test('a double tap stays with what it began on, and a later one reaches what lies behind', () => {
+test('the second tap of a double tap does not reach the control behind, but a later tap does', () => {
   const [below, above] = [new Component(), new Component()];
   const taps: string[] = [];
   for (const [name, control] of Object.entries({ below, above })) {
@@ -346,9 +346,9 @@ test('a double tap stays with what it began on, and a later one reaches what lie
 });
 
 test.each<[name: string, x: number, heard: string[]]>([
-  ['just beside the first', 42, ['first']],
-  ['between the two, on the second', 52, ['second']],
-  ['far from both', 120, []],
+  ['just beside the first control taps it', 42, ['first']],
+  ['on the second control taps only that one', 52, ['second']],
+  ['far from both controls taps none', 120, []],
 ])('a finger %s', (_name, x, heard) => {
   for (const [name, at] of [
     ['first', 0],
@@ -365,7 +365,7 @@ test.each<[name: string, x: number, heard: string[]]>([
   expect(log).toEqual(heard);
 });
 
-test('a clipped picture takes touches only where it shows', () => {
+test('a clipped picture receives touches only on its visible part', () => {
   const picture = new Image();
   picture.source = Texture.WHITE;
   Object.assign(picture, { width: 100, height: 100, clipRect: new Rectangle(0, 40, 100, 20) });
@@ -374,7 +374,7 @@ test('a clipped picture takes touches only where it shows', () => {
   expect([20, 50, 80].map(y => stage.touch.find(50, y) === picture)).toEqual([false, true, false]);
 });
 
-test('13 missing art shows nothing and holds up nobody', () => {
+test('an image with a missing file has no size', () => {
   const picture = new Image();
   picture.source = 'resource/no/such.png';
   stage.addChild(picture);
@@ -382,7 +382,7 @@ test('13 missing art shows nothing and holds up nobody', () => {
   expect([picture.width, picture.height]).toEqual([0, 0]);
 });
 
-test('14 a tween without a duration ends on the next tick, and never calls back at once', () => {
+test('a tween without a duration ends in the next frame, and never calls back synchronously', () => {
   for (const ms of [0, -5, Number.NaN]) {
     const target = { x: 0 };
     let depth = 0;
@@ -401,7 +401,7 @@ test('14 a tween without a duration ends on the next tick, and never calls back 
   }
 });
 
-test('17 a load that comes late loses', () => {
+test('an image ignores a file that arrives after its source has changed', () => {
   const waiting: [string, (source: string) => void][] = [];
   const { getAsset } = assets;
   assets.getAsset = (source, callback, owner) => {
@@ -422,7 +422,7 @@ test('17 a load that comes late loses', () => {
   assets.getAsset = getAsset;
 });
 
-test('18 a callback that throws costs one log line', () => {
+test('a callback that throws is logged once, and the other callbacks still run', () => {
   const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   const broken = () => {
     throw new Error('broken');
@@ -443,7 +443,7 @@ test('18 a callback that throws costs one log line', () => {
   write.mockRestore();
 });
 
-test('20 what a view binds is undone when it leaves', () => {
+test('a removed view gets no events and runs no tasks', () => {
   class Bound extends ViewBase {
     override commands = ['c75'];
     override command = (code: string) => void log.push(code);
@@ -468,7 +468,7 @@ test('20 what a view binds is undone when it leaves', () => {
   }
 });
 
-test('21 subclasses override what tweens write', () => {
+test('tweens use overridden setters', () => {
   class Loud extends ProgressBar {
     override get value() {
       return super.value;
@@ -485,7 +485,7 @@ test('21 subclasses override what tweens write', () => {
   expect(bar.value).toBe(80);
 });
 
-test('22 fields of a subclass are set before any of its steps runs', () => {
+test('the fields of a view are initialised before its hooks are called', () => {
   class Careful extends ItemViewBase {
     marks = ['kept'];
     override update = () => void log.push(...this.marks);
@@ -494,7 +494,7 @@ test('22 fields of a subclass are set before any of its steps runs', () => {
   expect(log).toEqual(['kept']);
 });
 
-test('23 sizes are right when they are read', () => {
+test('reading a size updates the layout first', () => {
   const holder = new Component();
   const text = new Label();
   holder.addChild(text);
@@ -509,7 +509,7 @@ test('23 sizes are right when they are read', () => {
   expect(holder.height).toBe(text.height);
 });
 
-test('a page that reads a size as it arrives is measured all the same', () => {
+test('a view that reads its size in addUI is still measured correctly', () => {
   class Reader extends ViewBase {
     protected override addUI = () => void this.width;
   }
@@ -518,7 +518,7 @@ test('a page that reads a size as it arrives is measured all the same', () => {
   window.addChild(stack);
   stage.addChild(window);
   window.validateNow();
-  // The window's own change is still pending, and reaches down to the stack.
+  // The window's layout is still pending, and includes the stack.
   window.width = 500;
   const page = new Reader();
   const text = Object.assign(new Label(), { text: '战力' });
@@ -527,7 +527,7 @@ test('a page that reads a size as it arrives is measured all the same', () => {
   expect(text.width).toBeGreaterThan(0);
 });
 
-test('24 a frame runs in order: ticks, tweens, deferred calls, layout, drawing', () => {
+test('a frame runs ticks, tweens, deferred calls, layout and drawing in this order', () => {
   const owner = {};
   onPhase('drawing', () => log.push('drawing'), owner);
   onLayout(() => log.push('layout'), owner);
@@ -538,7 +538,7 @@ test('24 a frame runs in order: ticks, tweens, deferred calls, layout, drawing',
   expect(log).toEqual(['tick', 'tweens', 'deferred', 'layout', 'drawing']);
 });
 
-test('25 markup becomes text runs, and lenient JSON is parsed, never evaluated', () => {
+test('markup and JSON from outside never run code', () => {
   const runs = parseMarkup('<b>a</b><img src=x onerror=alert(1)><a href="javascript:x">b</a>');
   expect(runs.every(run => !run.style?.link)).toBe(true);
   expect(StringUtils.parseJson('{a: (() => 1)()}')).toBeFalsy();

@@ -6,13 +6,13 @@ import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import type { Stage } from './Stage';
 
-/** Result of a search that has hit an object without touches: its nearest ancestor with touches gets them. */
+/** Search result for an object that receives no touches itself. Its nearest ancestor that does gets them. */
 const TAKEN = Symbol('taken');
 
 /** Longest time in milliseconds, and largest distance in pixels, between the two taps of a double tap. */
 const DOUBLE_TAP = { ms: 250, distance: 20 };
 
-/** Directions in which a control is looked for when the middle of a finger has missed it. */
+/** Directions in which to search for a control if the middle of the finger has hit none. */
 const AROUND = [
   [0, 1],
   [0, -1],
@@ -26,7 +26,7 @@ const AROUND = [
 
 interface Tap {
   readonly control: DisplayObject;
-  /** Label of the control, and record of the list row around it: they tell what the tap does. */
+  /** Label of the control, and record of the list row around it. If they change, the tap would do something else. */
   readonly label: unknown;
   readonly record: unknown;
   readonly x: number;
@@ -36,9 +36,9 @@ interface Tap {
 }
 
 /**
- * Sends the events of one finger to the object under it. PixiJS's own event system isn't used: it knows neither controls
- * that count as whole rectangles nor `touchEnabled` and `touchChildren`, and calls listeners that were added during the
- * event.
+ * Sends the events of one finger to the object under it. PixiJS's own event system isn't used: it knows
+ * neither controls that count as whole rectangles nor `touchEnabled` and `touchChildren`, and calls listeners
+ * that were added during the event.
  */
 export class Touch {
   x = 0;
@@ -49,7 +49,7 @@ export class Touch {
   #pressed: DisplayObject | undefined = undefined;
   /** Record of the pressed row when the touch began. */
   #pressedRecord: unknown = undefined;
-  /** Distance from the middle of the finger to the control that it has just missed. */
+  /** Distance from the middle of the finger to the nearest control, if the middle has hit none. */
   #offset = { x: 0, y: 0 };
 
   constructor(private readonly stage: Stage) {}
@@ -72,23 +72,28 @@ export class Touch {
     this.#send('touchBegin', pressed);
   }
 
+  /** Returns the offset of the nearest control within `reach` pixels, or (0, 0). */
   #aim(x: number, y: number, reach: number): { x: number; y: number } {
     const offsets = [reach / 4, reach / 2, reach].flatMap(far =>
       AROUND.map(([across, down]) => ({ x: across * far, y: down * far })),
     );
-    const isHit = (offset: { x: number; y: number }) => this.#answers(this.find(x + offset.x, y + offset.y));
+    const isHit = (offset: { x: number; y: number }) =>
+      this.#isTappable(this.find(x + offset.x, y + offset.y));
     const exact = { x: 0, y: 0 };
     return reach && !isHit(exact) ? (offsets.find(isHit) ?? exact) : exact;
   }
 
-  /** Whether the target or one of its ancestors listens to taps. */
-  #answers(target: DisplayObject): boolean {
+  /** Returns whether the target or one of its ancestors listens to taps. */
+  #isTappable(target: DisplayObject): boolean {
     for (let at: Container | null = target; at && at !== this.stage; at = at.parent)
       if (isDisplayed(at) && at.hasListener('tap')) return true;
     return false;
   }
 
-  /** Whether this is the second half of a double tap, and the first half has put another control or record in its place. */
+  /**
+   * Returns whether this is the second tap of a double tap, and the first one has replaced the control or its
+   * record.
+   */
   #isSecondTap(pressed: DisplayObject): boolean {
     const tap = this.lastTap;
     if (!tap || engineTime() - tap.at > DOUBLE_TAP.ms) return false;
@@ -124,7 +129,7 @@ export class Touch {
     handleTap(control, () => this.#isValid(tap) && this.#send('tap', control, x, y));
   }
 
-  /** Whether a tap still does the same. While it waited, a window can have opened, and the control can have changed. */
+  /** Returns whether a tap that has waited would still do the same. The control may have changed or been covered. */
   #isValid({ control, label, record, x, y }: Tap): boolean {
     const isSame = labelOf(control) === label && recordOf(control) === record;
     return isSame && engineTime() >= this.#ignoredUntil && isWithin(this.find(x, y), control);
@@ -153,7 +158,7 @@ export class Touch {
     }
   }
 
-  /** Returns the object that a touch at this place would reach. */
+  /** Returns the object that would receive a touch at this position. */
   find(x: number, y: number): DisplayObject {
     const found = search(this.stage, x, y);
     return found && found !== TAKEN ? found : this.stage;
@@ -177,7 +182,7 @@ export class Touch {
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
 
-/** Record of the list row or view around a control. */
+/** Returns the record of the list row or view that contains a control. */
 function recordOf(control: DisplayObject): unknown {
   for (let at: Container | null = control; at; at = at.parent) {
     const { data } = at as { data?: unknown };
@@ -214,13 +219,13 @@ function search(
       return ours;
     }
   }
-  // An empty place in a container without touches lets the touch through.
+  // Touches on an empty part of a container without touches reach the objects behind.
   if (!takes && object.allowChildren) return undefined;
   if (ours ? ours.hits(x, y) : pixiHits(object, x, y)) return takes ? ours : TAKEN;
   return undefined;
 }
 
-/** Whether an object draws something at a place, whatever its touch flags. The place is in the coordinates of `space`. */
+/** Returns whether an object draws something at a position, which is in the coordinates of `space`. */
 function drawnAt(object: Container, x: number, y: number, space: Container): boolean {
   const point = object.toLocal({ x, y }, space);
   if (isDisplayed(object) ? object.hits(point.x, point.y) : pixiHits(object, point.x, point.y)) return true;

@@ -7,12 +7,12 @@ import type { Label } from './Label';
 import { row, type SkinSpec } from './skin';
 import { type FrameName, style as looks } from './style';
 
-/** Any frame of the style file. Its letters look like those of the same name, where there are any. */
+/** Name of a frame. The label uses the text style with the same name, if there is one. */
 export type ButtonStyle = FrameName;
 
 const skins = new Map<ButtonStyle, SkinSpec>();
 
-/** A button of the style file: frame, icon and label. */
+/** Returns the skin for a frame, with an icon and a label. */
 function skinFor(style: ButtonStyle): SkinSpec {
   let skin = skins.get(style);
   if (!skin) {
@@ -36,14 +36,14 @@ function skinFor(style: ButtonStyle): SkinSpec {
   return skin;
 }
 
-/** Gives under the finger. The button itself is what a touch hits, never its inner parts. */
+/** A button, which gets slightly smaller while it is pressed. Its parts don't receive touches. */
 export class Button extends Component {
   declare labelDisplay: Label | undefined;
   declare iconDisplay: Image | undefined;
   #text = '';
   #picture: Image['source'] = undefined;
   #look: ButtonStyle = 'gold';
-  /** Width and height of the icon; without it the picture's own. */
+  /** Width and height of the icon in pixels. NaN uses the size of the picture. */
   iconSize = Number.NaN;
 
   constructor() {
@@ -84,7 +84,7 @@ export class Button extends Component {
     this.#placeIcon();
   }
 
-  /** Beside the label; alone, in the middle. */
+  /** Places the icon beside the label or, without a label, in the middle. */
   #placeIcon(): void {
     if (this.iconDisplay) this.iconDisplay.inLayout = Boolean(this.#picture && this.#text);
   }
@@ -93,7 +93,7 @@ export class Button extends Component {
     return skinFor(this.#look);
   }
 
-  /** Label and icon survive a change of skin; a skin's own text stands where none was set. */
+  /** Applies label and icon to a new skin. If no label was set, the skin's own text remains. */
   protected override childrenCreated(): void {
     if (this.#text) this.label = this.#text;
     if (this.#picture) this.icon = this.#picture;
@@ -101,15 +101,15 @@ export class Button extends Component {
 
   protected onPress(): void {
     if (this.hasState('down')) this.currentState = 'down';
-    this.#swell(0.95);
+    this.#scaleTo(0.95);
   }
 
   protected onRelease(): void {
     if (this.currentState === 'down') this.currentState = '';
-    this.#swell(1);
+    this.#scaleTo(1);
   }
 
-  #swell(scale: number): void {
+  #scaleTo(scale: number): void {
     this.origin.set(this.width / 2, this.height / 2);
     Tween.stop(this.scale);
     Tween.on(this.scale).to({ x: scale, y: scale }, 90, scale < 1 ? Ease.quadOut : Ease.backOut);

@@ -3,39 +3,41 @@ import { Component } from './Component';
 import type { SkinSpec } from './skin';
 
 /**
- * One row of a list, or a part of a skin that shows one record. Setting `data` refreshes each time, also with
- * the same record; a refresh before the skin exists waits for it.
+ * Shows a record: in a row of a list, or as a part of a skin. Setting `data` calls `dataChanged` each time, even if the
+ * record is the same. If the skin doesn't exist yet, the call follows later.
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
   #record: T | undefined = undefined;
-  #given = false;
-  #chosen = false;
+  /** True if `data` has been set. */
+  #hasData = false;
+  #selected = false;
 
   get data(): T {
     return this.#record as T;
   }
   set data(value: T | undefined | null) {
     this.#record = value ?? undefined;
-    this.#given = true;
+    this.#hasData = true;
     if (this.isReady) this.dataChanged();
   }
 
-  /** Skin parts exist, and `data` has been set, be it to none. */
+  /** True if the parts exist and `data` has been set, even if it was set to undefined. */
   override get isReady(): boolean {
-    return this.#given && this.hasSkin;
+    return this.#hasData && this.hasSkin;
   }
 
   get selected(): boolean {
-    return this.#chosen;
+    return this.#selected;
   }
   set selected(value: boolean) {
-    if (value === this.#chosen) return;
-    this.#chosen = value;
+    if (value === this.#selected) return;
+    this.#selected = value;
     this.showPressed(false);
     this.onSelected(value);
   }
 
+  /** Shows the record. */
   protected dataChanged(): void {}
 
   protected onSelected(_selected: boolean): void {}
@@ -46,13 +48,15 @@ export class ItemRenderer<T = any> extends Component {
 
   protected override childrenCreated(): void {
     this.showPressed(false);
-    if (this.#given) this.dataChanged();
+    if (this.#hasData) this.dataChanged();
   }
 
-  /** For skins that have looks for a pressed and a chosen row. Without the first nothing changes under the finger. */
+  /** Changes to the state for a pressed or selected row, if the skin has one. */
   showPressed(pressed: boolean): void {
-    const looks = (pressed ? ['down', 'up'] : ['up']).map(look => look + (this.#chosen ? 'AndSelected' : ''));
-    const state = looks.find(look => this.hasState(look));
+    const states = (pressed ? ['down', 'up'] : ['up']).map(
+      name => name + (this.#selected ? 'AndSelected' : ''),
+    );
+    const state = states.find(name => this.hasState(name));
     if (state) this.currentState = state;
     else if (this.hasState('up') || this.hasState('upAndSelected')) this.currentState = '';
   }

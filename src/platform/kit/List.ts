@@ -5,6 +5,7 @@ import type { ItemRenderer } from './ItemRenderer';
 import type { CollectionChange } from './ListCollection';
 import { RowGroup } from './RowGroup';
 
+/** Data of the event "itemTap". */
 export interface ItemTap<T = any> {
   item: T;
   index: number;
@@ -13,21 +14,21 @@ export interface ItemTap<T = any> {
 
 declare module '../engine/events' {
   interface DisplayEvents {
-    /** Before a choice by the player; `refuse()` keeps the old one. */
+    /** The player is about to select a row. `refuse()` keeps the previous selection. */
     changing: DisplayEvent<{ index: number }>;
-    /** After a choice by the player, never after one by code. */
+    /** The player has changed the selection. Not raised for changes by code. */
     change: DisplayEvent<any>;
-    /** A tap by the player, also on the row that is selected already. */
+    /** The player has tapped a row, which may already be selected. */
     itemTap: DisplayEvent<ItemTap>;
   }
 }
 
-/** Rows of which one or several can be selected, by the player or by code. */
+/** A list whose rows can be selected by the player and by code. */
 export class List extends RowGroup {
-  /** Each tap adds or takes away a row. */
+  /** If true, several rows can be selected. Each tap selects or deselects a row. */
   multiSelect = false;
-  #chosen: number[] = [];
-  #alwaysOne = false;
+  #selected: number[] = [];
+  #needSelection = false;
 
   constructor() {
     super();
@@ -35,9 +36,12 @@ export class List extends RowGroup {
     this.addListener('tap', this.#onTap, this);
   }
 
-  /** −1 for none. May be set before there are rows; a refill keeps it while the position exists. */
+  /**
+   * Index of the selected row, or −1. Can be set before the list has rows. New records keep the index if there are
+   * enough rows.
+   */
   get selectedIndex(): number {
-    return this.#chosen[0] ?? -1;
+    return this.#selected[0] ?? -1;
   }
   set selectedIndex(value: number) {
     const index = Math.trunc(value);
@@ -52,29 +56,29 @@ export class List extends RowGroup {
   }
 
   get selectedIndexes(): number[] {
-    return [...this.#chosen];
+    return [...this.#selected];
   }
   set selectedIndexes(value: readonly number[]) {
     this.#select(value);
   }
 
   get selectedItems(): any[] {
-    return this.#chosen.map(index => this.collection?.itemAt(index)).filter(item => item !== undefined);
+    return this.#selected.map(index => this.collection?.itemAt(index)).filter(item => item !== undefined);
   }
   set selectedItems(value: readonly any[]) {
     this.#select(value.map(item => this.collection?.indexOf(item) ?? -1).filter(index => index >= 0));
   }
 
-  /** One row is always selected, at first the first. */
+  /** If true, one row is always selected. By default it is the first one. */
   get needSelection(): boolean {
-    return this.#alwaysOne;
+    return this.#needSelection;
   }
   set needSelection(value: boolean) {
-    this.#alwaysOne = value;
-    if (value && !this.#chosen.length && this.elementCount) this.#select([0]);
+    this.#needSelection = value;
+    if (value && !this.#selected.length && this.elementCount) this.#select([0]);
   }
 
-  /** As the player does. */
+  /** Selects a row and raises the same events as a tap. */
   choose(index: number): void {
     if (index === this.selectedIndex) return;
     this.selectedIndex = index;
@@ -85,21 +89,21 @@ export class List extends RowGroup {
   }
 
   #select(indexes: readonly number[]): void {
-    const wanted = !indexes.length && this.#alwaysOne && this.elementCount ? [0] : [...indexes];
-    if (wanted.length === this.#chosen.length && wanted.every((index, at) => index === this.#chosen[at]))
+    const wanted = !indexes.length && this.#needSelection && this.elementCount ? [0] : [...indexes];
+    if (wanted.length === this.#selected.length && wanted.every((index, at) => index === this.#selected[at]))
       return;
-    this.#chosen = wanted;
+    this.#selected = wanted;
     this.#showSelection();
     this.tellChange('selectedIndex');
     this.tellChange('selectedItem');
   }
 
   #showSelection(): void {
-    for (const [index, renderer] of this.shownRenderers) renderer.selected = this.#chosen.includes(index);
+    for (const [index, renderer] of this.shownRenderers) renderer.selected = this.#selected.includes(index);
   }
 
   protected override rowShown(renderer: ItemRenderer, index: number): void {
-    renderer.selected = this.#chosen.includes(index);
+    renderer.selected = this.#selected.includes(index);
   }
 
   protected override onCollection(change: CollectionChange): void {
@@ -108,22 +112,23 @@ export class List extends RowGroup {
     if (kind === 'refresh' || kind === 'update') return;
     const before = this.selectedIndex;
     if (kind === 'add') {
-      this.#chosen = this.#chosen.map(each => (each >= index ? each + 1 : each));
+      this.#selected = this.#selected.map(each => (each >= index ? each + 1 : each));
     } else if (kind === 'remove') {
-      this.#chosen = this.#chosen
+      this.#selected = this.#selected
         .filter(each => each !== index)
         .map(each => (each > index ? each - 1 : each));
     } else if (this.collection) {
-      // An empty list keeps what was chosen for it before it was filled.
-      if (this.elementCount) this.#chosen = this.#chosen.filter(each => each < this.elementCount);
+      // An empty list keeps its selection, which can be set before the records.
+      if (this.elementCount) this.#selected = this.#selected.filter(each => each < this.elementCount);
     }
-    if (this.#alwaysOne && !this.#chosen.length && this.elementCount) this.#chosen = [0];
+    if (this.#needSelection && !this.#selected.length && this.elementCount) this.#selected = [0];
     this.#showSelection();
     if (this.selectedIndex !== before) this.tellChange('selectedIndex');
-    if (this.#chosen.length && (kind !== 'replace' || this.#chosen.includes(index)))
+    if (this.#selected.length && (kind !== 'replace' || this.#selected.includes(index)))
       this.tellChange('selectedItem');
   }
 
+  /** Returns the row that contains the target of a touch. */
   #rowUnder(target: DisplayObject): [number, ItemRenderer] | undefined {
     let at: any = target;
     while (at && at.parent !== this) at = at.parent;
@@ -144,7 +149,7 @@ export class List extends RowGroup {
     for (const type of ['touchEnd', 'touchCancel'] as const) stage.addListener(type, release);
   }
 
-  /** A row that stops its tap, or the end of its touch, chooses nothing. */
+  /** Selects the tapped row. Not called if the row has stopped the event. */
   #onTap(event: TouchEvent): void {
     const row = this.#rowUnder(event.target);
     if (!row) return;
@@ -159,12 +164,12 @@ export class List extends RowGroup {
     if (this.dispatch('itemTap', { item, index, renderer } satisfies ItemTap).stopped) event.stop();
   }
 
-  /** The selection that a tap leads to, or none when it changes nothing. */
+  /** Returns the selection after a tap, or undefined if it doesn't change. */
   #afterTap(index: number): number[] | undefined {
     if (this.multiSelect) {
-      return this.#chosen.includes(index)
-        ? this.#chosen.filter(each => each !== index)
-        : [...this.#chosen, index];
+      return this.#selected.includes(index)
+        ? this.#selected.filter(each => each !== index)
+        : [...this.#selected, index];
     }
     return index === this.selectedIndex ? undefined : [index];
   }

@@ -13,13 +13,13 @@ const TabSkin: SkinSpec = {
   layout: row({ pad: [0, 18], justify: 'center' }, 'labelDisplay'),
 };
 
-const ChosenTabSkin: SkinSpec = {
+const SelectedTabSkin: SkinSpec = {
   ...TabSkin,
   frame: 'tabChosen',
   parts: { labelDisplay: { type: 'Label', props: { style: 'tabChosen' } } },
 };
 
-/** A tab of the style file, with the label of its record. */
+/** A tab with the label of its record. */
 export class TabRenderer extends ItemRenderer<{ label?: string } | string> {
   declare labelDisplay: Label;
 
@@ -30,7 +30,7 @@ export class TabRenderer extends ItemRenderer<{ label?: string } | string> {
   }
 
   protected override defaultSkin(): SkinSpec {
-    return this.selected ? ChosenTabSkin : TabSkin;
+    return this.selected ? SelectedTabSkin : TabSkin;
   }
 
   protected override onSelected(): void {
@@ -43,7 +43,7 @@ export class TabRenderer extends ItemRenderer<{ label?: string } | string> {
   }
 }
 
-/** A list in a row, one tab always chosen; a tap on it is heard too. Tabs share the width. */
+/** A row of tabs with equal widths, of which one is always selected. */
 export class TabBar extends List {
   constructor() {
     super();
@@ -53,7 +53,7 @@ export class TabBar extends List {
     this.needSelection = true;
   }
 
-  /** A lone tab does not stretch: it leaves room for two others. */
+  /** Limits the width of a single tab to that of one of three tabs. */
   protected override roomy(cells: Cell[]): Cell[] {
     const shown = super.roomy(cells);
     return shown.length === 1 && shown[0].grow ? [...shown, { ...emptyCell(0, 0), grow: 2 }] : shown;

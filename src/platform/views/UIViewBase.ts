@@ -5,8 +5,9 @@ import { Image } from '../kit/Image';
 import { Layer } from './LayerManager';
 import { viewing } from './viewing';
 
+/** Layers of views that belong to the scene and don't cover it. */
 const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
-/** Time in milliseconds for which a window that has just opened ignores touches, so that no tap hits it by accident. */
+/** Milliseconds for which touches are ignored after a window has opened, so that no tap hits it by accident. */
 const OPENING_MS = 300;
 
 /** Darkens everything below a window and blocks touches. */
@@ -31,16 +32,13 @@ export class UIViewBase<P = any> extends viewing(Component) {
   /** True from `onOpenUI` until `onCloseUI`. */
   isShow = false;
 
-  /**
-   * ID of the layer, or 0 for the default. This and the following settings are read each time the window is
-   * shown.
-   */
+  /** ID of the layer, or 0 for the default. This and the following settings are read each time the window is shown. */
   layerIndex = 0;
   modal = true;
   modalAlpha = 0.6;
   isCenter = true;
   centerOffsetV = 0;
-  /** Set if a tap outside closes the window. */
+  /** True if a tap outside closes the window. */
   autoClose = false;
 
   #cover: Cover | undefined = undefined;
@@ -78,7 +76,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.parent?.removeChild(this);
   }
 
-  /** Returns the object below the window that receives taps outside. Not used by the client itself. */
+  /** Not used by the client itself. */
   get closeBg(): Component | undefined {
     return this.#cover;
   }

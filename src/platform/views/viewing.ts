@@ -28,7 +28,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
   return class Viewing extends Base {
     /** Codes of the events for which `command` is called while the component is on the stage. */
     commands: readonly string[] = [];
-    /** Set if the component is destroyed when it closes, and created again later. */
+    /** True if the component is destroyed when it closes, and created again later. */
     autoDestroy = false;
     #begun = false;
     #entered = false;
@@ -52,8 +52,10 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       if (this.#canShow) this.update();
     }
 
+    /** Stores or resets values when the component is removed. */
     protected removeUI(): void {}
 
+    /** Called after `removeUI` if `autoDestroy` is set. */
     protected onDestroy(): void {}
 
     /** Called for each event in `commands`. */
@@ -128,10 +130,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       this.#heard.push({ target, type, handler });
     }
 
-    /**
-     * Calls the handler when a property of a group, list or tab bar changes, such as selection or scroll
-     * position.
-     */
+    /** Calls the handler when a property of a group, list or tab bar changes, such as selection or scroll position. */
     onProperty(target: DisplayObject, property: GroupProperty, handler: () => unknown): void {
       this.addL(target, 'propertyChange', ({ data }) => {
         if (data.property === property) handler.call(this);

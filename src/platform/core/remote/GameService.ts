@@ -12,12 +12,12 @@ import { RpcDef } from './RpcDef';
 import type { Schema } from './Schema';
 import { SocketService } from './SocketService';
 
-/** What belongs to one connection. */
+/** Mailboxes of a connection. */
 export interface Channel {
   readonly gateway: Remote<'Gateway', 'server'>;
 }
 
-/** The entity of a class that is registered by name, else any. */
+/** Type of the entities of a registered class. For other names, it is `GameEntity`. */
 type Named<K> = K extends keyof Classes
   ? Classes[K] extends new (
       ...args: any[]
@@ -26,15 +26,16 @@ type Named<K> = K extends keyof Classes
     : GameEntity
   : GameEntity;
 
-/** The front of the connection, the remote calls and the entities. */
+/** Main interface to the connection, remote calls and entities. */
 export class GameService {
   static readonly instance = new GameService();
   readonly socketSvc = SocketService.instance;
 
+  /** Object whose methods the server calls if a call has no entity. */
   private static handler: object = {};
   private static readonly channels = new Map<number, Channel>();
 
-  /** `handler` answers what the server says to the connection itself. */
+  /** Sets the declarations of all calls, and the object that receives calls without an entity. */
   static initialize(schema: Schema, handler: object): void {
     RpcDef.schema = schema;
     Mailbox.reset();
@@ -77,8 +78,8 @@ export class GameService {
   }
 
   /**
-   * Makes an entity: its properties come from the server's block, its record from a client that makes it
-   * itself. Without an id it gets one that no other entity has.
+   * Creates an entity. Its properties are read from a block sent by the server. A client that creates the entity itself
+   * can pass a record instead. With an ID of 0, the entity gets a new one.
    */
   static createEntity<K extends string | number>(
     classIdOrName: K,
@@ -90,7 +91,7 @@ export class GameService {
     return EntityManager.instance.create(classIdOrName, id, block, record, channel) as Named<K> | undefined;
   }
 
-  /** As above, but an entity that lives already only takes the properties. */
+  /** Updates the properties of an entity, or creates it if it doesn't exist. */
   static refEntity(
     classId: number,
     id: number,
@@ -116,8 +117,8 @@ export class GameService {
   }
 
   /**
-   * Makes a component. Its `onCreate` waits until all components of the owner exist, unless `now` or `pooled`
-   * is set. A pooled one comes from the object pool, and its owner gives it back after its own `onDestroy`.
+   * Creates a component. Its `onCreate` is called when all components of the owner exist or, with `now` or `pooled`,
+   * immediately. A pooled component comes from the object pool. Its owner has to put it back after `onDestroy`.
    */
   static createGameCom<C extends GameCom<any>>(
     type: new () => C,
@@ -132,12 +133,12 @@ export class GameService {
     return com;
   }
 
-  /** An empty structure, to be filled and sent. */
+  /** Creates an empty structure for an outgoing call. */
   static newStruct<N extends StructName>(name: N): Struct<N> {
     return RpcDef.schema.newStruct(name) as Struct<N>;
   }
 
-  /** An empty list of numbers ("int") or structures, to be filled and sent. */
+  /** Creates an empty list of numbers ("int") or structures for an outgoing call. */
   static newArray<N extends StructName | 'int'>(element: N): (N extends StructName ? Struct<N> : number)[] {
     return RpcDef.schema.newArray(element);
   }

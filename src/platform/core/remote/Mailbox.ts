@@ -9,12 +9,12 @@ import type { MethodEntry } from './Schema';
 
 type Caller = (...args: unknown[]) => void;
 
-/** A mailbox with the calls of its class: `hall: Remote<'Player', 'hall'>`. */
+/** Type of a mailbox with the methods of its class: `hall: Remote<'Player', 'hall'>`. */
 export type Remote<C extends string, R extends Role> = Mailbox & Calls<C, R>;
 
-/** Stands for one object on a server. It has an operation for each call that the object takes. */
+/** Represents an object on a server. Has a method for each call that the object accepts. */
 export class Mailbox implements Hashed {
-  /** A class of mailboxes for each class and role, by 'Player@hall'. */
+  /** Subclasses of `Mailbox`, by class and role: 'Player@hall'. */
   private static readonly _classMap = new Map<string, typeof Mailbox>();
 
   readonly hashCode = nextHashCode();
@@ -52,16 +52,17 @@ export class Mailbox implements Hashed {
     return new type(className, server, eid, channel) as Remote<C, R>;
   }
 
-  /** Forgets what was made from a former schema. */
+  /** Removes all subclasses. Called when the schema changes. */
   static reset(): void {
     Mailbox._classMap.clear();
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   hasMethod(name: string): boolean {
     return this.methodDefs.has(name);
   }
 
+  /** Returns the function that sends a call. If there is no such method, logs an error and returns undefined. */
   getMethod(name: string): Caller | undefined {
     let caller = this.methodMap.get(name);
     if (!caller) {
@@ -76,7 +77,7 @@ export class Mailbox implements Hashed {
     return caller;
   }
 
-  /** Sends a call. Nobody waits for an answer, and a call that can't be sent is only logged. */
+  /** Sends a call without waiting for an answer. Errors are logged. With `direct`, the simulated delay applies. */
   callRpcMethod(entry: MethodEntry, direct: boolean, args: readonly unknown[]): void {
     if (direct) {
       noteRequest(entry);

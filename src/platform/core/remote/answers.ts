@@ -16,13 +16,17 @@ interface Request {
 
 /** Unanswered requests, by the control whose tap has sent them. */
 const requests = new Map<object, Request>();
-/** Control whose tap, or whose answer, is being handled. */
+/** Control whose tap is being handled, or the answer to a request that the tap has sent. */
 let tapped: object | undefined;
 
-/** Part that the names of a request and of its answer share: `reqBuy`, `buyAll`, `onBuy` and `buyResult` have the same. */
+/**
+ * Part that the names of a request and of its answer share: `reqBuy`, `buyAll`, `onBuy` and `buyResult` have
+ * the same.
+ */
 const stemOf = (name: string): string =>
   name.replace(/^(on)?([Rr]eq)?(?=[A-Z])|(All|Result)$/g, '').toLowerCase();
 
+/** Stems of all calls on the player, by schema. */
 const answerStems = new WeakMap<Schema, ReadonlySet<string>>();
 function hasAnswer(stem: string): boolean {
   const { schema } = RpcDef;
@@ -33,8 +37,8 @@ function hasAnswer(stem: string): boolean {
 }
 
 /**
- * Handles a tap on a control. While a request that an earlier tap has sent is unanswered, the tap waits: otherwise a double
- * tap pays twice. After `LONGEST_WAIT` without an answer the waiting taps are dropped.
+ * Handles a tap on a control. While a request that an earlier tap has sent is unanswered, the tap waits:
+ * otherwise a double tap pays twice. After `LONGEST_WAIT` without an answer the waiting taps are dropped.
  */
 export function handleTap(control: object, handle: () => void): void {
   const request = requests.get(control);
@@ -42,7 +46,7 @@ export function handleTap(control: object, handle: () => void): void {
   else runFor(control, handle);
 }
 
-/** Whether the current code runs because of a tap. */
+/** Returns whether the current code runs because of a tap. */
 export const isTapped = (): boolean => tapped !== undefined;
 
 /** Called for each request before it is sent. */
@@ -62,16 +66,18 @@ export function handleCall({ className, name }: MethodEntry, handle: () => void)
   const [control, request] =
     (className === PLAYER && [...requests].find(([, { answer }]) => answer === stem)) || [];
   runFor(control, handle);
-  if (control && requests.get(control) === request) callNextFrame(goOn, request, [control, request]);
+  if (control && requests.get(control) === request) callNextFrame(endRequest, request, [control, request]);
 }
 
-function goOn(control: object, request: Request): void {
+/** Ends a request and handles the taps that waited for its answer. */
+function endRequest(control: object, request: Request): void {
   if (requests.get(control) !== request) return;
   clearTimeout(request.timeout);
   requests.delete(control);
   for (const handle of request.waitingTaps) handleTap(control, handle);
 }
 
+/** Calls a function. Requests that it sends belong to the control. */
 function runFor(control: object | undefined, handle: () => void): void {
   const former = tapped;
   tapped = control;
