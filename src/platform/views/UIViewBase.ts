@@ -76,11 +76,6 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.parent?.removeChild(this);
   }
 
-  /** Not used by the client itself. */
-  get closeBg(): Component | undefined {
-    return this.#cover;
-  }
-
   protected override onAddedToStage(): void {
     if (this.isCenter && this.left === undefined && this.right === undefined) {
       this.horizontalCenter = 0;
