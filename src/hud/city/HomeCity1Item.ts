@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { classes, use } from '#platform/core/classes';
-import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
@@ -25,7 +24,6 @@ const PEOPLE: Readonly<Record<number, { readonly title: string; readonly model: 
 const pictureOf = (name: string) => `ui_homeCity_json.${name}`;
 const BUILDING: Point = [20, 18];
 const WANTED = 2;
-const WANTED_ORDERS = 90_090;
 
 export interface HomeCity1Item extends PartsOf<typeof CityWantedSkin> {}
 
@@ -34,8 +32,6 @@ export class HomeCity1Item extends View {
   #type = 0;
   #model: Group | undefined = undefined;
   readonly #person = new EffectSlot();
-  /** Ends when he can be seen. */
-  arrival: Promise<unknown> = Promise.resolve();
 
   protected override addUI(): void {
     super.addUI();
@@ -53,9 +49,7 @@ export class HomeCity1Item extends View {
     if (person) {
       this.title.source = pictureOf(person.title);
       showWithPicture(this, this.title);
-      const figure = this.#person.show(model, ConstD.getResEffectUrl(`homeCity/${person.model}`), 'idle');
-      if (figure?.url && !figure.isResComplete)
-        this.arrival = new Promise(come => this.addL(figure, RenderEvent.RES_READY, come));
+      this.#person.show(model, ConstD.getResEffectUrl(`homeCity/${person.model}`), 'idle');
     } else if (!model.childCount)
       model.addChild(Object.assign(new Image(), { source: pictureOf('dashijie') }));
     this.update();
@@ -76,10 +70,7 @@ export class HomeCity1Item extends View {
   /** Wanted orders bring double at some hours. */
   readonly #showHours = () => {
     if (!this.markFlag) return;
-    this.markFlag.visible =
-      this.#type === WANTED &&
-      !!use('NewFunction')?.isOpen(WANTED_ORDERS) &&
-      !!use('Wanted')?.get_isInDoubleDropCyCle();
+    this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();
     if (this.#type === WANTED) this.addCycle(1000, this.#showHours);
   };
 

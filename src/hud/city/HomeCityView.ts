@@ -1,4 +1,3 @@
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
@@ -11,7 +10,7 @@ import { ResManager } from '#platform/resources/ResManager';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { CommonUtils } from '#ui/CommonUtils';
-import { showWith, showWithPicture } from '#ui/common/showWithPicture';
+import { showWithPicture } from '#ui/common/showWithPicture';
 import { bottomInset, topInset } from '#ui/insets';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
@@ -108,7 +107,7 @@ export class HomeCityView extends UIView {
   override modal = false;
   #baseTop = 0;
   #isFolded = false;
-  override commands = [Events.nameChanged, Events.levelChanged, Events.functionStateChanged];
+  override commands = [Events.nameChanged, Events.levelChanged];
 
   constructor() {
     super();
@@ -138,7 +137,6 @@ export class HomeCityView extends UIView {
     for (const part of [...this.children]) showWithPicture(part, this.bg);
     this.newCityBtn.setType(1);
     for (const [index, entry] of ENTRIES.entries()) this.#bindEntry(entry, index + 2);
-    this.#showPeople();
     this.regUI(this.newCityBtn, 'XSJAN');
     this.regUI(this, 'ZC');
     this.addL(this.effect, 'tap', () => UI.in.openUI('PlayerInfoWindowView'));
@@ -147,13 +145,6 @@ export class HomeCityView extends UIView {
     });
     this.bindSound(this.arrowBtn);
     this.#unfold();
-  }
-
-  /** All at once, and no name stands there without its bearer. */
-  #showPeople(): void {
-    const people = ENTRIES.map(({ part }) => this[part] as HomeCity1Item);
-    const arrivals = Promise.all(people.map(({ arrival }) => arrival));
-    for (const person of people) showWith(person, ENTRIES, come => arrivals.then(come));
   }
 
   #bindEntry(entry: Entry, type: number): void {
@@ -180,20 +171,12 @@ export class HomeCityView extends UIView {
     super.update();
     this.#showName();
     this.#showLevel();
-    this.#showOpen();
     CommonUtils.renderPlayer(this.effect, 0.5);
   }
 
   override command(code: string): void {
     if (code === Events.nameChanged) this.#showName();
-    else if (code === Events.functionStateChanged) this.#showOpen();
     else this.#showLevel();
-  }
-
-  /** Who has nothing to do for the player yet stands there in grey. */
-  #showOpen(): void {
-    for (const { part, funcId } of ENTRIES)
-      (this[part] as HomeCity1Item).filters = NewFunction.isOpen(funcId) ? null : FiltersUtils.GRAY_FILTER;
   }
 
   #showName(): void {

@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { ActivityCommonItemView } from '#features/activities/hall/ActivityCommonItemView';
 import { ActivityHallCon } from '#features/activities/hall/ActivityHallCon';
+import { Wanted } from '#features/bosses/wanted/Wanted';
 import { Prompt } from '#framework/prompts/Prompt';
 import { onPhase } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
@@ -83,6 +84,17 @@ test('the upper icons fold away, and are back the next time', async () => {
   UI.in.closeUI('HomeCityView');
   UI.in.openUI('HomeCityView');
   expect([city().upIconGroupView.top, city().arrowBtn.selected]).toEqual([0, false]);
+});
+
+test('the wanted orders are marked while they drop double, even before they are open', async () => {
+  const hours = vi.spyOn(Wanted, 'get_isInDoubleDropCyCle').mockReturnValue(1);
+  UI.in.openUI('HomeCityView');
+  await pass(200);
+  const marks = () => [city().wantedBtn, city().dailyBtn].map(({ markFlag }) => markFlag.visible);
+  expect(marks()).toEqual([true, false]);
+  hours.mockReturnValue(0);
+  await pass(1100);
+  expect(marks()).toEqual([false, false]);
 });
 
 test('an activity is announced before its time, and its row in the hall leads there', async () => {

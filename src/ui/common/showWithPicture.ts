@@ -8,7 +8,7 @@ import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 const awaited = new WeakMap<Container, Set<object>>();
 
 /** Hides a control, including its red point, and blocks taps until the part was loaded or has failed. */
-export function showWith(control: Container, part: object, load: (come: () => void) => unknown): void {
+function showWith(control: Container, part: object, load: (come: () => void) => unknown): void {
   const parts = awaited.get(control) ?? new Set();
   awaited.set(control, parts.add(part));
   control.renderable = false;
