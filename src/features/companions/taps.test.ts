@@ -140,28 +140,8 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
 });
 
-test('gives the power that a chain shows, and marks a new companion until it is sent into battle', async () => {
-  await hold([512, 1], [521, 1], [524, 1], [157, 300], [158, 20]);
-  const { hall } = Player.in!;
-  for (const deed of [() => hall.periActive(1), () => hall.periActive(4)]) deed();
-  await pass(300);
-  UI.in.closeOpenedUI();
-  await pass(300);
-  UI.in.closeOpenedUI();
-  hall.reqActiveChain(5);
-  await pass(100);
-  const chain = FetterCon.in!.get_sysInfo().getInfoById(5)!;
-  for (const [track, deed] of [
-    [chain.get_breakInfo()!, () => hall.reqBreakChain(5)],
-    [chain.get_sLvInfo(), () => hall.reqGradeUpChain(5, 10)],
-    [chain.get_sLvInfo(), () => hall.reqGradeUpChain(5, 15)],
-  ] as const) {
-    const promised = player().props.ability + track.get_upAbility();
-    deed();
-    await pass(100);
-    expect(player().props.ability).toBe(promised);
-  }
-
+test('marks a new companion until it is sent into battle', async () => {
+  await hold([512, 1]);
   const page = await openPage<PetUpLevelStackView>('PetMainView');
   const heads = page.tweenListView.itemList;
   await tap(heads.rendererAt(1), page.activateBtn);

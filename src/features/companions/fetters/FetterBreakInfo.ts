@@ -22,12 +22,6 @@ export class FetterBreakInfo extends FetterTrack<ChainBreakStep> {
     return this.step?.consumeNumber ?? 0;
   }
 
-  /** Includes the attributes of the added stars. */
-  override get_upAbility(): number {
-    const stars = (this.nextStep?.lv ?? 0) - this.get_lv();
-    return super.get_upAbility() + (stars ? this.chain.get_starInfo().get_upAbility(stars) : 0);
-  }
-
   protected override onAtts(): void {
     super.onAtts();
     this.chain.get_starInfo().updateAtts();

@@ -102,6 +102,12 @@ test('adds up what activation and tracks give, and counts the stars of a break',
   });
 });
 
+test('compares the attributes of two steps for the power of the next one', () => {
+  fetters.onChains([state({ gradeExp: 4 })]);
+  const tracks = [chain().get_sLvInfo(), chain().get_starInfo(), chain().get_breakInfo()!];
+  expect(tracks.map(track => track.get_upAbility())).toEqual([1, 2, 1]);
+});
+
 test('carries experience over into further levels, and keeps it at the last one', () => {
   fetters.onChains([state({ grade: 2, gradeExp: 4 })]);
   told = [];

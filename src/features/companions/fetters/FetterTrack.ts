@@ -51,11 +51,12 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
     return PropUtils.getPropsByRandomAttId(this.get_attId(), this.multiple);
   }
 
-  /** Returns the power that a later step adds to the current one. */
-  get_upAbility(steps = 1): number {
-    const { attId } = this.steps[this.place + steps - 1] ?? {};
-    const atts = PropUtils.getPropsByRandomAttId(attId, this.multiple);
-    return AbilityUtils.calculateAttListAbility(atts) - this.ability;
+  /** Returns the power of the next step's attributes minus that of the current ones. */
+  get_upAbility(): number {
+    const [now, next] = [this.get_attId(), this.get_nextAttId()].map(attId =>
+      AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, this.multiple)),
+    );
+    return next - now;
   }
 
   set_level(level: number): void {
