@@ -93,6 +93,8 @@ export class BaseGuise extends DSprite {
 
   protected onDestroy(): void {
     this.removeFromParent();
+    Object.assign(this, { x: 0, y: 0, alpha: 1, visible: true });
+    if (this.filters?.length) this.filters = null;
     this.owner = undefined;
     ObjectPool.push(this);
   }
