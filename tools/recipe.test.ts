@@ -22,7 +22,9 @@ const LEFT_OUT = /^(node_modules|dist.*|\.git|\.sandbox)$/;
 
 /** Returns the files of the example in the README. */
 function recipe(): [path: string, code: string][] {
-  const [, blocks] = /## A new feature[\s\S]*?```ts\n([\s\S]*?)```/.exec(readFileSync('README.md', 'utf8'))!;
+  const [, blocks] = /## Adding a feature[\s\S]*?```ts\n([\s\S]*?)```/.exec(
+    readFileSync('README.md', 'utf8'),
+  )!;
   return blocks
     .split(/^\/\/ (?=\S+\.ts$)/m)
     .filter(Boolean)
