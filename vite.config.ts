@@ -6,7 +6,7 @@ import { slim } from './tools/slim.ts';
 export default defineConfig({
   base: './',
   appType: 'mpa',
-  // Only the game's own page may read what is served, and nobody the players' state.
+  // Only the game's own pages can read the files. Saved players and secrets are never served.
   server: {
     host: '127.0.0.1',
     cors: false,

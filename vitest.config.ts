@@ -3,24 +3,24 @@ import { defineConfig, type Plugin } from 'vitest/config';
 
 const pixiInOneFile = fileURLToPath(new URL('node_modules/pixi.js/dist/pixi.mjs', import.meta.url));
 
-/** What such a file becomes depends on which others there are. */
+/** Files with `import.meta.glob` can't be cached, because their result depends on which other files exist. */
 const neverCacheGlobs: Plugin = {
   name: 'never-cache-globs',
   configureVitest: ({ experimental_defineCacheKeyGenerator: define }) =>
     define(({ sourceCode }) => (sourceCode.includes('import.meta.glob') ? false : undefined)),
 };
 
-/** Only a test that hangs takes so long, in milliseconds: how busy the machine is must not matter. */
+/** Time limit in milliseconds. So high that only hanging tests reach it, also on a busy machine. */
 const HANGS = 1_800_000;
 
 export default defineConfig({
   test: {
-    // Files that have not changed are not compiled again.
+    // Keeps compiled files between runs.
     experimental: { fsModuleCache: true },
     silent: 'passed-only',
     projects: [
       {
-        // Those of the whole configuration don't count for its projects.
+        // Must be set here, because projects ignore the plugins of the main configuration.
         plugins: [neverCacheGlobs],
         test: {
           name: 'node',
@@ -30,9 +30,9 @@ export default defineConfig({
           isolate: false,
           testTimeout: HANGS,
           hookTimeout: HANGS,
-          // Schedules open and close by the clock: a test must not depend on when it runs.
+          // Uses a fixed time, because schedules depend on the clock.
           fakeTimers: { now: Date.UTC(2026, 2, 4, 10, 20) },
-          // Loads three times as fast as the same in 900 files.
+          // Loads PixiJS from a single file, which is three times as fast as from its 900 modules.
           alias: [{ find: /^pixi\.js(\/.*)?$/, replacement: pixiInOneFile }],
         },
       },
