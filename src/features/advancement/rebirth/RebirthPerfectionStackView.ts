@@ -74,10 +74,7 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
       this.curPropList.collection = chosen.propSlotInfoArr;
     } else if (code === Events.rebirthAttributesDrawn)
       this.tempPropList.collection = chosen.tempPropSlotInfoArr;
-    else {
-      this.tempPropList.collection = chosen.tempPropSlotInfoArr;
-      this.#showCosts(chosen);
-    }
+    else this.#showCosts(chosen);
   }
 
   protected override showPower(): void {

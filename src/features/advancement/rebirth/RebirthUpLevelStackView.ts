@@ -18,7 +18,6 @@ export interface RebirthUpLevelStackView
     | 'goodsItem'
     | 'curBasePropList'
     | 'nextBasePropList'
-    | 'nextTitle'
     | 'costView'
     | 'getLinkBtn'
     | 'upLevelBtn'
@@ -28,7 +27,6 @@ export interface RebirthUpLevelStackView
 /** Page that wears and upgrades rebirth equipment. */
 export class RebirthUpLevelStackView extends RebirthSlotPage {
   static override skin = 'RebirthUpLevelStackViewSkin';
-  #after = '';
   protected override readonly redPoint = 30_705;
   // `rebirthEquipWorn` is raised before the suit is counted.
   override commands = [Events.rebirthLoaded, Events.rebirthEquipWorn, Events.suitRaised];
@@ -36,7 +34,6 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
   protected override initUI(): void {
     super.initUI();
     this.costView.costForm_2 = Msg.getContent('common_progress_6');
-    this.#after = this.nextTitle.text;
   }
 
   protected override addUI(): void {
@@ -84,10 +81,6 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
     if (rebirthEquip) this.goodsItem.data = rebirthEquip;
     this.curBasePropList.collection = styled(curBaseAtts, NOW);
     this.nextBasePropList.collection = styled(nextBaseAtts, NEXT);
-    // Shows the required grade in advance, because the price is confirmed before the grade is checked.
-    const grade = slot.nextRebirthEquip?.equipConditionGrade ?? 0;
-    const isYoung = (use('Player')?.grade ?? 0) < grade;
-    this.nextTitle.text = isYoung ? Msg.getPHE('rebirth_player_level_not_enough', grade) : this.#after;
     Object.assign(this.costView, {
       itemId_1: curCostItem,
       costNum_1: curCostItemNum,
