@@ -12,12 +12,12 @@ import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import type { AssitBattleEntryViewSkin } from './skins';
 
-/** The menu's height: this stands on it. */
+/** Height of the bottom menu, which is below this view. */
 const MENU = 114;
 
 export interface AssitBattleEntryView extends PartsOf<typeof AssitBattleEntryViewSkin> {}
 
-/** The ways to all companions, above the menu that has only one place for them. Any tap closes it. */
+/** Row of buttons for all companions, above the bottom menu. Any tap closes the view. */
 export class AssitBattleEntryView extends UIView {
   static override skin = 'AssitBattleEntryViewSkin';
   override layerIndex = Layer.SCENE_PANEL;
@@ -27,7 +27,7 @@ export class AssitBattleEntryView extends UIView {
   constructor() {
     super();
     this.stretch();
-    // The menu below stays in use.
+    // Lets taps through to the menu and the scene.
     this.touchEnabled = false;
   }
 
@@ -42,7 +42,7 @@ export class AssitBattleEntryView extends UIView {
       use('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
       UI.in.openUI(data.item.className);
     });
-    // The tap that has opened it is still on its way.
+    // Waits a frame, because the tap that has opened the view would close it.
     this.later(this.#awaitTap);
   }
 

@@ -16,7 +16,7 @@ import type { BottomMenuSkin } from './skins';
 
 const CITY = 'HomeCityView';
 const SCENE = 'MainView';
-/** The way to the city, or back from there. */
+/** Slot of the button that leads to the city, or back from there. */
 const CITY_SLOT = 0;
 const COMPANION_SLOT = 4;
 const HEIGHT = 114;
@@ -24,10 +24,10 @@ const GAIN_MARGIN = 10;
 
 export interface BottomMenuView extends PartsOf<typeof BottomMenuSkin> {}
 
-/** The menu at the lower edge, and the player's experience above it. */
+/** Menu at the lower edge, with the experience bar above it. */
 export class BottomMenuView extends View {
   static override skin = 'BottomMenuSkin';
-  /** As the skin lists them; two of them change with the game. */
+  /** Tabs listed by the skin. The city's and the companions' tab are replaced later. */
   #tabs: readonly TabInfo[] = [];
   readonly #gain = new EffectSlot();
   override commands = [
@@ -95,7 +95,7 @@ export class BottomMenuView extends View {
     this.#fill(CITY_SLOT, UI.in.isOpen(CITY) ? BOTTOM_MENU_BTN_BATTLE : BOTTOM_MENU_BTN_HOME_CITY);
   }
 
-  /** The one companion that the player has, or the way to all of them. */
+  /** Shows the tab of the only open companion, or the tab that leads to all of them. */
   #showCompanions(): void {
     const all = ConstD.SYS_TAB_INFO_ARR;
     const open = all.filter(({ funcId }) => use('NewFunction')?.isOpen(funcId));
@@ -119,7 +119,7 @@ export class BottomMenuView extends View {
     const { level = 0, exp = 0 } = use('Player') ?? {};
     this.expBar.maximum = Data.getItem('LeaderLevelData', level)?.exp ?? 0;
     this.expBar.value = exp;
-    // By this name guides know that he can take the next level.
+    // Guides use this name to find out whether the player can level up.
     if (use('PlayerLevel')?.checkCanUpLevel()) this.regUI(this.expBar, 'JYT-KSJ');
     else this.unregUI(this.expBar, 'JYT-KSJ');
   }

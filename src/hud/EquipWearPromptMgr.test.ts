@@ -41,14 +41,14 @@ afterEach(() => {
 const seconds = (count: number) => pass(1000 * count + 20, ms => (now += ms));
 const card = () => host.children[0] as any;
 
-/** A piece that fell, at a place of the bag with the number of its slot. */
+/** Adds a dropped piece to the bag, at the index equal to its slot ID. */
 function drop(slotId: number, canWear: () => boolean = () => true): void {
   const equip = { id: 100 + slotId, idx: slotId, slotId, canWear, itemTipsColorName: `${slotId}` };
   bag.set(slotId, equip);
   EquipWearPromptMgr.goodsMap.set(slotId, equip as unknown as Equip);
 }
 
-test('the highest slot comes first, and each piece is put on after five seconds', () => {
+test('offers the highest slot first, and equips each piece after five seconds', () => {
   drop(2);
   drop(7);
   manager.updateGoodsList();
@@ -69,13 +69,13 @@ test('the highest slot comes first, and each piece is put on after five seconds'
   expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
 });
 
-test('what the hero has outgrown is dropped in silence', () => {
+test('drops a piece that is no longer worth wearing', () => {
   drop(3, () => false);
   manager.updateGoodsList();
   expect([manager.isRunning, card().visible, EquipWearPromptMgr.goodsMap.size]).toEqual([false, false, 0]);
 });
 
-test('nothing is put on from a place in the bag that holds something else by now', () => {
+test('equips nothing if the index in the bag now contains another item', () => {
   drop(4);
   manager.updateGoodsList();
   bag.set(4, { id: 999 });
@@ -83,7 +83,7 @@ test('nothing is put on from a place in the bag that holds something else by now
   expect([worn, manager.isRunning]).toEqual([[], false]);
 });
 
-test('in a boss fight the card hides, and its time runs on', () => {
+test('hides the card in a boss fight, and keeps counting down', () => {
   drop(1);
   manager.updateGoodsList();
   enter('MainRoom', { sceneType: 1, isBoss: true });
@@ -93,7 +93,7 @@ test('in a boss fight the card hides, and its time runs on', () => {
   expect(worn).toEqual([[1, 1]]);
 });
 
-test('the next connection begins without the pieces of the last one', () => {
+test('forgets the candidates when it is disposed', () => {
   drop(1);
   manager.dispose();
   expect([EquipWearPromptMgr.goodsMap.size, EquipWearPromptMgr.in]).toEqual([0, undefined]);

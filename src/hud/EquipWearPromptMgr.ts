@@ -11,10 +11,10 @@ import { EquipWearPromptView } from './EquipWearPromptView';
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SECOND = 1000;
 
-/** Offers better equipment that fell in battle, a card at a time, and puts it on when the player does nothing. */
+/** Offers better equipment from fights, one card at a time. After a countdown, the piece is equipped. */
 export class EquipWearPromptMgr {
   static in: EquipWearPromptMgr | undefined = undefined;
-  /** The best new piece for each slot; the bag fills it. */
+  /** Best new piece by slot ID. Filled by the bag. */
   static readonly goodsMap = new Map<number, Equip>();
 
   waitWearList: Equip[] = [];
@@ -22,7 +22,7 @@ export class EquipWearPromptMgr {
   readonly offSetBottom = 380;
   readonly offSetRight = 150;
   readonly animateDuring = 500;
-  /** Seconds until a piece is put on. */
+  /** Seconds until a piece is equipped automatically. */
   readonly autoTime = 5;
   tickCount = this.autoTime;
 
@@ -42,12 +42,12 @@ export class EquipWearPromptMgr {
     if (!this.isRunning) this.checkNext();
   }
 
-  /** The highest slot comes first. */
+  /** Offers the next piece, starting with the highest slot. */
   checkNext(): void {
     const equip = this.waitWearList.pop();
     if (!equip) return;
     EquipWearPromptMgr.goodsMap.delete(equip.slotId);
-    // The hero may have outgrown it meanwhile.
+    // The player may have equipped something better since then.
     if (!equip.canWear(true)) return;
     this.card.updateData(equip);
     this.flyShow();
@@ -75,13 +75,13 @@ export class EquipWearPromptMgr {
     this.checkNext();
   }
 
-  /** Only over the usual fight. Hidden, it still counts down. */
+  /** Shows the card only on the main stage, outside boss fights. A hidden card keeps counting down. */
   updateState(): void {
     const room = mainRoom();
     this.card.visible = this.isRunning && !!room && !room.isBoss;
   }
 
-  /** With the interface that shows it. What it has left would name places in the bag of another time. */
+  /** Clears the candidates: their indexes in the bag are invalid after a reconnect. */
   dispose(): void {
     this.ticker.stop();
     Tween.stop(this.card);

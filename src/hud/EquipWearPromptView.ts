@@ -7,7 +7,7 @@ import type { EquipWearPromptViewSkin } from './skins';
 
 export interface EquipWearPromptView extends PartsOf<typeof EquipWearPromptViewSkin> {}
 
-/** A card with a piece of equipment that the hero should wear. */
+/** Card that offers a piece of equipment. */
 export class EquipWearPromptView extends View {
   static override skin = 'EquipWearPromptViewSkin';
   private equip: Equip | undefined = undefined;
@@ -35,7 +35,7 @@ export class EquipWearPromptView extends View {
 
   autoWear(): void {
     const { equip } = this;
-    // Something else may lie at its place in the bag by now.
+    // The index in the bag may contain another item by now.
     const isThere = equip && use('BagItems')?.getItemByIdx(equip.idx)?.id === equip.id;
     if (isThere && equip.canWear(true)) use('HeroEquips')?.useEquip(equip.slotId, equip.idx);
     this.manager?.flyHide();

@@ -7,7 +7,7 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import type { HomeMenuTabButtonSkin } from './skins';
 
-/** By the view that a tab opens. What the player gains flies to the bag's. */
+/** Names for guides, by the view that the tab opens. Gained items fly to the bag's tab. */
 const GUIDE_NAMES: Readonly<Record<string, string>> = {
   HomeCityView: 'ZCAN',
   RoleView: 'RWAN',
@@ -24,7 +24,7 @@ const GUIDE_NAMES: Readonly<Record<string, string>> = {
 const SCENE = 'MainView';
 const COMPANIONS = 'AssitBattleEntryView';
 
-/** Ways of growth whose ranking activities mark a tab, by its function. */
+/** Promotion types whose rank activities mark a tab, by function ID. */
 const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
   10010: [1],
   10060: [2, 3],
@@ -34,12 +34,12 @@ const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
   999999: [6, 7, 8, 9, 10, 11],
 };
 
-/** The mark of a ranking stands beside the picture, between two tabs. */
+/** Offset of the rank activity's mark. It is between two tabs. */
 const RANKED = { x: -14, y: 6 };
 
 export interface HomeMenuTabButton extends PartsOf<typeof HomeMenuTabButtonSkin> {}
 
-/** A way to one of the main screens. */
+/** Tab of the bottom menu. */
 export class HomeMenuTabButton extends ItemView<TabInfo> {
   static override skin = 'HomeMenuTabButtonSkin';
   override commands = [
@@ -65,7 +65,7 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
     this.icon.source = !id || use('NewFunction')?.isOpen(id) ? up : disable;
   }
 
-  /** Tells which of the main screens the player looks at. */
+  /** Marks the tab whose window is open. */
   #showOpen(): void {
     const { className = '' } = this.data ?? {};
     const screens =

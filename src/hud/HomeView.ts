@@ -7,7 +7,7 @@ import type { HomeUISkin } from './skins';
 
 export interface HomeView extends PartsOf<typeof HomeUISkin> {}
 
-/** The frame around all screens of the game: money at the top, the menu at the bottom. */
+/** Frame around all screens: currencies at the top, menu at the bottom. */
 export class HomeView extends UIView {
   static override skin = 'HomeUISkin';
   override layerIndex = Layer.SCENE_PANEL;

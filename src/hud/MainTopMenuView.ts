@@ -8,7 +8,7 @@ import type { MainTopMenuViewSkin } from './skins';
 
 export interface MainTopMenuView extends PartsOf<typeof MainTopMenuViewSkin> {}
 
-/** The player's money over full windows; over the bare scene the main interface shows its own. */
+/** Currencies above full-screen windows. Without such a window, the main interface shows its own. */
 export class MainTopMenuView extends View {
   static override skin = 'MainTopMenuViewSkin';
   readonly #money = new MoneyBar(this);

@@ -20,7 +20,7 @@ let made: string[];
 let linked: unknown[][];
 let extra: Record<string, any>;
 
-/** A widget that tells how often it was made and refreshed. */
+/** Widget that counts its instances and refreshes. */
 class Widget extends View {
   refreshes = 0;
   constructor() {
@@ -72,7 +72,7 @@ afterEach(() => {
 
 const EVERYWHERE = { isHide: true, showType: { main: 1, other: 1 } };
 
-/** The interface with these rows, in the scene that the player is in. */
+/** Opens the main interface with these rows, in the current scene. */
 function open(items: Record<string, Partial<HomeItemData>>, tables: object = {}): MainView {
   useTables({
     HomeItemData: Object.entries(items).map(([key, item], index) => ({
@@ -94,24 +94,23 @@ const widget = (view: MainView, name: string) =>
   view.itemGroup1.children.find(child => classes.nameOf(child) === name) as Widget;
 
 test.each<[string, Partial<HomeItemData>, sceneType: number, isShown: boolean]>([
-  ['listed', { scenes: [1], showType: { main: 1 } }, 1, true],
-  ['not listed', { scenes: [2], showType: { main: 1 } }, 1, false],
-  ['in no list', { showType: { main: 1 } }, 1, false],
-  ['kept from none', EVERYWHERE, 1, true],
-  ['kept from this one', { ...EVERYWHERE, scenes: [1] }, 1, false],
-  ['with a mode for the main stage alone', { isHide: true, showType: { main: 1 } }, 11, false],
-  ['outside of all scenes', { isHide: true, showType: { other: 1 } }, -1, true],
-  ['of an unknown mode', { isHide: true, showType: { main: 0 } }, 1, false],
+  ['of a listed scene type', { scenes: [1], showType: { main: 1 } }, 1, true],
+  ['of another scene type', { scenes: [2], showType: { main: 1 } }, 1, false],
+  ['without scene types', { showType: { main: 1 } }, 1, false],
+  ['excluded from no scene type', EVERYWHERE, 1, true],
+  ['excluded from this scene type', { ...EVERYWHERE, scenes: [1] }, 1, false],
+  ['with a mode only for the main stage', { isHide: true, showType: { main: 1 } }, 11, false],
+  ['without a scene', { isHide: true, showType: { other: 1 } }, -1, true],
+  ['with an unknown mode', { isHide: true, showType: { main: 0 } }, 1, false],
   ['without any mode', { isHide: true }, 1, false],
-  ['only with a boss', { isHide: true, showType: { main: 3 } }, 1, false],
-])('a part that is %s', (_, item, sceneType, isShown) => {
+  ['that requires a boss', { isHide: true, showType: { main: 3 } }, 1, false],
+])('shows or hides a part %s', (_, item, sceneType, isShown) => {
   enter(sceneType > 0 ? 'MainRoom' : undefined, { sceneType });
   expect(shown(open({ Plain: item }))).toEqual(isShown ? ['Plain'] : []);
-  // What never shows is never made.
   expect(made).toEqual(isShown ? ['Plain'] : []);
 });
 
-test('a boss takes the place of some parts, without moving anything; they come back with the same views', () => {
+test('hides parts while a boss is shown, then shows the same views again', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({
     Plain: EVERYWHERE,
@@ -133,7 +132,7 @@ test('a boss takes the place of some parts, without moving anything; they come b
   expect(made).toHaveLength(4);
 });
 
-test('what belongs to the next place comes when that is there', () => {
+test('shows the parts of the next scene when that scene is ready', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({ Plain: { scenes: [11], showType: { other: 1 } } });
   const seen = [false, true].map(isReady => {
@@ -145,7 +144,7 @@ test('what belongs to the next place comes when that is there', () => {
   expect(seen).toEqual([[], ['Plain']]);
 });
 
-test('a burst of events refreshes a part once, and no other', () => {
+test('refreshes a part once after several events, and no other part', () => {
   enter('MainRoom', { sceneType: 1 });
   stand('com.NewFunction', { isOpen: () => true });
   stand('com.Func', { in: { getForeshowInNormal: () => ({}) } });
@@ -159,7 +158,7 @@ test('a burst of events refreshes a part once, and no other', () => {
   expect(counts()).toEqual([plain, func + 1]);
 });
 
-test('in the room of a plot, the plot decides, and moves a part once', () => {
+test('follows the plot in a plot room, and plays each movement once', () => {
   const plotStepUIParam: Record<string, any> = { BattleView: { visible: false }, Plain: {} };
   stand('com.Plot', { in: { plotStepUIParam } });
   enter('PlotRoom', { sceneType: 2 });
@@ -183,14 +182,14 @@ test.each([
   [2, { top: 50, bottom: 134 }],
   [3, { top: 114, bottom: 134 }],
   [0, { top: 50, bottom: 100 }],
-])('a place of type %i beside a notch', (type, place) => {
+])('positions a part with layout type %i on a screen with a notch', (type, place) => {
   ExternalInterfaceUtils.isIphoneX = true;
   enter('MainRoom', { sceneType: 1 });
   const view = open({ Plain: { ...EVERYWHERE, layout: `{type:${type},top:50,bottom:100,hc:-20}` } });
   expect(widget(view, 'Plain')).toMatchObject({ ...place, horizontalCenter: -20 });
 });
 
-test('rows without a part, without a class or with a broken place do no harm', () => {
+test('ignores rows without a part, without a class or with an invalid layout', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({
     nowhere: { ...EVERYWHERE, createNew: false },
@@ -200,7 +199,7 @@ test('rows without a part, without a class or with a broken place do no harm', (
   expect(shown(view)).toEqual(['Plain']);
 });
 
-test('buttons above the menu stand in rows of three around the middle', () => {
+test('arranges the middle buttons in centred rows of three', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const group = view.middleBtnGrp;
@@ -224,7 +223,7 @@ test('buttons above the menu stand in rows of three around the middle', () => {
   ]);
 });
 
-test('one window pops up after a login, and none twice for a player', () => {
+test('opens one window after a login, and each window only once per player', () => {
   const popUps = [1, 2, 3].map(cycleId => `{cycleId:${cycleId},linkType:3,linkProcess:"View${cycleId}"}`);
   const tables = { SystemParamData: { LOGIN_POP_UI: popUps } };
   enter('MainRoom', { sceneType: 1 });
@@ -237,7 +236,7 @@ test('one window pops up after a login, and none twice for a player', () => {
   expect(extra.loginPopUI).toEqual({ 1: 1, 2: 1 });
 });
 
-test('under a full window only the money of the frame around it shows', () => {
+test('hides its own currencies below a full-screen window', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const look = () => [view.itemGroup2, view.itemGroup3, view.mainTop].map(({ visible }) => visible);
@@ -247,7 +246,7 @@ test('under a full window only the money of the frame around it shows', () => {
   expect(look()).toEqual([true, true, true]);
 });
 
-test('money and power', () => {
+test('shows currencies and power', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const { goldNum, ingotNum, bindingIngotNum, powerTxt, goldContainer, goldTxt } = view;
@@ -263,11 +262,11 @@ test('money and power', () => {
 });
 
 test.each([
-  ['a tower with finds', 'DarkTowerRoom', { bagList: [{}] }, ['DarkTowerBagView']],
+  ['a tower with collected items', 'DarkTowerRoom', { bagList: [{}] }, ['DarkTowerBagView']],
   ['an empty tower', 'DarkTowerRoom', { bagList: [] }, ['exit']],
-  ['its boss', 'SoulTowerRoom', { inBoss: true }, ['give up']],
+  ['the boss fight of a tower', 'SoulTowerRoom', { inBoss: true }, ['give up']],
   ['any other scene', 'LNpcRoom', {}, ['exit']],
-])('the way back from %s', (_, className, tower, expected) => {
+])('the back button in %s', (_, className, tower, expected) => {
   const done: string[] = [];
   const openUI = vi.spyOn(UI.prototype, 'openUI');
   stand('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });
@@ -280,7 +279,7 @@ test.each([
   const view = open({});
   openUI.mockClear();
   view.backTapHandler();
-  // It may have been the first half of a double tap.
+  // Taps again, as in a double tap.
   if (done.includes('give up')) view.backTapHandler();
   expect([...openUI.mock.calls.map(([name]) => name), ...done]).toEqual(expected);
 });

@@ -44,10 +44,10 @@ const WORLD_BOSS = 60_030;
 const POWER_COUNT = 1000;
 const POP_UPS = 'loginPopUI';
 const CAMP_HELP = 1000;
-/** A boss who comes or goes leaves it alone: it runs through in the middle of a fight, and would begin again. */
+/** Not refreshed when a boss appears or leaves, because a refresh restarts its animation. */
 const ANNOUNCED_SKILL = 'SkillActiveView';
 
-/** Rows that an event touches: at once, and in the next frame. */
+/** Keys of the rows that are refreshed at once, by event. `LATER` has those that wait for the next frame. */
 const NOW: Readonly<Record<string, readonly string[]>> = {
   c620: ['HomeWakeBtn'],
   c624: ['HomeWakeBtn'],
@@ -68,7 +68,7 @@ const LATER: Readonly<Record<string, readonly string[]>> = {
   c513: ['ImperialExamRemindView'],
   c515: ['ImperialExamRemindView'],
 };
-/** Rows that wait for a function. */
+/** Keys of rows that depend on a function, by function ID. */
 const BY_FUNCTION: Readonly<Record<number, string>> = {
   70013: 'ImperialExamRemindView',
   10140: 'HomeDiamondView',
@@ -76,14 +76,14 @@ const BY_FUNCTION: Readonly<Record<number, string>> = {
   90081: 'HomeWakeBtn',
 };
 
-/** What else an event sets off. */
+/** Further handlers by event. */
 const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = {
   c4: view => view.updatePay(),
   c8: (view, { now, old }) => view.updatePower(now, old),
   c11: (view, change) => view.money.onChange(change),
   c443: view => view.updateFullStyle(),
   c177(view) {
-    // The place that he leaves still shows until the loading screen covers it.
+    // The event also comes before loading, while the previous scene is still visible.
     const { room, city } = use('SceneManager') ?? {};
     if ((room ?? city)?.isReady === false) return;
     callAhead(view.update, view);
@@ -110,7 +110,7 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   c462: view => view.updateWorldBoss(),
 };
 
-/** The player's own in the city of the three camps. */
+/** Returns the player's own agent in the three-camp city. */
 function ownCampAgent() {
   const city = use('SceneManager')?.city;
   return isA(city, 'ThreeCity')
@@ -121,20 +121,20 @@ function ownCampAgent() {
 export interface MainView extends PartsOf<typeof MainViewSkin> {}
 
 /**
- * The interface over every scene. A table says which parts there are, where they stand and in which scenes they
- * show; homeItems.ts reads it. One lives as long as a connection.
+ * Interface above every scene. The table `HomeItemData` lists its parts, their places and the scenes in which they
+ * are visible; see homeItems.ts. An instance exists as long as the connection.
  */
 export class MainView extends UIView {
   static override skin = 'MainViewSkin';
   override layerIndex = Layer.BOTTOM_UI;
   override modal = false;
-  // Only the end of a connection closes it, and the next player gets a new one.
+  // Closes only when the connection ends. The next player gets a new instance.
   override autoDestroy = true;
 
   readonly money = new MoneyBar(this);
   #items: readonly HomeItem[] = [];
   #byKey = new Map<string, HomeItem>();
-  /** One function for each row, so that a burst of events puts off one refresh. */
+  /** Refresh functions by key. Reusing them merges the refreshes of several events. */
   readonly #refreshes = new Map<string, () => void>();
   #middle: MiddleButtons | undefined = undefined;
   #wearPrompt: EquipWearPromptMgr | undefined = undefined;
@@ -234,12 +234,12 @@ export class MainView extends UIView {
     if (!key) return;
     let refresh = this.#refreshes.get(key);
     if (!refresh) this.#refreshes.set(key, (refresh = () => this.isEntered && this.updateItemByKey(key)));
-    // What comes anew is built between two frames: in one it would stand there before its words are painted.
+    // New views are built between two frames, so that their texts are painted when they appear.
     if (this.#byKey.get(key)?.view?.parent) this.later(refresh);
     else callAhead(refresh);
   }
 
-  /** The view of a row: a part of the skin, or one that is made when `create` is set. */
+  /** Returns a row's view: a part of the skin, or an instance that `create` allows to be made. */
   getItem(item: HomeItem, create: boolean): Component | undefined {
     if (item.view) return item.view;
     if (!item.createNew) item.view = (this as any)[item.key];
@@ -255,7 +255,7 @@ export class MainView extends UIView {
     return obeysRule(key);
   }
 
-  /** The light pass leaves what it hides in its place: it runs as a boss appears, in the middle of a fight. */
+  /** Shows or hides a part. The light pass runs in the middle of a fight, so it keeps hidden views attached. */
   #updateItem(item: HomeItem, isLight = false): void {
     const sceneType = use('SceneManager')?.sceneType ?? -1;
     if (!isShown(item, sceneType) || (item.special && !this.checkSpecial(item.key))) {
@@ -266,7 +266,7 @@ export class MainView extends UIView {
     }
     const view = this.getItem(item, true);
     if (!view) return;
-    // Some hide themselves as they refresh, so this comes before.
+    // Comes before the refresh, in which some views hide themselves.
     if (!view.visible) view.visible = true;
     if (!view.parent) {
       const parent = item.parent ? ((this as any)[item.parent] as Component | undefined) : undefined;
@@ -284,7 +284,7 @@ export class MainView extends UIView {
     }
   }
 
-  /** Builds what comes with him while there is time: the frame in which he appears has enough to do. */
+  /** Builds the parts for boss fights early, to keep the frame short in which the boss appears. */
   prepareForBoss(): void {
     const sceneType = use('SceneManager')?.sceneType ?? -1;
     for (const item of this.stage ? this.#items : []) {
@@ -301,7 +301,7 @@ export class MainView extends UIView {
     callAhead(this.#showWithoutBoss, this);
   }
 
-  /** What had to make room for him comes back. */
+  /** Shows the parts again that were hidden during the boss fight. */
   readonly #showWithoutBoss = () => this.updateAll(ANNOUNCED_SKILL);
 
   readonly #showBoss = () => {
@@ -377,13 +377,13 @@ export class MainView extends UIView {
     this.pointTxt.runs = agent ? Msg.getRich('threecity_self_point', agent.point) : [];
   }
 
-  /** Full windows cover the scene; only what they leave free shows around them. */
+  /** Hides the parts that a full-screen window covers. */
   updateFullStyle(): void {
     const isFree = !UI.in.hasFullUI;
     for (const part of [this.itemGroup2, this.itemGroup3, this.mainTop]) part.visible = isFree;
   }
 
-  /** Who leaves a tower's boss gives up, and the button says so. */
+  /** Shows "give up" instead of "back" in the boss fight of a tower. */
   #showBackLook(): void {
     const room = use('SceneManager')?.room;
     const givesUp =
@@ -394,7 +394,7 @@ export class MainView extends UIView {
     giveUp.visible = giveUpText.visible = Boolean(givesUp);
   }
 
-  /** One window after the login, if any; none comes to the same player twice. */
+  /** Opens at most one window after the login, and each window only once per player. */
   #popUp(): void {
     if (this.#hasPoppedUp) return;
     this.#hasPoppedUp = true;
@@ -423,7 +423,7 @@ export class MainView extends UIView {
   }
 }
 
-/** Once for each record that a plot has left. */
+/** Plays the movement that a plot has requested, once. */
 function moveByPlot({ key, view }: HomeItem): void {
   const record = plotUI(key);
   const { duration, ...ways } = record?.tween ?? {};

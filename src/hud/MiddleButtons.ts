@@ -5,11 +5,11 @@ import { ActivityNoticeItemView2, type NoticedActivity } from './activities/Acti
 const COLUMNS = 3;
 const CELL = { width: 89, height: 110 };
 
-/** Icons above the menu, in rows of three around the middle; the first row is the lowest. */
+/** Icons above the menu, in centred rows of three. The first row is the lowest. */
 export class MiddleButtons {
   readonly #notices = new Map<number, Component>();
 
-  /** `fixed` are those that stand before all others, in this order. */
+  /** `fixed` buttons come before all others, in this order. */
   constructor(
     private readonly group: Group,
     private readonly fixed: readonly Component[],
@@ -17,7 +17,7 @@ export class MiddleButtons {
     for (const button of fixed) group.removeChild(button);
   }
 
-  /** A button of the main interface, or an activity. */
+  /** Adds or removes a button or the icon of an activity. */
   modify(item: Component | { id: number }, operation: 'add' | 'del'): void {
     const isActivity = !('parent' in item);
     if (operation === 'del') {
@@ -29,7 +29,7 @@ export class MiddleButtons {
     this.#arrange();
   }
 
-  /** Exactly these activities from now on. */
+  /** Replaces the icons of all activities. */
   showActivities(activities: readonly NoticedActivity[]): void {
     for (const id of [...this.#notices.keys()]) {
       if (!activities.some(activity => activity.id === id)) this.modify({ id }, 'del');

@@ -13,18 +13,18 @@ const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]:
 
 const GOLD_RED_POINT = 110_000;
 const FADE_OUT = 1500;
-/** Between the coin and the plus; a longer amount is written narrower. */
+/** Width between the coin and the plus sign. Longer amounts are condensed. */
 const ROOM = 72;
 
 interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}
 
-/** Currencies that a screen shows at its top, with the ways to get more. A gain of gold floats up there. */
+/** Currencies at the top of a screen, with buttons to get more. Gained gold floats up from there. */
 export class MoneyBar {
   readonly #gain = new EffectSlot();
 
   constructor(private readonly view: Pick<View, 'onTap' | 'bindItem'> & MoneyBarParts) {}
 
-  /** Each time the screen comes to the stage. */
+  /** Called each time the screen is added to the stage. */
   bind(): void {
     const { view } = this;
     for (const [button, onTap] of [
@@ -41,7 +41,7 @@ export class MoneyBar {
     for (const type of [GOLD, INGOT, BOUND_INGOT]) this.#show(type);
   }
 
-  /** "c11". */
+  /** Called when a currency has changed. */
   onChange({ currencyType, addValue }: { currencyType: number; addValue: number }): void {
     this.#show(currencyType);
     if (currencyType === GOLD && addValue > 0) this.#celebrate(addValue);
@@ -59,7 +59,7 @@ export class MoneyBar {
     if (!name) return;
     const label = this.view[name];
     label.text = CurrencyConstD.formatMoney(amount);
-    // Its `width` would have the whole interface laid out for the answer.
+    // `bounds` avoids a layout of the whole interface, which `width` would cause.
     const { width } = label.bounds;
     label.origin.x = width / 2;
     label.scaleX = Math.min(1, ROOM / width);
@@ -73,7 +73,7 @@ export class MoneyBar {
   }
 }
 
-/** Shows something and lets it fade; a new gain takes the place of the last one. */
+/** Shows a container and fades it out. Restarts if it is still fading. */
 export function floatOff(container: MoneyBarParts['goldContainer']): void {
   Tween.stop(container);
   container.visible = true;

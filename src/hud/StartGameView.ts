@@ -10,13 +10,13 @@ import { UIView } from '#ui/UIView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { StartGameViewSkin } from './skins';
 
-/** The story that begins with this window. */
+/** ID of the story that opens this window. */
 const STORY = 20_000;
 const USUAL_TIME = 5;
 
 export interface StartGameView extends PartsOf<typeof StartGameViewSkin> {}
 
-/** What the first fights bring, and a button that presses itself. */
+/** Shows the first rewards and starts the game, automatically after a countdown. */
 export class StartGameView extends UIView {
   static override skin = 'StartGameViewSkin';
   override layerIndex = Layer.DIALOG;
@@ -36,7 +36,7 @@ export class StartGameView extends UIView {
     this.regUI(this, 'KSYXMB');
     this.regUI(this.startBtn, 'KSYXMB-KSYXAN');
     this.regGuide('StartGameView.startGame', this.startGame);
-    // Once, however often its pictures come anew.
+    // Set here and not in `update`, which can run several times.
     this._timeout = Data.getSystemParam('START_GAME_AUTO_TIME') || USUAL_TIME;
     this.addCycle(1000, this.#onSecond);
   }

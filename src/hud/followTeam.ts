@@ -4,7 +4,7 @@ import { MAIN_STAGE, THREE_CAMPS } from './homeItems';
 
 type Window = readonly [name: string, params?: unknown];
 
-/** A player is in one team at most. Each kind has a place of its own where it gathers. */
+/** Windows of the player's team, by kind of team. A player is in one team at most. */
 const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
   () => use('TeamDungeonCon')?.curTeamDungeonTeamInfo && [['CrossServerHallView']],
   () => {
@@ -22,7 +22,7 @@ const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
   () => use('Wanted')?.currentTeam && [['WantedOrderMainView'], ['WantedPublishView']],
 ];
 
-/** Opens the room of the player's team. */
+/** Opens the window of the player's team. */
 export function followTeam(): void {
   const sceneType = use('SceneManager')?.sceneType;
   if (sceneType === THREE_CAMPS) UI.in.openUI('ThreeNodeView');

@@ -7,10 +7,10 @@ import { bottomInset, topInset } from '#ui/insets';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 import type { HomeItemData } from './tables';
 
-/** A row of the main interface, with its view once there is one. */
+/** Row of the main interface, with its view once it exists. */
 export interface HomeItem extends HomeItemData {
   view?: Component;
-  /** The row's own, read once. */
+  /** Parsed `layout`. */
   place: Place;
 }
 
@@ -20,12 +20,12 @@ interface Place {
   bottom?: number;
   left?: number;
   right?: number;
-  /** From the middle. */
+  /** Offsets from the centre. */
   hc?: number;
   vc?: number;
 }
 
-/** What plots say of a part: whether it shows, and once how it comes. */
+/** Settings of a part that plots can change. */
 export interface PlotUI {
   visible?: boolean;
   tween?: { duration?: number } & Partial<Record<MovedBy, { start?: number; end?: number }>>;
@@ -42,16 +42,16 @@ export function readHomeItems(): HomeItem[] {
     .sort((a, b) => a.id - b.id);
 }
 
-// Whether it shows
+// Visibility
 
 const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
 const always = () => true;
 
-/** Inside the time that an activity's kind of notice stands for. */
+/** Returns whether the activity is in the period of its type of notice. */
 export const isInCycle = (info: any): boolean =>
   (info.preType === 1 && info.isInCycle) || (info.preType === 2 && info.isInDoubleCycle);
 
-/** In a plot's room the plot decides. */
+/** In a plot room, the plot's setting takes precedence over the usual rule. */
 const byPlot =
   (key: string, usual: () => unknown): (() => unknown) =>
   () =>
@@ -61,7 +61,7 @@ export function plotUI(key: string): PlotUI | undefined {
   return plotRoom() ? use('Plot')?.plotStepUIParam?.[key] : undefined;
 }
 
-/** The rules of single parts, beside scene and boss. */
+/** Additional conditions by key. */
 const rules: Readonly<Record<string, () => unknown>> = {
   ActivityRemindView() {
     const info = use('ActivityHallCon')?.infoInRemind;
@@ -91,7 +91,7 @@ export function obeysRule(key: string): boolean {
   return Boolean((rules[key] ?? always)());
 }
 
-/** 1 always, 2 while no boss is shown, 3 while one is. */
+/** Returns 1 for always, 2 for hidden while a boss is shown, 3 for visible only then. */
 export function showTypeOf({ showType }: HomeItemData, sceneType: number): number | undefined {
   return sceneType === MAIN_STAGE ? showType?.main : showType?.other;
 }
@@ -110,11 +110,11 @@ export function isShown(item: HomeItemData, sceneType: number): boolean {
   return showType === 1 || (showType === 2 && !hasBoss) || (showType === 3 && hasBoss);
 }
 
-// Where it stands
+// Position
 
 const BACK_ON_RIGHT = [305, 201, 302, 301, THREE_CAMPS];
 
-/** These go by the scene, not by their row. */
+/** Parts whose position depends on the scene, not on their row. */
 const places: Readonly<Record<string, (sceneType: number) => Partial<Component>>> = {
   backBtn: sceneType => ({
     bottom: (sceneType === THREE_CAMPS ? 300 : 260) + bottomInset(),

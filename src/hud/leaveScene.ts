@@ -2,17 +2,17 @@ import { isA, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { UI } from '#ui/UI';
 
-/** Towers keep what was found in a bag, which the player empties as he leaves. */
+/** Towers collect rewards in a bag. Its window opens when the player leaves. */
 const TOWERS = [
   { room: 'DarkTowerRoom', tower: 'DarkTower', bag: 'DarkTowerBagView' },
   { room: 'SoulTowerRoom', tower: 'SoulTower', bag: 'SoulTowerBagView' },
 ] as const;
 
-/** Milliseconds in which a second tap still means the boss: he may be gone at once. */
+/** Milliseconds after giving up in which taps are ignored, so that a double tap doesn't leave the tower. */
 const SECOND_TAP = 700;
 let gaveUpAt = Number.NEGATIVE_INFINITY;
 
-/** The way back from wherever the player is. In a tower's boss fight it is to give up. */
+/** Leaves the current scene. In a tower's boss fight, it only gives up the fight. */
 export function leaveScene(): void {
   const player = use('Player');
   const room = use('SceneManager')?.room;

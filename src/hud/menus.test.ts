@@ -47,7 +47,7 @@ afterEach(() => {
 const home = () => UI.in.getUI('HomeView')!;
 const slot = (index: number) => home().bottomMenuView.tabBar.collection!.itemAt(index).className;
 
-test('the last tab leads to the companion that is there, or to all of them', () => {
+test("the companions' tab leads to the only open companion, or to all of them", () => {
   const [pet, peri, stoic] = ConstD.SYS_TAB_INFO_ARR;
   for (const [open, expected] of [
     [[], pet.className],
@@ -60,7 +60,7 @@ test('the last tab leads to the companion that is there, or to all of them', () 
   }
 });
 
-test('the first tab leads to the city, and from there back to the fight', () => {
+test('the first tab leads to the city, and from there back to the scene', () => {
   expect(slot(0)).toBe('HomeCityView');
   home().bottomMenuView.tabItemTap('HomeCityView');
   expect(slot(0)).toBe('MainView');
@@ -72,13 +72,13 @@ test('the first tab leads to the city, and from there back to the fight', () => 
   expect([slot(0), home().topMenuView.uiTop.visible]).toEqual(['HomeCityView', false]);
 });
 
-test('closing the frame closes what hangs on it', () => {
+test('closing the frame also closes its windows', () => {
   UI.in.openUI('BagView');
   UI.in.closeUI('HomeView');
   expect(openNames()).toEqual([]);
 });
 
-test('experience beyond the level, and without one, floats up inside the bar', () => {
+test('gained experience floats up within the bar, also above the maximum and without one', () => {
   const menu = home().bottomMenuView;
   for (const [level, exp, gain] of [
     [3, 96, 56],
@@ -94,7 +94,7 @@ test('experience beyond the level, and without one, floats up inside the bar', (
   }
 });
 
-test('the bars keep clear of a notch, and the ground reaches below the menu', () => {
+test('the bars avoid the notch, and the background extends below the menu', () => {
   ExternalInterfaceUtils.isIphoneX = true;
   UI.in.closeUI('HomeView');
   UI.in.openUI('HomeView');

@@ -4,7 +4,7 @@ import { column, free, part, row, skin } from '#platform/kit/skin';
 import { IconPlace } from '#player/functions/tables';
 import { effectAt, letsThrough, MERGED_FONT, skinned } from './blocks';
 
-// Money
+// Currencies
 
 export const MoneyBtnSkin = skin({
   width: 178,
@@ -16,12 +16,12 @@ export const MoneyBtnSkin = skin({
 
 const purse = { ...letsThrough, width: 178, height: 72 };
 const moneyBtn = part('Button', { skinName: 'MoneyBtnSkin' });
-// Disabled, they let a tap through to the button below them.
+// Disabled, so that taps reach the button below.
 const coin = (source: string) =>
   image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, enabled: false });
 const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, enabled: false });
 
-/** The three currencies that every screen shows, and where a gain of gold floats off. */
+/** Three currencies, and the text for gained gold. */
 export const moneyParts = {
   goldPurse: group(purse, { goldBtn: moneyBtn, goldCoin: coin('currency_gold'), goldNum: amount }, free),
   ingotPurse: group(purse, { ingotBtn: moneyBtn, ingotCoin: coin('currency_ingot'), ingotNum: amount }, free),
@@ -41,7 +41,7 @@ export const moneyParts = {
     free,
   ),
 };
-/** They overlap where only their room for fingers is. */
+/** Overlap only where they are transparent. */
 const purses = row({ gap: -30 }, 'goldPurse', 'ingotPurse', 'bindingPurse');
 
 export const MainTopMenuViewSkin = skin({
@@ -52,7 +52,7 @@ export const MainTopMenuViewSkin = skin({
   layout: free,
 });
 
-// The menu at the lower edge
+// Bottom menu
 
 export const HomeUISkin = skin({
   parts: {
@@ -62,7 +62,7 @@ export const HomeUISkin = skin({
   layout: free,
 });
 
-/** The first and the companions' change with the game. */
+/** `BottomMenuView` replaces the first tab and that of the companions. */
 const TABS = [
   { className: 'HomeCityView', funcId: 64010, type: 2, up: 'btn_home_city' },
   { className: 'RoleView', funcId: 10010, type: 30000, up: 'btn_role_up' },
@@ -94,7 +94,6 @@ export const BottomMenuSkin = skin({
   layout: free,
 });
 
-/** Above the place of the companions in the menu. */
 export const AssitBattleEntryViewSkin = skin({
   parts: {
     grp: group(
@@ -131,9 +130,9 @@ export const HomeMenuTabButtonSkin = skin({
   layout: column({ gap: -4 }, 'icon', 'labelDisplay'),
 });
 
-// The interface over the scene
+// Main interface
 
-/** The player's head; what else belongs into the corner takes its place below it. */
+/** Portrait with the parts around it. */
 export const HomeRoleInfoSkin = skin({
   width: 100,
   height: 134,
@@ -141,7 +140,7 @@ export const HomeRoleInfoSkin = skin({
     lordHeadIcon: part('LordHeadIcon', { skinName: 'HomeHeadSkin', width: 100, height: 100 }),
     vipItem: part('VipItem', { skinName: 'HomeVipSkin', horizontalCenter: 0, top: 98 }),
     homeRecord: part('HomeRecordView', { left: 300, top: 46, visible: false }),
-    // On the portrait's foot: beside it stands his name, and below it cities have their lists.
+    // On the portrait's lower edge: there is no free space beside or below it.
     fcmBtn: button('dark', '实名', { width: 80, height: 34, left: 10, top: 64, visible: false }),
   },
   layout: free,
@@ -154,7 +153,7 @@ export const HomeVipSkin = skin({
   parts: {
     vipTypeTxt: image('word_vip'),
     vipLvTxt: part('GlyphLabel', { font: MERGED_FONT }),
-    // Above the number, not on it.
+    // Above the number.
     redPrompt: part('RedPointView', { right: -12, top: -12, visible: false, inLayout: false }),
   },
   layout: row({ justify: 'center' }, 'vipTypeTxt', 'vipLvTxt'),
@@ -201,7 +200,7 @@ export const MainViewSkin = skin({
     itemGroup3: group(
       { ...whole, ...letsThrough },
       {
-        // What a moment brings shows above them.
+        // Below the parts that appear only for a while.
         sideIcons: group(
           { ...whole, ...letsThrough },
           {
@@ -216,7 +215,7 @@ export const MainViewSkin = skin({
             ),
             leftIcons: part('FirstRechargeAdView', {
               ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 90, ColumnGap: 92 },
-              // Their lowest titles end above the heroes' heads.
+              // Keeps the lowest titles above the heads of the heroes.
               IsSmallIcon: true,
             }),
             rightIcons: part('RightIconGroupView', {
@@ -253,7 +252,7 @@ export const MainViewSkin = skin({
               { powerTitle: label('number', '战力', { fontSize: 26 }), powerTxt: number('number') },
               row({ gap: 8 }, 'powerTitle', 'powerTxt'),
             ),
-            // At the number, which counts up.
+            // At the power, which counts up.
             powerupEff: effectAt({ left: 196, top: 110 }),
             moneyGroup: group({ ...letsThrough, right: -8, top: -2, height: 72 }, moneyParts, purses),
           },

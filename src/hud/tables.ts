@@ -5,29 +5,28 @@ declare module '#data/tables' {
   }
 
   interface AvatarData {
-    /** Its head where health bars stand in a column. */
+    /** Portrait beside a health bar. */
     heroIcon?: string;
-    /** Its picture while a team loads. */
+    /** Picture on the loading screen of a team. */
     res?: string;
   }
 
   interface CaromData {
-    /** Green, blue, purple, orange or red: the digits of the count. */
+    /** Colour of the digits: green, blue, purple, orange or red. */
     comboColor?: string;
   }
 
   interface ExteriorData {
-    /** The same for a dress, without the sex. */
     res?: string;
   }
 
   interface HeroResData {
-    /** Beside its health, when it is a boss. */
+    /** Portrait beside the health bar of a boss. */
     bhHeadIcon?: string;
   }
 
   interface RoomData {
-    /** The name of the place shows over the fight. */
+    /** Set if the name of the scene is visible during the fight. */
     isShowBattleName?: boolean;
   }
 
@@ -36,30 +35,30 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** What opens by itself after the login, each once for a player: JSON texts with `LoginPopUp`. */
+    /** Windows that open after the login, each once per player. JSON texts of `LoginPopUp`. */
     LOGIN_POP_UI: string[];
   }
 }
 
-/** A part of the main interface: where it stands, and in which scenes it shows. */
+/** Part of the main interface. */
 export interface HomeItemData {
-  /** All rows are walked in this order. */
+  /** Order in which the rows are processed. */
   id: number;
-  /** A part of the main interface's skin, or the class of a view. */
+  /** Name of a part of the main interface's skin, or class name of a view. */
   key: string;
-  /** Types of scenes. */
+  /** Scene types in which the part is visible. */
   scenes?: number[];
-  /** It shows in all scenes but these. */
+  /** Inverts `scenes`. */
   isHide?: boolean;
-  /** On the main stage, and elsewhere: 1 always, 2 while no boss is shown, 3 while one is. */
+  /** On the main stage, and in other scenes. 1: always, 2: while no boss is shown, 3: while a boss is shown. */
   showType?: { main?: number; other?: number };
-  /** The client has a further rule of its own for this part. */
+  /** Set if homeItems.ts has an additional condition. */
   special?: boolean;
-  /** `key` is a class, made when it first shows. */
+  /** Set if `key` is a class name. The view is created when it is first shown. */
   createNew?: boolean;
-  /** The part of the skin that holds it. What has none can't come back once it was hidden. */
+  /** Part of the skin that contains the view. Without it, a hidden view can't be shown again. */
   parent?: string;
-  /** JSON: distances from the edges, and `type`: 1 keeps clear of a notch, 2 of the bar below, 3 of both. */
+  /** JSON: distances from the edges, and `type`: 1 avoids the notch, 2 the system bar at the bottom, 3 both. */
   layout?: string;
 }
 
@@ -69,7 +68,7 @@ export interface LoginPopUp {
   linkProcess: string;
 }
 
-/** A head that players choose for themselves. */
+/** Portrait that players can choose. */
 export interface LeaderHeadPic {
   id: number;
   headPic: string;

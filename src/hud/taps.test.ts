@@ -9,7 +9,7 @@ import { UI } from '#ui/UI';
 import { BattleView } from './battle/BattleView';
 import { HomeTaskView } from './widgets/HomeTaskView';
 
-// A new player, for whom only what he has reached is open.
+// New player, with only the first functions open.
 beforeAll(async () => {
   vi.useFakeTimers();
   setStage();
@@ -23,7 +23,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('a finger on the top bar, or on a task that leads nowhere, gets a window or a word', async () => {
+test('a tap on the top bar or on a task without a link shows a window or a message', async () => {
   const view = UI.in.getUI('MainView')!;
   const { lordHeadIcon, vipItem } = view.homeRoleInfoView;
   const { goldNum, goldCoin, ingotNum, bindingIngotNum } = view;
@@ -43,7 +43,7 @@ test('a finger on the top bar, or on a task that leads nowhere, gets a window or
   expect(dead).toEqual([]);
 });
 
-test('he can have each boss challenged by itself', async () => {
+test('the player can turn on the automatic challenge', async () => {
   UI.in.closeOpenedUI();
   const battle = [...shown(UI.in.getUI('MainView')!)].find(each => each instanceof BattleView);
   tapOn(battle!.autoChallCheck);

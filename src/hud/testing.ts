@@ -17,7 +17,7 @@ import * as loadingSkins from './loading/skins';
 import * as skins from './skins';
 import * as widgetSkins from './widgets/skins';
 
-/** Makes a stage with its layers, and lets timers and tweens go with the frames. Pictures and effects aren't loaded. */
+/** Creates a stage with its layers, and runs timers and tweens with its frames. Loads no pictures. */
 export function openStage(...more: object[]): Stage {
   const own = [skins, battleSkins, loadingSkins, widgetSkins];
   for (const each of [...own, ...more]) registerSkins(each as Record<string, unknown>);
@@ -34,7 +34,7 @@ export function openStage(...more: object[]): Stage {
   return stage;
 }
 
-/** Frames for so many milliseconds of a clock that the test has taken over. */
+/** Runs frames for the given time, on a mocked clock that `advance` moves. */
 export function pass(ms: number, advance: (ms: number) => void): void {
   for (let time = 0; time < ms; time += 10) {
     advance(10);
@@ -42,7 +42,7 @@ export function pass(ms: number, advance: (ms: number) => void): void {
   }
 }
 
-/** Puts the player into a scene of this class, or into none. */
+/** Sets the current scene to one of this class, or to none. */
 export function enter(className: string | undefined, values: object = {}): any {
   const isCity = !!className?.endsWith('City');
   const scene = className && Object.assign(new (classOf(className))(), values);
@@ -52,7 +52,7 @@ export function enter(className: string | undefined, values: object = {}): any {
   return scene;
 }
 
-/** A class that nothing but its name tells from others. */
+/** Returns an empty class with this name. */
 function classOf(name: string): new () => object {
   const known = classes.find<new () => object>(name);
   if (known) return known;

@@ -20,7 +20,7 @@ import type { ActivityIconSkin } from './skins';
 const GROWTH_PLAN = 90_080;
 const DYNAMIC_RED = 41_010;
 
-/** What a mini-game host must be able to do for a function. */
+/** Capabilities of a mini-game host that functions require, by function ID. */
 const CAPABILITIES: Readonly<Record<number, string>> = {
   71020: 'favoritesToDesktop',
   71030: 'followWechat',
@@ -31,7 +31,7 @@ const CAPABILITIES: Readonly<Record<number, string>> = {
 };
 const NOT_ON_BYTEDANCE = 71_060;
 
-/** Events after which an icon may look different. */
+/** Events after which an icon's picture can change, by function ID. */
 const LOOKS: Readonly<Record<number, readonly string[]>> = {
   70040: [Events.sevenDaysKnown, Events.sevenDaysTaken],
   70063: [Events.openPacksKnown],
@@ -40,7 +40,7 @@ const LOOKS: Readonly<Record<number, readonly string[]>> = {
 
 type Look = readonly [icon?: string | number, title?: string];
 
-/** Icons that change. All others have those of their function. */
+/** Pictures of icons that change. All others use those of their function's row. */
 const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>> = {
   71061: () => [(pageSetting('$serverData') ?? pageSetting('$param'))?.backicon as string | undefined],
   70040() {
@@ -51,13 +51,13 @@ const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>
   10125: ({ icon, titleRes }) => [`${icon ?? ''}${isTreasureNear() ? '_up' : ''}`, titleRes],
 };
 
-/** In a time of better odds or lower prices, for the altars that the player holds. */
+/** Returns whether an altar of the player currently has better odds or lower prices. */
 function isTreasureNear(): boolean {
   const cycles: ReadonlyMap<number, number> | undefined = use('SeekTreasure')?.registerCycleIdMap;
   return [...(cycles?.keys() ?? [])].some(id => CronUtils.instance.getDefaultStartTime(id));
 }
 
-/** Until when a function lasts, in seconds of the server's clock, and the event that tells of a change. */
+/** End of a function in seconds of the server time, and the event after which it can change, by function ID. */
 const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () => number | undefined }>> = {
   70058: { event: Events.openingGoalsKnown, end: () => use('ServerOpenCon')?.maxEndTime },
   70059: { event: Events.activitiesChanged, end: () => use('TimeLimitCon')?.endTime(70_059) },
@@ -72,13 +72,13 @@ const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () 
 
 export interface ActivityIconView extends PartsOf<typeof ActivityIconSkin> {}
 
-/** The way to a function: its picture, how long it lasts, and whether something waits there. */
+/** Icon that opens a function, with its remaining time and red point. */
 export class ActivityIconView extends View {
   static override skin = 'ActivityIconSkin';
   funcId = 0;
-  /** The place of the group that made it; 1 to 4 are in the home city. */
+  /** Location of the icon's group. 1 to 4 are in the home city. */
   locationType = 0;
-  /** The function's row, from the first refresh on. */
+  /** Row of the function. Undefined before the first refresh. */
   cfg: Loaded<'OpenFunctionData'> | undefined = undefined;
   endTime = 0;
   readonly #glow = new EffectSlot();
@@ -103,7 +103,7 @@ export class ActivityIconView extends View {
     return !!this.cfg?.isShowEffect;
   }
 
-  /** Where the host doesn't offer the function, it can't be made visible. */
+  /** Stays false if the host doesn't offer the function. */
   override get visible(): boolean {
     return super.visible;
   }

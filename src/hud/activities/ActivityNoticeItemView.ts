@@ -12,7 +12,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { showPresses } from '../widgets/pressing';
 import type { ActivityIconSkin } from './skins';
 
-/** An entry of the activity hall, as far as its notice goes. */
+/** Fields of an activity that its notice uses. */
 export interface NoticedActivity {
   readonly id: number;
   readonly funcId: number;
@@ -21,9 +21,9 @@ export interface NoticedActivity {
     readonly titleRes?: string;
     readonly isShowEffect?: boolean;
   };
-  /** What is announced: 1 the start, 2 a time of double rewards; 3 is there all the time. */
+  /** 1: announces the start, 2: announces double rewards, 3: always visible. */
   readonly preType: number;
-  /** The last second of the announcement, in milliseconds. */
+  /** End of the announcement, in milliseconds. The activity starts one second later. */
   readonly preCycleEndTime: number;
   readonly preLink: number;
   readonly preLinkParam?: string | number;
@@ -31,7 +31,7 @@ export interface NoticedActivity {
 
 const SECOND = 1000;
 const LASTING = 3;
-/** Its icon is that of the depth which the player has reached. */
+/** Function whose icon depends on the depth that the player has reached. */
 const ABYSS = 100_060;
 const SMALL_SKIN = 'ActivitySmallIconSkin';
 
@@ -42,7 +42,7 @@ const TIME_FORMS: Readonly<Record<number, string>> = {
 
 export interface ActivityNoticeItemView extends PartsOf<typeof ActivityIconSkin> {}
 
-/** Announces an activity and when it begins. A tap leads there. */
+/** Icon that announces an activity and its start. A tap opens the activity. */
 export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined> {
   static override skin = 'ActivityIconSkin';
   isShowTime = true;
@@ -91,7 +91,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
     this.updateImage(this.title, ConstD.getOpenFunctionIcon(title));
   }
 
-  /** Comes again at each whole second before the start, so that the text turns right on time. */
+  /** Called again at each whole second before the start, so that the text changes on time. */
   private showTime(): void {
     const { preType = LASTING, preCycleEndTime = 0 } = this.data ?? {};
     this.timeGrp.visible = this.isShowTime && preType !== LASTING;
@@ -116,7 +116,7 @@ function startText(preType: number, start: number): string {
   return form ? Msg.getPHE(form, DateUtils.format(date, date.getMinutes() ? 'HH:mm' : 'HH点')) : '';
 }
 
-/** Stands among the buttons above the menu. */
+/** Smaller version for the buttons above the menu. */
 export class ActivityNoticeItemView2 extends ActivityNoticeItemView {
   static override skin = SMALL_SKIN;
 }

@@ -8,7 +8,7 @@ import { IconGrid } from './IconGrid';
 
 const LASTING = 3;
 
-/** Which activities are about to begin; no more than there is room for. */
+/** Grid of activities that start soon. Shows as many as there are slots. */
 export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   static override skin = 'IconGroupSkin';
   readonly MaxRow = 2;
@@ -78,13 +78,13 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
     }
   }
 
-  /** Who leaves makes room for one that had to wait. */
+  /** After an icon has left, the next waiting one takes a slot. */
   override finishNewFunctionOpen(icon?: ActivityNoticeItemView, isVisible = true): void {
     super.finishNewFunctionOpen(icon, isVisible);
     if (icon && !isVisible) this.layOut();
   }
 
-  /** What is always there only moves when its function opens or closes. */
+  /** An icon that is always visible only moves when its function opens or closes. */
   #turn(info: NoticedActivity, comes: boolean, byFunction: boolean): void {
     const icon = this.icons.find(({ data }) => data?.id === info.id);
     if (icon && info.preType === LASTING && !byFunction) {

@@ -13,7 +13,7 @@ const DOUBLE = 2;
 
 export interface ActivityRemindView extends PartsOf<typeof ActivityRemindViewSkin> {}
 
-/** An activity has begun: for a while the player can go there at once. */
+/** Reminder of an activity that has started. It leads there, and disappears after a while. */
 export class ActivityRemindView extends View {
   static override skin = 'ActivityRemindViewSkin';
 

@@ -14,7 +14,7 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
 const WINDOW = 'FirstRechargeMainView';
-/** Function of the icon beside which the advert stands. */
+/** Function whose icon is beside the advert. */
 const FIRST_RECHARGE = 71_010;
 /** Position of the advert, relative to that icon. */
 const OFFSET = { x: 105, y: -206 };
@@ -53,7 +53,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
   ): void {
     if (code === Events.functionStateChanged)
       super.command(code, data as AppEvents[typeof Events.functionStateChanged]);
-    // Opening the window ends the last advert without an event of its own.
+    // Opening the window ends the last advert, for which there is no other event.
     else if (
       code !== Events.windowOpened ||
       (data as AppEvents[typeof Events.windowOpened]).className === WINDOW

@@ -11,28 +11,28 @@ interface Point {
 }
 
 interface State {
-  /** The slot; a hidden icon has that of the next shown one. */
+  /** Index of the slot. A hidden icon has the index of the next visible one. */
   readonly index: number;
   readonly show: boolean;
 }
 
-/** How an icon comes or goes: from the middle of the screen, where it stands, or away. */
+/** `open` brings an icon from the middle of the screen, `show` from its position, and `hide` removes it. */
 export type Step = 'open' | 'show' | 'hide';
 
-/** For the icon that a step is about, until it has come to its place. */
+/** Milliseconds for which an icon can wait in the middle of the screen. */
 const STAY = 1000;
 
 /**
- * Icons in slots without gaps. They come and go one after another, in steps that wait in a queue of several grids:
- * whatever happens, each step ends with `finishNewFunctionOpen`, which lets the next one begin.
+ * Icons in slots without gaps. They appear and disappear one after another, in steps. Several grids share a queue, so
+ * each step must end with `finishNewFunctionOpen`, which starts the next one.
  */
 export abstract class IconGrid<I extends Component> extends View {
   protected readonly icons: I[] = [];
-  /** Of each icon by its name, as last judged. */
+  /** Latest slots and visibilities, by the names of the icons. */
   states: Record<string, State> = {};
   protected duration = 500;
 
-  /** No more icons than this show. */
+  /** Maximum number of visible icons. */
   protected get room(): number {
     return Number.POSITIVE_INFINITY;
   }
@@ -46,11 +46,11 @@ export abstract class IconGrid<I extends Component> extends View {
     icon.visible = false;
     icon.name = `iconBtn${this.icons.length}`;
     this.icons.push(icon);
-    // What hangs below an icon lies over those of the next row.
+    // Earlier icons are in front, because their titles extend into the next row.
     this.holder.addChildAt(icon, 0);
   }
 
-  /** Judges all icons, or one; the others then stay as they are. */
+  /** Updates the visibility of all icons, or only of one, and the slots of all. */
   protected judge(one?: I): void {
     this.states = {};
     let index = 0;
@@ -70,7 +70,7 @@ export abstract class IconGrid<I extends Component> extends View {
     return state && this.getPositionByIndex(state.index);
   }
 
-  /** All icons to their places at once. */
+  /** Moves all icons to their slots without an animation. */
   protected layOut(): void {
     this.judge();
     for (const icon of this.icons) {
@@ -79,7 +79,7 @@ export abstract class IconGrid<I extends Component> extends View {
     }
   }
 
-  /** Moves all icons, and tells the queue when the one that it is about has arrived. */
+  /** Moves all icons, and continues the queue when the given one has arrived. */
   protected run(step: Step, one: I | undefined, waits = false): void {
     if (one) this.arrange(one, one);
     const slot = one && this.slotOf(one);
@@ -88,7 +88,7 @@ export abstract class IconGrid<I extends Component> extends View {
     else this.#bring(one, slot, step, waits);
   }
 
-  /** Judges one icon anew, and lets all move to their places but the `spared` one. */
+  /** Updates one icon's visibility, and moves all icons to their slots except the `spared` one. */
   protected arrange(one: I, spared?: I): void {
     this.judge(one);
     for (const icon of this.icons) {
@@ -101,11 +101,11 @@ export abstract class IconGrid<I extends Component> extends View {
     }
   }
 
-  /** A step has ended. */
+  /** Ends a step, so that the next one in the queue can start. */
   finishNewFunctionOpen(icon?: I, isVisible = true): void {
     if (icon) {
       icon.visible = icon.inLayout = isVisible;
-      // The group was measured when its icons were still on their way.
+      // The group's size was measured while the icon was still moving.
       icon.invalidateLayout();
     }
     this.queue.next();
@@ -113,7 +113,7 @@ export abstract class IconGrid<I extends Component> extends View {
 
   #put(icon: I, show: boolean): void {
     icon.visible = icon.inLayout = show;
-    // One that went away has shrunk to nothing.
+    // A hidden icon was scaled to 0.
     if (show) icon.scaleX = icon.scaleY = 1;
     Object.assign(icon, this.slotOf(icon));
   }
@@ -148,7 +148,7 @@ export abstract class IconGrid<I extends Component> extends View {
       .call(() => this.finishNewFunctionOpen(icon, false));
   }
 
-  /** Of the screen, as this grid counts. */
+  /** Centre of the screen, in the grid's coordinates. */
   #middle(): Point {
     const { stage } = this;
     const { stageWidth = 0, stageHeight = 0 } = (stage as Stage | null) ?? {};

@@ -10,25 +10,25 @@ import { GameStatic } from '#ui/GameStatic';
 import { ActivityIconView } from './ActivityIconView';
 import { IconGrid, type Step } from './IconGrid';
 
-/** A function may change several times at once; only its last state counts. */
+/** Milliseconds after which a new state is applied. Only the last of several changes counts. */
 const DELAY = 500;
-/** Places on the main interface. */
+/** Locations on the main interface. */
 const MAIN_PLACES = [5, 6, 7];
 
 const range = (length: number): number[] => Array.from({ length }, (_, index) => index);
 
 /**
- * The icons of all functions whose row names this place. Which place, and how its icons stand, is set by the screen
- * that has the group.
+ * Icons of all functions whose row contains this group's location. The screen that contains the group sets the location
+ * and the arrangement.
  */
 export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   static override skin = 'IconGroupSkin';
 
   IsHomeCity = false;
   LocationType = 0;
-  /** Where the first icon stands, and how they go on: L or R, U or D, and R for rows or C for columns. */
+  /** Order of the slots: starts at L or R, and at U or D; continues by rows (R) or columns (C). */
   PositionParam = '';
-  /** 0 for as many as it takes. */
+  /** Numbers of rows and columns. 0 means as many as needed. */
   MaxRow = 0;
   MaxColumn = 0;
   RowGap = 0;
@@ -36,7 +36,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   IsSmallIcon = false;
 
   iconGroup!: Group;
-  /** The slots, line by line in the order in which they fill. */
+  /** Slots in the order in which they are filled, by row or column. */
   positionArray: { readonly x: number; readonly y: number }[][] = [];
   readonly #held = new Set<number>();
   readonly #delays = new Map<number, number>();
@@ -110,7 +110,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     return !!cfg && cfg.unOpenShowType !== UnOpenShow.HIDDEN;
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   calculateIndex(funcId?: number): ActivityIconView | undefined {
     const icon = funcId ? this.#iconOf(funcId) : undefined;
     this.judge(icon);
@@ -132,7 +132,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     this.queue.next();
   }
 
-  // Functions that open and close
+  // State changes of functions
 
   override command(code: string, data?: AppEvents[typeof Events.functionStateChanged]): void {
     if (code !== Events.functionStateChanged || !data) return;
@@ -148,7 +148,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     this.#delays.set(funcId, Functor.delay(act, DELAY));
   }
 
-  /** For the first time; a special one stays in the middle of the screen for a moment. */
+  /** Shows a function that has opened for the first time. A `special` icon first waits on the screen. */
   openActivity(funcId: number, special = false): void {
     this.runStep('open', funcId, special);
   }

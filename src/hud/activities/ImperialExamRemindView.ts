@@ -9,7 +9,7 @@ import type { ImperialExamRemindViewSkin } from './skins';
 
 const SECOND = 1000;
 
-/** What the seconds of each state stand for. */
+/** Message for the remaining seconds, by the state of the exam. */
 const PHASES = [
   ['ImperialExamState_Prepare', 'imperial_exam_prepare_msg'],
   ['ImperialExamState_Answer', 'imperial_exam_answer_msg'],
@@ -18,7 +18,7 @@ const PHASES = [
 
 export interface ImperialExamRemindView extends PartsOf<typeof ImperialExamRemindViewSkin> {}
 
-/** How far the exam is, while it runs. A tap leads there. */
+/** Progress of the running exam. A tap opens the exam. */
 export class ImperialExamRemindView extends View {
   static override skin = 'ImperialExamRemindViewSkin';
   override commands = [Events.examPhaseChanged, Events.examQuestionChanged];
@@ -55,7 +55,7 @@ export class ImperialExamRemindView extends View {
       );
   }
 
-  /** At 0 it rests until the next state. */
+  /** Shows the remaining time. At 0, the countdown stops until the next state. */
   #showTime(): void {
     const state = use('ImperialExamCon')?.imperialExamInfo?.curState;
     this.removeTask(this.hashCode);

@@ -6,7 +6,7 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 
 const WIDTH = 176;
 
-/** The icons at the right edge; above the last one floats what the next payment brings. */
+/** Icons at the right edge, with a preview of the next recharge reward above the last one. */
 export class RightIconGroupView extends IconGroupViewBase {
   Gap = 0;
   Right = 5;

@@ -4,19 +4,19 @@ import { use } from '#platform/core/classes';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
-/** Where a tap on the icon of a function leads, and which red point the icon shows. */
+/** Action and red point of a function's icon. */
 interface Entry {
-  /** A window, or what tells its name. */
+  /** Window name, or a function that returns it. */
   readonly view?: WindowName | ((funcId: number) => string | undefined);
   readonly params?: (funcId: number, fromCity: boolean) => unknown;
-  /** The window takes the home city's place. */
+  /** Set if the window closes the home city. */
   readonly closesCity?: boolean;
-  /** In place of a window. */
+  /** Action that replaces a window. */
   readonly run?: () => unknown;
   readonly red?: number;
-  /** One point of several, by the function. */
+  /** Set if the red point has one child for each function ID. */
   readonly isRedById?: boolean;
-  /** Lit while an activity of the function has something to claim. */
+  /** Set if the red point shows that an activity of the function has a reward to claim. */
   readonly isDynamic?: boolean;
 }
 
@@ -24,7 +24,7 @@ type Rows = Readonly<Record<number, Entry>>;
 
 const opens = (view: Entry['view'], red?: number, more?: Entry): Entry => ({ view, red, ...more });
 const same = (ids: readonly number[], entry: Entry): Rows => Object.fromEntries(ids.map(id => [id, entry]));
-/** One window with a page or a kind for each function. */
+/** Entries that open the same window with different numbers. */
 const numbered = (view: WindowName, rows: Readonly<Record<number, readonly [number, red?: number]>>): Rows =>
   Object.fromEntries(
     Object.entries(rows).map(([id, [number, red]]) => [id, opens(view, red, { params: () => number })]),
@@ -33,7 +33,7 @@ const numbered = (view: WindowName, rows: Readonly<Record<number, readonly [numb
 const byId = (funcId: number) => funcId;
 const pageFunction = (name: 'sdk_openBox' | 'sdk_showService'): Entry => ({ run: () => callPage(name) });
 
-/** Activities that the server lists; the last ones have a window for each kind. */
+/** Functions of activities that the server lists. Those of `DYNAMIC_KINDS` have a window for each type. */
 const DYNAMIC = [
   ...[10067, 70025, 70045, 71075, 71076, 71079, 71081, 71083, 71084, 71086, 71089, 71092, 71094, 71095],
   ...[71099, 71100, 71105, 71106, 71108, 71109, 71110, 71117, 71118, 71119, 71125, 71128, 71131, 71132],
@@ -131,7 +131,7 @@ const ENTRIES: Rows = {
   71090: opens('DynamicFeedbackView', 0, { params: funcId => ({ funcId }), isDynamic: true }),
 };
 
-/** What the function's own row says. */
+/** Returns an entry from the columns of the function's row. */
 function ownEntry(funcId: number): Entry {
   const { opens = '', red } = Data.getItem('OpenFunctionData', funcId) ?? {};
   const [view, page] = opens.split(':');
@@ -142,7 +142,7 @@ export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? ownEntry(fu
 
 const viewOf = ({ view }: Entry, funcId: number) => (typeof view === 'function' ? view(funcId) : view);
 
-/** As a tap on its icon does. */
+/** Does what a tap on the function's icon does. */
 export function enter(funcId: number, fromCity: boolean): void {
   const entry = entryOf(funcId);
   const name: string | undefined = viewOf(entry, funcId);

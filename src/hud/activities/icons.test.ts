@@ -70,12 +70,12 @@ function change(funcId: number, state: number, isFirst = false): void {
   App.dispatch('c48', { funcId, state, isFirst });
 }
 
-test('icons fill their grid from the corner that the screen names, without gaps', () => {
+test('fills the grid from the configured corner, without gaps', () => {
   open({ PositionParam: 'rdc', MaxColumn: 2 }, MAIL, RANKS, SHOP, BAG);
   expect(shown()).toEqual({ [MAIL]: [80, 200], [RANKS]: [80, 100], [SHOP]: [80, 0], [BAG]: [0, 200] });
 });
 
-test('of several changes of one function only the last counts, and icons come one after another', () => {
+test('applies only the last change of a function, and moves icons one after another', () => {
   open({ PositionParam: 'LUR' }, MAIL, BAG);
   change(FRIENDS, 3);
   go(300);
@@ -89,19 +89,19 @@ test('of several changes of one function only the last counts, and icons come on
   expect(shown()).not.toHaveProperty(`${RANKS}`);
   go(1500);
   expect(shown()).toEqual({ [MAIL]: [0, 0], [FRIENDS]: [80, 0], [RANKS]: [160, 0], [BAG]: [240, 0] });
-  // Where the group is cut off at its edge, the last one would not be seen.
+  // Groups can be clipped at their width.
   expect(group.width).toBe(240 + icons()[0].width);
 
   change(FRIENDS, 3);
   go(1500);
   expect(shown()).toEqual({ [MAIL]: [0, 0], [RANKS]: [80, 0], [BAG]: [160, 0] });
-  // It comes back in full size while nobody looks.
+  // A refresh restores the full size.
   NewFunction.openFuncMap.set(FRIENDS, 1);
   group.update();
   expect(icons().find(({ funcId }) => funcId === FRIENDS)).toMatchObject({ visible: true, scaleX: 1 });
 });
 
-test('a grid that is too small holds nobody up', () => {
+test('continues the queue if the grid is too small', () => {
   open({ MaxRow: 1, MaxColumn: 1 }, MAIL);
   change(SHOP, 1);
   change(FRIENDS, 1);
@@ -113,7 +113,7 @@ test('a grid that is too small holds nobody up', () => {
   expect(shown()).toMatchObject({ [FRIENDS]: [0, 0] });
 });
 
-test('a limited challenge counts down to its own end, and the city comes back behind it', () => {
+test('a limited challenge counts down to its own end, and reopens the city when it closes', () => {
   const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue();
   useTables({ OpenFunctionData: [{ id: 90_032, name: 'challenge', functionLocation: [1] }] });
   stand('TimeChallengeCon', { in: { getEndTime: (id: number) => Date.now() / 1000 + 100 * id } });

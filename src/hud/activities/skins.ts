@@ -1,7 +1,7 @@
 import { button, frame, group, image, label, untouched } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 
-/** A medal of this size with its title over its foot, and below that a small time: neither covers the picture. */
+/** Icon of this size. Its title covers the lower edge, with the remaining time below. */
 const activityIcon = (size: number, titleScale: number, timeScale = 1) =>
   ({
     width: size + 10,
@@ -36,7 +36,7 @@ const activityIcon = (size: number, titleScale: number, timeScale = 1) =>
 
 export const ActivityIconSkin = skin(activityIcon(84, 0.55));
 export const ActivityIconMainSkin = skin(activityIcon(84, 0.55));
-/** They stand so close that days and hours are written narrow. */
+/** Condenses the remaining time, because the icons are close together. */
 export const ActivitySmallIconSkin = skin(activityIcon(74, 0.43, 0.76));
 
 export const IconGroupSkin = skin({ parts: {}, layout: free });
@@ -71,7 +71,7 @@ export const FirstRechargeAdViewSkin = skin({
   layout: free,
 });
 
-/** What an hour brings stands for a while where the plan does, and hides it. */
+/** For reminders, which cover the plan's banner. */
 const overPlan = { width: 370, frame: 'night' } as const;
 
 export const ActivityRemindViewSkin = skin({
@@ -99,7 +99,7 @@ export const ImperialExamRemindViewSkin = skin({
     questionOrderTxt: label('bright', '', { fontSize: 20 }),
     remainTimeTxt: label('bright', '', { fontSize: 20 }),
     remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 224, slideDuration: 0 }),
-    // All of it is one button. It stands there for minutes, and isn't as loud as what comes for a moment.
+    // Only a picture of a button, because the whole view reacts to taps.
     goBtn: button('dark', '前往', { width: 98 }),
   },
   layout: row(

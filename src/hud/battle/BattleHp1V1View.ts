@@ -8,13 +8,13 @@ import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
 import type { BattleHp1V1ViewSkin } from './skins';
 
-/** Fire, ice or wood, from the soldier who fights for a player; 0 for none. */
+/** Returns the element of the player's soldier: fire, ice or wood, or 0 for none. */
 export const elementOf = (agent: RoomAgent): number =>
   use('SoldierCon')?.sysInfo.getInfoById(agent.soldierId)?.type ?? 0;
 
 export interface BattleHp1V1View extends PartsOf<typeof BattleHp1V1ViewSkin> {}
 
-/** A duel: the units of each player, and what they have left. */
+/** Health of both players' units in a duel. */
 export class BattleHp1V1View extends BattleHpView {
   static override skin = 'BattleHp1V1ViewSkin';
   override commands = [Events.unitAdded];

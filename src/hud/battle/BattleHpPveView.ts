@@ -8,7 +8,7 @@ import type { BattleHpPveViewSkin } from './skins';
 
 export interface BattleHpPveView extends PartsOf<typeof BattleHpPveViewSkin> {}
 
-/** The player's own units against monsters. */
+/** Health of the player's units in a fight against monsters. */
 export class BattleHpPveView extends BattleHpView {
   static override skin = 'BattleHpPveViewSkin';
   override commands = [Events.unitAdded];

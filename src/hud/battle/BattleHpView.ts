@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import type { Room } from '#scene/Room';
 import { View } from '#ui/View';
 
-/** Who fights in the current room, and what they have left; drawn again when somebody comes or goes. */
+/** Base class for lists of health bars. Refreshed when a unit enters or leaves the room. */
 export abstract class BattleHpView extends View {
   override touchEnabled = false;
   override touchChildren = false;

@@ -7,7 +7,7 @@ import type { BattlePlayerListItemSkin } from './skins';
 
 export interface BattlePlayerListItemView extends PartsOf<typeof BattlePlayerListItemSkin> {}
 
-/** A player or an NPC by his name. */
+/** Name of a player or an NPC. */
 export class BattlePlayerListItemView extends ItemView<any> {
   static override skin = 'BattlePlayerListItemSkin';
 

@@ -16,7 +16,7 @@ const ASK_AGAIN = 5000;
 
 export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListViewSkin> {}
 
-/** Who else is in the city. A tap on a name leads there. */
+/** Other players in the city. A tap on a name moves the player there. */
 export class BattlePlayerListView extends View {
   static override skin = 'BattlePlayerListViewSkin';
   readonly #rows = new ListCollection<any>();
@@ -83,7 +83,7 @@ export class BattlePlayerListView extends View {
     this.#isAsking = false;
   }
 
-  /** By their scores; who has none stands behind them all. */
+  /** Sorts the players by rank. Those without a score come last. */
   sortPlayerList(): void {
     if (this.tabBar.selectedIndex !== PLAYERS) return;
     const isRanked = isA(this.#city, 'TroubledBattleGroundCity');
@@ -102,7 +102,7 @@ export class BattlePlayerListView extends View {
   #goTo({ item, renderer }: ItemTap): void {
     const agent = this.#city?.getAgentByRid(ownRid());
     if (!item || !agent) return;
-    // Whom he has reached may have gone on since.
+    // Allows another tap on the same target: it may have moved on.
     if (agent.lastTarget === item && !agent.ai.target) agent.clearLastTarget();
     agent.moveToTarget(item);
     this.#marked?.setMark(false);

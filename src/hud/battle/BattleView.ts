@@ -13,14 +13,14 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { BattleViewSkin } from './skins';
 
 const AUTO_CHALLENGE = 63_020;
-/** The page of advice on how to gain levels. */
+/** Page of `StrongView` about levels. */
 const LEVELS = 1;
-/** Milliseconds in which the way to the boss would fill up. */
+/** Milliseconds in which the bar moves from 0 to its maximum. */
 const SLIDE = 600;
 
 export interface BattleView extends PartsOf<typeof BattleViewSkin> {}
 
-/** The way through the main stage: how near the boss is, the challenge, and behind the last round the next chapter. */
+/** Progress to the boss of the main stage, its challenge, and the way to the next chapter. */
 export class BattleView extends View {
   static override skin = 'BattleViewSkin';
   readonly #call = new EffectSlot();
@@ -89,7 +89,7 @@ export class BattleView extends View {
     challengeBar.minimum = 0;
     challengeBar.maximum = room.bossPower || 1;
     const value = Math.min(room.power, room.bossPower);
-    // The next round begins with nothing, and not with a way back.
+    // Resets without an animation when the next round starts.
     challengeBar.slideDuration = value < challengeBar.value ? 0 : SLIDE;
     challengeBar.value = value;
     this.#showCall(challengeBar.value >= challengeBar.maximum);

@@ -13,7 +13,7 @@ const NONE = -1;
 const PICTURE_TIME = 50;
 const STROKES = 5;
 
-/** A new count flashes in over three pictures: which digits each has, and how large the ink behind them is. */
+/** Animation of a new count: the variant of the digits and the scale of the background for each frame. */
 const PICTURES = [
   { digits: 1, ink: 1 },
   { digits: 1, ink: 1.42 },
@@ -22,16 +22,16 @@ const PICTURES = [
 
 export interface ComboCountView extends PartsOf<typeof ComboCountViewSkin> {}
 
-/** How many hits the player has landed in a row. */
+/** Number of the player's hits in a row. */
 export class ComboCountView extends View {
   static override skin = 'ComboCountViewSkin';
   override touchEnabled = false;
   override touchChildren = false;
   #count = NONE;
-  /** The newest of those that came while a count was flashing in. */
+  /** Latest count that arrived during an animation. */
   #next = NONE;
   #picture = NONE;
-  /** The one that is explained. */
+  /** ID of the buff whose description is visible. */
   #buff = 0;
   override commands = [Events.comboGrew, Events.comboEnded];
 

@@ -11,7 +11,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { MaskCDItem } from '#ui/widgets/MaskCDItem';
 
 interface Parts {
-  /** Where the dark cover is cut out. */
+  /** Contains the mask of the dark cover. */
   readonly cdItem: Component;
   readonly cdTxt: GlyphLabel;
   readonly cdIcon: Image;
@@ -20,14 +20,14 @@ interface Parts {
 
 const PAUSE_CHECK = 250;
 
-/** Buttons count by the clock, the fight by its steps: while it pauses, they have to wait with it. */
+/** Refreshes a button while the fight pauses, because its countdown would otherwise continue. */
 export function whilePaused(view: View, show: () => void): void {
   view.addCycle(PAUSE_CHECK, () => {
     if (use('SceneManager')?.room?.isPause) show();
   });
 }
 
-/** The look of a round button between two uses: a dark cover that shrinks, seconds, and a glow when it is ready. */
+/** Shows a button's cooldown: a shrinking dark cover, the seconds, and a glow when the skill is ready. */
 export class CoolDown {
   readonly #mask: MaskCDItem;
   readonly #shape = new Shape();
@@ -43,7 +43,7 @@ export class CoolDown {
     this.end();
   }
 
-  /** Milliseconds in all, and when it ends by the engine's clock. */
+  /** Takes the full cooldown in milliseconds, and its end in engine time. */
   show(total: number, endTime: number): void {
     const { cdIcon, effect } = this.parts;
     const left = endTime - engineTime();
@@ -59,7 +59,7 @@ export class CoolDown {
     );
   }
 
-  /** Neither cooling nor ready. */
+  /** Removes the cover and the glow. */
   end(): void {
     this.#mask.end();
     this.parts.cdIcon.visible = false;

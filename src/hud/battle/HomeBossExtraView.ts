@@ -14,7 +14,7 @@ const LABELS: Readonly<Record<number, string>> = {
   115: 'boss_monster_nian_extra_label',
 };
 
-/** What the places by damage bring, and the kill. */
+/** Reward for a rank by damage, or for the kill. */
 interface Reward {
   readonly rank: number;
   readonly dropId: number;
@@ -44,7 +44,7 @@ function rewards(): readonly Reward[] | undefined {
 
 export interface HomeBossExtraView extends PartsOf<typeof HomeBossExtraViewSkin> {}
 
-/** Beside a shared boss: what hurting him brings. */
+/** Button for the rewards of a shared boss. */
 export class HomeBossExtraView extends View {
   static override skin = 'HomeBossExtraViewSkin';
 

@@ -17,16 +17,16 @@ import type { HomeBossInfoViewSkin } from './skins';
 
 const BUFF_TIP = 30001;
 const BUFF_PAUSE = 1000;
-/** The buff that tells how often such a boss was fought. */
+/** ID of the buff whose level is visible, by the class of the room. */
 const BUFFS = { LinkBossRoom: 4, WorldRoom: 6 } as const;
 
 const FRAMED = 3;
 const SLIDE = 600;
-/** For each layer, until the second fill has caught up. */
+/** Milliseconds for each layer until the second fill has caught up. */
 const TRAIL = 1800;
 const MIDDLE_LAYERS = 5;
 
-/** Pictures from the last layer up to the one that is lost first. */
+/** Returns the pictures of the layers. The layer that is lost first comes last. */
 function layerPictures(count: number): string {
   const lostFirst = Array.from({ length: count - 1 }, (_, index) =>
     index ? `boss_hp_bar_${((index - 1) % MIDDLE_LAYERS) + 2}` : 'boss_hp_bar_1',
@@ -34,7 +34,7 @@ function layerPictures(count: number): string {
   return ['boss_hp_bar_7', ...lostFirst.reverse()].join();
 }
 
-/** Cuts the square picture to a circle that fits into its ring. */
+/** Masks the picture to a circle. */
 function cutRound(picture: Image): void {
   const half = picture.ownWidth / 2;
   const circle = new Shape();
@@ -45,10 +45,10 @@ function cutRound(picture: Image): void {
 
 export interface HomeBossInfoView extends PartsOf<typeof HomeBossInfoViewSkin> {}
 
-/** Who the boss is, what he has left, and when he rages. */
+/** Name, health and frenzy of the current boss. */
 export class HomeBossInfoView extends View {
   static override skin = 'HomeBossInfoViewSkin';
-  /** Whom the bar was built for. */
+  /** Entity ID and maximum health for which the bar was built. */
   #built = { eid: 0, maximum: 0 };
   #buffTime = Number.NEGATIVE_INFINITY;
   readonly #rage = new EffectSlot();
@@ -83,7 +83,7 @@ export class HomeBossInfoView extends View {
     else if (boss && (!data || data.eid === boss.$eid)) {
       this.#showBuff(boss);
       this.updateBossHp(boss);
-      // His rage falls with him.
+      // A dead boss has no frenzy.
       if (boss.props.gv('hp') <= 0) this.#showRage();
     }
   }
@@ -94,7 +94,7 @@ export class HomeBossInfoView extends View {
     this.updateBarStyle();
   }
 
-  /** For areas whose bosses have a bar of their own kind. */
+  /** Overridden by areas whose bosses have another bar. */
   protected updateBarStyle(): void {}
 
   updateBossInfo(): void {
@@ -151,13 +151,13 @@ export class HomeBossInfoView extends View {
     const hp = boss.props.gv('hp');
     if (boss.$eid !== this.#built.eid || maximum !== this.#built.maximum) {
       this.#built = { eid: boss.$eid, maximum };
-      // No layer without any health, however little he has.
+      // Each layer needs at least 1 health.
       const count = Math.max(1, Math.min(ConstD.getBossHpNum(maximum), Math.floor(maximum)));
       hpBar.cutOffValue = Math.floor(maximum / count) || 1;
       hpBar.fadeDelay = TRAIL * count;
       hpBar.thumbSrcStr = layerPictures(count);
     }
-    // The first blow slides in its whole time, later ones in their share of it.
+    // Keeps the speed of the bar independent of the damage.
     hpBar.slideDuration = hp < maximum ? (SLIDE * maximum) / (maximum - hp) : 0;
     hpBar.maximum = maximum;
     hpBar.value = hp;

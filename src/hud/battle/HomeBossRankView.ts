@@ -12,12 +12,12 @@ import type { HomeBossRankListItemSkin, HomeBossRankViewSkin } from './skins';
 
 type Rank = Struct<'RRoomRankInfo'>;
 
-/** There damage counts as a share of the boss. */
+/** Scene type in which the damage is a percentage of the boss's health. */
 const LINK_BOSS = 115;
 
 export interface HomeBossRankView extends PartsOf<typeof HomeBossRankViewSkin> {}
 
-/** Who has hurt the boss most, and the player's own place. */
+/** Players ranked by their damage to the boss, and the player's own rank. */
 export class HomeBossRankView extends View {
   static override skin = 'HomeBossRankViewSkin';
   override commands = [Events.bossRankingChanged];

@@ -14,7 +14,7 @@ const COLOR = '#FFDC1A';
 
 export interface HomeDungeonTimeView extends PartsOf<typeof HomeGuildBossTaskViewSkin> {}
 
-/** How much time is left in a fight, or in the activity of a city. */
+/** Remaining time of a fight, or of a city's activity. */
 export class HomeDungeonTimeView extends View {
   static override skin = 'HomeGuildBossTaskViewSkin';
   #endTime = 0;

@@ -15,7 +15,7 @@ const GLOW = 0.75;
 
 export interface HomeSkillItem extends PartsOf<typeof HomeSkillItemSkin> {}
 
-/** The ultimate of one of the player's units: whose it is, and when it can be used. Its data is a slot's number. */
+/** Button for the ultimate skill of a unit, with its cooldown. The data is the slot number. */
 export class HomeSkillItem extends ItemView<number> {
   static override skin = 'HomeSkillItemSkin';
   #coolDown: CoolDown | undefined = undefined;

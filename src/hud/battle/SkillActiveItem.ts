@@ -4,7 +4,7 @@ import { Group } from '#platform/kit/Group';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { SkillIconItem2 } from '#ui/widgets/icons/SkillIconItem';
 
-/** A skill in the row of all; the new one is locked until it lands there. */
+/** Skill in the row of all skills. A new skill looks locked until its icon has arrived. */
 export class SkillActiveItem extends SkillIconItem2 {
   readonly #flash = new EffectSlot();
   #holder: Group | undefined = undefined;

@@ -25,7 +25,7 @@ const GROWTH = 1000;
 
 export interface SkillActiveView extends PartsOf<typeof SkillActiveViewSkin> {}
 
-/** A new skill of the hero: it shows itself, flies to the others in their row, and opens there. */
+/** Announces a new skill. Its icon then flies into the row of all skills, and is unlocked there. */
 export class SkillActiveView extends View {
   static override skin = 'SkillActiveViewSkin';
   readonly #rays = new EffectSlot();
@@ -102,7 +102,7 @@ export class SkillActiveView extends View {
     if (use('NewFunction')?.isOpen(TRAINING)) UI.in.openUI('RoleView', SKILL_PAGE);
   }
 
-  /** Cut short, it doesn't come again. */
+  /** An interrupted announcement isn't repeated. */
   protected override removeUI(): void {
     if (this.#training) this.#training.curActiveSkillId = 0;
     Tween.stop(this.skillItem);

@@ -8,7 +8,7 @@ import type { TeamStatusItemSkin, TeamStatusViewSkin } from './skins';
 
 export interface TeamStatusView extends PartsOf<typeof TeamStatusViewSkin> {}
 
-/** The team: what each has left, and what he has done to the boss. */
+/** Members of the team, with their health and their damage to the boss. */
 export class TeamStatusView extends View {
   static override skin = 'TeamStatusViewSkin';
   override commands = [Events.bossRankingChanged, Events.agentAdded];
@@ -41,7 +41,7 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
     const wanted = use('Wanted');
     const { leaderRid } = (agent.scene ?? {}) as { leaderRid?: number };
     this.leaderIcon.visible = (leaderRid || wanted?.currentTeam?.leaderRid) === agent.rid;
-    // Elsewhere nobody counts what each has done.
+    // Only wanted orders count the damage of each member.
     this.damageTxt.visible = !!wanted?.currentTeam;
     const hurt = wanted?.getRankInfo(agent.rid)?.hurt ?? 0;
     const boss = agent.scene?.monsterList.find(monster => monster.isBoss);

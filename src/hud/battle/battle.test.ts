@@ -65,7 +65,7 @@ function show<T extends View>(view: T): T {
 
 const wait = (ms: number) => pass(ms, advance => (now += advance));
 
-/** A unit that does as it is told. */
+/** Unit with the given cooldown. */
 const unit = (eid: number, cooldown = 0) => ({
   $eid: eid,
   aoyiSkillId: 50,
@@ -77,7 +77,7 @@ const unit = (eid: number, cooldown = 0) => ({
   },
 });
 
-test('companions fight with a button each, and say why they do not', () => {
+test('shows a button for each companion, and the reason if a skill is unavailable', () => {
   const pet = unit(3, 4200);
   let peri: ReturnType<typeof unit> | undefined;
   enter('MainRoom', { isBoss: true });
@@ -102,7 +102,7 @@ test('companions fight with a button each, and say why they do not', () => {
   expect(items()[1].unlockGroup.visible).toBe(true);
 });
 
-test('skills can be left to themselves from the moment the boss comes', () => {
+test('offers automatic skills as soon as the boss is called', () => {
   const room = enter('MainRoom', { isBoss: false });
   const companions = { getPlayerPet: () => unit(3), getPlayerPeri() {}, getPlayerStoic() {} };
   Object.assign((classes.find('com.SceneManager') as any).in, companions);
@@ -115,7 +115,7 @@ test('skills can be left to themselves from the moment the boss comes', () => {
   expect(autoBtn.visible).toBe(true);
 });
 
-test('hits in a row: a count waits until the one before it has flashed in, and only the newest does', () => {
+test('shows the latest combo count after the animation of the previous one', () => {
   const combo = { curLevel: 1, totalCount: 0.4, curLevelData: { comboColor: 'blue' } };
   enter('MainRoom', { getAgentByRid: () => ({ combo }) });
   const view = show(new ComboCountView());
@@ -152,7 +152,7 @@ function boss(maxHp: number, hp = maxHp) {
   };
 }
 
-test('a boss loses layer after layer, and has at least one', () => {
+test('divides the health of a boss into layers, at least one', () => {
   useTables({ SystemParamData: { BOSS_HP_BAR_NUM: { 1: { min: 0, max: 1e9, barNum: 4 } } } });
   const { hpBar } = show(new HomeBossInfoView());
   const meet = (target: unknown) => {
@@ -173,7 +173,7 @@ test('a boss loses layer after layer, and has at least one', () => {
   GameStatic.setBossInfo(false);
 });
 
-test('nobody reads of the rage of a boss who has fallen', () => {
+test('shows no frenzy for a dead boss', () => {
   const played = vi.spyOn(EffectSlot.prototype, 'show');
   const view = show(new HomeBossInfoView());
   const target = { ...boss(100), rageCd: 45, isRageing: true, scene: { isOver: false } };
@@ -186,7 +186,7 @@ test('nobody reads of the rage of a boss who has fallen', () => {
   GameStatic.setBossInfo(false);
 });
 
-test('the way to the boss, also where none waits', () => {
+test('shows the progress to the boss, and to the next chapter', () => {
   const room = enter('MainRoom', { isBoss: false, power: 30, bossPower: 40, lastRound: false });
   player.stageHelp = { getNextChapterInfo: () => ({ levelLimit: 10 }), viewGetNextRoundStageName: () => '' };
   const view = show(new BattleView());
@@ -206,7 +206,7 @@ test('the way to the boss, also where none waits', () => {
   }
 });
 
-test("teams stand on their sides, in one's own colour and the others'", () => {
+test('lists both teams on their sides and in their colours', () => {
   const props = { hp: 5, maxHp: 10 };
   const getProps = (name: 'hp' | 'maxHp') => props[name];
   const agents = [1, 2].map(side => ({
@@ -232,7 +232,7 @@ test("teams stand on their sides, in one's own colour and the others'", () => {
   ]);
 });
 
-test('who else is in the city, by their scores', () => {
+test('lists the other players in the city by their scores', () => {
   const agentList = [7, 3, 2, 1].map(rid => ({ rid, name: `${rid}` }));
   enter('TroubledBattleGroundCity', { agentList, npcList: [], getAgentByRid: () => undefined });
   let asked = 0;
@@ -255,7 +255,7 @@ test('who else is in the city, by their scores', () => {
   expect(asked).toBe(2);
 });
 
-test("a team's part in the boss's end is rounded down", () => {
+test("rounds the team's share of the damage down", () => {
   const scene = { monsterList: [{ isBoss: true, props: { gv: () => 1000 } }] };
   enter('RRoom', { agentList: [{ rid: 7, name: '云', icon: 0, scene, getProps: () => 1 }] });
   stand('com.Wanted', { currentTeam: { leaderRid: 7 }, getRankInfo: () => ({ hurt: 999 }) });

@@ -2,7 +2,7 @@ const COLORS = ['green', 'blue', 'purple', 'orange', 'red'];
 const DIGITS = [...'0123456789'];
 const FIRST = 0x4e00;
 
-/** What the combo font has: digits and the word in each colour, and strokes of ink to stand behind them. */
+/** Names of the font's glyphs: digits and the word for hits in each colour, and backgrounds. */
 const keys = [
   ...COLORS.flatMap(color => [
     ...DIGITS.flatMap(digit => [`${color}_${digit}_1`, `${color}_${digit}_2`]),
@@ -11,8 +11,8 @@ const keys = [
   ...[1, 2, 3, 4, 5].map(variant => `底_${variant}`),
 ];
 
-/** The characters of the font follow each other in the order of the keys. */
+/** Characters of the font, in the order of the sorted names. */
 const glyphs = new Map(keys.sort().map((key, index) => [key, String.fromCharCode(FIRST + index)]));
 
-/** The character for a sign and its variant, or nothing for what the font lacks. */
+/** Returns the character of a glyph, or an empty text if the font doesn't contain it. */
 export const comboGlyph = (key: string): string => glyphs.get(key) ?? '';

@@ -1,7 +1,7 @@
 import { isA, type KnownClass } from '#platform/core/classes';
 import { ownRid } from '#scene/ownRid';
 
-/** Who stands on the left of the room and who on the right, by the numbers of their sides. */
+/** Returns the numbers of the left and the right side of the room. */
 export function sidesOf(
   room: any,
   ...campRooms: readonly KnownClass[]
@@ -9,7 +9,7 @@ export function sidesOf(
   return campRooms.some(name => isA(room, name)) ? [room.camp1side, room.camp2side] : [1, 2];
 }
 
-/** The look of a row: one's own side on the left and on the right, the others on the left and on the right. */
+/** Returns the skin state of a row: 1 and 2 for the own side on the left and right, 3 and 4 for the others. */
 export function sideState(scene: any, side: number): string {
   const isMine = scene?.getAgentByRid(ownRid())?.side === side;
   const isLeft = sidesOf(scene, 'FRoom')[0] === side;

@@ -1,18 +1,18 @@
 import * as Events from '#framework/events';
 import { use } from '#platform/core/classes';
 
-/** A unit of the player whose ultimate has a button. */
+/** Unit of the player whose ultimate skill has a button. */
 export interface SkillSlot {
   readonly unit: () => any;
   readonly funcId?: number;
-  /** Why the button does nothing while there is no such unit. */
+  /** Message for a tap while the player has no such unit. */
   readonly absent?: string;
   readonly lockedIcon: string;
-  /** It came, and it went. */
+  /** Events for the unit's entry and exit. */
   readonly events: readonly [entered: string, left: string];
 }
 
-/** By the numbers that the buttons have. */
+/** Slots by the numbers of the buttons. */
 export const SKILL_SLOTS: Readonly<Record<number, SkillSlot>> = {
   1: {
     unit: () => use('SceneManager')?.getPlayerPet(),

@@ -34,7 +34,6 @@ const stageBar = (thumb: FrameName) =>
 
 export const StageBarSkin = skin(stageBar('barRed'));
 export const LoadingBarSkin = skin(stageBar('barGold'));
-/** The line above it tells how far it is. */
 export const SceneBarSkin = skin({
   width: 620,
   height: 30,
@@ -76,14 +75,14 @@ export const BattleViewSkin = skin({
     autoChallCheck: check('自动挑战', { textStyle: 'label', left: 250, bottom: 150, height: 60 }),
     challengeBtn: skinned<typeof ChallengeBtnSkin>('ChallengeBtnSkin', corner),
     nextButton: skinned<typeof NextChapterBtnSkin>('NextChapterBtnSkin', corner),
-    // Beside the way on, where else the check is.
+    // Beside the button for the next chapter. Has the position of the check box, which is hidden then.
     conditionText: label('label', '', { left: 262, bottom: 176 }),
     btnEffect: effectAt({ left: 132, bottom: 190, scaleX: 0.71, scaleY: 0.82 }),
   },
   layout: free,
 });
 
-/** Over a round picture: it is drawn in one size, since its edge would not stay round in others. */
+/** Dark cover of a round picture. It is scaled from its drawn size, which keeps its edge round. */
 const shade = (size: number, props: object = {}) =>
   frame('roundShade', {
     left: size * 0.05,
@@ -95,7 +94,7 @@ const shade = (size: number, props: object = {}) =>
     ...props,
   });
 
-/** A round picture, locked or free, and what covers it between two uses. */
+/** Round picture with its locked look and its cooldown. */
 const medal = (size: number) => ({
   heroIcon: image('', whole),
   unlockGroup: group(whole),
@@ -165,7 +164,7 @@ export const ComboCountViewSkin = skin({
     bg: part('GlyphLabel', { font: COMBO_FONT, x: -14, y: 0, origin: { x: 135, y: 55 } }),
     comboTxt: part('GlyphLabel', { font: COMBO_FONT }),
     jiTxt: part('GlyphLabel', { font: COMBO_FONT }),
-    // Under the number: the sign of a boss hangs beside it.
+    // Below the number, because the boss's sign is beside it.
     descTxt: label('gainBright', '', { stroke: 2, x: 48, y: 84, inLayout: false }),
   },
   layout: row({ align: 'start', gap: -4 }, 'comboTxt', 'jiTxt'),
@@ -201,7 +200,7 @@ export const HomeBossInfoViewSkin = skin({
       },
       free,
     ),
-    // Where its count-down stood.
+    // At the position of the countdown.
     effect: effectAt({ left: 520, top: 104, scaleX: 0.5, scaleY: 0.5 }),
   },
   layout: free,
@@ -221,7 +220,7 @@ export const BossHpBarSkin = skin({
   layout: free,
 });
 
-// Who fights, and what they have left
+// Health bars
 
 export const UnitBarSkin = skin({
   width: 124,
@@ -381,7 +380,7 @@ export const TeamStatusItemSkin = skin({
   layout: free,
 });
 
-// A new skill
+// Announcement of a new skill
 
 export const SkillActiveItemSkin = skin({
   width: 63,
@@ -433,7 +432,7 @@ export const SkillActiveViewSkin = skin({
   layout: free,
 });
 
-// Beside a boss whom many fight, and wherever time runs out
+// Damage ranking and remaining time
 
 export const HomeBossRankListItemSkin = skin({
   height: 28,
@@ -448,10 +447,10 @@ export const HomeBossRankViewSkin = skin({
     titleTxt: label('label', '伤害排名', { fontSize: 20 }),
     rankScroller: scroller(
       { damageRankList: list({ itemRenderer: 'HomeBossRankListItem', virtual: false, gap: 2 }) },
-      // Below it stand the names of those who fight.
+      // Leaves space for the names of the fighting units.
       { height: 88 },
     ),
-    // Whoever is among the first stands there twice: this one is his own place.
+    // The player's own rank, which the list above may also contain.
     ownPlace: group(
       {},
       { myRankItem: part('HomeBossRankListItem') },

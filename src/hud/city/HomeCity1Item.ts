@@ -11,7 +11,7 @@ import type { CityWantedSkin } from './skins';
 
 type Point = readonly [x: number, y: number];
 
-/** Who stands for what, and where in the skin. The first entry is a building. */
+/** Title, model and position by entry. The first entry is a building. */
 const PEOPLE: Readonly<Record<number, { readonly title: string; readonly model: string; at: Point }>> = {
   2: { title: 'wz_xuanshang', model: 'zc_npc_xs', at: [97, 90] },
   3: { title: 'wz_kuafu', model: 'zc_npc_kf', at: [95, 125] },
@@ -27,7 +27,7 @@ const WANTED = 2;
 
 export interface HomeCity1Item extends PartsOf<typeof CityWantedSkin> {}
 
-/** An entry of the home city: somebody who stands there, or a building. */
+/** Entry of the home city: a person or a building. */
 export class HomeCity1Item extends View {
   #type = 0;
   #model: Group | undefined = undefined;
@@ -55,7 +55,7 @@ export class HomeCity1Item extends View {
     this.update();
   }
 
-  /** Made once, below all else. */
+  /** Creates the figure once, behind the other parts. */
   #modelAt([x, y]: Point): Group {
     this.#model ??= this.addChildAt(new Group(), 0);
     return Object.assign(this.#model, { x, y, inLayout: false, touchEnabled: false, touchChildren: false });
@@ -67,7 +67,7 @@ export class HomeCity1Item extends View {
     this.#showHours();
   }
 
-  /** Wanted orders bring double at some hours. */
+  /** Shows the hours in which wanted orders give double rewards. */
   readonly #showHours = () => {
     if (!this.markFlag) return;
     this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();

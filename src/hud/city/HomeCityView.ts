@@ -21,7 +21,7 @@ import type { HomeCitySkin } from './skins';
 
 const PICTURE = 'ui_homeCity_json.bg';
 
-/** The city takes the place of the fight at once, also the first time. */
+/** Loads the city's picture in advance, so that the city is visible immediately. */
 function keepPicture(): void {
   App.removeL(Events.sceneEntered, keepPicture);
   ResManager.find(PICTURE)?.item.resource.ask(texture => {
@@ -34,7 +34,7 @@ const FOLDING = 500;
 const [ARROW_RED, ACTIVITY_RED] = [10_044, 10_045];
 const TIME_LIMIT = 10_004;
 
-/** Activities whose icons stand in the upper group. */
+/** Activities whose icons are in the upper group. */
 const UPPER = [
   ...[10067, 70025, 70026, 71075, 71076, 71079, 71080, 71081, 71082, 71083, 71084, 71085, 71086, 71087],
   ...[71088, 71089, 71090, 71091, 71092, 71094, 71095, 71099, 71100, 71101, 71105, 71106, 71107, 71108],
@@ -47,13 +47,13 @@ interface Entry {
   readonly view: () => WindowName;
   readonly funcId: number;
   readonly red: number;
-  /** For guides. */
+  /** Name for guides. */
   readonly guide?: string;
-  /** The window lies over the city, and doesn't lead back to it. */
+  /** Set if the city stays open below the window. */
   readonly staysOpen?: boolean;
 }
 
-/** The people of the city. */
+/** Persons and buildings of the city. */
 const ENTRIES: readonly Entry[] = [
   {
     part: 'wantedBtn',
@@ -100,7 +100,7 @@ const ENTRIES: readonly Entry[] = [
 
 export interface HomeCityView extends PartsOf<typeof HomeCitySkin> {}
 
-/** The home city: its people and the icons around them lead to all that isn't a fight. */
+/** Home city. Its persons and icons lead to most features outside of fights. */
 export class HomeCityView extends UIView {
   static override skin = 'HomeCitySkin';
   override layerIndex = Layer.GROUND_PANEL;
@@ -133,7 +133,7 @@ export class HomeCityView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    // Until the city is there, one still sees the place that he leaves.
+    // Hides the parts until the background has loaded. Meanwhile, the previous scene stays visible.
     for (const part of [...this.children]) showWithPicture(part, this.bg);
     this.newCityBtn.setType(1);
     for (const [index, entry] of ENTRIES.entries()) this.#bindEntry(entry, index + 2);
@@ -187,7 +187,7 @@ export class HomeCityView extends UIView {
     this.roleLevelTf.text = Msg.getPHE('common_level_desc', use('Player')?.level ?? 0);
   }
 
-  // The upper icons
+  // Upper icons
 
   set setUpState(isFolded: boolean) {
     if (isFolded === this.#isFolded) return;
@@ -214,7 +214,7 @@ export class HomeCityView extends UIView {
     use('RedManager')?.unbindFunc(ACTIVITY_RED);
   }
 
-  /** Whether something waits behind the arrow. */
+  /** Returns whether a hidden icon has a red point. */
   checkRed(): boolean {
     const { isShow } = NewFunction;
     const dynamic = use('DynamicActivityCon');
@@ -224,7 +224,7 @@ export class HomeCityView extends UIView {
     );
   }
 
-  // Its sound
+  // Sound
 
   protected override onOpen(): void {
     super.onOpen();

@@ -16,7 +16,7 @@ import { scrollToIndex } from '#ui/common/lists';
 import { UI } from '#ui/UI';
 import { ActivityRemindView } from '../activities/ActivityRemindView';
 
-// The client and its server in one process, with real taps.
+// Client and server run in one process. Taps are real touches.
 
 const MARKET = 100_010;
 const DUNGEONS = 62_020;
@@ -58,7 +58,7 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-test('who is let in comes back to the city, and who is not hears why', async () => {
+test('a window returns to the city when it closes, and a closed function says why', async () => {
   const told = vi.spyOn(Prompt, 'msg').mockReturnValue(undefined);
   UI.in.openUI('HomeCityView');
   await pass(200);
@@ -74,7 +74,7 @@ test('who is let in comes back to the city, and who is not hears why', async () 
   expect(open('HomeCityView', 'DungeonView')).toEqual(['HomeCityView']);
 });
 
-test('the upper icons fold away, and are back the next time', async () => {
+test('the upper icons can be folded, and are visible again the next time', async () => {
   await openFunction(MARKET);
   UI.in.openUI('HomeCityView');
   await pass(400);
@@ -116,7 +116,7 @@ test('an activity is announced before its time, and its row in the hall leads th
   await pass(300);
   const window = UI.in.getUI('ActivityHallView')!;
   const { itemList } = (window as any).page;
-  /** The list may be longer than the window. */
+  /** Scrolls to the row first: the list can be longer than the window. */
   const rowOf = async (funcId: number): Promise<ActivityCommonItemView> => {
     const index = hall.getInfoArr_PageType(1).findIndex(info => info.funcId === funcId);
     scrollToIndex(itemList.parent, index, 'V');

@@ -3,14 +3,14 @@ import { free, part, row, skin } from '#platform/kit/skin';
 import { IconPlace } from '#player/functions/tables';
 import { letsThrough } from '../blocks';
 
-/** Room for a finger around a person whose feet stand there; the name is below them, or above the head. */
+/** Touch area of a person with the feet at this position. The name is below the feet, or above the head. */
 const entry = (x: number, y: number, isNamedAbove = false) => {
   const plate = { x: x - 62, y: isNamedAbove ? y - 212 : y + 4, width: 124, height: 38, ...untouched };
   return {
     width: 2 * x,
     height: y + 40,
     parts: {
-      // The name counts, too.
+      // Includes the name.
       touchGrp: group({ x: x - 62, y: y - (isNamedAbove ? 212 : 170), width: 124, height: 222 }),
       titleBg: frame('pill', plate),
       titleGrp: group(
@@ -20,7 +20,7 @@ const entry = (x: number, y: number, isNamedAbove = false) => {
       ),
       markFlag: image('resource/assets/res/text/wz_双倍.png', {
         ...untouched,
-        // At the corner of the name whose hours it tells of.
+        // At the corner of the name.
         ...{ x: x + 34, y: plate.y - 20, scaleX: 0.5, scaleY: 0.5 },
         visible: false,
       }),
@@ -38,7 +38,7 @@ export const CityActivitySkin = skin(entry(97, 215, true));
 export const CityDailySkin = skin(entry(120, 190));
 export const CityAwakeSkin = skin(entry(95, 125));
 
-/** Its people stand where `x` and `y` of their feet say. Who is tapped answers, not whose skin reaches over him. */
+/** Person with the feet at `x` and `y`. Only the touch area reacts, because the skins overlap. */
 const person = (skinName: string, [left, top]: readonly [number, number], x: number, y: number) =>
   part('HomeCity1Item', { skinName, x: x - left, y: y - top, ...letsThrough });
 
@@ -48,7 +48,7 @@ const icons = (LocationType: number, PositionParam: string, grid: object, place:
   ...place,
 });
 
-/** So many that the city would vanish behind larger ones. */
+/** Small icons, which leave the city visible. */
 const SMALL = { IsSmallIcon: true, MaxColumn: 8, ColumnGap: 81, RowGap: 108 };
 
 export const HomeCitySkin = skin({
@@ -78,7 +78,7 @@ export const HomeCitySkin = skin({
       row({ gap: 10, frame: 'pill', pad: [6, 16] }, 'roleLevelTf', 'roleNameTf'),
     ),
     upMask: group(
-      // Wide enough for the time on the first icon.
+      // Includes the remaining time of the first icon.
       { left: 0, top: 100, clipContent: true, touchEnabled: false },
       {
         upIconGroupView: part(
@@ -99,7 +99,6 @@ export const HomeCitySkin = skin({
     ),
     downIconGroupView: part(
       'IconGroupViewBase',
-      // At the right what he has learnt is told.
       icons(
         IconPlace.cityFoot,
         'LUR',

@@ -11,10 +11,10 @@ import { plotRoom } from '#ui/ownRoomAgent';
 import { SceneLoadingView } from './SceneLoadingView';
 import type { PlotLoadingViewSkin } from './skins';
 
-/** The one plot that begins with pictures. */
+/** Battle ID of the only plot that starts with pictures. */
 const FIRST_BATTLE = 1;
 const LAST_PICTURE = 4;
-/** These move; the others are still. */
+/** Number of animated pictures. The others are still. */
 const ANIMATED = 2;
 const FADE = 500;
 const STAY = 3000;
@@ -23,10 +23,10 @@ type Parts = Omit<PartsOf<typeof PlotLoadingViewSkin>, keyof SceneLoadingView>;
 
 export interface PlotLoadingView extends Parts {}
 
-/** Before a story's battle. The first of all tells in four pictures how it came to that, while the scene loads. */
+/** Loading screen of plot rooms. The first plot shows four pictures meanwhile. */
 export class PlotLoadingView extends SceneLoadingView {
   static override skin = 'PlotLoadingViewSkin';
-  /** 0 before the first picture. */
+  /** Number of the current picture. 0 before the first one. */
   #index = 0;
   #isWaiting = false;
   readonly #animators: (Animator | undefined)[] = [];
@@ -105,7 +105,7 @@ export class PlotLoadingView extends SceneLoadingView {
     else this.#showNext();
   }
 
-  /** The room begins once its resources are there as well; until then the bar shows how far they are. */
+  /** Called after the last picture. Shows the progress if the room is still loading. */
   #finish(): void {
     this.#index = LAST_PICTURE + 1;
     const room = plotRoom();
@@ -114,7 +114,7 @@ export class PlotLoadingView extends SceneLoadingView {
       room.checkStartBattle();
       return;
     }
-    // Its ground still keeps them from what lies below.
+    // The background still blocks taps to the scene.
     this.touchEnabled = false;
     this.#showPictures(false);
   }

@@ -11,20 +11,20 @@ import { UIView } from '#ui/UIView';
 import { reportProgress } from './reportProgress';
 import type { SceneLoadingViewSkin } from './skins';
 
-/** Nobody reads the same one twice on end. */
+/** Latest tip, which isn't repeated immediately. */
 let lastTip = '';
-/** Milliseconds, on a slow line, until he has read it more than once. */
+/** Milliseconds until the next tip. */
 const TIP_TIME = 6000;
 
 export interface SceneLoadingView extends PartsOf<typeof SceneLoadingViewSkin> {}
 
-/** Covers the screen until a scene has what it needs, with a piece of advice. */
+/** Covers the screen until a scene has loaded, and shows a tip. */
 export class SceneLoadingView extends UIView implements LoadingView {
   static override skin = 'SceneLoadingViewSkin';
   override layerIndex = Layer.LOADING;
   override modalAlpha = 1;
   /** No new hour or rate sets the bar back. */
-  /** What is to be loaded grows on the way, and the bar must not step back for it. */
+  /** Highest progress so far. The bar never moves back, although files can be added while loading. */
   #furthest = 0;
 
   constructor() {
@@ -40,7 +40,7 @@ export class SceneLoadingView extends UIView implements LoadingView {
 
   override update(): void {
     super.update();
-    // With it the loading screen of the login goes, if it still stands.
+    // Also closes the login's loading screen.
     use('Login')?.setLoadBgSource(this.bgImg);
     this.wordImg.bottom = 140;
     this.progressGroup.bottom = 40;
@@ -59,7 +59,7 @@ export class SceneLoadingView extends UIView implements LoadingView {
     this.tipTxt.runs = StringUtils.textToRichText(PHE.format(lastTip));
   }
 
-  // What loads calls these; the view comes and goes by its name.
+  // Required by `LoadingView`. This view is opened and closed by its name instead.
   show(): void {}
   hide(): void {}
 

@@ -12,7 +12,7 @@ const LEADER = 2;
 
 export interface WantedLoadingItem extends PartsOf<typeof WantedLoadingItemSkin> {}
 
-/** One of the team. Where servers meet, his name comes with that of his own before it: "S1.云瑶". */
+/** Member of the team. In cross-server rooms, the name starts with the server: "S1.云瑶". */
 export class WantedLoadingItem extends ItemView<RoomAgent> {
   static override skin = 'WantedLoadingItemSkin';
   override commands = [Events.teamLoading, Events.avatarEntered];
@@ -35,7 +35,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
     return isA(room, 'RRoom') ? room.getLoadProgress(this.data.rid) : undefined;
   }
 
-  /** A dress has a picture for each sex, and the two looks of the hero stand for those. */
+  /** Returns the picture of the member's outfit. It depends on the sex. */
   #picture(): string {
     const avatar = this.data.scene?.heros.get(this.data.avatareid) as Of<'Avatar'> | undefined;
     if (!avatar) return '';
@@ -52,7 +52,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
   override command(code: string, data?: { eid: number }): void {
     if (!this.data) return;
     if (code === Events.teamLoading) {
-      // His avatar may have come after him, which only the own one tells.
+      // The avatar can arrive after the member, without an event.
       if (this.roleImg.source) this.#showProgress();
       else this.update();
     } else if (data?.eid === this.data.avatareid) this.update();

@@ -9,7 +9,7 @@ import type { WantedLoadingViewSkin } from './skins';
 
 export interface WantedLoadingView extends PartsOf<typeof WantedLoadingViewSkin> {}
 
-/** A team gathers: who comes along, and how far each client is. */
+/** Loading screen of a team, with the progress of each member. */
 export class WantedLoadingView extends UIView implements LoadingView {
   static override skin = 'WantedLoadingViewSkin';
   override layerIndex = Layer.LOADING;

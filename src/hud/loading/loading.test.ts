@@ -50,7 +50,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('how far a scene is, with a piece of advice', () => {
+test('shows the progress and a tip', () => {
   vi.spyOn(Functor, 'random').mockReturnValue(0.74);
   UI.in.openUI('SceneLoadingView');
   const view = UI.in.getUI('SceneLoadingView')!;
@@ -64,7 +64,7 @@ test('how far a scene is, with a piece of advice', () => {
   ]);
 });
 
-/** A plot's room, whose start is the last thing that counts. */
+/** Plot room that records whether it has started. */
 function plotRoom(battleId: number, isLoadEnd: boolean) {
   const room = enter('PlotRoom', { sceneType: 2, battleId, isLoadEnd, starts: 0 });
   room.checkStartBattle = () => room.starts++;
@@ -77,23 +77,22 @@ test.each([
   [1, false, 3, [false, 0]],
   [1, false, 4, [true, 0]],
   [1, true, 4, [false, 1]],
-])('the pictures before battle %i, loaded: %s, after %i taps', (battleId, isLoaded, taps, expected) => {
+])('shows the pictures before battle %i, loaded: %s, after %i taps', (battleId, isLoaded, taps, expected) => {
   const { room, view } = plotRoom(battleId, isLoaded);
   for (let i = 0; i < taps; i++) view.dispatch('tap');
   expect([view.loadGroup.visible, room.starts]).toEqual(expected);
-  // Whatever is tapped now is tapped in vain.
   view.dispatch('tap');
   expect(room.starts).toBe(expected[1]);
 });
 
-test('no finger reaches the road behind the pictures', () => {
+test('blocks taps to the scene behind the pictures', () => {
   const { view } = plotRoom(2, false);
   let hit: Container | null = screen.stage!.touch.find(100, 100);
   while (hit && hit !== view) hit = hit.parent;
   expect(hit).toBe(view);
 });
 
-test('the pictures go by themselves, and leaving leaves no tween behind', () => {
+test('changes the pictures automatically, and stops all tweens when it closes', () => {
   const before = Tween.count;
   const { view } = plotRoom(1, false);
   pass(4100, ms => (now += ms));
@@ -104,7 +103,7 @@ test('the pictures go by themselves, and leaving leaves no tween behind', () => 
   expect(Tween.count).toBe(before);
 });
 
-test('a team sees how far everybody is', () => {
+test('shows the progress of each member', () => {
   const progress = new Map([[8, { rid: 8, progress: 30, leaderFlag: 2 }]]);
   const room = enter('RRoom', {
     sceneType: 116,
@@ -132,7 +131,7 @@ test('a team sees how far everybody is', () => {
 test.each([
   [{ START_GAME_AUTO_TIME: 3 }, 3],
   [{}, 5],
-])('the game begins by itself: %o', (parameters, seconds) => {
+])('starts the game automatically: %o', (parameters, seconds) => {
   useTables({ SystemParamData: parameters });
   UI.in.openUI('StartGameView');
   const view = UI.in.getUI('StartGameView')!;

@@ -22,7 +22,7 @@ const foot = {
         },
         free,
       ),
-      // It lies on the wanderer's feet.
+      // In front of the picture's lower edge.
       tipGroup: group(
         { horizontalCenter: 0, bottom: 126, ...untouched },
         { tipTxt: label('bright') },

@@ -5,12 +5,12 @@ interface GuideFunction {
   readonly key: string;
   readonly callback: Handler;
   readonly thisObject?: unknown;
-  /** In place of those that the step gives; a function, called on `thisArg`, makes them from those. */
+  /** Replaces the step's arguments. A function is called on `thisArg` and computes them from the step's. */
   readonly args?: readonly unknown[] | ((...given: any[]) => readonly unknown[]);
   readonly thisArg?: unknown;
 }
 
-/** What the open screens offer to guides, and what the guides point at. */
+/** Registry of the functions that open screens offer to guides, and of the controls that guides point at. */
 export class GuideManager {
   static readonly #functions = new Map<string, GuideFunction>();
   static readonly #relateUIs = new Map<object, string>();
@@ -41,12 +41,12 @@ export class GuideManager {
     GuideManager.#relateUIs.delete(item);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   static existRelateUI(text: string): boolean {
     return GuideManager.getRelateUI(text) !== undefined;
   }
 
-  /** The first name with this text in it that a guide points at, or waits for. */
+  /** Returns the first control name that contains the text, among those that guides point at. */
   static getRelateUI(text: string): string | undefined {
     return [...GuideManager.#relateUIs.values()].find(name => name.includes(text));
   }

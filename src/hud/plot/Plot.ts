@@ -27,15 +27,15 @@ import type { WaitConditionStep } from './steps/WaitConditionStep';
 import { int, isSet, type StoryData, WAIT_STEP } from './tables';
 import { conditionsHold, type Trigger, TriggerIndex } from './triggers';
 
-/** It comes with the window that begins the game. */
+/** ID of the plot that opens `StartGameView`. */
 const FIRST_PLOT = 20_000;
-/** Stories come behind whatever else asks for the assist queue within that time. */
+/** Priority of stories in the assist queue, among the calls of the same `GATHER_MS`. */
 const STORY_PRIORITY = 100_000;
 const GATHER_MS = 200;
-/** The tap that ends a plot must not reach what lay below it. */
+/** Milliseconds without touches after a plot, so that the last tap doesn't hit what was below. */
 const LOCK_MS = 100;
 const IDS_IN_A_LINE = 20;
-/** By the result of a battle. */
+/** Triggers by the result of a battle. */
 const RESULTS: Readonly<Record<number, Trigger>> = { 1: 'win', 2: 'defeat' };
 
 const WINDOW_FUNCTIONS = { 'UIManager.openUI': 'openUI', 'UIManager.closeUI': 'closeUI' } as const;
@@ -43,21 +43,21 @@ const WINDOW_FUNCTIONS = { 'UIManager.openUI': 'openUI', 'UIManager.closeUI': 'c
 const ascending = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
 
 /**
- * Decides which stories and guides play, and when. One story is told at a time, and one forced guide shown; other
- * guides run beside them. A script waits, is in a queue or runs, and never two of these.
+ * Starts stories and guides. Only one story and one forced guide run at a time; other guides run at the same time. A
+ * script is either waiting, queued or running.
  */
 export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   static instance: Plot | undefined;
 
-  /** What steps have said of the parts of the main interface, by their keys. */
+  /** Settings of the main interface's parts that steps have changed, by key. */
   readonly plotStepUIParam: Record<string, PlotUI> = {};
 
   private _donePlotMap = new Set<number>();
-  /** Sets, since a plot that is asked for with a callback may run beside itself. */
+  /** Contains a plot twice if it was started again with a callback. */
   private readonly _runningScripts = new Set<PlotScriptEx>();
   private readonly _queueingScripts = new Set<PlotScriptEx>();
   private _waitingScripts: PlotScriptEx[] = [];
-  /** The server has told what is done. */
+  /** Set when the server has sent the finished plots. */
   private _isReady = false;
   private triggers = new TriggerIndex([]);
 
@@ -101,7 +101,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     this.#handlers[code](data);
   }
 
-  /** Scripts end where they are and count as not done. Nothing that they hold may outlast the connection. */
+  /** Aborts all scripts, which don't count as finished, and releases what they hold. */
   override onDestroy(): void {
     super.onDestroy();
     for (const key of Object.keys(WINDOW_FUNCTIONS)) GuideManager.unregGuide(key);
@@ -114,7 +114,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     }
   }
 
-  // Reading
+  // Queries
 
   get donePlotIds(): number[] {
     return ascending(this._donePlotMap);
@@ -129,17 +129,17 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return scripts.some(script => script.plotId === plotId);
   }
 
-  /** Nothing in this game asks for it. */
+  /** Not used by the client itself. */
   isPlotPlaying(): boolean {
     return this._runningScripts.size > 0;
   }
 
-  /** The one with the lowest id. */
+  /** Returns the running script with the lowest plot ID. */
   getPlotPlaying(): PlotScriptEx | undefined {
     return byId(this._runningScripts)[0];
   }
 
-  /** Somebody speaks, and nobody fights meanwhile. */
+  /** Returns whether a script pauses the fight. */
   get holdsFight(): boolean {
     return [...this._runningScripts].some(script => script.battleWait + script.battleSpecialWait > 0);
   }
@@ -179,7 +179,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
       .join('\n');
   }
 
-  // The server
+  // Server calls
 
   finishPlot(plotId: number): void {
     this._donePlotMap.add(plotId);
@@ -200,10 +200,10 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     App.dispatch(Events.plotsSynced);
   }
 
-  /** It was counted as done when it was reported. */
+  /** Does nothing: `finishPlot` has already marked the plot as finished. */
   onFinishPlot(_plotId: number): void {}
 
-  // What begins plots, and what their steps wait for
+  // Triggers and waiting steps
 
   #check(trigger: Trigger, ...keys: unknown[]): void {
     if (!this._isReady) return;
@@ -213,7 +213,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     }
   }
 
-  /** Makes up for all that happened before. */
+  /** Checks the triggers whose events came before the first list of finished plots. */
   #onFirstList(): void {
     if (this._isReady) return;
     this._isReady = true;
@@ -237,7 +237,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return this.filterDoingSteps(WAIT_STEP) as WaitConditionStep[];
   }
 
-  /** The story of a fight that the player has left would go on at the end of the next one. */
+  /** Aborts the stories of fights that the player has left. They would continue in the next fight. */
   #endLeftFights(): void {
     const battleId = use('SceneManager')?.room?.battleId;
     const isLeft = ({ plotId }: PlotScriptEx) => {
@@ -276,7 +276,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     else if (word === 'HFSXJ') Object.assign(plotRoom() ?? {}, { inMoveCamera: false });
   }
 
-  // The way of a script
+  // Life of a script
 
   playPlot(plotId: number, oldStyle = false, taskState?: TaskState, callback?: Callback): void {
     const row = plotId ? Data.getItem('StoryData', plotId) : undefined;
@@ -287,7 +287,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     this.initPlotScript(script);
   }
 
-  /** Without an id, the one that `getPlotPlaying` gives. */
+  /** Without an ID, skips the plot that `getPlotPlaying` returns. */
   skipPlot(plotId = 0): void {
     const script = plotId ? this.getRunningScript(plotId) : this.getPlotPlaying();
     if (script) script.skipMode = true;
@@ -301,7 +301,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     else this.startPlotScript(script);
   }
 
-  /** No story can be told now. Until a map shows, it would pass unseen behind the loading screen. */
+  /** Returns whether stories have to wait, because something plays or the scene is still loading. */
   get #isBusy(): boolean {
     const { isInPlot, isLoading, guideQueue } = GameStatic;
     const { room, city } = use('SceneManager') ?? {};
@@ -320,7 +320,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
       this.#run(script);
       return;
     }
-    // The assist queue hands over what it has gathered even when the player has gone meanwhile.
+    // The assist queue also makes calls that were added before the player was destroyed.
     const takeTurn = () => (this._queueingScripts.delete(script) ? this.#run(script) : queue.next());
     this._queueingScripts.add(script);
     if (script.solo) queue.priorAddAsync(STORY_PRIORITY, GATHER_MS, takeTurn);
@@ -383,7 +383,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     App.dispatch(Events.plotScriptReleased);
   }
 
-  /** Undoes what its start did. */
+  /** Reverts what the start of the script has changed. */
   #release(script: PlotScriptEx): void {
     this._runningScripts.delete(script);
     if (GameStatic.isInPlot && ![...this._runningScripts].some(({ solo }) => solo)) {
@@ -402,7 +402,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 
 const byId = (scripts: Iterable<PlotScriptEx>) => [...scripts].sort((a, b) => a.plotId - b.plotId);
 
-/** The queue that a script holds while it runs. */
+/** Returns the queue that the script blocks while it runs. */
 function queueOf({ solo, forceGuide, callback }: PlotScriptEx) {
   if (solo) return GameStatic.assistQueue;
   return forceGuide && !callback ? GameStatic.guideQueue : undefined;

@@ -10,16 +10,16 @@ import { BaseGuideStep } from './steps/bases';
 import { CloseGuideStep } from './steps/instantSteps';
 import { int, isSet, type StoryData, withParams } from './tables';
 
-/** The codes of steps that belong to one map. */
+/** Range of the step codes that belong to a map. */
 const FIRST_MAP_STEP = 200;
 const LAST_MAP_STEP = 399;
 
-/** One playing of a plot. What its flags mean is told at `StoryData`. */
+/** Script of a plot. `StoryData` describes its flags. */
 export class PlotScriptEx extends PlotScript {
   plotId = 0;
   oldStyle = false;
   taskState: TaskState | undefined = undefined;
-  /** Hears of the end. Whoever gives one wants the plot now, whatever else plays. */
+  /** Called at the end. A script with a callback starts at once, whatever else is running. */
   callback: Callback | undefined = undefined;
 
   isOnce = false;
@@ -31,14 +31,14 @@ export class PlotScriptEx extends PlotScript {
   keepNpc: Record<number, true> | undefined = undefined;
   sceneMapId = 0;
   dropGroupId = 0;
-  /** One of its steps is a guide's. */
+  /** Set if the script contains a guide step. */
   guide = false;
 
-  /** The pauses of the battle that it holds. */
+  /** Numbers of battle pauses that the script holds. */
   battleWait = 0;
   battleSpecialWait = 0;
 
-  /** A plain story: only one is told at a time. */
+  /** Returns whether the script is a story, of which only one runs at a time. */
   get solo(): boolean {
     return !this.callback && !this.guide && !this.forceGuide;
   }
@@ -61,7 +61,7 @@ export class PlotScriptEx extends PlotScript {
     this.hideRoles = isSet(row.hideRoles);
     this.updatePos = isSet(row.updatePos);
     this.keepNpc = this.makeIdMap(row.keepNpc);
-    // A list reads as its first number.
+    // `int` returns the first number of a list.
     this.sceneMapId = int(row.sceneMap);
     this.dropGroupId = int(row.dropGroupId);
   }
@@ -91,7 +91,7 @@ export class PlotScriptEx extends PlotScript {
     use('SceneManager')?.startBattleWait();
   }
 
-  /** The battle goes on with the last one. */
+  /** Releases a pause. The battle continues after the last one. */
   releasePause(count: 'battleWait' | 'battleSpecialWait' | undefined): void {
     if (count && this[count] > 0) this[count]--;
     if (!this.battleWait && !this.battleSpecialWait) use('SceneManager')?.stopBattleWait();
@@ -103,7 +103,7 @@ export class PlotScriptEx extends PlotScript {
     use('SceneManager')?.stopBattleWait();
   }
 
-  /** "[20010](2,3)", with the numbers of the steps in progress. */
+  /** Returns the plot ID and the numbers of the current steps, such as "[20010](2,3)". */
   override toString(): string {
     const doing = this.getDoingSteps().map(({ index }) => index + 1);
     return `[${this.plotId}]${doing.length ? `(${doing})` : ''}`;

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 
-/** The plot's part of the player. */
+/** Component without a function of its own, which `Plot` creates. */
 export class PlotView extends GameCom {}
 
 classes.register('PlotView', PlotView);

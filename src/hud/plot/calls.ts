@@ -8,7 +8,7 @@ export const plotCalls = calls('Player', {
   },
   client: {
     onFinishPlot: 'plotId: int',
-    /** All that are done. No plot begins before the first such list. */
+    /** IDs of all finished plots. No plot starts before the first list. */
     onSyncPolt: 'plotIds: int[]',
   },
 });

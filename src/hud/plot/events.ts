@@ -5,7 +5,7 @@ import type { Words } from '#platform/core/words';
 
 export type Callback = () => unknown;
 
-/** Of the task whose dialog has asked for a plot. */
+/** Task whose dialog has started a plot. */
 export interface TaskState {
   taskId: number;
   state: number;
@@ -13,24 +13,24 @@ export interface TaskState {
 
 export interface Line {
   text: string;
-  /** A row of HeroData; 0 is the player. */
+  /** Row ID in `HeroData`. 0 for the player. */
   actorId: number;
   actorName?: string;
   actorPic?: string;
-  /** 0 is the left. */
+  /** 0 for the left side, otherwise right. */
   side: number;
-  /** Milliseconds until it closes by itself; 0 leaves that to a tap. */
+  /** Milliseconds until the line closes automatically. 0 means only by a tap. */
   duration: number;
-  /** It has closed. */
+  /** Called when the line has closed. */
   callback?: Callback;
   skipHandler?: Callback;
   taskState?: TaskState;
 }
 
-/** What all guides are asked for with. */
+/** Common data of all guides. */
 export interface Pointing {
   relateUI: string;
-  /** The control has gone. Tells whether the guide ends with it. */
+  /** Called when the control has disappeared. Returns whether the guide ends. */
   onHide: () => boolean;
   callback: Callback;
   script: PlotScript;
@@ -39,20 +39,20 @@ export interface Pointing {
 
 declare module '#platform/core/App' {
   interface AppEvents extends Record<Words<'c49 c52 c53 c54 c58 c59 c65 c67 c70 c72 c74 c179'>, undefined> {
-    /** For the manager: play, skip, tell its state. */
+    /** Requests to the plot manager: play, skip, and list the state. */
     c50: { plotId: number; oldStyle?: boolean; taskState?: TaskState; callback?: Callback };
     c51: { plotId?: number };
     c73: { callback?: (listing: string) => unknown } | undefined;
-    /** A plot is done; a script has begun; it is of the old style; it may be skipped now. */
+    /** A plot has finished, a script has started, the old style is on or off, and a plot can be skipped. */
     c55: { plotId: number };
     c56: { script: PlotScript };
     c66: { style: 'old' } | undefined;
     c68: { plotId?: number };
 
-    /** For the overlay: close a script's guides of some kinds, or that of one step. */
+    /** Requests to close guides: some kinds of a script, or that of one step. */
     c60: { flag: number; skip?: boolean; script: PlotScript };
     c61: { script: PlotScript; index: number };
-    /** An arrow, a focus, a text. */
+    /** Requests to show an arrow, a focus or a text. */
     c62: Pointing & { showPos: PointLike; direction: number; still: boolean };
     c63: Pointing & {
       focusRect?: RectLike;
@@ -63,7 +63,7 @@ declare module '#platform/core/App' {
     };
     c64: Pointing & { text: string; showPos: PointLike; size: PointLike; img?: string; actorId: number };
 
-    /** A line as a bubble whose foot stands at `y`, and one in the dialog. */
+    /** Requests to show a line: as a bubble with its lower edge at `y`, or in the dialog. */
     c69: Line & { y: number };
     c71: Line;
   }

@@ -3,7 +3,7 @@ import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
 import { GameStatic } from '#ui/GameStatic';
 
-/** Time for the next step to hide the interface again, so that it doesn't flicker between two. */
+/** Milliseconds until the interface returns. Prevents flickering if the next step hides it again. */
 const RETURN_MS = 100;
 
 export function holdHideUI(): void {

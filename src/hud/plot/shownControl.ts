@@ -2,10 +2,10 @@ import { UIName } from '#data/UIName';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
 
-/** Where a control has this name, nothing outside of it counts for whether others show. */
+/** Name of a control at which the check of visible ancestors ends. */
 const ROOT = 'CJ-QPM';
 
-/** The control of that name, while it shows. */
+/** Returns the control with this name if it is visible. */
 export function shownControl(name: string): DisplayObject | undefined {
   const control = UIName.getUI<DisplayObject>(name);
   return DisplayObjectUtils.isVisible(control, UIName.getUI<DisplayObject>(ROOT)) ? control : undefined;

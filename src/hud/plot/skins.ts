@@ -5,7 +5,7 @@ import { column, free, row, skin } from '#platform/kit/skin';
 
 const HAND = { width: 0, height: 0 } as const;
 
-/** The frame leaves the edge of its control in sight. */
+/** Margins of the frame around the control. */
 export const AROUND = { left: -8, right: -8, top: -8, bottom: -8 } as const;
 
 export const GuideFocusRectSkin = skin({
@@ -18,7 +18,7 @@ export const GuideFocusRectSkin = skin({
 
 export const GuideArrowSkin = skin({ parts: { effect: group(HAND) }, layout: free });
 
-/** The speaker stands in the card and looks out over its upper edge. */
+/** The portrait extends above the upper edge. */
 export const GuideBustHintSkin = skin({
   width: 446,
   height: 116,
@@ -34,7 +34,7 @@ export const GuideBustHintSkin = skin({
 
 const BOX = { left: 20, right: 20, bottom: 150, height: 216 } as const;
 const PORTRAIT = { width: 380, height: 513, bottom: 7 } as const;
-/** On the box's upper edge, which the tab with the name opens. */
+/** The portraits end at the upper edge of the box. */
 const speaker = { left: 0, right: 0, bottom: BOX.bottom + BOX.height - 7, height: 520, touchEnabled: false };
 const nameTab = { width: 260, height: 62, bottom: 0 } as const;
 const skipButton = (place: object) => button('dark', '跳过', { width: 140, bottom: 20, ...place });

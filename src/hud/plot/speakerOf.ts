@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
 
-/** The name and portrait of a hero, or for 0 of the player; empty for somebody unknown. */
+/** Returns the name and portrait of a hero, or of the player for 0. Both are empty for an unknown ID. */
 export function speakerOf(actorId: number): { name: string; portrait: string } {
   const player = actorId ? undefined : use('Player');
   const heroId = player ? Data.getItem('AvatarData', player.upAvatarId)?.heroId : actorId;

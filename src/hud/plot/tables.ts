@@ -9,123 +9,123 @@ declare module '#data/tables' {
   }
 
   interface HeroResData {
-    /** Its portrait where it speaks in a plot or a guide. */
+    /** Portrait in dialogs and guides. */
     examRes?: string;
   }
 }
 
-/** Only 1 counts. */
+/** Set if the value is 1. */
 type Flag = number | string;
 
-/** A story or a guide. It begins at an event that one of its conditions is about, when all of them hold. */
+/** Story or guide. Starts at an event that belongs to one of its conditions, if all conditions are met. */
 export interface StoryData {
   id: number;
   levelMin?: number;
-  /** Counts only together with `levelMin`. */
+  /** Ignored without `levelMin`. */
   levelMax?: number;
-  /** In one of the scenes of `sceneMap`. */
+  /** Requires one of the scenes in `sceneMap`. */
   mapTrig?: Flag;
-  /** "x,y,distance". Nothing watches where the player stands, so such a plot never begins. */
+  /** "x,y,distance". Positions aren't checked, so such a plot never starts. */
   areaTrig?: string;
   sceneMap?: number[];
-  /** This function is open. */
+  /** ID of a function that has to be open. */
   funcTrig?: number;
-  /** In this battle. Only a win or a defeat is an event. */
+  /** IDs of battles: during the battle, after a win or after a defeat. Only the last two are events. */
   battleTrig?: number;
   battleWinTrig?: number;
   battleLoseTrig?: number;
-  /** The wave of the room. */
+  /** Wave of the current room. */
   monsterBoShuId?: string;
-  /** One of these tasks can be accepted. */
+  /** Requires that one of these tasks can be accepted. */
   canAcceptTask?: number[];
-  /** One of the first is under way, or one of the second can be handed in. */
+  /** Requires that a task of `needTask` is unfinished, or that one of `needReportTask` can be submitted. */
   needTask?: number[];
   needReportTask?: number[];
-  /** All of these are done. */
+  /** Requires that all of these tasks are done. */
   needDoneTask?: number[];
   needDonePlot?: number[];
 
-  /** The server remembers its end, and it never begins again. */
+  /** Set if the plot plays only once. The server stores its end. */
   once?: Flag;
-  /** Its reward; the server hears of the end of such a plot as well. */
+  /** Reward. The end of such a plot is always reported to the server. */
   dropGroupId?: number;
   forbidSkip?: Flag;
-  /** Runs alone, and stories wait for it. */
+  /** Set if only one such guide runs at a time. Stories wait for it. */
   forceGuide?: Flag;
   hideUI?: Flag;
   hideRoles?: Flag;
-  /** Ids between commas: who stays while the roles are hidden. */
+  /** IDs of NPCs that stay visible while the heroes are hidden, separated by commas. */
   keepNpc?: string;
   updatePos?: Flag;
   steps?: StoryStep[];
 }
 
-/** Points are written "x,y", rectangles "x,y,width,height", both from the control's upper left corner. */
+/** Points are "x,y" and rectangles "x,y,width,height", relative to the control's upper left corner. */
 export interface StoryStep {
   /**
-   * 401 a line of dialogue, 403 waits, 404 ends a pause, 406 an event, 407 skips steps; for guides 501 focus, 503 text,
-   * 505 arrow, 504 closes them.
+   * Code of the step. 401 shows a line, 403 waits, 404 ends a pause, 406 raises an event, 407 skips steps. For guides,
+   * 501 shows a focus, 503 a text and 505 an arrow; 504 closes them.
    */
   type: string;
-  /** Its name for other steps; without one its number, from 1. */
+  /** Name for other steps. The default is the step's number, starting at 1. */
   tag?: string;
-  /** The step whose end it waits for; without one the step before it. */
+  /** Name of the step after which this one starts. The default is the previous step. */
   after?: string;
   text?: string;
-  /** A row of HeroData; 0 is the player. */
+  /** Row ID in `HeroData`. 0 for the player. */
   actor?: number;
-  /** More of the parameters below, as JSON without its braces and without "p_": `ui:"BB-BBAN",hide:1`. */
+  /** Further parameters as JSON, without braces and the prefix "p_", such as `ui:"BB-BBAN",hide:1`. */
   params?: string;
 
-  /** A function that a screen offers to guides, called at the step's end. */
+  /** Name of a function that a screen offers to guides. Called at the end of the step. */
   p_cbname?: string;
   p_cbargs?: unknown[] | string;
   p_hideUI?: Flag;
-  /** It can't be skipped. */
+  /** Set if the step can't be skipped. */
   p_unskin?: Flag;
-  /** By the key of a part of the main interface. */
+  /** Changes of the main interface, by the keys of its parts. */
   p_updateUI?: Record<string, PlotUI & { onFinish?: boolean | number }> | string;
   p_map?: number;
 
-  /** Lines: 0 left, else right; milliseconds until it closes by itself; its voice. */
+  /** For lines: side (0 is left), milliseconds until the line closes automatically, and voice. */
   p_side?: number;
   p_duration?: number;
   p_dub?: string;
   p_actorName?: string;
   p_actorPic?: string;
 
-  /** One of `Wait` and what it waits for; or which pause ends, 1 the usual one or 2 the special. */
+  /** For 403: one of `Wait` and its value. For 404: the pause that ends, 1 normal or 2 special. */
   p_type?: number;
   p_value?: string | number;
   p_id?: number;
   p_event?: string;
-  /** What to skip: "*" all, ">" the numbers before this step, or tags between commas. */
+  /** Steps to skip: "*" for all, ">" for those before this step, or names separated by commas. */
   p_tag?: string;
   p_break?: Flag;
 
-  /** Guides: the control's name, and what follows when it goes: 1 the step ends, 2 the script begins again. */
+  /** For guides: name of the control. If the control disappears, 1 ends the step and 2 restarts the script. */
   p_ui?: string;
   p_hide?: number;
   p_rect?: string;
   p_pos?: string;
   p_size?: string;
   p_mask?: number;
-  /** Without the frame's zoom. */
+  /** Set if the frame appears without an animation. */
   p_still?: Flag;
-  /** 0 a tap ends it, 1 the touch itself, 2 neither. */
+  /** Ends the focus at 0: a tap, 1: the start of a touch, 2: neither. */
   p_press?: number;
-  /** 2 for corners in place of the hand. */
+  /** 2 shows corners instead of the hand. */
   p_halo?: number;
-  /** Quarter turns. */
+  /** Number of quarter turns. */
   p_direction?: number;
   p_img?: string;
-  /** The sum of the kinds to close: 1 focus, 4 text, 8 arrow. */
+  /** Sum of the kinds to close: 1 focus, 4 text, 8 arrow. */
   p_flag?: number;
 }
 
 export const WAIT_STEP = '403';
 
-/** What a waiting step waits for. */
+/** Conditions of waiting steps. */
 export const Wait = { EVENT: 0, SCENE: 1, TOUCH: 4, CONTROL: 5, TASK: 8, COMPANION: 9 } as const;
 
 export const int = (value: unknown): number => Number.parseInt(String(value), 10) || 0;
@@ -133,7 +133,7 @@ export const isSet = (flag: unknown): boolean => int(flag) === 1;
 
 const paramsOf = ({ params = '' }: StoryStep) => StringUtils.parseJson<object>(`{${params}}`);
 
-/** A copy that has the members of `params` as fields of its own. */
+/** Returns a copy with the members of `params` as fields. */
 export function withParams(step: StoryStep): StoryStep {
   const fields = Object.entries(paramsOf(step) ?? {}).map(([name, value]) => [`p_${name}`, value]);
   return { ...step, ...Object.fromEntries(fields) };

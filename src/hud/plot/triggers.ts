@@ -5,7 +5,7 @@ import { isSet, type StoryData } from './tables';
 type Ids = readonly number[] | undefined;
 const one = (id: number | undefined): Ids => (id ? [id] : undefined);
 
-/** The kinds of events that begin plots, each with the keys under which a row listens. */
+/** Kinds of triggers, with the keys under which a row is listed. */
 const KEYS = {
   level: row => (row.levelMin ? [0] : undefined),
   map: row => (isSet(row.mapTrig) ? row.sceneMap : undefined),
@@ -19,7 +19,7 @@ const KEYS = {
 
 export type Trigger = keyof typeof KEYS;
 
-/** The rows that an event may begin, in the order of their table. */
+/** Index of the rows by trigger and key, in the order of the table. */
 export class TriggerIndex {
   readonly #rows = new Map<string, Set<StoryData>>();
 
@@ -39,7 +39,7 @@ export class TriggerIndex {
   }
 }
 
-/** Whether all is as a row asks: the player, where he is, and his tasks. */
+/** Returns whether the player's level, functions, scene and tasks meet the conditions of a row. */
 export function conditionsHold(row: StoryData, { level }: Pick<Player, 'level'>): boolean {
   const { levelMin, levelMax, funcTrig } = row;
   if (levelMin && (level < levelMin || (levelMax && level > levelMax))) return false;

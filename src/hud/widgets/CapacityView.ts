@@ -7,7 +7,7 @@ import type { CapacitySkin } from './skins';
 
 export interface CapacityView extends PartsOf<typeof CapacitySkin> {}
 
-/** The player's name, and how far he has come. */
+/** Name, level and grade of the player. */
 export class CapacityView extends View {
   static override skin = 'CapacitySkin';
   override touchEnabled = false;

@@ -10,7 +10,7 @@ import type { HomeDiamondBtnSkin } from './skins';
 
 export interface HomeDiamondView extends PartsOf<typeof HomeDiamondBtnSkin> {}
 
-/** How many diamonds the next suit asks for. */
+/** Button for the next diamond suit, with the number of diamonds that it requires. */
 export class HomeDiamondView extends View {
   static override skin = 'HomeDiamondBtnSkin';
   readonly #halo = new EffectSlot();

@@ -7,7 +7,7 @@ import type { HomeGoAheadEffectSkin } from './skins';
 
 export interface HomeGoAheadEffect extends PartsOf<typeof HomeGoAheadEffectSkin> {}
 
-/** Shows the player that his way leads on. */
+/** Animated sign that the player can go on. */
 export class HomeGoAheadEffect extends View {
   static override skin = 'HomeGoAheadEffectSkin';
   override touchEnabled = false;

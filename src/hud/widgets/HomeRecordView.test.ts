@@ -16,7 +16,7 @@ beforeAll(() => {
   stage = openStage();
 });
 beforeEach(() => {
-  // Between two tests more time goes by than between two taps.
+  // Starts later than the previous test, because taps in quick succession are ignored.
   vi.useFakeTimers({ now: (now += 1e6) });
   vi.spyOn(console, 'log').mockImplementation(() => {});
   vi.stubGlobal('window', globalThis);
@@ -37,7 +37,7 @@ async function tap() {
 }
 const look = () => [button.icon.source, button.record.visible, button.timeTxt.text];
 
-test('a host that never begins is given up with a word, and may be asked again', async () => {
+test('shows a message if the host never starts recording, and can try again', async () => {
   playHostOnce('?platform=bytedance&silent=recorder');
   button = new HomeRecordView();
   stage.addChild(button);
@@ -51,10 +51,10 @@ test('a host that never begins is given up with a word, and may be asked again',
 });
 
 test.each([
-  ['a film of its greatest length is shared', '', 31, ['zc_share', false, '00:00']],
-  ['one that is too short is thrown away', '', 5, ['zc_record', false, '00:00']],
+  ['shares a video of the maximum length', '', 31, ['zc_share', false, '00:00']],
+  ['deletes a video that is too short', '', 5, ['zc_record', false, '00:00']],
   [
-    'a host that can not film leaves the button as it was',
+    "keeps the button unchanged if the host can't record",
     '&fails=recorder',
     0,
     ['zc_record', false, '00:00'],

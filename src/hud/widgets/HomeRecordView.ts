@@ -10,7 +10,7 @@ import { View } from '#ui/View';
 import { showPresses } from './pressing';
 import type { HomeRecordViewSkin } from './skins';
 
-/** What the one host offers that can record the game. */
+/** Recorder of the only host that can record the game. */
 interface Recorder {
   readonly mark?: { readonly width: number; readonly height: number };
   onStart(started: () => void): void;
@@ -22,14 +22,14 @@ interface Host {
   readonly recorder?: Recorder;
   getSystemInfo(): { readonly screenWidth: number; readonly screenHeight: number } | undefined;
   showToast(text: string, ms: number): void;
-  /** However it ends, it is done once or more often. */
+  /** Calls `done` at least once, also after a failure. */
   share(film: { channel: 'video'; extra: object; done(): void } & Record<string, unknown>): void;
 }
 
 const [IDLE, RECORDING, RECORDED] = [1, 2, 3];
 const LEAST = 10;
 const PAUSE = 800;
-/** Milliseconds that the host has to begin. It may ask the player first. */
+/** Milliseconds in which the host has to start. It may ask the player first. */
 const PATIENCE = 15_000;
 const TICK = 'HomeRecordView.tick';
 const NAME = 'Varnak';
@@ -39,7 +39,7 @@ const host = (): Host | undefined =>
 
 export interface HomeRecordView extends PartsOf<typeof HomeRecordViewSkin> {}
 
-/** Records the screen and shares the film, on the host that can do so. All buttons show the same recording. */
+/** Button that records the screen and shares the video. All instances show the same recording. */
 export class HomeRecordView extends View {
   static override skin = 'HomeRecordViewSkin';
   static readonly RECORD_TIME = 30;
@@ -110,13 +110,13 @@ export class HomeRecordView extends View {
       const begun = { recording: true, recordTime: Date.now(), recordTick: 0, isEnoughTime: false };
       Object.assign(HomeRecordView, begun);
       HomeRecordView.#become(RECORDING);
-      // The second that has begun counts, so that a film of ten seconds is never one tick short.
+      // Counts the first second at its start, so that a video of ten seconds has ten ticks.
       HomeRecordView.#tick();
       TimerManager.addCycleTask(1000, HomeRecordView.#tick, HomeRecordView, 0, TICK);
     });
     recorder.onStop(({ videoPath = '' }) => {
       clearTimeout(patience);
-      // It has been thrown away already, or both the host and the game have stopped it.
+      // The recording was discarded, or this is the second of two stops.
       if (!HomeRecordView.recording) return;
       Object.assign(HomeRecordView, { recording: false, videoUrl: videoPath, isStop: true });
       TimerManager.removeTask(TICK);

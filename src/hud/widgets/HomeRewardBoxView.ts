@@ -12,15 +12,15 @@ import { showPresses } from './pressing';
 import type { HomeRewardBoxViewSkin } from './skins';
 
 const HOUR = 3600;
-/** Hours since the last emptying from which the box looks fuller. */
+/** Hours since the last claim after which the next picture is shown. */
 const STAGES = [1, 3, 12];
-/** The plain and the better box. */
+/** Prefixes of the animations by the box's ID. */
 const EFFECTS: Readonly<Record<number, string>> = { 1: 'diji-', 2: 'gaojie-' };
 const GAIN = 'jibixishou';
 
 export interface HomeRewardBoxView extends PartsOf<typeof HomeRewardBoxViewSkin> {}
 
-/** The box that fills by itself. It looks fuller from hour to hour. */
+/** Button of the reward box, which fills over time. */
 export class HomeRewardBoxView extends View {
   static override skin = 'HomeRewardBoxViewSkin';
   readonly #fullness = new EffectSlot();
@@ -63,7 +63,7 @@ export class HomeRewardBoxView extends View {
   #waitUntil(time: number): void {
     CronTriggerUtils.removeTriggerAbsoluteTime(this.#nextHour, this.update, this);
     this.#nextHour = time;
-    // Without the usual second of grace: the picture changes with the hour.
+    // Without the default delay of one second.
     CronTriggerUtils.registerTriggerAbsoluteTime(time, this.update, this, 0);
   }
 

@@ -11,7 +11,7 @@ import type { VipItem } from '#ui/widgets/icons/marks';
 
 const VIP_RED_POINT = 26_504;
 
-/** The corner that tells who plays: his head, and his VIP level. The screen around it gives its skin. */
+/** Portrait and VIP level of the player. The surrounding skin sets this view's skin. */
 export class HomeRoleInfoView extends View {
   declare readonly lordHeadIcon: LordHeadIcon;
   declare readonly vipItem: VipItem | undefined;
@@ -57,7 +57,7 @@ export class HomeRoleInfoView extends View {
   }
 }
 
-/** 0 is who has not yet shown how old he is. */
+/** Returns whether the player still has to verify their age. The host sends 0 in this case. */
 function mustProveAge(): boolean {
   const login = pageSetting('$serverData') ?? pageSetting('$param');
   return Number.parseFloat(String(login?.is_authentication)) === 0;

@@ -18,7 +18,7 @@ import { openingProgress } from './openingProgress';
 import type { HomeTargetPreViewSkin } from './skins';
 
 const ANNOUNCEMENTS = 10_024;
-/** The one function that is announced with an item. */
+/** Function that is announced with an item's tip. */
 const WITH_ITEM = { funcId: 10_023, itemId: 11_000 };
 
 const OUTSIDE = 1000;
@@ -27,11 +27,11 @@ const SLIDE = 400;
 
 export interface HomeTargetPreView extends PartsOf<typeof HomeTargetPreViewSkin> {}
 
-/** The function that opens next, and how far it is to there. It makes way for the one behind it. */
+/** Announces the next function, with the progress towards it. */
 export class HomeTargetPreView extends View {
   static override skin = 'HomeTargetPreViewSkin';
   #info: FuncInfo | undefined = undefined;
-  /** Changes that are still to be shown, one slide after the other. */
+  /** Number of remaining slides. */
   #slides = 0;
   #slide: Tween<this> | undefined = undefined;
   readonly #glow = new EffectSlot();
@@ -81,7 +81,7 @@ export class HomeTargetPreView extends View {
     }
   }
 
-  /** Another change during a slide is shown after it. */
+  /** Slides to the next function, after any slide that is still running. */
   #slideOnce(): void {
     this.#slides++;
     this.#slide ??= Tween.on(this);

@@ -11,7 +11,7 @@ const EXP_ITEM = 24;
 
 export interface HomeTaskRewardView extends PartsOf<typeof HomeTaskRewardViewSkin> {}
 
-/** The money and the experience that a task brings. */
+/** Gold and experience that a task gives. */
 export class HomeTaskRewardView extends UIView<{ gold?: number; exp?: number }> {
   static override skin = 'HomeTaskRewardViewSkin';
   override layerIndex = Layer.FLOAT_DIALOG;

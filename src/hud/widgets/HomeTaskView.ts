@@ -16,15 +16,15 @@ import type { HomeTaskViewSkin } from './skins';
 
 type Task = Of<'TaskCon'>['taskList'][number];
 
-/** Conditions that ask for a higher level. */
+/** Condition type for the player's level. */
 const LEVEL = 4;
 const GOLD_PICTURE = 'm_g';
-/** Milliseconds in which nobody has read a new task: such a tap was meant for the one before. */
+/** Milliseconds in which taps on a new task are ignored, because they were meant for the previous one. */
 const UNREAD = 500;
 
 export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
 
-/** The task of the main line. A tap leads to where it goes on, or hands it in. */
+/** Current main task. A tap submits it, or leads to where it can be continued. */
 export class HomeTaskView extends View {
   static override skin = 'HomeTaskViewSkin';
   #task: Task | undefined = undefined;
@@ -64,7 +64,7 @@ export class HomeTaskView extends View {
     this.#showIcon(task);
   }
 
-  /** A line for each condition, and the links that lead to where they are met. */
+  /** Returns a line for each condition, and stores their links. */
   #progressOf({ taskCfg, valueList }: Task): string[] {
     const conditions = taskCfg?.data ?? [];
     this.#links = conditions.length

@@ -14,7 +14,7 @@ import { CoolDown, whilePaused } from '../battle/CoolDown';
 const TRANSFORMATIONS = 10_130;
 const LOCKED_PICTURE = 'h_nielongshen';
 
-/** Turns the hero into his war spirit, and shows how long that takes to come back. The screen around it gives its skin. */
+/** Button for the transformation, with its cooldown. The surrounding skin sets this view's skin. */
 export class HomeTransItem extends View {
   declare readonly cdItem: Component;
   declare readonly cdTxt: GlyphLabel;
@@ -41,7 +41,7 @@ export class HomeTransItem extends View {
 
   protected override addUI(): void {
     super.addUI();
-    // A control has one name, and the skill bar gives the whole of it another.
+    // On a part of the button, because a control has only one name and the skill bar names the whole button.
     this.regUI(this.heroIcon, 'ZJM-BSJN');
     whilePaused(this, () => this.#showCoolDown());
   }

@@ -10,10 +10,10 @@ import type { HomeWakeBtnSkin } from './skins';
 
 export interface HomeWakeBtn extends PartsOf<typeof HomeWakeBtnSkin> {}
 
-/** The plan that the player is at. */
+/** Button with the number of the player's plan. */
 export class HomeWakeBtn extends View {
   static override skin = 'HomeWakeBtnSkin';
-  /** The main interface asks the class, before there is a button. */
+  /** Called by the main interface before an instance exists. */
   static readonly getVisible = isPlanShown;
   readonly #halo = new EffectSlot();
 

@@ -3,7 +3,7 @@ import { mainRoom } from '#ui/ownRoomAgent';
 
 const PLANS = 90_081;
 
-/** Plans show over the usual fight, while no coming function stands in their place. */
+/** Returns whether the plan is visible. The announcement of a next function replaces it. */
 export function isPlanShown(): boolean {
   const room = mainRoom();
   return (

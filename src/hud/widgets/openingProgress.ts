@@ -4,7 +4,7 @@ import type { FuncInfo } from '#player/functions/FuncInfo';
 
 type Opening = Pick<FuncInfo, 'openTask' | 'customId' | 'openLevel'>;
 
-/** How far the player is on his way to a function: by tasks, by rounds of the main stage, else by his level. */
+/** Returns the progress towards a function: by tasks, by rounds of the main stage, or by the level. */
 export function openingProgress({ openTask, customId, openLevel }: Opening): {
   value: number;
   maximum: number;
@@ -12,7 +12,7 @@ export function openingProgress({ openTask, customId, openLevel }: Opening): {
   if (openTask) {
     const needed = tasksUpTo(openTask);
     const done = use('TaskCon')?.doneTaskIds.length ?? 0;
-    // The last one counts as nearly there, however few there are.
+    // With one task left, the progress is always 99 %.
     const share = needed ? Math.round((done / needed) * 100) : 0;
     return { value: needed - done === 1 ? 99 : share, maximum: 100 };
   }
@@ -22,7 +22,7 @@ export function openingProgress({ openTask, customId, openLevel }: Opening): {
   return { value: stageOf(maxRoundId), maximum: stageOf(customId) };
 }
 
-/** The tasks of a chain, back to its beginning. A chain that leads back into itself ends where it would repeat. */
+/** Returns the number of tasks up to this one. Stops if the chain repeats. */
 function tasksUpTo(taskId: number): number {
   const chain = new Set<number>();
   for (let id = taskId; id && !chain.has(id); ) {

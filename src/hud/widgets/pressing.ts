@@ -2,7 +2,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
 import type { View } from '#ui/View';
 
-/** Lets a view look pressed while a finger is on it, or on a part of it. */
+/** Sets the view's state to "down" while it or the given part is touched. */
 export function showPresses(view: View, part: DisplayObject = view): void {
   const stage = view.stage as Stage;
   view.addL(part, 'touchBegin', () => {

@@ -42,7 +42,7 @@ export const HomeTaskViewSkin = skin({
       wrap: true,
       touchEnabled: false,
     }),
-    // The glow comes larger than a small icon needs it, and than the longest text leaves room for.
+    // Scales the glow to the size of the icon.
     glowGrp: group(
       { ...untouched, width: 0, height: 0, right: 36, top: 46, scaleX: 0.35, scaleY: 0.35 },
       { effect: effectAt({ left: 0, top: 0 }) },
@@ -75,7 +75,7 @@ export const HomeTaskRewardViewSkin = skin({
   ),
 });
 
-/** Glows come in one size, and these buttons are small. */
+/** Scales the glow to the size of these buttons. */
 const smallGlow = group(
   { ...untouched, width: 0, height: 0, left: 45, top: 42, scaleX: 0.6, scaleY: 0.6 },
   { effect: effectAt({ left: 0, top: 0 }) },

@@ -25,7 +25,7 @@ beforeEach(() => {
 
 afterEach(() => vi.restoreAllMocks());
 
-/** Five in a row, two that lead into each other, and one that follows on a task that is gone. */
+/** A chain of five, a chain that repeats, and a task whose predecessor doesn't exist. */
 const TASKS = [
   ...[1, 2, 3, 4, 5].map(id => ({ id, preTaskId: id - 1 })),
   { id: 11, preTaskId: 12 },
@@ -42,7 +42,7 @@ test.each([
   [{ openTask: 99 }, 2, [0, 100]],
   [{ customId: 40, openLevel: 9 }, 0, [3, 4]],
   [{ openLevel: 9 }, 0, [8, 9]],
-])('the way to %o with %i tasks done', (opening, done, expected) => {
+])('returns the progress towards %o with %i finished tasks', (opening, done, expected) => {
   useTables({ TaskDataNew: TASKS });
   stand('com.TaskCon', { in: { doneTaskIds: TASKS.slice(0, done).map(({ id }) => id) } });
   const stageHelp = { getCurrentStage: (round: number) => round / 10 };
@@ -51,7 +51,7 @@ test.each([
   expect([value, maximum]).toEqual(expected);
 });
 
-test('a tap on the task hands it in, or leads to where it goes on', () => {
+test('a tap on the task submits it, or follows its link', () => {
   const task = {
     isMainLine: true,
     taskId: 30,
@@ -83,7 +83,7 @@ test('a tap on the task hands it in, or leads to where it goes on', () => {
   view.removeFromParent();
 });
 
-test('a coming function makes way for the one behind it, and the last one for plans', () => {
+test('slides to the next function, and hides after the last one', () => {
   const coming = [1, 2, 3, undefined].map(
     id => id && { id, showResId: id, unOpenShowDes: `${id}`, openLevel: 10 },
   );
@@ -102,7 +102,7 @@ test('a coming function makes way for the one behind it, and the last one for pl
     App.dispatch('c46', { id: 1 });
     pass(ms, advance => (now += advance));
   };
-  // The second change comes while the first is still on its way.
+  // The second change comes during the first slide.
   change(300);
   expect(places()[0]).toBe('1');
   change(2000);
@@ -110,7 +110,7 @@ test('a coming function makes way for the one behind it, and the last one for pl
   change(1000);
   expect([places(), heard]).toEqual([['3', 300, false], ['c49']]);
 
-  // A refresh that was put off finds it gone: it would load what nobody takes away again.
+  // A deferred refresh does nothing after the view was removed.
   coming[0] = { id: 4, showResId: 4, unOpenShowDes: '4', openLevel: 10 };
   App.dispatch('c46', { id: 1 });
   view.removeFromParent();

@@ -6,7 +6,7 @@ import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotChatDialog } from './PlotChatDialog';
 import { PlotDialogBg } from './PlotDialogBg';
 
-/** Shows lines as bubbles, until a script ends. */
+/** Shows lines as speech bubbles until a script ends. */
 export class PlotChat extends GameCom {
   override commands = [Events.bubbleWanted, Events.plotScriptReleased];
   #dialog: PlotChatDialog | undefined = undefined;
@@ -32,7 +32,7 @@ export class PlotChat extends GameCom {
     this.#dialog.showLine(line);
   }
 
-  /** Any script's end closes it, so a line that is open ends as well: nobody could tap it any more. */
+  /** Closes the bubbles and ends the current line, which can't be tapped any more. */
   #close(): void {
     if (!this.#isOpen || !this.#dialog || !this.#band) return;
     this.#isOpen = false;

@@ -13,10 +13,10 @@ import { speakerOf } from '../speakerOf';
 
 const DELAY_MS = 100;
 const SLIDE_MS = 300;
-/** From the top of a bubble to that of the next. */
+/** Vertical distance of the bubbles. */
 const PITCH = 200;
 const RIGHT = 1;
-/** Where bubbles come from: the left ones, and the right ones from the stage's edge. */
+/** Start positions. The right one is relative to the stage's right edge. */
 const FAR_LEFT = -800;
 const FAR_RIGHT = 200;
 const CLOSE_TASK = 'PlotChatDialog.reqClosePlotDialog';
@@ -43,9 +43,9 @@ export class PlotChatDialogItemR extends PlotChatDialogItemL {
   static override skin = 'PlotSpeakWindowSkin2';
 }
 
-/** Bubbles over the dimmed screen; each pushes the older ones upwards. */
+/** Speech bubbles above the dimmed screen. A new bubble moves the older ones up. */
 export class PlotChatDialog extends View {
-  /** The newest first. */
+  /** Bubbles, starting with the newest. */
   readonly #bubbles: PlotChatDialogItemL[] = [];
   #callback: Callback | undefined = undefined;
 
@@ -57,7 +57,7 @@ export class PlotChatDialog extends View {
     );
   }
 
-  /** A line that is still open ends with that. */
+  /** Shows a line, and ends the previous one. */
   showLine({ text, actorId, side, duration, callback, y }: AppEvents[typeof Events.bubbleWanted]): void {
     const former = this.closeLine();
     this.#callback = callback;
@@ -79,7 +79,7 @@ export class PlotChatDialog extends View {
     former?.();
   }
 
-  /** Gives the line's callback, which the caller calls last. The bubble stays. */
+  /** Ends the line, but keeps its bubble. Returns the callback, which the caller has to call last. */
   closeLine(): Callback | undefined {
     const callback = this.#callback;
     this.#callback = undefined;

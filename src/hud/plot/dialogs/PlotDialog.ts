@@ -25,7 +25,7 @@ const SIDES = [
 
 export interface PlotDialog extends PartsOf<typeof PlotDialogViewSkin> {}
 
-/** A speaker and his line, over everything. Once the line is typed, a tap anywhere asks for the next. */
+/** Speaker with a line of text. When the text is complete, a tap anywhere continues. */
 export class PlotDialog extends View {
   static override skin = 'PlotDialogViewSkin';
   override autoDestroy = true;
@@ -45,7 +45,7 @@ export class PlotDialog extends View {
     }
   }
 
-  /** A line that still shows ends with that. */
+  /** Shows a line, and ends the previous one. */
   showLine(line: Line): void {
     const former = this.closeLine();
     this.#line = line;
@@ -55,7 +55,7 @@ export class PlotDialog extends View {
     former?.();
   }
 
-  /** Gives the line's callback, which the caller calls last: it may bring the next line at once. */
+  /** Ends the line. Returns its callback, which the caller has to call last: it can show the next line. */
   closeLine(): Callback | undefined {
     const callback = this.#line?.callback;
     this.#line = undefined;
@@ -104,7 +104,7 @@ export class PlotDialog extends View {
   }
 }
 
-/** Takes plain letters, and shows as many of the runs: colours are typed, and their tags are not. */
+/** Returns a target for the typing effect that shows the typed part of a formatted text. */
 function typist(label: Label, runs: readonly TextRun[]): { text: string } {
   return {
     set text(typed: string) {

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { View } from '#ui/View';
 
-/** Behind the lines of a plot. */
+/** Background of the speech bubbles. */
 export class PlotDialogBg extends View {
   static override skin = 'PlotDialogBgSkin';
 }

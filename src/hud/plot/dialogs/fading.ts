@@ -2,10 +2,10 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 
-/** Time for the next line to come, which then finds its panel still there. */
+/** Milliseconds before a panel fades out, so that the next line can reuse it. */
 const LINGER_MS = 100;
 
-/** Also brings back one that is fading. */
+/** Fades in a panel, also one that is fading out. */
 export function fadeIn(panel: DisplayObject, ms: number): void {
   if (!panel.parent) {
     panel.alpha = 0;

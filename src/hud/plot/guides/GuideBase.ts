@@ -15,22 +15,22 @@ const ORIGIN = { x: 0, y: 0 };
 const corner = new Point();
 
 /**
- * Keeps a symbol at a named control, for as long as that shows. The symbol lies in the control's own layer, so
- * that a window which covers the one covers the other.
+ * Shows a symbol at a named control while the control is visible. The symbol is in the control's layer, so that windows
+ * cover both or neither.
  */
 export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements Hashed {
   readonly hashCode = nextHashCode();
-  /** Its kind as a bit: 1 focus, 4 text, 8 arrow. */
+  /** Kind as a bit: 1 focus, 4 text, 8 arrow. */
   abstract readonly typeFlag: number;
-  /** Done with; the next check takes it away. */
+  /** Set when the guide is done. The next check removes it. */
   closing = false;
-  /** Asks for that check. */
+  /** Requests the check after `closing` was set. */
   onClosing: (() => void) | undefined = undefined;
   removed = false;
   guideSymbol: S | undefined = undefined;
-  /** From the control's upper left corner. */
+  /** Offset from the control's upper left corner. */
   showPos: PointLike = ORIGIN;
-  /** None while it is hidden. */
+  /** Undefined while the symbol is hidden. */
   #layer: Container | undefined = undefined;
 
   constructor(
@@ -41,7 +41,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     readonly index: number,
   ) {}
 
-  /** Tells whether it must go. */
+  /** Updates the symbol. Returns whether the guide has to be removed. */
   checkGuide(guideLayer: Container): boolean {
     if (this.closing) return true;
     const control = shownControl(this.relateUI);
@@ -55,7 +55,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     const symbol = this.guideSymbol!;
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
-    // A window that is opened again comes to the front.
+    // Keeps the symbol in front if its window has moved to the front.
     else if (layer.children.indexOf(symbol) < layer.children.indexOf(screen)) layer.addChild(symbol);
     return false;
   }
@@ -75,7 +75,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     this.guideSymbol!.position.set(x + this.showPos.x, y + this.showPos.y);
   }
 
-  /** Ends its step, unless the callback was taken from it. */
+  /** Removes the symbol, and calls the callback if there still is one. */
   close(): void {
     const { callback } = this;
     this.hide();
@@ -86,7 +86,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   }
 }
 
-/** What holds the control and lies right in a layer. */
+/** Returns the ancestor of the control that is a direct child of a layer. */
 function screenOf(control: Container, anyLayer: Container): Container | undefined {
   for (let at = control; at.parent; at = at.parent) if (at.parent.parent === anyLayer.parent) return at;
   return undefined;

@@ -13,7 +13,7 @@ import { GuideArrow, GuideFocusRect, GuideText } from './kinds';
 const basics = ({ relateUI, onHide, callback, script, index }: Pointing) =>
   [relateUI, onHide, callback, script, index] as const;
 
-/** The guides that steps have asked for. While there is one, each frame looks after them. */
+/** Contains all guides, and updates them in each frame. */
 export class GuideView extends GameCom {
   override commands = [
     Events.focusWanted,
@@ -32,7 +32,7 @@ export class GuideView extends GameCom {
     else this.#closeKinds(data);
   }
 
-  /** No step ends by this: its function would act for a player who has gone. */
+  /** Removes all guides without ending their steps, whose functions would act for the previous player. */
   override onDestroy(): void {
     for (const guide of this.#guides) this.#remove(guide, false);
     super.onDestroy();
@@ -69,7 +69,7 @@ export class GuideView extends GameCom {
 
   #add(guide: GuideBase): void {
     this.#guides.add(guide);
-    // Its step may open a window: right behind the touch, and not in the next frame.
+    // Ends the step right after the touch, because the step may open a window.
     guide.onClosing = () => callAhead(this.#checkAll, this);
     GuideManager.addRelateUI(guide, guide.relateUI);
     TimerManager.addFrameTask(this.#checkAll, this);

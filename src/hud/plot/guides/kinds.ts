@@ -10,17 +10,17 @@ import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
 const ZOOM_MS = 200;
-/** What ends a focus, by its press mode. */
+/** Events that end a focus, by press mode. The default is a tap. */
 const PRESSES: Readonly<Record<number, 'touchBegin' | 'nothing'>> = { 1: 'touchBegin', 2: 'nothing' };
 
-/** Lies over its control and takes the touch from it. */
+/** Frame above a control, which receives the touch instead of the control. */
 export class GuideFocusRect extends GuideBase<FocusRect> {
   readonly typeFlag = 1;
   #followsSize = true;
   #still = false;
   #press = 'tap';
 
-  /** Without a rectangle it is as large as the control, and shows the hand. */
+  /** Without a rectangle, the frame has the size of the control and shows the hand. */
   init(rect: RectLike | undefined, still: boolean, pressMode: number, halo: number): void {
     const symbol = (this.guideSymbol ??= ObjectPool.pop(FocusRect));
     this.#followsSize = !rect;
@@ -52,7 +52,7 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
     symbol.fitHand(guideLayer.height);
   }
 
-  /** Its hand may reach out of it. */
+  /** Ignores touches on the part of the hand that is outside the frame. */
   #onTouch(event: TouchEvent): void {
     const { x, y } = event.localTo(this.guideSymbol!);
     if (!this.guideSymbol!.hits(x, y)) return;
@@ -61,11 +61,11 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
   }
 }
 
-/** Arrows and texts let touches through, and stay until a step closes them. */
+/** Arrow at a control. Like texts, it ignores touches and stays until a step closes it. */
 export class GuideArrow extends GuideBase<Arrow> {
   readonly typeFlag = 8;
 
-  /** The direction counts quarter turns. */
+  /** `direction` is the number of quarter turns. */
   init(showPos: PointLike, direction: number, _still: boolean): void {
     this.guideSymbol ??= ObjectPool.pop(Arrow);
     this.guideSymbol.rotation = 90 * direction;

@@ -12,12 +12,12 @@ import { speakerOf } from '../speakerOf';
 
 const CORNERS = 2;
 const ZOOM = 4;
-/** How far the hand reaches down from its fingertip. */
+/** Height of the hand below its fingertip. */
 const HAND_LENGTH = 100;
-/** It points so far from the right edge of a wide control, and so far from the middle of any, in parts of its height. */
+/** Position of the fingertip: pixels from the right edge, and vertical offset as a share of the height. */
 const [FROM_RIGHT, FROM_MIDDLE] = [45, 0.2];
 
-/** What a guide shows. It stands where it is put, whatever the layout of its layer. */
+/** Base class for the symbols of guides. Not moved by the layout of its layer. */
 export class GuideSymbol extends View {
   override autoDestroy = true;
   protected readonly sign = new EffectSlot();
@@ -35,7 +35,7 @@ export class GuideSymbol extends View {
 
 export interface FocusRect extends PartsOf<typeof GuideFocusRectSkin> {}
 
-/** A frame with a hand in it. It takes touches as one piece. */
+/** Frame with a hand. */
 export class FocusRect extends GuideSymbol {
   static override skin = 'GuideFocusRectSkin';
   override touchChildren = false;
@@ -57,7 +57,7 @@ export class FocusRect extends GuideSymbol {
     this.sign.show(this.effect, ConstD.getUIEffect('yindao_shou/'), action);
   }
 
-  /** The hand reaches out of the control and leaves its words to be read; at the stage's lower edge it comes from above. */
+  /** Keeps the hand off the control's text. At the stage's lower edge, the hand comes from above. */
   fitHand(stageHeight: number): void {
     if (!this.isEntered) return;
     const isLow = this.y + this.height / 2 + HAND_LENGTH > stageHeight;
@@ -67,7 +67,7 @@ export class FocusRect extends GuideSymbol {
     this.effect.verticalCenter = isHand ? (isLow ? -FROM_MIDDLE : FROM_MIDDLE) * this.height : 0;
   }
 
-  /** Its frame closes in from all sides. */
+  /** Shrinks the frame to its normal size. */
   zoomIn(ms: number): void {
     const across = (this.width * (1 - ZOOM)) / 2;
     const down = (this.height * (1 - ZOOM)) / 2;
@@ -85,7 +85,7 @@ export class FocusRect extends GuideSymbol {
 
 export interface Arrow extends PartsOf<typeof GuideArrowSkin> {}
 
-/** A hand whose fingertip is at its own place. */
+/** Hand with its fingertip at the view's position. */
 export class Arrow extends GuideSymbol {
   static override skin = 'GuideArrowSkin';
   override touchBlocked = true;
@@ -97,7 +97,7 @@ export class Arrow extends GuideSymbol {
 
 export interface BustHint extends PartsOf<typeof GuideBustHintSkin> {}
 
-/** A few words, and who says them. */
+/** Text with the portrait of its speaker. */
 export class BustHint extends GuideSymbol {
   static override skin = 'GuideBustHintSkin';
   override touchBlocked = true;

@@ -11,14 +11,14 @@ import { holdHideUI, releaseHideUI } from '../hideUI';
 import type { PlotScriptEx } from '../PlotScriptEx';
 import { isSet, type StoryStep } from '../tables';
 
-/** Attributes hold lists and records as texts. */
+/** Parses lists and records, which XML attributes contain as texts. */
 const parsed = <T>(value: T | string | undefined) =>
   typeof value === 'string' ? StringUtils.parseJson<T>(value) : value;
 
-/** What every step can do besides its work: hide and move parts of the interface, and call a screen at its end. */
+/** Base class for steps. Can change the main interface, and call a screen's function at the end. */
 export class BasePlotStep extends PlotStepBase {
   declare readonly script: PlotScriptEx;
-  /** As the table has it; each kind reads its own parameters. */
+  /** Record from the table. Each kind reads its own parameters. */
   protected record: StoryStep = { type: '' };
   #hidesUI = false;
 
@@ -46,10 +46,10 @@ export class BasePlotStep extends PlotStepBase {
     this.updatePlotUI(false);
   }
 
-  /** A window that its function opens is there before the next step starts. */
+  /** Calls the screen's function before the next step starts. */
   override finish(): void {
     if (!this.operating) return;
-    // What the function sets off may be the very thing that the step waits for.
+    // The function may cause the event for which this step waits, which would finish it again.
     this.operating = false;
     guarded(this.executeGuideCallback, this);
     this.#leave();
@@ -69,10 +69,10 @@ export class BasePlotStep extends PlotStepBase {
     else if (!breakOff) this.makeUp();
   }
 
-  /** Skipped while in progress: takes back what it shows or listens to. */
+  /** Called if the step is skipped while it is running. Removes what it shows and its listeners. */
   protected undo(): void {}
 
-  /** Skipped before it began: does what the rest of the script relies on. */
+  /** Called if the step is skipped before its start. Does what later steps rely on. */
   protected makeUp(): void {}
 
   #leave(): void {
@@ -86,13 +86,13 @@ export class BasePlotStep extends PlotStepBase {
     const known = use('Plot')?.plotStepUIParam;
     if (!records || !known) return;
     for (const [key, record] of Object.entries(records)) {
-      // A copy: the main interface takes the movement out once it has shown it.
+      // Copied, because the main interface deletes the movement after playing it.
       if (!!record.onFinish === atEnd) known[key] = { ...record };
     }
     App.dispatch(Events.plotUIUpdated);
   }
 
-  /** The function of a screen that is closed is no longer known, and nothing is called. */
+  /** Calls the function that a screen offers. Does nothing if the screen is closed. */
   private executeGuideCallback(): void {
     const offered = GuideManager.getGuide(this.record.p_cbname ?? '');
     if (!offered) return;

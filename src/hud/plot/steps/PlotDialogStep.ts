@@ -6,9 +6,9 @@ import { SoundUtils } from '#ui/SoundUtils';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
 
-/** One line of a dialog. Its voice plays to the end, however early the line closes. */
+/** Line of a dialog. Its voice continues after the line has closed. */
 export class PlotDialogStep extends BaseActorStep {
-  /** By the player, who wants none of the later lines either. */
+  /** Set if the player has skipped the line. Later lines of the script are then skipped too. */
   isSkip = false;
 
   override start(): void {

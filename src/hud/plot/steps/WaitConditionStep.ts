@@ -6,10 +6,10 @@ import { int, Wait } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 import { COMPANIONS, EVENT_WAITS } from './waits';
 
-/** Ends a pause each time, and never its step. */
+/** Event that ends a pause, but not the step. */
 const RESUME = 'KSZD';
 
-/** Holds its script until something has happened. The manager passes on what it hears; unknown kinds wait for ever. */
+/** Waits for a condition. `Plot` forwards the events. Steps of an unknown type never end. */
 export class WaitConditionStep extends BasePlotStep {
   get condType(): number {
     return int(this.record.p_type);

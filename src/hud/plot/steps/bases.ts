@@ -5,18 +5,18 @@ import type { Pointing } from '../events';
 import { int } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 
-/** What follows when a guide's control goes. Otherwise the guide waits for it to come back. */
+/** Actions after a guide's control has disappeared. By default, the guide waits until it is visible again. */
 const END = 1;
 const RESTART = 2;
 
 export class BaseActorStep extends BasePlotStep {
-  /** 0 is the player. */
+  /** Row ID in `HeroData`. 0 for the player. */
   get actorId(): number {
     return int(this.record.actor);
   }
 }
 
-/** Points at a control until the overlay closes its guide. */
+/** Shows a guide at a control. Ends when the guide is closed. */
 export class BaseGuideStep extends BasePlotStep {
   get relateUI(): string {
     return this.record.p_ui ?? '';
@@ -26,7 +26,7 @@ export class BaseGuideStep extends BasePlotStep {
     return int(this.record.p_hide);
   }
 
-  /** The control has gone. Tells whether the guide ends. */
+  /** Called when the control has disappeared. Returns whether the guide ends. */
   onHideCallback(): boolean {
     if (this.hideMethod === RESTART) this.script.start(true);
     return this.hideMethod === END;

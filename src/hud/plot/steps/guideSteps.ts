@@ -10,7 +10,7 @@ import { BaseGuideStep } from './bases';
 
 const point = (text = '') => PlotConstD.parsePoint(String(text));
 
-/** A frame that takes the tap in place of its control; the step's function does what the control would. */
+/** Frame that receives the tap instead of the control. The step's function does the control's action. */
 export class GuideFocusStep extends BaseGuideStep {
   override operate(): void {
     super.operate(false);

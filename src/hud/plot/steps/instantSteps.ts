@@ -7,7 +7,7 @@ import { BasePlotStep } from './BasePlotStep';
 
 const PAUSES = { 1: 'battleWait', 2: 'battleSpecialWait' } as const;
 
-/** Ends at once. Its work is done even when it is skipped, unless the script is broken off. */
+/** Base class for steps that end at once. A skipped step still does its work, unless the script is aborted. */
 abstract class InstantStep extends BasePlotStep {
   protected abstract work(isSkipped: boolean): void;
 
@@ -33,7 +33,7 @@ export class SpecificEventStep extends InstantStep {
   }
 }
 
-/** Skips steps of its script that are in progress. */
+/** Skips running steps of the same script. */
 export class SkipStepStep extends InstantStep {
   protected work(): void {
     const breakOff = isSet(this.record.p_break);
@@ -50,7 +50,7 @@ export class SkipStepStep extends InstantStep {
   }
 }
 
-/** Closes its script's guides of some kinds, which ends their steps. */
+/** Closes the script's guides of the given kinds, which ends their steps. */
 export class CloseGuideStep extends InstantStep {
   protected work(skip: boolean): void {
     App.dispatch(Events.guidesClosed, {

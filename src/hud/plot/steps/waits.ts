@@ -1,17 +1,17 @@
 import { isA, use } from '#platform/core/classes';
 import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 
-/** How a step takes the event that it waits for. One that isn't listed just ends it. */
+/** Reaction to an expected event. Events that aren't listed only end the step. */
 interface EventWait {
-  /** The script pauses the battle. */
+  /** Set if the script also pauses the battle. */
   readonly pauses?: boolean;
-  /** Asked at once, since the event may have come before the step, and again at the event. */
+  /** Condition that is checked at the start, because the event may have come before, and at the event. */
   readonly holds?: () => unknown;
-  /** Asked at once only: the event itself is proof enough. */
+  /** Condition that is only checked at the start. */
   readonly hasCome?: () => unknown;
 }
 
-/** In the main stage only the fight with the boss asks for great skills. */
+/** Returns whether hints about ultimate skills make sense. On the main stage, only in boss fights. */
 const isSerious = (unit: any): boolean =>
   !!unit?.scene && (!isA(unit.scene, 'MainRoom') || unit.scene.isBoss);
 const hasUltimate = (unit: any): boolean => isSerious(unit) && unit.skill.canUseSkillId(unit.aoyiSkillId);
@@ -42,7 +42,7 @@ export const EVENT_WAITS: ReadonlyMap<string, EventWait> = new Map(
   }),
 );
 
-/** Whether the player has one of a kind. */
+/** Checks whether the player has a companion, by its type. */
 export const COMPANIONS: ReadonlyMap<string, () => unknown> = new Map(
   Object.entries({
     avater: () => true,
