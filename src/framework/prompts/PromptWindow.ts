@@ -1,6 +1,7 @@
 import { use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
+import { asPartOfTap } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -59,7 +60,7 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
     });
   }
 
-  protected answer(callback: Handler | null | undefined, ...values: unknown[]): void {
+  protected readonly answer = asPartOfTap((callback: Handler | null | undefined, ...values: unknown[]) => {
     if (callback) guarded(callback, this.options.thisObject, ...values);
-  }
+  });
 }

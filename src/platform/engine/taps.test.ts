@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import { State } from '#features/tasks/main/NpcState';
+import { Dialog } from '#framework/prompts/Dialog';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
@@ -22,6 +24,7 @@ import {
 } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
+const GUILD_SHOP = 10_001;
 const [PET, PET_TOKEN, FOOD] = [1, 511, 104];
 
 playGame({ ingot: 5000, bindIngot: 0, gold: 1e8, level: 60 });
@@ -53,6 +56,19 @@ test('asks for the price of a second sweep instead of paying it', async () => {
   const { mopBtn } = row((await openPage('DungeonView')).list, 1);
   await tapFast(mopBtn, mopBtn);
   expect(player().props.ingot).toBe(5000);
+});
+
+test('asks for the next price only when the previous payment is answered', async () => {
+  Object.assign(Data.getItem('RandomShopRefreshData', GUILD_SHOP)!, { refreshCost: [10, 500] });
+  const { refreshBtn } = await open('GuildExcahngeView');
+  const question = () => within(screen.stage!, Dialog);
+  await press(refreshBtn);
+  world.lag = 400;
+  await press(question().sureBtn, 100);
+  await press(refreshBtn, 1500);
+  world.lag = 0;
+  expect(question().txtMsg.text).toContain('500');
+  Dialog.hide(question());
 });
 
 test('sends a request for each quick tap, one after the other', async () => {

@@ -24,7 +24,7 @@ let tapped: object | undefined;
  * the same.
  */
 const stemOf = (name: string): string =>
-  name.replace(/^(on)?([Rr]eq)?(?=[A-Z])|(All|Result)$/g, '').toLowerCase();
+  name.replace(/^(on)?([Rr]eq)?(?=[A-Z])|(All|Result|RefreshTimes)$/g, '').toLowerCase();
 
 /** Stems of all calls on the player, by schema. */
 const answerStems = new WeakMap<Schema, ReadonlySet<string>>();
@@ -48,6 +48,15 @@ export function handleTap(control: object, handle: () => void): void {
 
 /** Returns whether the current code runs because of a tap. */
 export const isTapped = (): boolean => tapped !== undefined;
+
+/**
+ * Makes a function part of the current tap, for questions: while a request that follows the answer is outstanding, further
+ * taps on the control that has led to the question wait.
+ */
+export function asPartOfTap<A extends unknown[]>(handle: (...values: A) => void): (...values: A) => void {
+  const control = tapped;
+  return (...values) => runFor(control ?? tapped, () => handle(...values));
+}
 
 /** Called for each request before it is sent. */
 export function noteRequest({ className, server, name }: MethodEntry): void {
