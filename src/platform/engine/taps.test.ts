@@ -19,6 +19,7 @@ import {
   playGame,
   press,
   row,
+  view,
   within,
   world,
 } from '#sandbox/wholeGame.testing';
@@ -69,6 +70,29 @@ test('asks for the next price only when the previous payment is answered', async
   world.lag = 0;
   expect(question().txtMsg.text).toContain('500');
   Dialog.hide(question());
+});
+
+test('never takes more for a sweep than the window shows', async () => {
+  const { areas } = player().character as any;
+  const ids = [1, 2, 3, 4, 5];
+  const each = (count: number) => Object.fromEntries(ids.map(id => [id, count]));
+  player().props.vipLevel = 10;
+  areas.material = { times: each(2), passed: each(9) };
+  player().client.onMaterialPlotInfo(ids.map(dungeonId => ({ dungeonId, times: 2, passId: 9 })));
+  const { mopBtn } = row((await openPage('DungeonView')).list, 1);
+  await press(mopBtn, 400);
+  const { price, sureBtn } = view('BuyMaterialDungeonTimesLimitWindow');
+  world.lag = 500;
+  await press(sureBtn, 50);
+  // Opens the window again before the answer, which raises the price.
+  await press(mopBtn, 2000);
+  world.lag = 0;
+  UI.in.closeUI('GetRewardView');
+  const before = player().props.ingot;
+  await press(sureBtn, 500);
+  expect([before - player().props.ingot, price.text]).toEqual([0, '40']);
+  await press(sureBtn, 500);
+  expect(before - player().props.ingot).toBe(40);
 });
 
 test('sends a request for each quick tap, one after the other', async () => {

@@ -160,6 +160,11 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     } else Prompt.msgId('meterial_has_no_sweep');
   }
 
+  /** Price of the next use of a dungeon, or of all sweeps. */
+  priceOf(id?: number): number {
+    return id ? (this.materialInfos.get(id)?.getMoney() ?? 0) : this.sweepAllMoney;
+  }
+
   /** Total price of all possible sweeps, 0 while one is free. */
   get sweepAllMoney(): number {
     if (this.checkMaterialMop()) return 0;

@@ -48,12 +48,19 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
 
   #onSure(): void {
     const { price, id } = this.params!;
+    const dungeons = use('DungeonCon');
+    const current = dungeons?.priceOf(id) ?? price;
+    if (current !== price) {
+      // The answer to the previous use has arrived after the window had opened. Shows the new price first.
+      this.params = { ...this.params!, price: current };
+      this.update();
+      return;
+    }
     if (this.selectedCheckBox.selected) NoMoreConst.dungeonMaterialMop = true;
     if ((use('Player')?.ownCurrencyNum(INGOT) ?? 0) < price) {
       Prompt.msgId('common_currency_not_enough');
       return;
     }
-    const dungeons = use('DungeonCon');
     payAgreed(this, { moneyType: INGOT, num: price }, () => {
       if (id) dungeons?.realReqChallengeMop(id);
       else dungeons?.realReqSweepAll();
