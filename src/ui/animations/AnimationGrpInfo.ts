@@ -18,15 +18,16 @@ export class AnimationGrpInfo {
 
   addInfo(info: AnimationInfo): AnimationInfo {
     this._infoDic.add(info);
-    this._infoQueue.push(info);
-    this.startNext();
+    if (this.hasPlace) this.schedule(info);
+    else this._infoQueue.push(info);
     return info;
   }
 
   delInfo(info: AnimationInfo): void {
     this._infoDic.delete(info);
     this._infoQueue = this._infoQueue.filter(each => each !== info);
-    this.startNext();
+    const next = this.hasPlace && this._infoQueue.shift();
+    if (next) this.schedule(next);
   }
 
   clearInfo(): void {
@@ -34,11 +35,12 @@ export class AnimationGrpInfo {
     for (const info of [...this._infoDic]) info.destroy();
   }
 
-  /** Animations that wait for their start time don't count as playing. */
-  private startNext(): void {
-    const playing = [...this._infoDic].filter(({ isPlaying }) => isPlaying).length;
-    const info = playing < this._maxPlayNum ? this._infoQueue.shift() : undefined;
-    if (!info) return;
+  /** Whether the maximum isn't reached. Animations that wait for their start time don't count as playing. */
+  private get hasPlace(): boolean {
+    return [...this._infoDic].filter(({ isPlaying }) => isPlaying).length < this._maxPlayNum;
+  }
+
+  private schedule(info: AnimationInfo): void {
     this._startTime = Math.max(this._startTime + this._interval * 1000, DateUtils.serverNow);
     info.set_startTime(this._startTime);
   }

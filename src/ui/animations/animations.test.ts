@@ -83,6 +83,21 @@ test('an animation above the limit waits for a free place and for its interval',
   expect(names()).toEqual(['2', '3']);
 });
 
+test('a free place goes to a new animation before those that wait', () => {
+  const group = new AnimationGrpInfo(9, 1, 1, Layer.SCENE_EFFECT);
+  const add = (id: number) =>
+    AnimationInfo.create(new Alert({ id }), [{ play: tween => tween.wait(200) }], -1, group);
+  for (const id of [1, 2, 3]) add(id);
+  passTo(500);
+  add(4);
+  const started: string[] = [];
+  for (const ms of [1000, 2000, 3000]) {
+    passTo(ms);
+    started.push(...names());
+  }
+  expect(started).toEqual(['2', '4', '3']);
+});
+
 test('a new scene ends all animations, including waiting ones', () => {
   AnimationCon.in!.add_rareItem([1, 2, 3, 4, 5]);
   passTo(1000);
