@@ -130,7 +130,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     }
     if (!hasRoom()) return;
     if (!isSweep && !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
-    if (!isSweep && price && info.getRemainTimes() > 0) {
+    if (!isSweep && price) {
       UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', { price, name, id, isChallenge: true });
     } else this.realReqChallengeMop(id);
   }

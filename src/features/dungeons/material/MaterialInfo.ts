@@ -84,7 +84,7 @@ export class MaterialInfo {
     const { next } = this;
     if (!next) return Msg.getPHE('material_item_full');
     if (!this.getCurRoundId()) return '';
-    return Msg.getPHE('material_item_next_power', CurrencyConstD.formatMoney(next.powerNum, true));
+    return Msg.getPHE('material_item_next_power', CurrencyConstD.formatMoney(next.powerNum));
   }
 
   getRewardText(): string {

@@ -25,8 +25,7 @@ export class MaterialSubInfo {
 
   getItems(): ItemLike[] {
     const hasCard = use('Welfarehall')?.hasMonthCard();
-    // Drop cycles may add the same items twice.
-    return DropGroupUtils.getAllDropOverlay(hasCard ? this.specialDropId : this.normalDropId, []);
+    return DropGroupUtils.getAllDropItems(hasCard ? this.specialDropId : this.normalDropId);
   }
 }
 
