@@ -92,6 +92,14 @@ test('opening a window closes the others of its group afterwards', () => {
   end();
 });
 
+test('closes all windows in the order in which they were first opened', () => {
+  for (const name of ['ForgeView', 'ChatView', 'ForgeView']) UI.in.openUI(name);
+  const end = follow();
+  UI.in.closeOpenedUI();
+  expect(log).toEqual(['-ForgeView', '-ChatView']);
+  end();
+});
+
 test('shows only the last full-screen window, and the previous one after it closes', () => {
   UI.in.openUI('ForgeView');
   UI.in.openUI('PetMainView');
@@ -109,7 +117,7 @@ test('shows only the last full-screen window, and the previous one after it clos
   UI.in.closeOpenedUI(false);
 });
 
-test('what the player opens from a window lies above it, and goes back when that closes', () => {
+test('a tap opens a window above those of higher layers, and it returns to its layer when they close', () => {
   const placeOf = (name: string) => {
     const view = UI.in.getUI(name)!;
     const layer = Object.values(Layer).find(id => LayerManager.getLayer(id) === view.parent)!;

@@ -57,11 +57,11 @@ export class UI {
   static readonly #mutexs = new Map<number, string[]>();
   static #instance: UI | undefined;
 
-  /** Open windows by name, latest last. */
+  /** Open windows by name, in the order in which they were opened. Opening one again keeps its place. */
   readonly #openedUI = new Map<string, Window>();
   /** Names of open full-screen windows, latest last. Only the last one is visible. */
   #openedUIQueue: string[] = [];
-  /** What stands above its own layer, and the windows on account of which it does. */
+  /** Windows above their own layer, each with the windows that would otherwise cover it. */
   readonly #raised = new Map<Window, Set<Window>>();
 
   static get in(): UI {
@@ -116,7 +116,6 @@ export class UI {
     if (!this.#openedUI.has(name))
       use('RenderUtils')?.retainResourceList(record.hashCode, record.resourceList);
     view.visible = true;
-    this.#openedUI.delete(name);
     this.#openedUI.set(name, view);
     if (view.layerIndex === Layer.GROUND_PANEL) {
       this.#openedUIQueue = [...this.#openedUIQueue.filter(each => each !== name), name];
@@ -176,13 +175,6 @@ export class UI {
     return this.#openedUIQueue.some(name => UI.#uiMap.get(name)?.view?.visible);
   }
 
-  /** Whether the player is in a fight or in the city, and in no other window. */
-  get isFree(): boolean {
-    return Array.from(this.#openedUI).every(
-      ([name, view]) => name === CITY || this.isExcludeUI(name) || !view.visible || this.#isApart(view),
-    );
-  }
-
   get opened(): Window[] {
     return [...this.#openedUI.values()];
   }
@@ -231,7 +223,10 @@ export class UI {
     if (UI.#uiMap.get(className)?.view) this.closeUI(className);
   }
 
-  /** What the player opens from a window, he wants to see: gives the layer above all that would cover it, if any does. */
+  /**
+   * Returns the layer for a window that a tap opens while windows of higher layers are open, such as a panel opened from
+   * a link in the chat. Its own layer would hide it behind them. Returns 0 if nothing would cover it.
+   */
   #raise(view: Window): number {
     this.#raised.delete(view);
     if (!isTapped() || this.#isApart(view)) return 0;
@@ -250,13 +245,13 @@ export class UI {
     );
   }
 
-  /** On the scene, or above all dialogs: it neither covers a window nor gives way to one. */
+  /** Whether the window is on the scene or above all dialogs. Such windows don't cover others, and aren't raised. */
   #isApart(view: Window): boolean {
     const layer = layerOf(view);
     return layer > Layer.FLOAT_DIALOG || layer === Layer.SCENE_PANEL || layer === Layer.BOTTOM_UI;
   }
 
-  /** Without those that would cover it, a window goes back to where the bar of the home screen shows. */
+  /** Moves raised windows back to their own layer when the last window that would cover them has closed. */
   #lower(closed: Window): void {
     this.#raised.delete(closed);
     for (const [view, over] of this.#raised) {
