@@ -130,6 +130,8 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   // The third slot is locked, so the second stays selected.
   await tap(enchanting().skillList.rendererAt(2)!);
   expect(enchanting().skillList.selectedIndex).toBe(1);
+  UI.in.openUI('StoicEnchantWindowView');
+  expect(enchanting().skillList.selectedIndex).toBe(0);
 
   player().client.onStoicFmLvUp(0, { stoicId: 1, fmlv: 5, fmexp: 0 }, 0, 0, 0, 0, 0);
   StoicCon.in!.stoicFmeLvUpAll(1);

@@ -31,6 +31,8 @@ export interface ComposePage<S extends ComposeSlot> extends PartsOf<typeof Compo
 /** Composes several pieces of one grade into a piece of the next. */
 export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   protected abstract readonly row: ComposeRow<S>;
+  /** Horizontal offset of the second effect from the centre of its line. */
+  protected readonly gleamOffset: number = 0;
   readonly #flash = new EffectSlot();
   readonly #gleam = new EffectSlot();
   #gleamHolder: Group | undefined = undefined;
@@ -129,7 +131,8 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   #holderIn(line: ItemRenderer): Group {
     this.#dropHolder();
     const holder = new Group();
-    Object.assign(holder, { name: 'effectContainer2', width: 0, height: 0, horizontalCenter: 0, bottom: 11 });
+    Object.assign(holder, { name: 'effectContainer2', width: 0, height: 0, bottom: 11 });
+    holder.horizontalCenter = this.gleamOffset;
     holder.scaleX = 1.18;
     line.addChild(holder);
     this.#gleamHolder = holder;

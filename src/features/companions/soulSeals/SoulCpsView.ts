@@ -40,6 +40,7 @@ export class SoulCpsSpecialPropItem extends ItemView<SoulSealCpsSlotInfo | undef
 export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
   static override skin = 'SoulCpsViewSkin';
   override commands = [Events.itemsChanged, Events.sealComposed, Events.sealWorn];
+  protected override readonly gleamOffset = 11;
   protected override readonly row: ComposeRow<SoulSealCpsSlotInfo> = {
     grades: () => use('SoulSealCps')?.grades,
     lowestWorn: () => use('SoulSeal')?.minEquiped,

@@ -42,7 +42,6 @@ export class StoicEnchantWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.#slotIndex = 0;
     const stoics = use('StoicCon');
     const autoBuys = () => !!this.autoCheckBox.stage && this.autoCheckBox.selected;
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
@@ -77,7 +76,7 @@ export class StoicEnchantWindowView extends DialogView {
   override update(): void {
     super.update();
     this.skillList.collection = this.#module?.skillInfoArr ?? [];
-    this.skillList.selectedIndex = this.#slotIndex;
+    this.skillList.selectedIndex = this.#slotIndex = 0;
     this.#showSlot();
   }
 

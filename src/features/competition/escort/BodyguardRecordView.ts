@@ -35,7 +35,7 @@ export class BodyguardRecordItemView extends ItemView<BodyguardRecordInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.revengeBtn, () => UI.in.openUI('BodyguardRevengeView', this.data));
+    this.addL(this.revengeBtn, 'tap', () => UI.in.openUI('BodyguardRevengeView', this.data));
   }
 
   override update(): void {
