@@ -156,6 +156,7 @@ function make(world: World, index: number): Person {
     name: FAMILY[(index + seed) % FAMILY.length] + given[(index * 5 + seed) % given.length],
     sex,
     job: sex,
+    icon: sex,
     level,
     vipLevel: Math.max(0, below(13) - Math.round(6 * (1 - level / HIGHEST_LEVEL))),
     upAvatarId: sex,

@@ -57,7 +57,7 @@ const levels: Targets = {
 const goals: Targets = {
   linknote: '前 往',
   linkType: PANEL,
-  linkProcess: 'DungeonView:2',
+  linkProcess: 'StrongView',
   resname: 'all_gifts',
   items: [
     {
@@ -67,7 +67,6 @@ const goals: Targets = {
       num: 30,
       prop: 'level',
       dropId: 9101,
-      linkProcess: 'StageMapView',
     },
     {
       index: 2,
@@ -76,7 +75,6 @@ const goals: Targets = {
       num: 50_000,
       prop: 'maxAbility',
       dropId: 9102,
-      linkProcess: 'ForgeView:0',
     },
     {
       index: 3,
@@ -85,7 +83,6 @@ const goals: Targets = {
       num: 3,
       prop: 'vipLevel',
       dropId: 9103,
-      linkProcess: 'RechargeView',
     },
     { index: 4, value: 4, desc: '通关试炼塔20层', num: 20, prop: 'maxTowerId', dropId: 9104 },
   ],

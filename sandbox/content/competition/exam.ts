@@ -1,6 +1,6 @@
 import { hallPages } from '../activities/hall';
 import { prizes } from '../bosses/shared';
-import { functions, messages, redPoints, schedules, table, titles } from '../table';
+import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
 const FUNCTION = 70_013;
 const ACTIVITY = 1013;
@@ -51,6 +51,17 @@ export const parameters = table('SystemParamData', {
   IMPERIAL_EXAM_ANSWER_TIME: 15,
   IMPERIAL_EXAM_NEXT_TIME: 5,
 });
+
+/** Titles of the first three ranks. */
+export const pictures = group(
+  'ui_common',
+  Object.fromEntries(
+    [1, 2, 3].map(rank => [
+      `imperialExam_word_rank_${rank}`,
+      `assets/res/ui/common/imperialExam_word_rank_${rank}.png`,
+    ]),
+  ),
+);
 
 /** The first option is the right one. */
 const questions: readonly (readonly [content: string, ...options: string[]])[] = [

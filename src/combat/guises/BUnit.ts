@@ -1,4 +1,4 @@
-import { classes, isA } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { RoleDialogView } from '../widgets/RoleDialogView';
 import { HeroHpBar, MonsterHpBar, OtherHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
@@ -56,7 +56,6 @@ export class BUnit extends GUnit {
   protected override onDestroy(): void {
     if (this.bubble) {
       this.bubble.hideDialog();
-      this.bubble.parentRenderLayer?.detach(this.bubble);
       this.bubble.removeFromParent();
       ObjectPool.push(this.bubble);
       this.bubble = undefined;
@@ -107,8 +106,6 @@ export class BUnit extends GUnit {
     if (!this.bubble) {
       this.bubble = ObjectPool.pop(RoleDialogView);
       this.contentLayer.addChild(this.bubble);
-      const map = this.owner?.scene?.mapView;
-      if (isA(map, 'RoomMapView')) map.words.attach(this.bubble);
     }
     this.bubble.showDialog(line);
     this.placeBubble();

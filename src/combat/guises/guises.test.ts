@@ -8,6 +8,7 @@ import { BuffInfo } from '../BuffInfo';
 import { Field, makeUnit, registerUnits } from '../testing';
 import type { Monster } from '../units/Monster';
 import { GEffect } from './GEffect';
+import { GHero } from './GHero';
 import './GMonster';
 import type { GMonster } from './GMonster';
 
@@ -143,4 +144,21 @@ describe('GUnit', () => {
     await settled();
     expect(unit.guise).toBeUndefined();
   });
+});
+
+test.each([
+  ['HeroHpBarSkin', 'own unit', { side: 1, prid: 7 }],
+  ['HeroHpBarSkin', 'ally of the same team', { side: 1, prid: 8, teamFlag: 2 }],
+  ['OtherHpBarSkin', 'ally', { side: 1, prid: 8 }],
+  ['MonsterHpBarSkin', 'unit of another side', { side: 2, prid: 8 }],
+  [
+    'MonsterHpBarSkin',
+    'unit in a room without the player',
+    { side: 1, prid: 8, scene: { getAgentByRid: () => undefined } },
+  ],
+])('GHero has the health bar %s for an %s', (skin, _, unit) => {
+  stand('com.Player', { in: { rid: 7 } });
+  const scene = { getAgentByRid: (rid: number) => (rid === 7 ? { rid, side: 1, teamFlag: 2 } : undefined) };
+  const guise = Object.assign(new GHero(), { owner: { teamFlag: 0, scene, ...unit } });
+  expect(guise.hpSkinName).toBe(skin);
 });

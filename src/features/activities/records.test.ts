@@ -125,3 +125,11 @@ test('is open from its first to its last second, once the server has sent the en
   expect(at(NOW + DAY)).toEqual([true, 0, 1]);
   expect(at(NOW + DAY + 1)).toEqual([false, 0, 2]);
 });
+
+test('a target keeps an empty place for an unknown reward', () => {
+  stand('com.Item', {
+    getItemObject: (_: number, id: number, num: number) => (id === 1 ? { id, num } : undefined),
+  });
+  const list = new AccumulateData({ items: [{ index: 1, itemIds: [1, 999], itemNums: [3, 4] }] });
+  expect(list.subDatas[0].rewards.map(item => item?.num)).toEqual([3, undefined]);
+});

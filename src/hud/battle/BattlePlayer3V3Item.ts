@@ -33,7 +33,7 @@ export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
     const { scene } = agent;
     this.currentState = sideState(scene, agent.side);
     this.playerNameTxt.text = agent.name;
-    const picture = Data.getItem('LeaderHeadPic', agent.icon || 1)?.headPic;
+    const picture = Data.getItem('LeaderHeadPic', agent.icon)?.headPic;
     this.updateImage(this.headIcon, picture && ConstD.getLordHeadIconUrl(picture));
     const element = elementOf(agent);
     this.propGrp.visible = element > 0;

@@ -39,8 +39,7 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
     if (!agent) return;
     super.update();
     const wanted = use('Wanted');
-    const { leaderRid } = (agent.scene ?? {}) as { leaderRid?: number };
-    this.leaderIcon.visible = (leaderRid || wanted?.currentTeam?.leaderRid) === agent.rid;
+    this.leaderIcon.visible = wanted?.currentTeam?.leaderRid === agent.rid;
     // Only wanted orders count the damage of each member.
     this.damageTxt.visible = !!wanted?.currentTeam;
     const hurt = wanted?.getRankInfo(agent.rid)?.hurt ?? 0;

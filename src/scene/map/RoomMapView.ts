@@ -1,4 +1,3 @@
-import { RenderLayer } from 'pixi.js';
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { CConst } from '#platform/core/CConst';
@@ -39,14 +38,12 @@ export class RoomMapView extends BaseMapView {
   declare owner: Room | undefined;
   readonly _skillNameEffects: MmeRender[] = [];
   private readonly floats: FloatTexts;
-  /** Draws speech bubbles in front of the floating numbers. */
-  readonly words = new RenderLayer();
 
   constructor(room: Room) {
     super(room);
     const numbers = new DisplayContainer();
     numbers.touchEnabled = numbers.touchChildren = false;
-    this.layers[FLOATS].addChild(numbers, this.words);
+    this.layers[FLOATS].addChild(numbers);
     this.floats = new FloatTexts(room, numbers);
   }
 

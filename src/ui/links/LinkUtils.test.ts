@@ -190,13 +190,10 @@ test('ignores taps on the text for a second after a link was tapped', () => {
   const others = vi.fn();
   label.addListener('link', LinkUtils.linkHandler);
   label.addListener('link', others);
-  const tap = () => label.dispatch('link', 'OPEN_PANEL:BagView');
-  tap();
-  vi.advanceTimersByTime(800);
-  expect(tap().stopped).toBe(true);
-  vi.advanceTimersByTime(800);
+  expect(label.dispatch('link', 'OPEN_PANEL:BagView').stopped).toBe(true);
+  vi.advanceTimersByTime(999);
   expect([LinkUtils.isLink, others.mock.calls.length, opened().length]).toEqual([true, 0, 1]);
-  vi.advanceTimersByTime(200);
+  vi.advanceTimersByTime(1);
   expect(LinkUtils.isLink).toBe(false);
   vi.useRealTimers();
 });

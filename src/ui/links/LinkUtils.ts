@@ -146,7 +146,6 @@ function openPanel([view, ...params]: Params): boolean {
 export class LinkUtils {
   /** Set for a short time after a link was tapped, so that objects below the text ignore the tap. */
   static isLink = false;
-  static #latchId = 0;
 
   static makeLink(type: number, param: string | number = ''): string {
     const name = LINK_TYPE_MAP[type];
@@ -170,8 +169,7 @@ export class LinkUtils {
   static linkHandler(event: DisplayEvent<string>): void {
     event.stopNow();
     LinkUtils.isLink = true;
-    clearTimeout(LinkUtils.#latchId);
-    LinkUtils.#latchId = Functor.delay(() => {
+    Functor.delay(() => {
       LinkUtils.isLink = false;
     }, 1000);
     LinkUtils.openLink(event.data);

@@ -31,8 +31,6 @@ export class AdvancedAllDataSubData {
   /** Count that completes the goal. */
   readonly num: number;
   readonly dropId: number;
-  /** Link to the feature that completes the goal, if it has its own. */
-  readonly linkProcess: string;
   #status = 0;
   #curNum = 0;
 
@@ -47,7 +45,6 @@ export class AdvancedAllDataSubData {
     this.value = Number(config.value) || 0;
     this.num = Number(config.num) || 0;
     this.dropId = Number(config.dropId) || 0;
-    this.linkProcess = String(config.linkProcess ?? parent.linkProcess);
   }
 
   /** Not used by this client. */
@@ -56,6 +53,9 @@ export class AdvancedAllDataSubData {
   }
   get linkType(): number {
     return this.parent.linkType;
+  }
+  get linkProcess(): string {
+    return this.parent.linkProcess;
   }
 
   get status(): number {

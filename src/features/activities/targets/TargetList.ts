@@ -1,7 +1,8 @@
 import { Claim } from '#data/Claims';
+import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { type ActivityRecord, type Config, rowsIn } from '../activityTypes';
-import { itemsOf } from '../itemsOf';
+import { itemsAt } from '../itemsOf';
 
 /** State of a target on the server. `num` is the count of a goal that has its own. */
 export interface TargetState {
@@ -27,7 +28,7 @@ export class Target {
   /** Value that completes the target. */
   readonly value: number;
   status = 0;
-  #rewards: readonly ItemLike[] | undefined = undefined;
+  #rewards: readonly (ItemLike | undefined)[] | undefined = undefined;
 
   constructor(
     protected readonly config: Config,
@@ -45,8 +46,10 @@ export class Target {
     return ORDER[this.status] ?? 0;
   }
 
-  get rewards(): readonly ItemLike[] {
-    this.#rewards ??= itemsOf(this.config);
+  /** Unknown items leave an empty place. */
+  get rewards(): readonly (ItemLike | undefined)[] {
+    const { dropId } = this.config;
+    this.#rewards ??= dropId ? DropGroupUtils.getAllDropItems(Number(dropId)) : itemsAt(this.config);
     return this.#rewards;
   }
 }

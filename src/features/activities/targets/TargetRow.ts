@@ -11,7 +11,6 @@ import type { Targets } from './TargetList';
 interface Row {
   readonly status: number;
   readonly parent: Targets;
-  readonly linkProcess?: string;
 }
 
 /** Row of a target. It has a link, a button for the reward, or the mark that the reward was taken. */
@@ -27,8 +26,8 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.wayBtn, () => {
-      const { parent, linkProcess = parent?.linkProcess } = this.data ?? {};
-      LinkUtils.openTypeLink(parent?.linkType ?? 0, linkProcess);
+      const { linkType = 0, linkProcess } = this.data?.parent ?? {};
+      LinkUtils.openTypeLink(linkType, linkProcess);
     });
     this.onTap(this.getBtn, () => this.data && this.claim(this.data));
   }

@@ -28,7 +28,6 @@ export interface TargetRows {
     desc?: string;
     num?: number;
     dropId?: number;
-    linkProcess?: string;
     itemIds?: number[];
     itemNums?: number[];
   }[];

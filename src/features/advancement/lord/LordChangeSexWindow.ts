@@ -25,7 +25,11 @@ export class LordChangeSexWindow extends DialogView {
       if (sex === player?.sex) Prompt.msgId('load_sex_repeat_msg');
       else player?.hall.changeSex(sex);
     });
-    // Selects the opposite sex once. Later refreshes keep the player's selection.
+  }
+
+  /** Selects the opposite sex. */
+  override update(): void {
+    super.update();
     this.after(100, () => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE));
   }
 

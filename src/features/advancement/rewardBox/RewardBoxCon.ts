@@ -76,7 +76,6 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
 
   /** Returns a better reward box from the bag. */
   canEquip(): ItemLike | undefined {
-    if (!this.isOpen(false)) return undefined;
     return use('BagItems')
       ?.getItemByEquipPart(PART)
       .find(item => item.canUse && (this.getInfoByItemId(item.id)?.id ?? 0) > this._curInfo.id);

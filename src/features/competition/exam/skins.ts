@@ -85,14 +85,13 @@ export const ImperialExamOptionListItemSkin = skin({
 });
 
 /** The first three ranks have titles. */
-const title = (text: string, look: object = {}) => ({ set: { wordTxt: { text, ...look } } });
-const ON_NIGHT = { ground: 'night', textColor: 0xffe15c } as const;
+const title = (rank: number) => ({ set: { wordImg: { source: `imperialExam_word_rank_${rank}` } } });
 export const ImperialExamWordSkin = skin({
   width: 64,
   height: 34,
-  parts: { wordTxt: label('strong', '', { ...centred, fontSize: 22 }) },
+  parts: { wordImg: image('', centred) },
   layout: free,
-  states: { 1: title('状元', ON_NIGHT), 2: title('榜眼'), 3: title('探花') },
+  states: { 1: title(1), 2: title(2), 3: title(3) },
 });
 const examPlace = {
   ...place,
