@@ -104,7 +104,7 @@ export class NoticeItem extends UIView<Notice> {
   }
 
   #show(): void {
-    if (this.#isRunning) return;
+    if (this.#isRunning && this.#isAllowed) return;
     const [notice] = this.#isAllowed ? this.#queue : [];
     if (!notice) {
       this.close();
@@ -118,11 +118,16 @@ export class NoticeItem extends UIView<Notice> {
     this.#run();
   }
 
+  /** Returns whether the text is shown without moving. */
+  get #fits(): boolean {
+    return this.type === CHAT && this.chatLabel.width <= ROOM;
+  }
+
   #run(): void {
     const { chatLabel, labelScroller, speed } = this;
     this.labelPosX = this.width - (labelScroller.left ?? 0) - (labelScroller.right ?? 0);
     const time = (chatLabel.width + this.labelPosX) / speed;
-    const stands = this.type === CHAT && chatLabel.width <= ROOM;
+    const stands = this.#fits;
     chatLabel.x = stands ? (this.labelPosX - chatLabel.width) / 2 : this.labelPosX;
     Tween.stop(chatLabel);
     Tween.on(chatLabel)
@@ -160,7 +165,7 @@ export class NoticeItem extends UIView<Notice> {
   }
 
   protected override onStageResize(): void {
-    if (this.#isRunning && this.type === CHAT) this.#run();
+    if (this.#isRunning && this.#fits) this.#run();
     else if (this.#queue.length) this.#show();
   }
 }
