@@ -157,7 +157,7 @@ const ULTIMATE = move({
   ],
 });
 
-/** Avatar who fights in front. The hits don't move him forward, because he would end up inside the enemy. */
+/** Skills of the avatar in front. Hits don't move this avatar forward, so that it doesn't end up inside the enemy. */
 const avatar1 = [
   ULTIMATE,
   move({
@@ -228,7 +228,7 @@ const avatar1 = [
   }),
 ];
 
-/** Avatar who fights behind her soldier. */
+/** Skills of the avatar behind the soldier. */
 const avatar2 = [
   ULTIMATE,
   move({

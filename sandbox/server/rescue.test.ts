@@ -86,7 +86,7 @@ test('a story receives the events of its fight and ends it', async () => {
   expect(await fight.play(300, () => heard.includes('ZDJSH'))).toBe(true);
   expect(heard).toEqual(expect.arrayContaining(['ZJRCH', 'WJRCH', 'BOSSRCH']));
   expect(room().isOver).toBe(true);
-  // A story that was in a dialog at that time also continues.
+  // A story that only now waits for these events continues at once.
   expect([EVENT_WAITS.get('BOSSRCH')?.holds?.(), EVENT_WAITS.get('ZDJSH')?.hasCome?.()]).toEqual([
     true,
     true,

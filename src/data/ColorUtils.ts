@@ -35,7 +35,7 @@ function nameOf(quality: number, message: string): string {
 /** Colour on paper: green if there is enough, otherwise red. */
 export const enoughColor = (isEnough: boolean): string => (isEnough ? '#0c690e' : '#c00c0c');
 
-/** Colours of qualities, which start at 1, and of counters. */
+/** Colours by quality, by rank, and for amounts such as "2/5". Qualities start at 1. */
 export class ColorUtils {
   static readonly COLORS = [0x0c690e, 0x2c649d, 0x833a96, 0xc75407, 0xde8e03, 0xc00c0c] as const;
   static readonly HERO_COLORS = ColorUtils.COLORS;

@@ -7,7 +7,7 @@ interface Sent {
   skillId: number;
   skillLevel: number;
   side: number;
-  /** Set if it faces right. */
+  /** Direction: true for right, false for left. */
   right: boolean;
   isSpecial: boolean;
 }

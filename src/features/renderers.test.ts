@@ -14,7 +14,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 
-// Rows and pages whose records come from features, shown in the sample game with records made up here.
+// Rows and pages in the sample game, with records that this file defines.
 
 let stage: Stage;
 const made: any[] = [];

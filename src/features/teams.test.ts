@@ -26,7 +26,7 @@ import { RedPromptView } from '#ui/red/RedPromptView';
 import { UI } from '#ui/UI';
 import { TeamDungeonCon } from './dungeons/team/TeamDungeonCon';
 
-// Teams as players find them: by taps from the home city, with another real player and the made-up.
+// Teams formed by taps in the home city, with another connected player and simulated players.
 
 let guest: Guest;
 const told = agreeToAll();
@@ -38,7 +38,7 @@ async function enterFrom(person: string): Promise<void> {
   await pass(300);
   await tap(view('HomeCityView')[person].touchGrp);
 }
-/** Leaves the fight as one does who has lost patience. */
+/** Leaves the fight before its end, which also leaves the team. */
 async function comeHome(): Promise<void> {
   goHome(player());
   await pass(1500);
@@ -53,7 +53,7 @@ beforeAll(async () => {
   await pass(1000);
 });
 
-test('a team dungeon: a real player joins and is asked to go, two made-up ones come, and the fight begins', async () => {
+test("team dungeon: an expelled player can't return, and simulated players complete the team", async () => {
   await enterFrom('serverBtn');
   const { page } = view('CrossServerHallView');
   await tap(page.joinCheckBox, page.tweenListView.itemList.rendererAt(0), page.createTeamBtn);
@@ -74,7 +74,7 @@ test('a team dungeon: a real player joins and is asked to go, two made-up ones c
   expect(guest.told('onJoinTeam').map(([ret]) => ret === 0)).toEqual([false, true]);
   await pass(200);
   expect([page.infoList.elementCount, row(page.infoList, 1).playerNameTxt.text]).toEqual([2, '小｛红｝']);
-  // He is in one team, whatever it is for.
+  // A player can only be in one team, even in different modes.
   guest.ask('reqCreateUndertownTeam', 1, 1);
   expect(guest.told('onCreateUndertownTeam')[0][0]).not.toBe(0);
 
@@ -90,11 +90,11 @@ test('a team dungeon: a real player joins and is asked to go, two made-up ones c
   expect(UI.in.isOpen('CrossServerHallView')).toBe(false);
   expect(new Set(SceneManager.in.room!.heroList.map(({ prid }) => prid)).size).toBe(3);
   await comeHome();
-  // Otherwise he could never gather another one.
+  // The client has forgotten the team, so that the player can create a new one.
   expect(TeamDungeonCon.in!.curTeamDungeonTeamInfo).toBeUndefined();
 });
 
-test('a made-up leader waits for a member who fights the boss of his stage', async () => {
+test('a simulated leader waits for a member who is fighting the boss of the main stage', async () => {
   const { hall } = Player.in!;
   const teams = () => TeamDungeonCon.in!.teamDungeonTeamInfoArr;
   for (let minute = 0; minute < 10 && !teams().length; minute++) {
@@ -114,7 +114,7 @@ test('a made-up leader waits for a member who fights the boss of his stage', asy
   await comeHome();
 });
 
-test('the undertown: members follow a call in the chat, and a leader who goes leaves nothing behind', async () => {
+test('undertown: invites through the chat, and dissolves the team when the leader leaves', async () => {
   await enterFrom('serverBtn');
   view('CrossServerHallView').tabBar.selectedIndex = 1;
   await pass(300);
@@ -128,7 +128,7 @@ test('the undertown: members follow a call in the chat, and a leader who goes le
     '',
     [11, Player.in!.name, '求组', expect.anything(), 1101, 0, ''],
   ]);
-  // So long nobody may say anything else.
+  // Waits until the chat accepts the next message.
   await pass(10_000);
   await tap(row(window.itemList, 1), window.createTeamBtn);
   expect(told.splice(0)).toEqual(['undertown_need_pass_first']);
@@ -160,7 +160,7 @@ test('the undertown: members follow a call in the chat, and a leader who goes le
   await comeHome();
 });
 
-test('a member sees the fight when his leader begins, whatever he is looking at', async () => {
+test("undertown: closes a member's windows when the leader starts the fight", async () => {
   const window = await open('UnderTownRoomView', 2);
   const { text: second } = window.chapterNameTxt;
   guest.ask('reqCreateUndertownTeam', 1, 1);
@@ -177,7 +177,7 @@ test('a member sees the fight when his leader begins, whatever he is looking at'
   await comeHome();
 });
 
-test('the bloody battle: each time its room opens, an arrow points to what can be swept', async () => {
+test('bloody battle: marks the right arrow each time the room opens, if stages there can be swept', async () => {
   const battles = Player.in!._bloodyBattle!;
   const items = [2, 2, 2, 2, 3, 2].map((status, at) => ({
     ...{ stageId: at + 1, status, boxOpenned: 1 },
@@ -197,7 +197,7 @@ test('the bloody battle: each time its room opens, an arrow points to what can b
   await pass(200);
 });
 
-test('a wanted order: taken from the board, hunted with a friend who gets ready and may lose his connection', async () => {
+test('wanted order: waits until an invited friend is ready, and starts alone after a disconnection', async () => {
   await enterFrom('wantedBtn');
   const { page } = view('WantedOrderMainView');
   const free = row(page.orderList, 0);
@@ -232,7 +232,7 @@ test('a wanted order: taken from the board, hunted with a friend who gets ready 
   await tap(window.challengeBtn);
   await pass(1000);
   expect(roomName()).toBe('OfferRewardRoom');
-  // Who comes back without a victory finds his team as it was.
+  // After a fight without a victory, the team still exists and its window opens again.
   goHome(player());
   await pass(1500);
   expect([roomName(), UI.in.isOpen('WantedPublishView')]).toEqual(['MainRoom', true]);
@@ -240,14 +240,14 @@ test('a wanted order: taken from the board, hunted with a friend who gets ready 
   expect([UI.in.isOpen('WantedPublishView'), Player.in!.inTeam]).toEqual([false, false]);
 });
 
-test('who is invited once more, before he has answered, joins the new team', async () => {
+test('wanted order: a new invitation replaces one that is still open', async () => {
   const wanted = Player.in!._wanted!;
   const [token] = Data.getData('RewardTokenData');
   const joins = vi.spyOn(wanted, 'reqRewardTokenJoinTeam').mockReturnValue(true);
   vi.mocked(Prompt.confirm).mockRestore();
   for (const teamId of [11, 12])
     wanted.onOfferRewardBeInvite(teamId, token.id, token.items![0].bossId!, { name: '小红' });
-  // What comes by itself takes no tap at first.
+  // A dialog ignores taps right after it has opened.
   await pass(1000);
   await tap(within(screen.stage!, Dialog).sureBtn);
   expect(joins.mock.calls.map(([teamId]) => teamId)).toEqual([12]);

@@ -23,8 +23,8 @@ export const currencyProps = calls('Player', {
 export const bagCalls = calls('Player', {
   structs: {
     /**
-     * With `type` 1 or 2, the place now contains this item, otherwise it is empty. `mod` is the change of the
-     * count.
+     * Change of a place in the bag. With `type` 1 or 2, the place contains this item now. Otherwise, the place is empty.
+     * `mod` is the change of the count.
      */
     ItemChange: {
       idx: 'int',

@@ -23,7 +23,7 @@ export interface MonsterSpawn {
   monsterType?: number;
   levelId?: number;
   lv?: number;
-  /** "Position as "x,y". Empty: the monster enters from outside the view. */
+  /** Position as "x,y". If it is empty, the monster enters from outside the view. */
   pos?: string;
   /** Whether the x of `pos` is relative to the centre of the view. */
   isRelative?: boolean;

@@ -82,7 +82,7 @@ export const sceneProps = [
         monsterType: 'int?',
         levelId: 'int?',
         lv: 'int?',
-        /** "Position as "x,y". Empty: the monster enters from outside the view. */
+        /** Position as "x,y". If it is empty, the monster enters from outside the view. */
         pos: 'string?',
         /** Whether the x of `pos` is relative to the centre of the view. */
         isRelative: 'bool?',

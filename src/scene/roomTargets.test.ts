@@ -56,7 +56,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-/** "Names of units: "h" for the hero, "s" for the soldier, digits for the wolves. Wolf 4 is the boss. */
+/** Names of units: "h" for the hero, "s" for the soldier, digits for the wolves. Wolf 4 is the boss. */
 const names = (units: readonly Role[]) =>
   units.map(unit => (unit === hero ? 'h' : unit === soldier ? 's' : wolves.indexOf(unit))).join('');
 

@@ -10,7 +10,7 @@ import { open, player, playGame, row, tap, within } from '#sandbox/wholeGame.tes
 
 playGame();
 
-test('a page that is left open shows the new day', async () => {
+test('an open page shows the progress of the new day', async () => {
   did(player(), 'kill', 10);
   await pass(200);
   const { itemList } = within(await open('DailyActivityMainView'), DailyMissionStackViewDay);
@@ -21,7 +21,7 @@ test('a page that is left open shows the new day', async () => {
   expect(texts()).toContain('0/60');
 });
 
-test('a new day keeps the tab that was chosen', async () => {
+test('keeps the selected tab when a new day begins', async () => {
   const { tabBar, itemList } = await open('WantedFriendListWindowView');
   tabBar.choose(1);
   const members = itemList.collection.length;
@@ -30,7 +30,7 @@ test('a new day keeps the tab that was chosen', async () => {
   expect([tabBar.selectedIndex, itemList.collection.length]).toEqual([1, members]);
 });
 
-test('what the chosen tab shows stays its own', async () => {
+test('keeps the banner of the selected tab when a new day begins', async () => {
   const window = await open('FirstRechargeMainView');
   await tap(row(window.tabBar, 1));
   const { source } = window.bannerImg;
@@ -39,7 +39,7 @@ test('what the chosen tab shows stays its own', async () => {
   expect([window.tabBar.selectedIndex, window.bannerImg.source]).toEqual([1, source]);
 });
 
-test('whatever he has chosen stays chosen when his prices change', async () => {
+test('keeps the selected option when prices change', async () => {
   const { optionList } = await open('GuildCreateWindow');
   await tap(row(optionList, 1));
   player().props.vipLevel++;
@@ -49,7 +49,7 @@ test('whatever he has chosen stays chosen when his prices change', async () => {
 
 test.each([
   {
-    what: 'the slot whose grade he has chosen after it',
+    what: 'the selected slot and grade',
     name: 'WantedOrderMainView' as const,
     async choose({ tabBar, viewStack }: any) {
       await tap(row(tabBar, 2));
@@ -59,7 +59,7 @@ test.each([
     },
   },
   {
-    what: 'where he reads in a ranking',
+    what: 'the scroll position of a ranking',
     name: 'RankingInterfaceBottomView' as const,
     async choose({ rankScroller, rankList }: any) {
       rankScroller.scrollBy(200);
@@ -67,14 +67,14 @@ test.each([
     },
   },
   {
-    what: 'the opponents that he compares',
+    what: 'the listed opponents',
     name: 'DuelKingMainView' as const,
     async choose({ enemyList }: any) {
       await pass(60_000);
       return () => [...enemyList.collection].map(({ name }) => name);
     },
   },
-])('$what: the same when prices change', async ({ name, choose }) => {
+])('keeps $what when prices change', async ({ name, choose }) => {
   const says = await choose(await open(name));
   const before = says();
   player().props.vipLevel++;
@@ -83,7 +83,7 @@ test.each([
   expect(says()).toEqual(before);
 });
 
-test('a number that he is typing stays when his prices change', async () => {
+test('keeps a number that is being typed when prices change', async () => {
   player().props.bindIngot = player().props.ingot = 1e5;
   const { stepNumView } = await open('BuyMaterialWindow', {
     item: Item.getItemObject(0, 102, 1)!,
@@ -102,7 +102,7 @@ test('a number that he is typing stays when his prices change', async () => {
   expect(stepNumView.num).toBe(3);
 });
 
-test('how a fight has ended is told once, whatever begins meanwhile', async () => {
+test("a changed VIP level doesn't restart the countdown of the battle result", async () => {
   const result = { sceneeid: 0, sceneType: 1, result: 1, dropItems: [Item.getItemObject(0, 101, 1)!] };
   const { winView } = await open('BattleResultView', result);
   await pass(3000);

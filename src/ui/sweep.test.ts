@@ -1,7 +1,6 @@
 import type { Container } from 'pixi.js';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Msg } from '#framework/messages/Msg';
-import { App } from '#platform/core/App';
 import { onPhase, runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { wordsOf } from '#platform/core/words';
@@ -25,17 +24,18 @@ import { UI } from './UI';
 import { UIView } from './UIView';
 import { XingNengHelp } from './XingNengHelp';
 
-/** `SWEEP=Pet npx vitest run --project node src/ui/sweep.test.ts` looks only at windows whose names begin so. */
+/**
+ * Tests only the windows whose names begin with this text:
+ * `SWEEP=Pet npx vitest run --project node src/ui/sweep.test.ts`
+ */
 const { SWEEP = '' } = process.env;
 
-/** Pixels. */
-const _SCROLLED = 150;
-/** Milliseconds that answers take where somebody reads, and where he taps: most come when their window has closed. */
+/** Milliseconds until the server answers. During taps it takes longer, so that most answers find a closed window. */
 const [LAG, LONG_LAG] = [200, 900];
-/** Celebrations of a player who got everything at once. */
+/** Maximum number of windows that open one after another, such as the celebrations of new features. */
 const MOST_WAITING = 200;
 const WAY_OUT = /\bpanelBottomView\b.*\b(closeBtn|backBtn)$/;
-/** Opening another leaves these, or they go by themselves or with the server's answer. */
+/** Windows without a close button. They close by themselves, with an answer, or when a different window opens. */
 const WITHOUT_WAY_OUT: readonly string[] = wordsOf(`
   MainView HomeView HomeCityView SceneLoadingView PlotLoadingView WantedLoadingView FuncNewWindow SeekAltarResultView
   HonorMatchView HonorMatchLoadView OutSideReliveView WorldBossReliveView WorldBossGetRewardView`);
@@ -44,10 +44,7 @@ const { write } = GameLog;
 const { getAsset } = assets;
 const addresses: Record<string, string> = JSON.parse(content('resource/default.res.json')!).items;
 let errors: string[];
-/** What each event carried last. */
-const heard = new Map<string, unknown[]>();
-const dispatch: (code: string, ...data: unknown[]) => void = App.dispatch.bind(App) as never;
-/** Names and addresses of the pictures that were asked for. */
+/** Names and addresses of the requested pictures. */
 let pictures: Set<string>;
 
 beforeAll(() => {
@@ -57,15 +54,11 @@ beforeAll(() => {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // What only a page has.
+  // Only browsers have these.
   vi.stubGlobal('location', { reload() {} });
   vi.spyOn(CommonUtils, 'copyToClipboard').mockResolvedValue(true);
-  // Frames of 100 ms would have it ask.
+  // With frames of 100 ms, the game would ask the player to open the settings.
   vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
-  vi.spyOn(App, 'dispatch').mockImplementation(((code: string, ...data: unknown[]) => {
-    heard.set(code, data);
-    dispatch(code, ...data);
-  }) as never);
   errors = [];
   pictures = new Set();
   GameLog.write = (level, [failure]) => {
@@ -89,7 +82,7 @@ afterAll(() => {
   assets.getAsset = getAsset;
 });
 
-/** Keys that code puts together may name no message, also where a tap has led. */
+/** Reports message keys that don't exist. The compiler can't check keys that are composed at run time. */
 function watchMessages(): void {
   const { getContent } = Msg;
   vi.spyOn(Msg, 'getContent').mockImplementation(key => {
@@ -100,7 +93,7 @@ function watchMessages(): void {
 }
 const KEY = /^[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+$/;
 
-/** Time that passes on the screen as well. */
+/** Advances the time, and draws a frame every 100 ms. */
 async function pass(ms: number): Promise<void> {
   for (let time = 0; time < ms; time += 100) {
     await vi.advanceTimersByTimeAsync(100);
@@ -108,7 +101,7 @@ async function pass(ms: number): Promise<void> {
   }
 }
 
-/** Long enough for a window that has just opened to take taps. */
+/** Waits until a new window accepts taps. */
 const settle = () => pass(400);
 
 const prompts = () =>
@@ -116,9 +109,9 @@ const prompts = () =>
     close?(): void;
   }[];
 
-/** Leaves nothing that would take the next tap. What closes may open the next: some windows wait for their turn. */
+/** Closes all prompts, and all windows except `kept`. Also closes those that were waiting in a queue. */
 function clear(kept?: string): void {
-  // A story may keep them all.
+  // A story may have switched off all touches.
   GameStatic.releaseLock();
   for (let turn = 0; turn < MOST_WAITING; turn++) {
     const open = UI.registeredNames.filter(name => name !== kept && UI.in.isOpen(name));
@@ -129,7 +122,7 @@ function clear(kept?: string): void {
   }
 }
 
-/** Opens each window alone, looks at all its pages, and closes it. */
+/** Calls `look` for each window, while all others are closed. Returns the errors by window. */
 async function sweep(look: (name: string) => Promise<unknown>): Promise<Record<string, string[]>> {
   const faults: Record<string, string[]> = {};
   const names = UI.registeredNames.filter(each => each.startsWith(SWEEP));
@@ -148,16 +141,16 @@ async function sweep(look: (name: string) => Promise<unknown>): Promise<Record<s
 async function open(name: string): Promise<Container | undefined> {
   UI.in.openUI(name, openings[name]?.());
   await pass(300);
-  // Another player's wedding may have opened a window over it.
+  // A wedding of other players may have opened a window in front.
   clear(name);
   return UI.in.getUI(name);
 }
 
-/** Items, skills and heads fill their squares. */
+/** Icons that are stretched to a square, so that their size isn't checked. */
 const SQUARE = /\/icon\/(?:item|func|skill|buff|head)\//;
 const sizes = new Map<string, { width: number; height: number }>();
 
-/** Of a picture that would be loaded in the game. */
+/** Returns the size of a picture, without loading it. Undefined for icons. */
 function sizeOf(source: string): { width: number; height: number } | undefined {
   const path = addresses[source] ?? source;
   if (!/\.(png|jpg)$/.test(path) || SQUARE.test(path)) return undefined;
@@ -176,9 +169,9 @@ async function read(name: string): Promise<void> {
     errors.push(...textFaults(window), ...looksFaults(window, sizeOf), ...twins(window));
 }
 
-/** The window with this page in front, whatever the last tap has led to. */
+/** Selects a page of a window. Opens the window again if the last tap has closed it. */
 async function turnTo(name: string, page: readonly string[]): Promise<Container | undefined> {
-  // The end of an exam, or another moment of the game's clock, may have opened one over it.
+  // A scheduled event, such as the end of an exam, may have opened a window in front.
   clear(name);
   const window = UI.in.getUI(name) ?? (await open(name));
   if (window) for await (const _ of pagesOf(window, settle, page)) return window;
@@ -190,14 +183,14 @@ async function tap(control: Container): Promise<void> {
   await settle();
 }
 
-/** The next row, where this one is chosen already. */
+/** Returns the next row if the given one is already selected. */
 function notChosen(control: Container): Container {
   const { parent: list } = control;
   if (!(control instanceof ItemRenderer && list instanceof List)) return control;
   return (list.selectedIndex === control.itemIndex && list.rendererAt(control.itemIndex + 1)) || control;
 }
 
-/** Each control of each page gets one tap, and one of them has to lead out. */
+/** Taps each control of each page once. At least one of them must close the window. */
 async function tapAll(name: string): Promise<void> {
   const window = await open(name);
   let isLeft = false;
@@ -214,24 +207,24 @@ async function tapAll(name: string): Promise<void> {
       const before = errors.length;
       await tap(notChosen(control));
       const isWayOut = WAY_OUT.test(key);
-      // Some ask first.
+      // Some windows ask before they close.
       const leads = !UI.in.isOpen(name) || (isWayOut && prompts().length);
       if (leads) isLeft = true;
-      else if (isWayOut) errors.push("It doesn't close the window: does its addUI call super.addUI()?");
-      if (errors.length > before) errors.push(`That was the tap on ${key}, ${page}`);
+      else if (isWayOut) errors.push(`${key} doesn't close the window: call super.addUI() in its addUI()`);
+      if (errors.length > before) errors.push(`The errors above follow a tap on ${key}, page ${page}`);
       clear(name);
     }
   }
-  // Pages that are registered, too, lie in a window that has a way out.
+  // Pages are registered as well, but their window has the close button.
   if (isLeft || !(window instanceof UIView) || WITHOUT_WAY_OUT.includes(name)) return;
   await open(name);
   clear(name);
   tapAt(screen.stage!, 0, 0);
   await settle();
-  if (UI.in.isOpen(name)) errors.push('No tap closes it');
+  if (UI.in.isOpen(name)) errors.push('Neither a control nor a tap outside closes the window');
 }
 
-test('every window opens before there are any data', async () => {
+test('opens every window before the login', async () => {
   RegisterClass.registerClass();
   expect(UI.registeredNames.length).toBeGreaterThan(0);
   expect(
@@ -242,7 +235,7 @@ test('every window opens before there are any data', async () => {
   ).toEqual({});
 });
 
-test('every window opens for a new player, and reads well and answers taps for a rich one', async () => {
+test('opens every window for a new player, and checks texts, layout and taps for an advanced one', async () => {
   const world = await enterGame(line => errors.push(line), pass);
   expect(Player.in?.level).toBe(1);
   world.lag = LAG;
@@ -261,7 +254,7 @@ test('every window opens for a new player, and reads well and answers taps for a
   const paths = [...pictures].map(name => addresses[name] ?? name).filter(path => /\.(png|jpg)$/.test(path));
   expect(
     paths.filter(path => isUnexplained(spelled(path))),
-    'Nothing tells what these pictures show: `pictureWords` in the sample content does',
+    'Pictures without a description: add them to `pictureWords` in the sample content',
   ).toEqual([]);
   world.lag = LONG_LAG;
   expect(await sweep(tapAll)).toEqual({});

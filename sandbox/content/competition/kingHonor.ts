@@ -29,7 +29,7 @@ export const opening = functions([
   },
 ]);
 
-/** Periods, each of which lends other companions. */
+/** Periods of a day. In each of them, different companions are free for all players. */
 const periods = [
   { name: '子夜', hour: '0', companions: 2 },
   { name: '清晨', hour: '6', companions: 3 },

@@ -74,15 +74,15 @@ export interface TownPlan<C extends CityClass = CityClass> {
   readonly ask?: (player: Player, other: Person) => number | undefined;
 }
 
-/** Walking speed in points per second. */
+/** Walking speed in pixels per second. */
 const PACE = 260;
-/** Distance in points that figures keep from the ends of the map. */
+/** Distance in pixels that figures keep from the ends of the map. */
 const MARGIN = 100;
 const STROLL = 420;
 /** Minimum distances between figures and NPCs, so that a tap hits the intended one. */
 const ROOM = { x: 110, y: 130 };
 const TRIES = 8;
-/** Distance in points from the goal at which a walk counts as stopped on the way. */
+/** Distance in pixels to the goal from which a walk counts as interrupted. */
 const SHORT_OF = 60;
 const RESPAWN = 8;
 

@@ -54,7 +54,7 @@ test('activates the stoic with its function, raises its three tracks, and uses i
   // Each request ends with the next level, and takes its look. The sixth level gives temporary experience.
   for (let level = 1; level < 6; level++) await ask(() => hall.stoicLvUpAll(1, 0));
   expect(state().level).toEqual([6, 0, 36, 6]);
-  // Strengthening opens with the first star, at enchant level 5.
+  // Refused, because strengthening unlocks at enchant level 5.
   await ask(() => hall.stoicFmeLvUp(1, 0));
   expect(state().strength).toEqual([1, 0]);
   for (let times = 0; times < 8; times++) await ask(() => hall.stoicFmLvUp5(1, 0, 1));

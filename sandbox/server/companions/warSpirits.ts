@@ -126,7 +126,7 @@ strengthen(player => (isReady(player) ? gainsOf(spirits(player)) : []));
 adorn('Avatar', player => ({
   transFashionId: player.props.battleWarSpiritId === MAIN ? spirits(player).wornId : 0,
 }));
-/** Returns the war spirit in battle and its level row. A lent war spirit uses level 1. */
+/** Returns the war spirit in battle and its level row. Level 1 is used if the player has none. */
 function fighting(player: Leader) {
   const row = rowOf('WarSpirit', player.props.battleWarSpiritId);
   return row && { row, step: levelAt(Math.max(1, spirits(player).lv)) };

@@ -15,7 +15,7 @@ type Agent = Thing<'ThreeCityAgent'>;
 
 const [OWN_CAMP, CONTESTED] = [1, 2];
 const TEAM_SIZE = 3;
-/** Maximum distance in points for entering a node. */
+/** Maximum distance in pixels for entering a node. */
 const NEAR = 60;
 const BORDER = 4;
 /** Points for holding a node, for the camp and for each member. */
@@ -24,7 +24,7 @@ const POINTS = 10;
 const COMES = 4;
 /** The same after an expulsion, so that the leader can wait for somebody else. */
 const WAITS = 30;
-/** Walking speed in points per second. */
+/** Walking speed in pixels per second. */
 const PACE = 240;
 
 interface Team {

@@ -110,7 +110,7 @@ function pay({ rank, person }: Place): void {
 
 // Line-up
 
-/** Returns whether the player owns all companions of a line-up, or the period lends them. */
+/** Returns whether each companion of a line-up is active, or free in the current period. */
 function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]: LineUp): boolean {
   const free = rowsOf('GloryKingsData').find(({ cycleId }) => windowOf(player, cycleId));
   const has = (id: number, lent: number[] | undefined, isOwn: boolean) =>
@@ -128,7 +128,7 @@ function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]:
   );
 }
 
-/** Returns the saved line-up. Active companions replace missing ones and those that aren't lent any more. */
+/** Returns the saved line-up. The companions in battle fill its empty slots. */
 function lineUpOf(leader: Leader): LineUp {
   const { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId } = leader.props;
   const [soldier, warSpirit, pet, peri, stoic, look] = kept(leader).lineUp ?? [0, 0, 0, 0, 0, 0];

@@ -58,7 +58,7 @@ test('sweeps a material dungeon for its price, refuses further uses, and resets 
   expect(dungeon().challengeNum).toBe(0);
 });
 
-test.each(['gives up', 'is cut off'])('who %s in a paid fight gets his ingots back', async way => {
+test.each(['gives up', 'disconnects'])('returns the ingots if the player %s in a paid fight', async way => {
   kept('material').times[1] = 2;
   server().props.vipLevel = 4;
   await settle();

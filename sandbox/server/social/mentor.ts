@@ -423,7 +423,7 @@ greet(player => {
   player.addLoopTimer(LEARNS_EVERY, () => {
     graduateMadeUp(player);
     for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) learn(apprentice);
-    // Simulated players change over time.
+    // Updates the shown list of possible apprentices: simulated players only appear in it from time to time.
     const shown = shownSeekers.get(player);
     if (shown !== undefined && shown !== idsOf(seekersFor(player))) sendSeekers(player);
   });

@@ -29,7 +29,7 @@ export class Monster extends BattleRole {
   monsterId = 0;
   levelId = 0;
   lv = 0;
-  /** "Position as "x,y", or empty for a random place outside the view. */
+  /** Position as "x,y", or empty for a random place outside the view. */
   pos = '';
   /** Whether the x of `pos` is relative to the centre of the view. */
   isRelative = false;

@@ -28,7 +28,7 @@ test('shows doubled rewards of wanted orders in double hours', async () => {
   expect(shown()).toEqual(usual.map(num => 2 * num));
 });
 
-test('closes the window with the rewards of yesterday at midnight, when they are sent by mail', async () => {
+test("closes the window for yesterday's rewards at midnight, when the server mails them", async () => {
   const { props } = player();
   Object.assign(props, { worldBossAwardIsGot: false, worldBossLastPoint: 5000, worldBossPoint: 0 });
   await pass(100);

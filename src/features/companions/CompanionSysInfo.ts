@@ -3,7 +3,7 @@ import type { CompanionInfo, CompanionSystem } from './CompanionInfo';
 import { inListOrder, ranked } from './companionOrder';
 import type { CompanionRow } from './tables';
 
-/** Events: all companions are loaded, another one is sent into battle. */
+/** Event codes: all companions are loaded, and the companion in battle has changed. */
 interface Codes {
   readonly loaded: string;
   readonly fielded: string;

@@ -9,7 +9,7 @@ import { everybody } from '#sandbox/server/people';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
 
-// Open windows show the same as windows opened anew.
+// Windows that stay open show the same as windows that have just been opened.
 
 const DAY = 86_400_000;
 let guest: Guest;

@@ -38,7 +38,7 @@ function tap(x: number, y: number): void {
   stage.touch.end(x, y);
 }
 
-/** Presses a button where it shows. */
+/** Taps the centre of a button. */
 function press(button: Component): void {
   const { x, y } = button.toGlobal({ x: button.width / 2, y: button.height / 2 });
   tap(x, y);
@@ -61,7 +61,7 @@ test.each<[how: string, close: (alert: Alert) => void]>([
   expect([answers, open()]).toEqual([[['sure']], []]);
 });
 
-test('what shows already is not said twice, but again once it is closed', () => {
+test('an open alert is reused for the same text, but not after it has closed', () => {
   const first = Alert.show('同样');
   expect(Alert.show('同样')).toBe(first);
   Alert.show('<b>标签</b>');
@@ -69,7 +69,7 @@ test('what shows already is not said twice, but again once it is closed', () => 
   expect(open().length).toBe(3);
   first.close();
   expect(Alert.show('同样')).not.toBe(first);
-  // Taken away with its whole layer, a window never closes: it must not stand for one that shows.
+  // An alert that was removed with its layer never closes. It must not be reused.
   LayerManager.getLayer(Layer.FLOAT_PROMPT).removeChildren();
   expect(Alert.show('同样').stage).toBe(stage);
 });
@@ -101,7 +101,7 @@ test.each<[labels: string, okInLeft: boolean, left: string, right: string]>([
   expect(buttons.map(({ label }) => label)).toEqual([left, right]);
 });
 
-test('a callback may ask the same again, fail, or hide the dialog that is closing', () => {
+test('callbacks can ask the same question again, fail, or hide the closing dialog', () => {
   vi.useFakeTimers();
   const again = () => {
     answers.push(['again']);
@@ -110,7 +110,7 @@ test('a callback may ask the same again, fail, or hide the dialog that is closin
   Dialog.show('断开连接', again);
   for (let left = 3; left > 0; left--) {
     press((open()[0] as Dialog).sureBtn);
-    // What comes up under a finger takes no double tap.
+    // A dialog ignores taps right after it has opened.
     vi.advanceTimersByTime(300);
   }
   expect([answers.length, open()]).toEqual([3, []]);
@@ -128,7 +128,7 @@ test('a callback may ask the same again, fail, or hide the dialog that is closin
   vi.useRealTimers();
 });
 
-test('lines float on the login road, and in the game once it runs', () => {
+test('shows messages on the login screen until the game has started, then in the game', () => {
   const game = { showSystemAlert: vi.fn(), showSystemNotice: vi.fn() };
   Prompt.notice('无人');
   Prompt.msgId(2);

@@ -28,7 +28,7 @@ export class ClassRegistry {
 
   static register(name: string, type: AnyClass, interfaces: readonly string[] = []): void {
     const former = ClassRegistry.byName.get(name);
-    // Hot reloading registers changed classes again, in the browser and in the sandbox. Otherwise it is a mistake.
+    // Hot reloading registers changed classes again. Without hot reloading, a second registration is a mistake.
     const isReloaded = import.meta.hot || (import.meta.env.SSR && !import.meta.env.VITEST);
     if (former && former !== type && !isReloaded) GameLog.warning(`Class registered twice: ${name}`);
     ClassRegistry.byName.set(name, type);

@@ -44,8 +44,8 @@ const allows = (wanted: Several, value: number) =>
   [wanted].flat().some(each => each === value || each === -1);
 
 /**
- * The player's bag. The server stores it: requests are sent without waiting, and their results arrive as
- * changes of places.
+ * The player's bag, which the server stores. Requests don't change its items directly. The server answers by calling
+ * `onItemChange` with the changed places of the bag.
  */
 export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   static in: BagItems | undefined;

@@ -218,7 +218,7 @@ test.each([
   [31, 'isPromoteEquip'],
   [90, 'isPromoteEquip'],
   [91, ''],
-])('part %i belongs to %s', (equipPart, kind) => {
+])('equipment with part %i has the kind "%s"', (equipPart, kind) => {
   const equip = make<Equip>({ type: 3, equipPart });
   const kinds = ['isNormalEquip', 'isRingEquip', 'isSealEquip', 'isSamsaraEquip', 'isPromoteEquip'] as const;
   expect(kinds.filter(each => equip[each]).join()).toBe(kind);

@@ -14,9 +14,9 @@ import type { ThreeCityAgent } from './ThreeCityAgent';
 
 const GROUND = 3;
 const FIGURES = 4;
-/** Height of the screen below the camera, in points. */
+/** Height of the screen below the camera, in pixels. */
 const BELOW_CAMERA = 250;
-/** Distance in points from which a touch drags the map. */
+/** Distance in pixels from which a touch drags the map. */
 const DRAG = 10;
 
 /** Ground of a map whose camera also moves vertically. */

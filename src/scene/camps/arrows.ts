@@ -1,6 +1,6 @@
 import type { PointLike } from '#platform/core/Random';
 
-/** Distance between two arrows, in points. */
+/** Distance between two arrows, in pixels. */
 const GAP = 50;
 
 export interface Arrow extends PointLike {

@@ -128,7 +128,7 @@ describe('teams', () => {
   });
 });
 
-test('walks ten points per step in a straight line, and enters the node at its end', () => {
+test('walks ten pixels per step in a straight line, and enters the node on arrival', () => {
   me.moveToNode(city.getNodeById(MINE)!);
   expect(told.slice(0, 2)).toEqual([['createTeam'], ['movingNode', MINE]]);
   Object.assign(me, { teamId: 5, teamSlotId: 1, movingNodeId: MINE });
@@ -226,7 +226,7 @@ test('places arrows along a path, pointing back to its start', () => {
   ).toEqual([]);
 });
 
-test('drags the map from a distance of ten points, and stops following the player', () => {
+test('drags the map once a touch has moved ten pixels, and stops following the player', () => {
   const touch = (type: 'onBegin' | 'onMove', stageX: number, stageY: number) =>
     (city.mapView as any)[type]({ stageX, stageY });
   city.isSceneOpen = true;

@@ -12,7 +12,7 @@ import { delist, enlist, type Master } from '../Scene';
 
 type Npc = Of<'Npc'>;
 
-/** Distance in points that the camera keeps from the ends of the map. */
+/** Distance in pixels that the camera keeps from the ends of the map. */
 const MARGIN = 100;
 
 /** Place where players walk between fights. Entered as soon as it is created. */

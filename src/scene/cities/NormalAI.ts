@@ -8,7 +8,7 @@ import { towards } from '../steps';
 
 type Npc = Of<'Npc'>;
 
-/** Point to walk to. Points from the server also give the final direction. */
+/** Position to walk to. Positions from the server also contain the final direction. */
 export interface Place extends PointLike {
   z?: number;
   right?: boolean;
@@ -18,7 +18,7 @@ export interface Place extends PointLike {
 export type Goal = Sprite | Place;
 
 const LEFT_SCENE = 'onExeuntScene';
-/** Distance in points at which a figure counts as reached. */
+/** Distance in pixels at which a figure counts as reached. */
 const REACH = 30;
 
 /** Walks a city figure to its target, first along x, then along y, and counts down what it collects. */

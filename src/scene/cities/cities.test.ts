@@ -76,7 +76,7 @@ afterEach(() => {
 });
 
 describe('walking', () => {
-  test('goes along x, then along y, and stops on the point', () => {
+  test('goes along x, then along y, and stops exactly at the target', () => {
     enter('RCity');
     me.moveToTarget({ x: 130, y: 520, z: 0 });
     const way = Array.from({ length: 7 }, () => {

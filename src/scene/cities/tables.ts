@@ -29,7 +29,7 @@ declare module '#data/tables' {
   interface HeroResData {
     scaleX?: number;
     scaleY?: number;
-    /** Points per step, for figures of a city. */
+    /** Walking speed in cities, in pixels per step. */
     moveSpeedX?: number;
     moveSpeedY?: number;
   }

@@ -5,7 +5,7 @@ interface Speeds {
   readonly moveSpeedY?: number;
 }
 
-/** Returns the points per step: the figure's own values, or those of all heroes. */
+/** Returns a figure's speed in pixels per step. Figures without an own speed are as fast as heroes. */
 export function walkSpeeds(own: Speeds | undefined): { runSpeedx: number; runSpeedy: number } {
   const usual = Data.getSystemParam('HERO_MOVE_SPEED');
   const speed = (value: number | undefined, text: string | undefined) =>

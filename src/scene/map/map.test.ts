@@ -145,7 +145,7 @@ test('drops land on the road, within the view', () => {
   vi.restoreAllMocks();
 });
 
-test('draws even movements evenly between two steps, and jumps at once', () => {
+test('Glide moves figures smoothly between two steps, but not over long distances', () => {
   const glide = new Glide();
   const figure = new Container();
   const drawn: number[] = [];

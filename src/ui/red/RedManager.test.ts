@@ -22,7 +22,7 @@ const branch = (triggerType: number, childNodeList: number[], more: object = {})
   ...more,
 });
 
-/** Rows with the expected paths of their points. */
+/** Rows with the expected index paths of their red points. */
 const INSTANCES: [code: number, row: object, paths: string[]][] = [
   [201, { numType: 2, numTypeParam: '1:3' }, ['1', '2', '3']],
   [202, { numType: 2, numTypeParam: '3:1' }, []],
@@ -138,7 +138,7 @@ afterEach(() => {
   expect(errors).toEqual([['warn', expect.stringContaining('30')]]);
 });
 
-test.each(INSTANCES)('code %i creates the points of %o', (code, _, paths) => {
+test.each(INSTANCES)('code %i creates red points with the index paths %o', (code, _, paths) => {
   const found = RedManager.getNode(code);
   expect(found instanceof Map ? [...found.keys()] : []).toEqual(paths);
 });

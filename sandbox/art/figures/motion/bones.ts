@@ -41,7 +41,7 @@ export class Strand {
     private readonly stiff: number,
   ) {}
 
-  /** Simulates one step. `from` is the point it hangs from, `turn` rotates its rest angle, and `pull` is a force. */
+  /** Simulates one step. The strand hangs from `from`, `turn` rotates its angle at rest, and `pull` is a force. */
   follow(from: Point, turn: number, pull: Point): void {
     const { points, former, count, length } = this;
     if (!points.length) {

@@ -220,7 +220,7 @@ test('an activity that ends or starts again in an open window takes no money for
   expect(mails.slice(-2).map(({ title }) => title)).toEqual(expect.arrayContaining(['夺宝榜', '充值返利']));
 });
 
-test('the end of an exchange shows no message, though the clocks differ by part of a second', async () => {
+test('shows no message when an exchange activity ends', async () => {
   await setRunning('1000:4', 1);
   const { end } = allOf(player(), EXCHANGE).at(-1)!;
   moveClock(player(), 1000 * end - now(player()) - 2300);

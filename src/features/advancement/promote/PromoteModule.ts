@@ -18,7 +18,7 @@ declare module '#platform/core/App' {
     c199: PromoteEvent & { readonly skillId: number };
     /** Pellets were consumed. */
     c200: PromoteEvent;
-    /** A system has reached another awakening level. */
+    /** The awakening level of a system has changed. */
     c201: PromoteEvent;
     /** The displayed level of a system has changed. */
     c202: PromoteEvent;

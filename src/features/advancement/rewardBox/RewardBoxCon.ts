@@ -19,7 +19,7 @@ declare module '#platform/core/App' {
   interface AppEvents {
     /** The reward box was loaded. */
     c681: undefined;
-    /** Another reward box is worn. */
+    /** The worn reward box has changed. */
     c682: undefined;
     /** The level of the worn box has changed. */
     c683: undefined;

@@ -65,7 +65,7 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   }
 }
 
-/** Returns the state of the reward tag and the drop group of the list. */
+/** Returns the rewards to show for a stage: the state of their label, and their drop group. */
 function rewardsOf(stage: BloodyBattleItem): readonly [tag: string, dropId: number] {
   const { firstPass, status, firstDropId, passDropId } = stage;
   if (firstPass) return ['2', passDropId];

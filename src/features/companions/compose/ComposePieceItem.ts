@@ -10,7 +10,7 @@ export interface ComposePieceItem extends PartsOf<typeof ComposePieceSkin> {}
 export abstract class ComposePieceItem extends ItemView<Equip | undefined> {
   static override skin = 'ComposePieceSkin';
 
-  /** Returns what the slot wears. */
+  /** Returns the item worn in the slot. */
   protected abstract wornIn(slotId: number): { readonly id: number } | undefined;
 
   protected override initUI(): void {

@@ -115,7 +115,7 @@ export class FetterInfo {
   get_breakInfo(): FetterBreakInfo | undefined {
     return this._breakInfo;
   }
-  /** In the order of their attributes. */
+  /** All tracks of the chain. Their attributes and their power are added up. */
   get #tracks() {
     const { _nLvInfo, _sLvInfo, _starInfo, _breakInfo } = this;
     return [_nLvInfo, _sLvInfo, _starInfo, ...(_breakInfo ? [_breakInfo] : [])];

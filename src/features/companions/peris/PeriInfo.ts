@@ -15,7 +15,7 @@ declare module '#platform/core/App' {
   interface AppEvents {
     /** All peris are loaded. */
     c205: undefined;
-    /** Another peri is in battle. Carries the former ID and the new one. */
+    /** The peri in battle has changed. Contains the former ID and the new one. */
     c206: CompanionEvent;
     /** A peri was activated. */
     c207: CompanionEvent;

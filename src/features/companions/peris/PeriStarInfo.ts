@@ -8,7 +8,7 @@ import type { PeriStarStep } from './tables';
 
 const PERIS = 10_070;
 
-/** Stars of a peri, which raise its buff. They open with its last boundary. */
+/** Stars of a peri, which raise its buff. The last boundary unlocks them. */
 export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
   protected override readonly code = Events.periStarred;
 

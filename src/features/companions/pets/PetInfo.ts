@@ -15,7 +15,7 @@ declare module '#platform/core/App' {
   interface AppEvents {
     /** All pets are loaded. */
     c188: undefined;
-    /** Another pet is in battle. Carries the former ID and the new one. */
+    /** The pet in battle has changed. Contains the former ID and the new one. */
     c189: CompanionEvent;
     /** A pet was activated. */
     c190: CompanionEvent;
@@ -65,7 +65,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
   }
 
   protected override onWoken(): void {
-    // The first pet comes with a story, which shows it.
+    // A story already presents the first pet.
     if (this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
       use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
     }

@@ -78,7 +78,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     return holds(exterior.activationItem, exterior.curLevelInfo?.costNum ?? exterior.costNum);
   }
 
-  /** The page for grades opens with the last star. */
+  /** Returns whether the exterior can gain a grade. The soldier's last star unlocks grades. */
   checkExteriorGrade(id: number, exteriorId: number): boolean {
     const soldier = this.#soldier(id);
     const exterior = soldier?.exteriors[exteriorId];

@@ -22,7 +22,7 @@ declare module '#platform/core/App' {
   interface AppEvents {
     /** All soldiers are loaded. */
     c222: undefined;
-    /** Another soldier is in battle. Carries the former ID and the new one. */
+    /** The soldier in battle has changed. Contains the former ID and the new one. */
     c223: CompanionEvent;
     /** A soldier was activated. */
     c224: CompanionEvent;

@@ -126,7 +126,7 @@ export class SpiritCpsSysInfo extends ComposeGrades<SpiritCpsSlotInfo, SpiritCps
     super(slots, grade => new SpiritCpsGradeInfo(grade));
   }
 
-  /** Returns what a piece has of each grade of its slot. */
+  /** Returns the slot of `equip` at each grade. `awardLv` is the highest rewarded grade. */
   getTempSlotInfoArr(equip: SpiritEquip, awardLv: number): SpiritCpsSlotInfo[] {
     return this.gradesOf(equip.slotId).map(slot => slot.getTempInfo(equip, awardLv));
   }

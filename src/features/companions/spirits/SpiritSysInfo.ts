@@ -13,9 +13,9 @@ declare module '#platform/core/App' {
   interface AppEvents {
     /** The spirit is loaded. */
     c232: undefined;
-    /** Another spirit is in battle. Carries the former ID and the new one. */
+    /** The spirit in battle has changed. Contains the former ID and the new one. */
     c233: CompanionEvent;
-    /** The spirit's skill has another level. */
+    /** The level of the spirit's skill has changed. */
     c234: CompanionEvent;
     /** Changes of a slot: equipment, strengthening, soul. */
     c235: SpiritSlotEvent;

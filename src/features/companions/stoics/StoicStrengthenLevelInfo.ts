@@ -7,7 +7,7 @@ import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
 export const ENCHANTING = 20_090;
 
-/** Strengthening level. It opens with the enchant level. */
+/** Strengthening level of a stoic. The enchant level unlocks strengthening. */
 export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> {
   protected override readonly code = Events.enchantmentStrengthened;
 

@@ -103,7 +103,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     if (typeof id !== 'number') return this.ids.some(each => this.#ready[each]);
     return !!this.getMainInfo()?.isActive && !!this.#ready[id] && id !== this.owner.battleWarSpiritId;
   }
-  /** Takes the IDs on one side of the shown war spirit. */
+  /** Returns whether an arrow is red. `ids` are the war spirits on that side of the selected one. */
   checkRightBtn(ids?: unknown): boolean {
     return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.#ready[id]);
   }

@@ -62,10 +62,10 @@ afterEach(() => {
 
 const ids = () => [...honor.embattleList.map(({ id }) => id), honor.embattleList[5].btLv];
 
-test('keeps the companions of a saved line-up that the player owns or the period lends', () => {
+test('keeps companions of a saved line-up that are active or free in the current period', () => {
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 3, 1, 0, 1, 1, 20]);
-  // The next period lends no companions. The stoic keeps its ID with level 0.
+  // No companion is free in the next period. The stoic keeps its ID with level 0.
   DateUtils.serverNow = NOON + 3 * 3_600_000;
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 0, 1, 0, 1, 1, 0]);

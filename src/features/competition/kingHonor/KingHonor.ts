@@ -154,7 +154,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return this.embattleList.slice(from, to + 1);
   }
 
-  /** Returns the companions for a slot, starting with those that the current period lends. */
+  /** Returns the companions for a slot, starting with those that are free in the current period. */
   getEmbattleList(info: KingHonorEmbattleInfo): Choice[] {
     const free = this.gloryKingData;
     const lists: Partial<Record<number, () => readonly Member[] | undefined>> = {
@@ -168,7 +168,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return (lists[info.type]?.() ?? []).map(data => ({ data, info }));
   }
 
-  /** Returns whether the current period lends the companion. */
+  /** Returns whether all players can use the companion in the current period. */
   isLimitHero(choice: Choice | undefined): boolean {
     const { data, info } = choice ?? {};
     return !!data && !!info && this.#isFree(info.type, data.id ?? 0, data.level ?? 0);
@@ -235,7 +235,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 
   // Answers
 
-  /** Sets the saved line-up. Companions that the player doesn't own and the period doesn't lend are dropped. */
+  /** Sets the saved line-up. Removes companions that are neither active nor free in the current period. */
   onLoadKingHonor(...ids: Ids): void {
     const level = ids.pop()!;
     const valid = ids.map((id, index) => {

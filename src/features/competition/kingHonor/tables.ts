@@ -23,7 +23,7 @@ export interface GloryKingsRow {
   freePetId?: number[];
   freeSpiritId?: number[];
   freeArmorGuiseId?: number[];
-  /** Highest level of the lent stoics. */
+  /** Highest level of the free stoics. */
   freeArmorLv?: number;
 }
 

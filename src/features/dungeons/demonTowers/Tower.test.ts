@@ -92,7 +92,7 @@ test('uses an item if power is short, or shows its sources', () => {
   tower.on_darkTowerPower(9);
   expect([tower.usingItem, tower.waitingToChallenge]).toEqual([false, 0]);
   expect(player.requests).toEqual([['reqDarkTowerBoss', 1]]);
-  // Without an item no request waits.
+  // Without an item, the request is dropped instead of being sent later.
   player.darkTowerPower = 9;
   Object.assign(tower, { reqBossLock: false });
   held = 0;

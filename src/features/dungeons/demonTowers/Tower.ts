@@ -26,8 +26,8 @@ const [ADDED, CHANGED] = [1, 2];
 type BagItem = Struct<'TowerBagItem'>;
 
 /**
- * A tower in which the player stays. He calls its bosses with power that items bring back, and what they leave is kept
- * in a bag of its own. Both towers are this one.
+ * Base class of both demon towers. Calling a boss costs power, which items restore. The items that bosses drop are kept
+ * in the tower's own bag.
  */
 export abstract class Tower extends PlayerCom {
   protected abstract readonly kind: TowerKind;

@@ -10,7 +10,7 @@ declare module '#platform/core/App' {
     /** The stars of a chapter (c474) or the state of a box (c475) have changed. */
     c474: { chapterId: number };
     c475: { chapterId: number; index: number };
-    /** A stage has its first pass (c476), another daily state (c477) or more stars (c478). */
+    /** A stage was passed for the first time (c476). Its daily state (c477) or its stars (c478) have changed. */
     c476: { dungeonId: number };
     c477: { dungeonId: number };
     c478: { dungeonId: number };

@@ -63,7 +63,7 @@ function wait(seconds: number): string[] {
   return player.requests.map(([name]) => name);
 }
 
-test('starts a full team after five seconds, again after a refusal, and anew after a change of members', () => {
+test('starts a full team after five seconds, and again after a refusal or a change of members', () => {
   con.onCreateTeam(0, 1);
   expect(wait(10.5)).toEqual(['reqRobotJoinTeam', 'reqRobotJoinTeam']);
   for (const rid of [8, 9]) con.onAnotherJoin(rid, '', 1, 1, 1, 0, 1);

@@ -21,7 +21,7 @@ const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
 export class GodEquipLevelModuleInfo extends UpgradeChain {}
 
-/** God equipment data of a hero slot. The slot opens with its first god equipment and then accepts any equipment. */
+/** God equipment data of a hero slot. The first god equipment unlocks the slot for any equipment. */
 export class GodEquipSlotInfo {
   readonly levelModuleInfo = new GodEquipLevelModuleInfo(this);
   readonly gradeModuleInfo = new GodEquipGradeModuleInfo(this);

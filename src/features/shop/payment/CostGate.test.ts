@@ -89,58 +89,76 @@ const NOT_ENOUGH = ['says', 'common_currency_not_enough'];
 const NO_MATERIAL = ['says', 'common_material_num_not_enough'];
 
 test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?, CostHideOptions?]>([
-  ['nothing costs nothing', undefined, [['pays']]],
-  ['of no way none is taken', [], []],
-  ['amounts of 0 and unknown kinds', { currencyArr: [money(1, 0), money(99, 5)] }, [['pays']]],
-  ['gold is taken unasked', { currencyArr: money(3, 50) }, [['pays']]],
-  ['gold is short', { currencyArr: money(3, 51) }, [['opens', 'GoldExchangeView'], NOT_ENOUGH, ['cancels']]],
-  ['ingots are asked for', { currencyArr: money(1, 20) }, [['asks', '花费20元宝买']], { actionMsg: '买' }],
-  ['ingots stand in for bound ones', { currencyArr: money(2, 50) }, [['asks', '花费20元宝、30绑定元宝']]],
+  ['continues at once without a cost', undefined, [['pays']]],
+  ['does nothing with an empty list of alternatives', [], []],
+  ['ignores amounts of 0 and unknown currencies', { currencyArr: [money(1, 0), money(99, 5)] }, [['pays']]],
+  ['takes gold without a question', { currencyArr: money(3, 50) }, [['pays']]],
   [
-    'adds up bound ingots, which ingots then do not replace',
+    'opens the exchange if gold is short',
+    { currencyArr: money(3, 51) },
+    [['opens', 'GoldExchangeView'], NOT_ENOUGH, ['cancels']],
+  ],
+  [
+    'asks before it takes ingots',
+    { currencyArr: money(1, 20) },
+    [['asks', '花费20元宝买']],
+    { actionMsg: '买' },
+  ],
+  [
+    'offers ingots for missing bound ingots',
+    { currencyArr: money(2, 50) },
+    [['asks', '花费20元宝、30绑定元宝']],
+  ],
+  [
+    'adds up two amounts of bound ingots, and then offers no ingots for them',
     { currencyArr: [money(2, 20), money(2, 20)] },
     [['opens', 'BuyMaterialWindow', 12], NOT_ENOUGH, ['cancels']],
   ],
-  ['without amounts', { currencyArr: money(2, 50) }, [['asks', '花费元宝、绑定元宝']], { isHideNum: true }],
-  ['never asked', { currencyArr: money(1, 20) }, [['pays']], {}, { isHide: true }],
   [
-    'another currency is short',
+    'asks without amounts',
+    { currencyArr: money(2, 50) },
+    [['asks', '花费元宝、绑定元宝']],
+    { isHideNum: true },
+  ],
+  ['takes ingots without a question', { currencyArr: money(1, 20) }, [['pays']], {}, { isHide: true }],
+  [
+    'opens the purchase window if a different currency is short',
     { currencyArr: money(4, 1) },
     [['opens', 'BuyMaterialWindow', 14], NOT_ENOUGH, ['cancels']],
   ],
   [
-    'material is short',
+    'opens the purchase window if material is short',
     { itemArr: [item(ORE, 2), item(JADE, 3)] },
     [NO_MATERIAL, ['opens', 'BuyMaterialWindow', JADE, 3], ['cancels']],
   ],
   [
-    'the offer is shown, and missing counts are whole',
+    'opens the given offer, and rounds the missing number up',
     { itemArr: item(ORE, 4.5, ORE_OFFER) },
     [['says', '4.5 2 3 item 101'], ['opens', 'BuyMaterialWindow', ORE_OFFER, 3], ['cancels']],
     { alertMsg: '{$0} {$1} {$2} {$3}' },
   ],
   [
-    'what is missing is bought along',
+    'asks for the price of missing material',
     { itemArr: item(ORE, 5, ORE_OFFER), isCoin: true },
     [['asks', '花费12元宝']],
   ],
   [
-    'there is no offer to buy it along',
+    'opens the purchase window if missing material has no price',
     { itemArr: item(JADE, 1, 8), isCoin: true },
     [NO_MATERIAL, ['opens', 'BuyMaterialWindow', JADE, 1], ['cancels']],
   ],
-  ['the second way', [{ itemArr: item(JADE, 1) }, { itemArr: item(ORE, 2) }], [['pays']]],
+  ['takes the second alternative', [{ itemArr: item(JADE, 1) }, { itemArr: item(ORE, 2) }], [['pays']]],
   [
-    'both ways are closed: the first is told',
+    'reports the first alternative if the player can pay neither',
     [{ currencyArr: money(3, 60) }, { itemArr: item(JADE, 1) }],
     [['opens', 'GoldExchangeView'], NOT_ENOUGH, ['cancels']],
   ],
-  ['only a word', { itemArr: item(JADE, 1) }, [NO_MATERIAL], {}, { isHideMaterial: true }],
+  ['only shows a message', { itemArr: item(JADE, 1) }, [NO_MATERIAL], {}, { isHideMaterial: true }],
 ])('%s', (_, cost, expected, messages, options) => {
   expect(run(cost, messages, options)).toEqual(expected);
 });
 
-test('the answer is for what the player has by then', () => {
+test('checks the balance again when the player agrees', () => {
   run({ currencyArr: money(1, 20) });
   owned[1] = 10;
   steps = [];
@@ -148,7 +166,7 @@ test('the answer is for what the player has by then', () => {
   expect(steps).toEqual([['opens', 'RechargeView'], NOT_ENOUGH, ['cancels']]);
 });
 
-test('who does not want to be asked again is not, for this action and this asker', () => {
+test('"don\'t ask again" holds for the same action and the same object', () => {
   const options = { isHideIndex: 'petLvUp' };
   const cost = { currencyArr: money(1, 20) };
   run(cost, {}, options);
@@ -178,12 +196,12 @@ const buy = (kind: number, num: number, isHide = false) => {
 };
 
 test.each<[string, number, number, boolean, unknown[][]]>([
-  ['an unknown currency', 99, 1, false, []],
-  ['gold', 3, 5, false, [['pays', false]]],
-  ['ingots', 1, 20, false, [['asks', '花费20元宝买']]],
-  ['ingots, unasked', 1, 20, true, [['pays', false]]],
+  ['ignores an unknown currency', 99, 1, false, []],
+  ['takes gold without a question', 3, 5, false, [['pays', false]]],
+  ['asks before it takes ingots', 1, 20, false, [['asks', '花费20元宝买']]],
+  ['takes ingots without a question if isHide is set', 1, 20, true, [['pays', false]]],
   [
-    'too few ingots',
+    'opens the recharge window if ingots are short',
     1,
     101,
     false,
@@ -193,7 +211,7 @@ test.each<[string, number, number, boolean, unknown[][]]>([
     ],
   ],
   [
-    'too few bound ones are made up for, and that is asked',
+    'offers ingots for missing bound ingots',
     2,
     50,
     true,
@@ -203,13 +221,13 @@ test.each<[string, number, number, boolean, unknown[][]]>([
     ],
   ],
   [
-    'another currency',
+    'opens the purchase window if a different currency is short',
     4,
     1,
     false,
     [['says', 'common_item_un_enough', '声望'], ['opens', 'BuyMaterialWindow', 14], ['cancels']],
   ],
-])('a price in one currency: %s', (_, kind, num, isHide, expected) => {
+])('ingotBuy %s', (_, kind, num, isHide, expected) => {
   expect(buy(kind, num, isHide)).toEqual(expected);
 });
 

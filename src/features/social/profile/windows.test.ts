@@ -21,7 +21,7 @@ const info = () => UI.in.getUI(INFO)!;
 const buttons = () =>
   (Object.keys(DEEDS) as DeedName[]).filter(name => info()[name].stage && info()[name].visible);
 
-/** Receives the record of another player with a weapon. */
+/** Receives the profile of another player, who wears a weapon. */
 async function hearOf(rid: number, level: number, more: object = {}): Promise<void> {
   const master = { rid, name: `侠客${rid}`, level, ability: 4200, partyName: '青云' };
   const avatar = { id: 2, weaponId: 0, fashionId: 0, equips: [{ slotId: 1, itemId: 2001, extra: '' }] };

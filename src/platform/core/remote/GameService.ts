@@ -12,7 +12,7 @@ import { RpcDef } from './RpcDef';
 import type { Schema } from './Schema';
 import { SocketService } from './SocketService';
 
-/** Mailboxes of a connection. */
+/** Server objects that belong to a connection, not to a player. */
 export interface Channel {
   readonly gateway: Remote<'Gateway', 'server'>;
 }

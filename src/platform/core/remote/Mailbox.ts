@@ -9,7 +9,7 @@ import type { MethodEntry } from './Schema';
 
 type Caller = (...args: unknown[]) => void;
 
-/** Type of a mailbox with the methods of its class: `hall: Remote<'Player', 'hall'>`. */
+/** Type of a server object with its calls as methods: `hall: Remote<'Player', 'hall'>`. */
 export type Remote<C extends string, R extends Role> = Mailbox & Calls<C, R>;
 
 /** Represents an object on a server. Has a method for each call that the object accepts. */
