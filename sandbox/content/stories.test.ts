@@ -101,7 +101,7 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
   return [...read];
 }
 
-test('guides a new player who only follows the hands up to the forge, then shows no more hints', async () => {
+test('guides a new player to the forge by pointing at controls, then shows no more hints', async () => {
   const read = (await followHands('斩妖除魔')).join();
   expect(read).toMatch(/点一下任务.*背包.*一键穿戴.*挑战首领.*绝技.*自动挑战.*锻造.*点强化.*往后跟着任务走/s);
   await fight.play(2);

@@ -95,7 +95,7 @@ test('simulated players wear equipment that fits their level', () => {
   }
 });
 
-test('simulated players differ in the properties that areas set', () => {
+test('simulated players start with different points in rankings', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const points = everybody({ world }).map(({ props }) => props.crossPointTotal);
   expect(new Set(points).size).toBeGreaterThan(points.length / 3);

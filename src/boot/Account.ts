@@ -166,7 +166,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
 
   onGetName(name: string, sex: number): void {
     if (!this.selectedRid) Login.endExpecting();
-    // Rename windows also request names. Only a login without a character creates one.
+    // Rename windows also request names, so this only creates a character if none is selected yet.
     const creates = Login.isAutoCreateRole && !this.selectedRid;
     if (creates && !this.createRole(name, oneOrTwo(), sex)) this.askRole();
     App.dispatch('get_name_result', { name });

@@ -380,13 +380,13 @@ export class Login {
     Login.expectAnswer();
   }
 
-  /** Disconnects, which asks the player, unless the server answers in time. */
+  /** Starts waiting for an answer. Disconnects if none arrives in time; the player is then asked to reconnect. */
   static expectAnswer(): void {
     Login.endExpecting();
     Login.patienceId = Functor.delay(() => GameService.disconnect(), PATIENCE);
   }
 
-  /** Called for each answer of the login. Restarts the time for the next one. */
+  /** Called for each answer during the login. Restarts the timeout for the next answer. */
   static expectNext(): void {
     if (Login.patienceId) Login.expectAnswer();
   }

@@ -175,7 +175,7 @@ export interface ArmorGuiseData extends Companion {}
 export interface AttData {
   id: number;
   name: string;
-  /** Name for players. */
+  /** Name that players see. */
   cname: string;
   /** 0 plain value, 1 formula, 2 combined from slots. */
   type: number;

@@ -146,7 +146,7 @@ test('the name of a place, and none outside', () => {
   expect(label.nameTxt.text).toBe('落霞山');
 });
 
-test('a notice stops where it is taken away', () => {
+test('stops the animation of a notice when the notice is removed', () => {
   const notice = make('SystemNoticeItem');
   Tween.on(notice).to({ alpha: 0 }, 1000);
   const before = Tween.count;
@@ -154,7 +154,7 @@ test('a notice stops where it is taken away', () => {
   expect(Tween.count).toBe(before - 1);
 });
 
-test('a tip knows what it explains', () => {
+test('gives a tip its data, and removes them when the tip opens without data', () => {
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);
@@ -167,7 +167,7 @@ test('a tip knows what it explains', () => {
   expect(UI.in.getUI('SoulSuitTip')!.tipVo).toBeUndefined();
 });
 
-test('records', () => {
+test('OperationInfo calls its functions in order, each with its owner and values', () => {
   const order: unknown[] = [];
   const last = new OperationInfo(() => order.push(3));
   const owner = new Component();
@@ -181,5 +181,8 @@ test('records', () => {
   );
   new OperationInfo((...values) => order.push(values), undefined, [1, 2], middle).functionHandler();
   expect(order).toEqual([[1, 2], true, 3]);
+});
+
+test('a map of tiles loads one row and column around the visible part by default', () => {
   expect(new TileMapData().preloadNumber).toBe(1);
 });

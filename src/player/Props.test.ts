@@ -69,7 +69,7 @@ test.each([
   ['added', 0, 0.7],
   ['times', 1, 0.1],
   ['share', 0, 0.6],
-])('combines slots of 0.2 and 0.5: %s', (name, none, both) => {
+])('combines the slot values 0.2 and 0.5 of the attribute "%s"', (name, none, both) => {
   expect(props.gv(name)).toBe(none);
   props.setPropSlot(name, 'a', 0.2);
   props.setPropSlot(name, 'b', 0.5);

@@ -356,7 +356,7 @@ export class SceneManager {
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
       queue.addAsync(() => {
-        // Either the last drop or the slow motion continues the queue. The drop can have landed already.
+        // The queue continues when the last drop has landed, or after the slow motion if nothing drops.
         if (isFlying && !isMainStage) holdBattleWait(room);
         room.slowRender(SLOW_TIME, isMainStage || !isFlying);
       });

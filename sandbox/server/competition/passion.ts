@@ -33,8 +33,9 @@ const UNSEEN = 1000;
 
 interface Seat {
   readonly person: Person;
+  /** Server time in seconds until which nobody can challenge the holder; 0 for no limit. */
   readonly cd: number;
-  /** Milliseconds. */
+  /** Server time in milliseconds at which the holder took the seat; 0 for the first holders. */
   readonly since: number;
 }
 interface Line {
@@ -167,7 +168,7 @@ function challengeSeat(player: Player, pos: number): number {
   const me = personOf(player);
   if (!line || !SEATS.includes(pos)) return codeOf('battle_target_miss');
   const seat = line.seats.get(pos);
-  // All seats give the same, so a fight for another one is pointless.
+  // All seats give the same rewards, so a player with a seat can't fight for another one.
   const own = seatOf(line, me);
   if (own && own <= pos) return codeOf('bubble_point_seated');
   if (!seat) {
@@ -177,10 +178,10 @@ function challengeSeat(player: Player, pos: number): number {
   const isUnseen = now(player) - seat.since < UNSEEN;
   if (isUnseen || seat.cd > seconds(player)) return codeOf('bubble_point_in_colddown');
   return duel(line, me, seat.person, isWon => {
-    // The winner has left since.
+    // The winner has left the city during the fight.
     if (!isWon || lineOf(player) !== line) return;
     const present = line.seats.get(pos)?.person;
-    // The seat has another holder by now.
+    // The holder of the seat has changed during the fight.
     if (present && present !== seat.person) player.client.onCommonRet(codeOf('bubble_point_in_colddown'));
     else sit(line, pos, me, seconds(player) + SAFE);
   });

@@ -44,7 +44,7 @@ const towers = [
 ] as const;
 
 test.each(towers)(
-  '$name: a called boss costs power, leaves his goods in its bag, and comes back',
+  "$name: calling a boss costs power, fills the tower's bag, and is possible again after an hour",
   async mode => {
     const { name, power, itemId, tower, call, take } = mode;
     fight = await Fight.start();
@@ -105,20 +105,23 @@ test.each(towers)(
   },
 );
 
-test.each(towers)('$name: who loses his connection before a called boss gets his power back', async mode => {
-  const { name, power, tower, call } = mode;
-  fight = await Fight.start();
-  vi.spyOn(UI.in, 'openUI').mockReturnValue();
-  server().props.level = 90;
-  openAll(server());
-  await fight.play(1);
-  tower().reqEnterDefaultTower();
-  expect(await fight.play(5, () => room()?.$className === `${name}Room` && room().isReady)).toBe(true);
-  const { [power]: before } = server().props;
-  call(1);
-  await fight.play(0.5);
-  expect(server().props[power]).toBeLessThan(before);
-  fight.disconnect();
-  await fight.connect();
-  expect(server().props[power]).toBe(before);
-});
+test.each(towers)(
+  '$name: returns the power if the player loses the connection during the fight',
+  async mode => {
+    const { name, power, tower, call } = mode;
+    fight = await Fight.start();
+    vi.spyOn(UI.in, 'openUI').mockReturnValue();
+    server().props.level = 90;
+    openAll(server());
+    await fight.play(1);
+    tower().reqEnterDefaultTower();
+    expect(await fight.play(5, () => room()?.$className === `${name}Room` && room().isReady)).toBe(true);
+    const { [power]: before } = server().props;
+    call(1);
+    await fight.play(0.5);
+    expect(server().props[power]).toBeLessThan(before);
+    fight.disconnect();
+    await fight.connect();
+    expect(server().props[power]).toBe(before);
+  },
+);

@@ -146,7 +146,7 @@ test('applies the damage of monsters to simulated allies, as clients show it', a
   expect([...battle.fighters.values()].map(({ team }) => team.isHurt)).toEqual([true, true, true]);
 });
 
-test('keeps the healing of allies', async () => {
+test('sends the health that allies regain by healing', async () => {
   server().props.upPeriId = 1;
   const battle = start({ isTeam: true, level: 1, might: 1000 });
   battle.join(server());

@@ -131,7 +131,7 @@ const all = (list: readonly { rid: number }[]) => list.map(({ rid }) => rid);
 
 // Simulated players
 
-/** Lets the weakest simulated players follow a new player. The client receives them with the full list. */
+/** Makes the weakest simulated players follow a new player. Sends nothing, because the caller then sends all followers. */
 function admire(player: Player): void {
   const me = personOf(player);
   const admirers = everybody(player)

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { ActivityRecord, Config } from './activityTypes';
 
-/** Record of activities whose type has none, and base class of some records. */
+/** Default record of an activity, for types without a class of their own. Also a base class. */
 export class DynamicActivityData implements ActivityRecord {
   isDynamic = false;
 

@@ -167,7 +167,7 @@ test('shows buyers up to the number that a tier needs, and the recharge in the t
   expect([group.hasReward(), group.hasSubReward(1), first.hasSubReward(1)]).toEqual([true, true, false]);
 });
 
-test('a signed day leaves nothing to sign until the next list', () => {
+test('allows no second sign-in until the server sends a new list', () => {
   const items = Array.from({ length: 10 }, (_, index) => ({ index: index + 1 }));
   const days = new FestivalAttendanceData({ items });
   days.setServerData([

@@ -27,7 +27,7 @@ interface Stars {
 
 /** Differences between the windows. */
 interface StarWindowRow<R extends CompanionInfo> {
-  /** Events: all companions are loaded, the stars of one have changed. */
+  /** Events that refresh the window: all companions are loaded, or the stars of a companion have changed. */
   readonly codes: readonly [loaded: string, moved: string];
   /** Red point code of `upStarBtn`. */
   readonly red: number;

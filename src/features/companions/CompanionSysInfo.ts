@@ -3,9 +3,10 @@ import type { CompanionInfo, CompanionSystem } from './CompanionInfo';
 import { inListOrder, ranked } from './companionOrder';
 import type { CompanionRow } from './tables';
 
-/** Event codes: all companions are loaded, and the companion in battle has changed. */
 interface Codes {
+  /** Event raised when all companions are loaded. */
   readonly loaded: string;
+  /** Event raised when the active companion has changed. */
   readonly fielded: string;
 }
 

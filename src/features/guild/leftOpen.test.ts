@@ -26,7 +26,7 @@ beforeAll(async () => {
   guest.ask('addParty', '长安帮', '小红');
   await pass(300);
   Player.in!._party!.operatePlayerApply(1);
-  // By then simulated players have applied to the guild.
+  // Waits until simulated players have applied to the guild.
   await pass(16_000);
 });
 

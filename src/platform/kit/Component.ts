@@ -283,7 +283,7 @@ export class Component extends layoutable(DisplayContainer) {
   }
 
   protected override childArrived(child: any): void {
-    // Called first, because the child may read its size while it is being added.
+    // Must come first: a child that reads its own size while it is being added needs a layout that includes it.
     this.invalidateLayout();
     super.childArrived(child);
   }

@@ -9,7 +9,6 @@ import type { SkinSpec } from './skin';
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
   #record: T | undefined = undefined;
-  /** True if `data` has been set. */
   #hasData = false;
   #selected = false;
 

@@ -248,7 +248,7 @@ test('adds the attributes of the diamond', () => {
   expect(short(make<Equip>({ type: 3, equipAtt: 7 }, { diamond: 5 }).getBaseAtts())).toBe('hit 100');
 });
 
-test('canWear compares with the slot', () => {
+test('canWear accepts items that are better than the worn one, and fills empty slots only if allowed', () => {
   const equip = make<Equip>({ type: 3, equipPart: 1, equipConditionLevel: 99 });
   stand('com.HeroEquips', { in: undefined });
   expect([equip.canWear(), equip.canWear(true)]).toEqual([false, true]);

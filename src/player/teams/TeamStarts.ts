@@ -9,8 +9,8 @@ export const fullestOf = <T extends TeamRecord>(teams: readonly T[]): T | undefi
   [...teams].sort((a, b) => b.memberNum - a.memberNum)[0];
 
 /**
- * Automatic joining and the start after a minute, which all modes with teams share. The player's choices hold for all
- * teams of a mode; only a leader's client starts anything. `TeamSwitches` shows the options.
+ * Adds two options to the team component of a game mode: joining teams automatically, and starting the fight after a
+ * minute. The second one only works for the team's leader. `TeamSwitches` shows the options. Subclasses implement:
  *
  *   protected mayEnter(showsMessage = false) { return !!use('SceneManager')?.checkCanEnterScene(SCENE, showsMessage); }
  *   protected startByItself() { this.reqStartDungeon(); }

@@ -355,14 +355,19 @@ interface Change {
 }
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Changes of a player in this city: team, node, target node, points. */
+    /** A player in this city has changed teams. */
     c30: Change;
+    /** A player in this city has reached a node. */
     c31: Change;
+    /** A player in this city has started to walk to a node. */
     c32: Change & { nodeId: number };
+    /** The points of a player in this city have changed. */
     c33: Change;
-    /** Answers to the player's requests: entering a node, creating a team, leaving it. */
+    /** Answer to the player's request to enter a node. */
     c35: { result: number };
+    /** Answer to the player's request to create a team. */
     c36: { result: number };
+    /** Answer to the player's request to leave the team. */
     c37: { result: number };
   }
 }

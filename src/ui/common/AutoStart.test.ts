@@ -29,13 +29,13 @@ function wait(seconds: number): number {
   return begin.mock.calls.length;
 }
 
-test('starts a fight after its seconds, and only while it is on', () => {
+test('starts a fight after the countdown if the option is on', () => {
   expect(wait(6.5)).toBe(0);
   auto.set(true);
   expect([wait(3.5), auto.left, wait(3)]).toEqual([0, 2, 1]);
 });
 
-test('waits for its page after a won fight', () => {
+test('starts the next fight only when the page is open again', () => {
   auto.close(show, page);
   auto.set(true);
   expect(wait(6.5)).toBe(0);

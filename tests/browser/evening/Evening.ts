@@ -37,8 +37,9 @@ export class Evening {
   readonly #player: Newcomer;
   #measure!: () => Promise<Memory>;
   #isServerDown = false;
-  /** Total time on the game's clock, which starts at 0 whenever the page is loaded. */
+  /** Playing time in milliseconds, over all page loads. */
   #time = 0;
+  /** Milliseconds since the page was loaded. */
   #pageTime = 0;
 
   /** Saves a picture of each minute and each trouble in .sandbox/screens/evening/. */

@@ -38,7 +38,7 @@ const TURNTABLE = 14;
 const WHEEL = 99_998;
 const POOL = 18;
 const SINGLE_RECHARGE = 21;
-/** Types whose record names the player's field that counts points. */
+/** Activity types that can collect points. `pointPropName` is the player's property with the points. */
 const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
 
 /** Milliseconds between two bullet purchases. */

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TAB_CORNER, TabBarItem2 } from '#ui/widgets/tabs/TabBarItem2';
 
-/** Tab of a tier. */
+/** Tab for one tier of a group purchase. */
 export class GroupPurchaseTabBtn extends TabBarItem2 {
   override updateLabel(): void {
     this.labelDisplay.text = (this.data as { tabName?: string } | undefined)?.tabName ?? '';

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
 
-/** Tab of a goal. */
+/** Tab for one goal of the server's opening event. */
 export class ServerOpenSubTabBarRender extends TabBarItemBase<{
   name: string;
   openId: number;

@@ -11,7 +11,7 @@ const STEP = 50;
 const SLOWING = 50;
 /** Milliseconds until the pointer slows down. */
 const FAST = 1500;
-/** Shortest step, in milliseconds, with which the pointer may stop. */
+/** Milliseconds that a step must take before the pointer can stop. */
 const SLOW = 300;
 
 /** Turns a pointer fast, slows it down step by step, and stops it on the cell that was hit. */

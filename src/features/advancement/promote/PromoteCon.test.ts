@@ -186,7 +186,7 @@ test('the first load only dispatches c197; later answers dispatch their events, 
   ]);
 });
 
-test('heroes have the attributes of all modules while the functions are open', () => {
+test('gives heroes the attributes of each part of the system while its function is open', () => {
   load(
     { gradeLv: 3, exp: 250, tempExp: 50, elixirEatNum: 10, awakenLv: 2, skills: [{ skillId: 31, lv: 2 }] },
     [{ slotId: 3, id: HELMET, extra: '' }],

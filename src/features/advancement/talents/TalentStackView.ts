@@ -13,7 +13,7 @@ const places = (...points: [x: number, y: number][]) =>
 
 export interface TalentStackView extends PartsOf<typeof TalentStackViewSkin> {}
 
-/** Page of the talents of one type. `talentList1` is part of the picture, `talentList2` takes the taps. */
+/** Talents of one type, shown twice: as stars in the picture, and as buttons below it (`talentList2`). */
 export class TalentStackView extends StackViewBase {
   static override skin = 'TalentStackViewSkin';
   #shown: TalentTypeInfo | undefined = undefined;

@@ -31,7 +31,7 @@ export interface TrialBossLevel {
   starDifficulty?: number;
   /** Power from which this difficulty applies. */
   PowerLimit?: number;
-  /** Drop groups for the server's first days. The last one applies to all further days. */
+  /** Drop groups by day since the server's opening. `dropId` applies to days without an entry. */
   passDropId?: number[];
   dropId?: number;
   firstDropId?: number;

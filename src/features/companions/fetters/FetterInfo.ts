@@ -16,11 +16,15 @@ declare module '#platform/core/App' {
   interface AppEvents {
     /** All chains are loaded. */
     c643: undefined;
-    /** Changes of one chain: activation, normal level, special level, stars, break level. */
+    /** A chain was activated. */
     c644: CompanionEvent;
+    /** The normal level of a chain has changed. */
     c645: CompanionEvent;
+    /** The special level of a chain has changed. */
     c646: CompanionEvent;
+    /** The stars of a chain have changed. */
     c647: CompanionEvent;
+    /** The break level of a chain has changed. */
     c648: CompanionEvent;
   }
 }

@@ -26,15 +26,19 @@ declare module '#platform/core/App' {
     c223: CompanionEvent;
     /** A soldier was activated. */
     c224: CompanionEvent;
-    /** Changes of the shared level and of the general grade. */
+    /** The shared level of all soldiers has changed. */
     c225: TrackMove;
+    /** The general grade of all soldiers has changed. */
     c226: TrackMove;
-    /** Change of one soldier's stars. */
+    /** The stars of a soldier have changed. */
     c227: CompanionMove;
-    /** Changes of exteriors: level, grade, worn exterior (0 for none), activation. */
+    /** The level of an exterior has changed. */
     c228: undefined;
+    /** The grade of an exterior has changed. */
     c229: undefined;
+    /** The worn exterior has changed; 0 means none. */
     c230: { readonly exteriorId: number };
+    /** An exterior was activated. */
     c231: { readonly exteriorId: number };
   }
 }

@@ -19,7 +19,7 @@ const FLASHES = [
 
 export interface SoulSealItem extends PartsOf<typeof SoulSealItemSkin> {}
 
-/** Cell of a slot. */
+/** Slot with its soul seal. */
 export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
   static override skin = 'SoulSealItemSkin';
   slotId = 0;

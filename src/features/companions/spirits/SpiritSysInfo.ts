@@ -17,15 +17,19 @@ declare module '#platform/core/App' {
     c233: CompanionEvent;
     /** The level of the spirit's skill has changed. */
     c234: CompanionEvent;
-    /** Changes of a slot: equipment, strengthening, soul. */
+    /** The equipment of a slot has changed. */
     c235: SpiritSlotEvent;
+    /** A slot was strengthened. */
     c236: SpiritSlotEvent;
+    /** The soul value of a slot has risen. */
     c237: SpiritSlotEvent;
     /** A piece was composed. `lv` is its grade. */
     c238: { readonly slotId: number; readonly lv: number };
-    /** Changes of exteriors: activation, level, worn exterior (0 for none). */
+    /** An exterior was activated. */
     c239: { readonly exteriorId: number };
+    /** The level of an exterior has risen. */
     c240: { readonly exteriorId: number };
+    /** The worn exterior has changed; 0 means none. */
     c241: { readonly exteriorId: number };
   }
 }

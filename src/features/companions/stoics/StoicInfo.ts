@@ -20,15 +20,19 @@ export interface StoicSlotEvent extends CompanionEvent {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The stoics are loaded. */
+    /** All stoics are loaded. */
     c213: undefined;
+    /** Level or experience of a stoic has changed. */
     c214: StoicMove;
-    /** The shown look has changed. */
+    /** The displayed image of a stoic has changed. */
     c215: CompanionEvent;
-    /** Changes of the enchant level, a slot's enchantment, its offers, and the strengthening. */
+    /** The level of a stoic's enchantments has changed. */
     c216: CompanionMove;
+    /** The enchantment in a slot has changed. */
     c217: StoicSlotEvent;
+    /** The enchantments offered for a slot have changed. */
     c218: StoicSlotEvent;
+    /** The enchantments of a stoic were strengthened. */
     c219: CompanionMove;
   }
 }

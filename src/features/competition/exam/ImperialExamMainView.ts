@@ -145,7 +145,7 @@ export class ImperialExamMainView extends UIView {
 
 export interface ImperialExamOptionListItem extends PartsOf<typeof ImperialExamOptionListItemSkin> {}
 
-/** Option of a question. Marked as right or wrong once the player has answered, or in the pause. */
+/** Option of a question. Marked as right or wrong after the player's answer, and in the pause after the question. */
 export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo> {
   static override skin = 'ImperialExamOptionListItemSkin';
 

@@ -55,7 +55,7 @@ test.each<[string, number, number[], number | undefined, number]>([
   expect([stages.getRoundCfg().serialNumber, stages.getNextRoundCfg().serialNumber]).toEqual([current, next]);
 });
 
-test('refuses to help the player himself', () => {
+test("refuses to answer the player's own call for help", () => {
   const stages = GameService.createGameCom(StageHelpCon, player, true);
   expect([stages.reqSeekHelpGiveHand('7'), stages.reqSeekHelpGiveHand('8')]).toEqual([false, true]);
   expect(player.requests).toEqual([['reqSeekHelpGiveHand', 8]]);

@@ -11,7 +11,7 @@ const CORNER = ['TR', { x: -8, y: 10 }] as const;
 
 export interface DiamondTabView extends PartsOf<typeof DiamondTabViewSkin> {}
 
-/** Entry of a diamond level, with icons in its colour. */
+/** Tab for the diamonds of one colour and level. */
 export class DiamondTabView<T = DiamondComposeLevel> extends ItemView<T | undefined> {
   static override skin = 'DiamondTabViewSkin';
 
@@ -36,7 +36,7 @@ export class DiamondTabView<T = DiamondComposeLevel> extends ItemView<T | undefi
   }
 }
 
-/** Entry of a suit, named after its diamonds. */
+/** Tab for a suit, named after the colour of its diamonds. */
 export class DiamondTabView2 extends DiamondTabView<DiamondSuitInfo> {
   protected override show(suit: DiamondSuitInfo): void {
     this.showDiamonds(suit.cfg.color1 ?? 0, suit.num);

@@ -23,7 +23,7 @@ export interface GuildPersonalBossData {
   passReward: number;
   /** Whether the reward of this floor is announced as a milestone. */
   isShow?: boolean;
-  /** How much weaker the boss is, by the number of members who have passed the floor. */
+  /** Reductions of the boss's strength, by the number of members who have passed the floor. */
   battle?: { percent?: string }[];
 }
 

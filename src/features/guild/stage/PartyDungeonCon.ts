@@ -22,22 +22,27 @@ declare module '#platform/core/App' {
   interface AppEvents {
     /** The stages have arrived for the first time. */
     c543: undefined;
-    /**
-     * The player has created or joined a team; the list of teams has arrived; the members have changed; the player
-     * has left.
-     */
+    /** The player has created or joined a team. */
     c544: undefined;
+    /** The list of teams has arrived. */
     c545: undefined;
+    /** Members have joined or left the player's team. */
     c546: undefined;
+    /** The player has left the team. */
     c547: undefined;
-    /** The team was dissolved; its fight starts. */
+    /** The player's team was dissolved. */
     c550: undefined;
+    /** The team's fight has started. */
     c551: undefined;
+    /** The team's fight has ended. */
     c552: { stageId: number };
-    /** Changes of the options: start when full, start by time, the player's team, automatic joining. */
+    /** The automatic start of a full team was switched on or off. */
     c553: undefined;
+    /** The automatic start after a minute was switched on or off. */
     c554: undefined;
+    /** The player's team was replaced or removed. */
     c555: undefined;
+    /** Automatic joining was switched on or off. */
     c558: undefined;
   }
 }

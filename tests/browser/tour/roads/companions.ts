@@ -11,8 +11,9 @@ const SOLDIERS = 'SoldierMainView';
 const SPIRITS = 'WantedOrderMainView';
 const FETTERS = 1993;
 const WAR_SPIRITS = 'WarSpiritMainView';
-/** Five pieces of a spirit, and six seals of the lowest grade. */
+/** Item IDs of spirit equipment of the lowest grade, one for each slot. */
 const SPIRIT_PIECES = [7211, 7221, 7231, 7241, 7251];
+/** Item IDs of soul seals of the lowest grade, one for each slot. */
 const SEALS = [7311, 7321, 7331, 7341, 7351, 7361];
 const TALISMANS = [3304, 3313];
 

@@ -31,7 +31,7 @@ export class HillPaintData extends DynamicActivityData {
   receivedArr: number[] = [];
   readonly finish: readonly Config[];
   readonly cycleNum: number;
-  /** How often the prizes can be changed; 0 for no limit. */
+  /** Number of times that the prizes can be changed; 0 for no limit. */
   readonly limitNum: number;
   #rTimes = 0;
   #star = 0;

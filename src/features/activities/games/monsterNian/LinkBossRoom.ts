@@ -21,7 +21,7 @@ export interface LinkBossRoom extends Props<'LinkBossRoom'> {}
 
 /** The fight against an operator's boss. Firecrackers and inspiration help the player for money. */
 export class LinkBossRoom extends RRoom {
-  /** How often the player's heroes were inspired in this fight. */
+  /** Number of times that the player's heroes were inspired in this fight. */
   inspireTime = 0;
 
   override onCreate(): void {
