@@ -3,9 +3,7 @@ import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import { stand } from '#data/testing';
 import { EquipInfo } from '#features/equipment/worn/EquipInfo';
-import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
-import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
@@ -214,15 +212,6 @@ test('a cost shows whether the player has enough, and is updated', async () => {
   });
   expect(texts).toEqual(['0 of 5, #c00c0c', '4 of 5, #c00c0c', '5 of 5, #0c690e']);
   view.parent!.removeChild(view);
-});
-
-test('an open tip follows changes of its slot', async () => {
-  const slot = new EquipInfo(1);
-  slot.updateEquip(2001);
-  const view = await open('ItemEquipTip', { type: 10004, data: slot });
-  slot.updateEquip(2051);
-  App.dispatch(Events.equipWorn, { slotId: 1 });
-  expect(view.goodsItem.data).toBe(slot.equip);
 });
 
 test('adds new rewards to the open window', async () => {

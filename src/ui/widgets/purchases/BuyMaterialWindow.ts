@@ -52,8 +52,6 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   override autoClose = true;
   #goods: MarketGoods | undefined = undefined;
   #item: ItemLike | undefined = undefined;
-  /** ID of the offer to which the current number belongs. */
-  #counted = 0;
   override commands = [Events.moneyChanged, Events.marketBought, Events.marketKnown];
 
   protected override onOpen(): void {
@@ -82,11 +80,6 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     this.getWayList.scrollV = 0;
     this.#limit();
     const { num } = this.params ?? {};
-    // The window is reused, and keeps the number if it shows the same offer again.
-    if (this.#goods && this.#goods.id !== this.#counted) {
-      this.#counted = this.#goods.id;
-      this.stepNumView.num = this.stepNumView.minimum;
-    }
     if (this.#goods && num) {
       const needed = Math.ceil(num / this.#bundle);
       this.stepNumView.num = Math.max(this.stepNumView.minimum, Math.min(needed, this.#affordable(false)));

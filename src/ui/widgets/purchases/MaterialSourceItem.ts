@@ -1,8 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { show } from '../show';
@@ -26,9 +25,6 @@ export class MaterialSourceItem extends ItemView<number> {
     show(this.icon, !!row?.icon);
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(row?.icon ?? '')));
     this.getWayName.text = row?.name ?? source.name;
-    // A closed source can be tapped too, and then shows when it opens.
-    const isOpen = !functionId || use('NewFunction')?.isOpen(functionId, false);
-    this.filters = isOpen ? null : FiltersUtils.GRAY_FILTER;
   }
 
   override command(): void {

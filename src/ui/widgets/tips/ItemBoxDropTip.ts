@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { FiltersUtils } from '#data/FiltersUtils';
 import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -22,8 +21,6 @@ const [ACROSS, DOWN] = [111.5, 99.5];
 const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].map(x => [x, 2]), [0, 1]].map(
   ([x, y]) => ({ x: x * ACROSS, y: y * DOWN }),
 );
-
-const NOTHING_YET = '还没有开出宝物';
 
 /** Button with the icon and the number of boxes. */
 interface OpenButton extends Button, PartsOf<typeof ItemBoxOpenSkin> {}
@@ -84,20 +81,18 @@ export class ItemBoxDropTip extends BaseTip {
 
   /** Updates the number of boxes. If the position holds another item now, the number is 0. */
   #renewBox({ id, idx }: ItemLike): void {
-    const boxes = use('BagItems')?.getItemsByItemId(id) ?? [];
-    this.#box = boxes.find(box => box.idx === idx) ?? boxes[0] ?? Item.getItemObject(idx, id, 0);
+    const held = use('BagItems')?.getItemByIdx(idx);
+    this.#box = held?.id === id ? held : Item.getItemObject(idx, id, 0);
     this.updateBoxNum();
   }
 
   updateBoxNum(): void {
-    const left = this.#box?.num ?? 0;
-    this.openBtn.numTxt.text = `X${left}`;
-    this.openBtn.filters = left ? null : FiltersUtils.GRAY_FILTER;
+    this.openBtn.numTxt.text = `X${this.#box?.num ?? 0}`;
   }
 
   updateLog(): void {
     const lines = this.#log.map(item => Msg.getPHE('item_box_drop_log', item.itemTipsColorName));
-    this.logTxt.runs = StringUtils.textToRichText(lines.join('<br/>') || NOTHING_YET);
+    this.logTxt.runs = StringUtils.textToRichText(lines.join('<br/>'));
   }
 
   onOpenTap(): void {

@@ -81,14 +81,10 @@ export class ItemEquipTip extends BaseTip {
   static override skin = 'ItemEquipTipSkin';
   #shown: ShownEquip | undefined = undefined;
   readonly #shine = new EffectSlot();
-  override commands = [Events.equipStarred, Events.equipWorn];
+  override commands = [Events.equipStarred];
 
   protected override onOpen(): void {
     super.onOpen();
-    this.#look();
-  }
-
-  #look(): void {
     this.#shown = ShownEquip.of(this.tipVo?.data, this.tipVo?.params);
   }
 
@@ -122,17 +118,10 @@ export class ItemEquipTip extends BaseTip {
     this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), isCanUpStar ? EFFECT : undefined);
   }
 
-  /** Refreshes the tip when the slot has gained a star or holds another piece. */
-  override command(code: string, { slotId }: { slotId: number }): void {
+  /** Refreshes the tip when the slot has gained a star. */
+  override command(_code: string, { slotId }: { slotId: number }): void {
     const shown = this.#shown;
     if (!shown || slotId !== shown.equip.slotId) return;
-    if (code === Events.equipWorn) {
-      if (!shown.isWorn) return;
-      this.#look();
-      if (this.#shown) this.update();
-      else this.close();
-      return;
-    }
     this.#showStars(shown);
     this.#showGroups(shown);
   }
