@@ -1,4 +1,3 @@
-import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -12,7 +11,6 @@ export interface DiamondInlayChooseWindow extends PartsOf<typeof DiamondInlayCho
 /** Lists jewellery of one quality. Its tips inlay it into the selected slot. */
 export class DiamondInlayChooseWindow extends DialogView<number> {
   static override skin = 'DiamondInlayChooseWindowSkin';
-  override commands = [Events.itemsChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -30,10 +28,6 @@ export class DiamondInlayChooseWindow extends DialogView<number> {
     const fitting = jewels.filter(({ quality }) => quality === (this.params ?? 0));
     this.itemDataGrp.collection = fitting;
     this.noItemTxt.visible = !fitting.length;
-  }
-
-  override command(): void {
-    this.update();
   }
 }
 

@@ -32,8 +32,6 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     Events.diamondComposed,
   ];
   readonly #flash = new EffectSlot();
-  /** Recipe selected by the player. It stays selected while it is in the list. */
-  #own: DiamondPartInfo | undefined = undefined;
 
   get #recipe(): DiamondPartInfo | undefined {
     return this.itemList.selectedItem;
@@ -42,8 +40,6 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { composeBtn, godArmsComposeBtn, itemList } = this;
-    this.#own = undefined;
-    this.addL(itemList, 'itemTap', () => (this.#own = this.#recipe));
     this.onProperty(itemList, 'selectedItem', this.#showRecipe);
     this.onTap(composeBtn, () => {
       if (this.#recipe) DiamondCon.in?.composeEquip(this.#recipe);
@@ -77,10 +73,9 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   }
 
   #showLevel({ partArr }: DiamondComposeLevel): void {
-    this.#own = partArr.find(part => part === this.#own);
     this.itemList.collection = partArr;
     this.itemList.selectedItem =
-      this.#own ?? partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ?? partArr[0];
+      partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ?? partArr[0];
     this.#showRecipe();
   }
 

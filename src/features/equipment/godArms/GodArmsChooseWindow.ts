@@ -6,7 +6,6 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Equip } from '#player/items/Equip';
-import { CommonUtils } from '#ui/CommonUtils';
 import { costText } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { GodEquipCon } from './GodEquipCon';
@@ -89,8 +88,6 @@ export class GodArmsChooseWindow extends DialogView<Params> {
   #showCount(): void {
     const count = this.itemList.selectedIndexes.length;
     this.costTxt.runs = StringUtils.textToRichText(costText(count, this.#needed, 1));
-    if (count < Math.min(this.#needed, this.itemList.elementCount)) CommonUtils.enableBtn(this.chooseBtn);
-    else CommonUtils.disableBtn(this.chooseBtn);
   }
 }
 

@@ -33,7 +33,6 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
     this.#stop();
     const { cname = '' } = Data.getOppProp(data.curIndexCfg?.attName ?? '') ?? {};
     this.curPropNameTxt.text = `${cname}：`;
-    this.mostTxt.text = `/ ${data.curIndexCfg?.maxValue ?? 0}`;
     this.#showValue();
     this.bar.value = data.percent * FULL;
   }

@@ -1,4 +1,3 @@
-import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -15,7 +14,6 @@ const [NOW, NEXT, FULL] = [35, 43, 31];
 
 /** True for other equipment in a god slot, which can't be upgraded. An open slot accepts any equipment. */
 const isPlain = ({ godEquip }: GodEquipSlotInfo) => !!godEquip && godEquip.subType !== OF_GODS;
-const fullOf = (slot: GodEquipSlotInfo, atts: readonly Prop[]) => styled(isPlain(slot) ? [] : atts, FULL);
 
 type Parts = PartsOf<typeof GodArmsUpLevelStackViewSkin>;
 export interface GodArmsUpLevelStackView
@@ -78,7 +76,7 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
     this.levelMax.text = Msg.getPHE(isPlain(slot) ? 'god_level_plain' : 'god_level_max');
     this.curBasePropList.collection = styled(slot.curBaseAtts, NOW);
     this.nextBasePropList.collection = isFullLevel
-      ? fullOf(slot, slot.curBaseAtts)
+      ? styled(slot.curBaseAtts, FULL)
       : styled(slot.nextBaseAtts, NEXT);
     this.#showSpecial(slot);
     Object.assign(this.costView, {
@@ -93,7 +91,7 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
   #showSpecial(slot: GodEquipSlotInfo): void {
     this.curSpecialPropList.collection = styled(slot.curSpecialAtts, NOW);
     this.nextSpecialPropList.collection = slot.levelModuleInfo.isFullLevel
-      ? fullOf(slot, slot.curSpecialAtts)
+      ? styled(slot.curSpecialAtts, FULL)
       : styled(slot.nextSpecialAtts, NEXT);
   }
 

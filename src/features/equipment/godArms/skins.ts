@@ -174,13 +174,12 @@ export const GodArmsPropItemSkin = skin({
   parts: {
     curPropNameTxt: label('text'),
     curValueTxt: label('strong'),
-    mostTxt: label('quiet'),
     numAddGrp: group({ visible: false, ...untouched }, { numAddTxt: label('gain') }, row({}, 'numAddTxt')),
     bar: bar('barGold', { height: 18 }),
   },
   layout: column(
     { gap: 6, align: 'fill' },
-    row({ gap: 10 }, 'curPropNameTxt', 'curValueTxt', 'mostTxt', space(), 'numAddGrp'),
+    row({ gap: 10 }, 'curPropNameTxt', 'curValueTxt', space(), 'numAddGrp'),
     'bar',
   ),
 });
@@ -225,18 +224,7 @@ export const GodArmsUpGradeStackViewSkin = skin({
   ),
   states: {
     not_full: { without: ['fullTxt'] },
-    full: {
-      without: [
-        'rateGrp',
-        'descTxt',
-        'chooseTitle',
-        'chooseNumTxt',
-        'backTitle',
-        'backNumTxt',
-        'chooseBtn',
-        'upGradeBtn',
-      ],
-    },
+    full: { without: ['descTxt'] },
   },
 });
 

@@ -1,4 +1,3 @@
-import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -9,7 +8,6 @@ export interface RoleAttView extends PartsOf<typeof RoleAttViewSkin> {}
 /** Lists the player's attributes. */
 export class RoleAttView extends DialogView {
   static override skin = 'RoleAttViewSkin';
-  override commands = [Events.powerChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -19,10 +17,6 @@ export class RoleAttView extends DialogView {
   override update(): void {
     super.update();
     this.attList.collection = use('Player')?.props.getDisplayProps();
-  }
-
-  override command(): void {
-    this.update();
   }
 }
 
