@@ -1848,7 +1848,7 @@ declare module '#platform/core/heard' {
     IconGroupViewBase: typeof import('#framework/events').functionStateChanged | typeof import('#framework/events').firstChargeAdChanged;
     ItemBaseTip: typeof import('#framework/events').itemsChanged;
     ItemBoxDropTip: typeof import('#framework/events').treasureCaseOpened | typeof import('#framework/events').itemsChanged;
-    ItemEquipTip: typeof import('#framework/events').equipStarred | typeof import('#framework/events').equipWorn;
+    ItemEquipTip: typeof import('#framework/events').equipStarred;
     JewelleryUpgradeWindow: typeof import('#framework/events').redJewelChanged | typeof import('#framework/events').colourJewelChanged | typeof import('#framework/events').jewelRaised | typeof import('#framework/events').itemsChanged;
     LevelFundItemView: typeof import('#framework/events').levelFundReached;
     LimitedChallengeRoundItem: typeof import('#framework/events').challengeRoundPassed;

@@ -80,6 +80,7 @@ test.each([
   ['iPhone 7 Plus', 2, 1, 1],
   ['iPhone 6 Plus', 1, 3, 1],
   ['iPhone 8 Plus', undefined, 3, 3],
+  ['iPhone 6s', undefined, 3, 3],
   ['iPhone X', undefined, 3, 3],
   ['', 0, 3, 3],
   ['Pixel 5', 0, 3, 3],

@@ -134,7 +134,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
 export function runtimeMode(model: string): number | undefined {
   const [name = '', number = '', size = ''] = model.toLowerCase().split(' ');
   if (name !== 'iphone') return 0;
-  const generation = Number.parseFloat(number);
+  const generation = number ? Number(number) : Number.NaN;
   if (generation < 7) return 1;
   if (generation === 7) return size === 'plus' ? 2 : 1;
   return undefined;

@@ -243,7 +243,13 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   towerSweepCount: [red('_dungeonController')],
   fairylandRecordId: [event(Events.fairylandRecordIdChanged)],
   dayAbyssDungeonId: [tell('_abyssController', 'updateNextDungeon'), event(Events.dayAbyssDungeonIdChanged)],
-  maxAbyssDungeonId: [tell('_abyssController', 'updateNextDungeon'), event(Events.maxAbyssDungeonIdChanged)],
+  maxAbyssDungeonId: [
+    // No stage is left to be challenged automatically.
+    ({ _abyssController: abyss, dayAbyssDungeonId }) =>
+      dayAbyssDungeonId === abyss?.maxAbyssDungeonId && abyss.setAutoFight(false),
+    tell('_abyssController', 'updateNextDungeon'),
+    event(Events.maxAbyssDungeonIdChanged),
+  ],
   darkTowerPower: [tell('_darkTower', 'on_darkTowerPower', old)],
   soulTowerPower: [tell('_soulTower', 'on_soulTowerPower', old)],
   teamDungeonNum: [
