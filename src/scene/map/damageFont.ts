@@ -22,16 +22,14 @@ const STYLES = {
 export type FloatStyle = keyof typeof STYLES;
 
 /** Characters of the font, in the order of these keys. */
-const glyphs = new Map(
+export const damageGlyphs: ReadonlyMap<string, string> = new Map(
   Object.entries(STYLES)
     .flatMap(([style, symbols]) => symbols.map(symbol => `${style}_${symbol}`))
     .sort()
     .map((key, index) => [key, String.fromCharCode(0x4e00 + index)]),
 );
 
-export const damageGlyphs: ReadonlyMap<string, string> = glyphs;
-
 /** Returns a word and an amount in the characters of the font. Omits what the style doesn't have. */
 export function damageText(style: FloatStyle, prefix: string, amount: string): string {
-  return [prefix, ...amount].map(symbol => glyphs.get(`${style}_${symbol}`) ?? '').join('');
+  return [prefix, ...amount].map(symbol => damageGlyphs.get(`${style}_${symbol}`) ?? '').join('');
 }

@@ -20,11 +20,6 @@ interface Ground {
 let kept: Ground | undefined;
 /** Map entered last, and its ground. It can be entered before the previous one is left. */
 let last: readonly [DisplayContainer, readonly BaseMapLayer[]] | undefined;
-/** Former ground in front of the next one, until it starts to fade. */
-let laid: DisplayContainer | undefined;
-
-/** Returns whether the former ground is still visible. */
-export const isOnFormerGround = (): boolean => !!kept || !!laid?.parent;
 
 /** Removes the pictures from the map's layers and keeps them for the next map. */
 export function keepGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
@@ -59,9 +54,8 @@ export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]
   if (!ground) return;
   clearTimeout(ground.timer);
   const top = Math.max(...layers.map(layer => map.getChildIndex(layer)));
-  laid = map.addChildAt(ground.holder, top + 1);
+  map.addChildAt(ground.holder, top + 1);
   whenPainted(layers, () => {
-    if (laid === ground.holder) laid = undefined;
     Tween.on(ground.holder)
       .to({ alpha: 0 }, FADE)
       .call(() => end(ground));

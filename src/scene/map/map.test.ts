@@ -18,7 +18,7 @@ import { BaseMapLayer } from './BaseMapLayer';
 import { sortFigures } from './BaseMapView';
 import { damageGlyphs } from './damageFont';
 import { FloatTexts } from './FloatTexts';
-import { isOnFormerGround, keepGround, layGround } from './formerGround';
+import { keepGround, layGround } from './formerGround';
 import { Glide } from './Glide';
 import { MapTile } from './MapTile';
 import { flightFrom } from './RoomMapView';
@@ -119,7 +119,6 @@ describe('scenery', () => {
     layGround(map, [next]);
     await new Promise(resolve => setTimeout(resolve, 300));
     expect(map.children).toHaveLength(2);
-    expect(isOnFormerGround()).toBe(true);
     server.holdsBack = false;
     await server.answer();
     await until(() => {
@@ -127,7 +126,6 @@ describe('scenery', () => {
       runFrame();
       expect(map.children).toEqual([next]);
     });
-    expect(isOnFormerGround()).toBe(false);
     next.destroy();
     former.destroy();
   });
