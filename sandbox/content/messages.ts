@@ -42,7 +42,6 @@ export const common = messages('通用', {
   common_sex_man_call: '少侠',
   common_sex_woman_call: '女侠',
   common_currency_not_enough: '货币不足',
-  common_offer_changed: '情况有变，没有花费元宝',
   item_color_name: '{color:$0}{$1}{/color}',
   hero_level_lv_txt: '{$0}级',
   grade_and_level: '{$0}转{$1}级',

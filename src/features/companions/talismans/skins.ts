@@ -69,7 +69,7 @@ export const TalismanItemSkin = skin({
       },
       free,
     ),
-    downGroup: group({ left: 0, right: 0, bottom: 0 }, { downTxt: label('bar') }),
+    downGroup: group({ left: 0, right: 0, bottom: 0 }),
     nameTxt: label('strong', '', { horizontalCenter: 0, top: 104, fontSize: 18, ...untouched }),
   },
   layout: free,

@@ -232,7 +232,7 @@ export const EquipTalismanItemViewSkin = skin({
     checkBox: frame('boxChosen', { width: 28, height: 28, right: 4, top: 4 }),
     upPowerFlag: label('gain', '↑', { left: 6, top: 4 }),
     selectGroup: group(whole, { chosenImg: frame('portraitChosen', whole) }, free),
-    downGroup: group({ left: 0, right: 0, bottom: 0 }, { downTxt: label('bar') }),
+    downGroup: group({ left: 0, right: 0, bottom: 0 }),
     nameTxt: label('quiet', '', { horizontalCenter: 0, top: 106 }),
   },
   layout: free,
