@@ -8,6 +8,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
 import { Label } from '#platform/kit/Label';
 import type { ImgTxtGroup } from '../texts/ImgTxtGroup';
+import { AlertLimits } from './AlertLimits';
 import type { AnnounceInfo } from './AnnounceInfo';
 
 type Banner = InstanceType<Classes['SystemNoticeItem']> & { readonly c_text: ImgTxtGroup };
@@ -17,6 +18,7 @@ interface Notice {
   readonly announcement: AnnounceInfo | undefined;
 }
 
+const { SYSTEM_NOTICE_WIDTH: START, SYSTEM_NOTICE_SPEED: SPEED } = AlertLimits;
 const FONT_SIZE = 24;
 const FADE = 500;
 /** Horizontal position at which the end of a text counts as outside. */
@@ -31,12 +33,7 @@ export class NoticeBanner {
   #queue: Notice[] = [];
   #begun = 0;
 
-  constructor(
-    private readonly holder: Group,
-    /** Start position of a text, and its speed in pixels per second. */
-    private readonly width: number,
-    private readonly speed: number,
-  ) {
+  constructor(private readonly holder: Group) {
     this.#measure.fontSize = FONT_SIZE;
     this.#measure.bold = true;
     this.#banner = new (classes.find('SystemNoticeItem')!)() as Banner;
@@ -87,13 +84,13 @@ export class NoticeBanner {
     this.#measure.runs = StringUtils.textToRichText(next.text);
     c_text.width = c_text.maxW = this.#measure.width + 3 * FONT_SIZE;
     c_text.parser(`<b><font color="#ffce0b">${next.text}</font></b>`);
-    c_text.x = this.width;
+    c_text.x = START;
     this.#begun = engineTime();
   }
 
   #roll(): void {
     const { c_text } = this.#banner;
-    c_text.x = this.width - (this.speed * (engineTime() - this.#begun)) / 1000;
+    c_text.x = START - (SPEED * (engineTime() - this.#begun)) / 1000;
     if (c_text.x + c_text.width >= GONE) return;
     const [ended] = this.#queue;
     // This call can queue the next run before the current one is removed.

@@ -5,13 +5,13 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { Group } from '#platform/kit/Group';
 import { FontMerge } from '#ui/FontMerge';
+import { AlertLimits } from './AlertLimits';
 
 type Figure = InstanceType<Classes['SystemFightPowerItem']> & { readonly c_text?: GlyphLabel };
 
-const GAP = 54;
-const MOST = 5;
+const { SYSTEM_ABILITY_GAP: GAP, SYSTEM_ABILITY_MAX_NUM: MOST, SYSTEM_ABILITY_TIME: STAY } = AlertLimits;
+const { SYSTEM_ALERT_MAX_NUM: PLACES, SYSTEM_ALERT_GAP: END } = AlertLimits;
 const POP = 200;
-const STAY = 800;
 const MOVE = 300;
 
 /** Numbers of power changes, which appear and rise one after the other. */
@@ -34,7 +34,7 @@ export class PowerFigures {
     const figure = ObjectPool.pop(classes.find('SystemFightPowerItem')!) as Figure;
     Object.assign(figure, {
       alpha: 1,
-      y: GAP * Math.min(MOST, place),
+      y: GAP * Math.min(PLACES, place),
       scaleX: 2,
       scaleY: 2,
       horizontalCenter: 0,
@@ -48,9 +48,9 @@ export class PowerFigures {
     Tween.on(figure)
       .to({ scaleX: 1, scaleY: 1 }, POP)
       .wait(wait)
-      .to({ y: GAP * Math.min(MOST, place - 1) }, MOVE)
+      .to({ y: GAP * Math.min(PLACES, place - 1) }, MOVE)
       .wait(Math.max(0, STAY - wait - MOVE))
-      .to({ alpha: 0, y: -40 }, MOVE + wait)
+      .to({ alpha: 0, y: -END }, MOVE + wait)
       .call(() => this.#remove(figure));
   }
 

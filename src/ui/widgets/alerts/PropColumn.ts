@@ -9,11 +9,10 @@ import type { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
+import { AlertLimits } from './AlertLimits';
 import type { SystemPropItemSkin } from './skins';
 
-const GAP = 40;
-const MOST = 6;
-const STAY = 1000;
+const { SYSTEM_PROP_GAP: GAP, SYSTEM_PROP_MAX_NUM: MOST, SYSTEM_ALERT_TIME: STAY } = AlertLimits;
 const MOVE = 300;
 
 const RISE = { sign: 'figure_att_add', name: '_yellow', font: 'ability_2' };

@@ -9,6 +9,7 @@ import { nextHashCode } from '#platform/core/hash';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
+import { AlertLimits } from './AlertLimits';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
 import { LineColumn } from './LineColumn';
@@ -34,9 +35,7 @@ function column(place: Partial<Group>): Group {
 }
 
 /** Shows all floating messages: prompts, gains, changes of attributes and power, and scrolling notices. */
-export class SystemAlertManager {
-  static readonly SYSTEM_NOTICE_WIDTH = 750;
-  static readonly SYSTEM_NOTICE_SPEED = 100;
+export class SystemAlertManager extends AlertLimits {
   static #instance: SystemAlertManager | undefined;
 
   readonly hashCode = nextHashCode();
@@ -67,7 +66,7 @@ export class SystemAlertManager {
     const alerts = column({ top: 600, horizontalCenter: 0 });
     const gains = column({ top: 855, horizontalCenter: 0 });
     this.#powerHolder = column({ bottom: 480, horizontalCenter: 0 });
-    this.#root.addChild(alerts, this.#powerHolder);
+    this.#root.addChild(this.#powerHolder, alerts);
     LayerManager.addLayer(Layer.SYSTEM_MSG, this.#root);
     LayerManager.addLayer(Layer.SCENE_SYS_MSG, gains);
     this.#alerts = new LineColumn(alerts);
@@ -78,8 +77,7 @@ export class SystemAlertManager {
 
   /** Called once after `init`. Starts to show the player's gains. */
   initSystemNotice(): void {
-    const { SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED } = SystemAlertManager;
-    this.#banner = new NoticeBanner(this.#root, SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED);
+    this.#banner = new NoticeBanner(this.#root);
     App.addL(Events.moneyChanged, this.#onCurrency, this);
     App.addL(Events.powerChanged, this.#onPower, this);
   }
