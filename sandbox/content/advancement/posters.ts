@@ -93,6 +93,7 @@ export const opening = functions([
     level: 49,
     description: '一卷山河，半生江湖。',
     at: 'cityLeft',
+    opens: 'SuitMainView',
     red: WAY,
   },
 ]);
