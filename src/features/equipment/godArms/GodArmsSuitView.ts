@@ -8,8 +8,6 @@ import { GOD_SUITS } from './GodEquipSlotInfo';
 import type { GodArmsSuitViewSkin } from './skins';
 
 const STYLE = 47;
-/** Opacity of attributes that aren't active yet. */
-const UNREACHED = 0.45;
 
 export interface GodArmsSuitView extends PartsOf<typeof GodArmsSuitViewSkin> {}
 
@@ -40,13 +38,11 @@ export class GodArmsSuitView extends DialogView {
     this[`nameTxt_${block}`].text = suit.name;
     descTxt.runs = StringUtils.textToRichText(current.curConditionDesc);
     propList.collection = styled(current.curAtts, STYLE);
-    propList.alpha = current.isActive ? 1 : UNREACHED;
     if (block !== 3) return;
     this.activeImg.visible = current.isActive;
     this.grp_3_next.visible = this.grp_3_next.inLayout = !suit.isFullLevel;
     this.descTxt_3_next.runs = StringUtils.textToRichText(next.curConditionDesc);
     this.propList_3_next.collection = styled(next.curAtts, STYLE);
-    this.propList_3_next.alpha = UNREACHED;
   }
 }
 
