@@ -282,10 +282,8 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
 
   // Fights against other players
   encounterCount: [event(Events.ladderCountChanged)],
-  encounterRank: [event(Events.ladderCountChanged)],
   kingCount: [event(Events.kingCountChanged)],
   kingBuyCount: [event(Events.kingCountChanged)],
-  kingRank: [event(Events.kingCountChanged)],
   kingHonorTimes: [event(Events.kingHonorTimesChanged), red('_kingHonor')],
   kingHonorTotalTimes: [event(Events.kingHonorTimesChanged)],
   TroubledBattleGroundPoint: [event(Events.TroubledBattleGroundPointChanged)],
