@@ -1,27 +1,27 @@
+import type * as Events from '#framework/events';
 import type { Combo } from './Combo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    c138: { eid: number; rid: number };
-    c140: { combo: Combo };
-    c141: undefined;
-    c142: { skillId: number; eid: number };
-    c143: { eid: number; rid: number };
-    c144: { eid: number; rid: number };
-    c145: { eid: number; rid: number };
-    c146: { eid: number; rid: number };
-    c150: { eid: number; skillId: number };
-    // The player's pet, spirit, peri and stoic: entered, destroyed.
-    c193: { eid: number };
-    c194: { eid: number };
-    c195: { eid: number };
-    c196: { eid: number };
-    c211: { eid: number };
-    c212: { eid: number };
-    c220: { eid: number };
-    c221: { eid: number };
-    c336: { eid: number };
-    c337: { eid: number };
-    c354: undefined;
+    [Events.heroDied]: { eid: number; rid: number };
+    [Events.comboGrew]: { combo: Combo };
+    [Events.comboEnded]: undefined;
+    [Events.skillUsed]: { skillId: number; eid: number };
+    [Events.transformWaitChanged]: { eid: number; rid: number };
+    [Events.transformKindChanged]: { eid: number; rid: number };
+    [Events.transformed]: { eid: number; rid: number };
+    [Events.serverSkillsChanged]: { eid: number; rid: number };
+    [Events.skillCooling]: { eid: number; skillId: number };
+    [Events.petEntered]: { eid: number };
+    [Events.petLeft]: { eid: number };
+    [Events.spiritEntered]: { eid: number };
+    [Events.spiritLeft]: { eid: number };
+    [Events.periEntered]: { eid: number };
+    [Events.periLeft]: { eid: number };
+    [Events.stoicEntered]: { eid: number };
+    [Events.stoicLeft]: { eid: number };
+    [Events.avatarEntered]: { eid: number };
+    [Events.avatarLeft]: { eid: number };
+    [Events.bossRageChanged]: undefined;
   }
 }

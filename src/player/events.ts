@@ -1,3 +1,5 @@
+import type * as Events from '#framework/events';
+import type { Change } from '#platform/core/App';
 import type { Words } from '#platform/core/words';
 
 /** Events without data. Most of them report a changed property of the player. */
@@ -9,5 +11,69 @@ type Plain = Words<`
   c713`>;
 
 declare module '#platform/core/App' {
-  interface AppEvents extends Record<Plain, undefined> {}
+  interface AppEvents extends Record<Plain, undefined> {
+    [Events.nameChanged]: Change<string>;
+    [Events.sexChanged]: Change;
+    [Events.levelChanged]: Change;
+    [Events.gradeChanged]: { oldVal: number; newVal: number };
+    [Events.powerChanged]: Change;
+    [Events.vipLevelChanged]: Change;
+    [Events.expChanged]: Change & { addValue: number };
+    [Events.moneyChanged]: Change & { addValue: number; currencyType: number };
+    [Events.cultivationValChanged]: { cultivationVal: number };
+    [Events.cultivateCountChanged]: { cultivateCount: number };
+    [Events.culBuyCountChanged]: { culBuyCount: number };
+    [Events.loginDayChanged]: { oldVal: number; newVal: number };
+    [Events.maxRoundIdChanged]: Change;
+    [Events.mainChapterIdChanged]: Change;
+    [Events.moneyConverTimesChanged]: Change;
+    [Events.agentAdded]: { rid: number; eid: number };
+    [Events.agentRemoved]: { rid: number; eid: number };
+    [Events.functionOpened]: { id: number };
+    [Events.functionClosed]: { id: number };
+    [Events.functionStateChanged]: { funcId: number; state: number; isFirst: boolean; special?: boolean };
+    [Events.plotEventRaised]: { event: string; args?: any };
+    [Events.itemsChanged]: { itemIds: number[] };
+    [code: `${typeof Events.itemsChanged}_${number}`]: number;
+    [Events.bagRoomBought]: { result: number };
+    [Events.opponentsKnown]: { rank: number; list: readonly any[] };
+    [Events.ladderLogKnown]: readonly any[];
+    [Events.ladderLogAdded]: any;
+    [Events.ladderAwardKnown]: { canGet: boolean | number };
+    [Events.battleOver]: { sceneType: number; battleId: number; result: number };
+    [Events.fightHealthChanged]: { eid: number; rid: number } | undefined;
+    [Events.sceneMasterChanged]: { eid: number };
+    [Events.towerSwept]: { result: number };
+    [Events.itemsFly]: {
+      itemIds: readonly number[];
+      toUI?: string;
+      fromPt?: { x: number; y: number };
+      callback?: () => unknown;
+    };
+    [Events.moneyFlies]: {
+      moneyType: number;
+      count?: number;
+      fromPt?: { x: number; y: number };
+      callback?: () => unknown;
+    };
+    [Events.flightEnded]: { toUI?: string };
+    [Events.functionFlies]: { data: any; copy?: boolean; queue?: number };
+    [Events.sceneLoading]: { sceneId: number; sceneEid: number };
+    [Events.sceneEntered]: { sceneId: number; sceneEid: number };
+    [Events.sceneLeft]: { sceneType: number; scene: any };
+    [Events.sceneDestroyed]: { sceneType: number; scene: any };
+    [Events.taskAccepted]: { taskId: number };
+    [Events.partyBossCountChanged]: number;
+    [Events.partyIdChanged]: { old: number };
+    [Events.rivalKnown]: string;
+    [Events.otherPlayerKnown]: any;
+    [Events.followAwardChanged]: { type: number };
+    [Events.windowOpened]: { className: string };
+    [Events.windowClosed]: { className: string };
+    [Events.achieveLevelChanged]: Change;
+    [Events.treasureCaseOpened]: { items: any[] };
+    [Events.slotLogKnown]: readonly any[];
+    [Events.slotSpun]: { idx: number; dropItems: readonly any[]; errcode: number };
+    [Events.recharged]: number;
+  }
 }

@@ -183,7 +183,7 @@ export class GameStatic {
 classes.register('com.GameStatic', GameStatic);
 declare module '#platform/core/App' {
   interface AppEvents {
-    c132: undefined;
-    c353: undefined;
+    [Events.autoChallengeChanged]: undefined;
+    [Events.bossShown]: undefined;
   }
 }

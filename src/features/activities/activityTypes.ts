@@ -1,4 +1,5 @@
 import type { Tables } from '#data/tables';
+import type * as Events from '#framework/events';
 import type { Player } from '#player/Player';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
@@ -67,7 +68,6 @@ export const numbersIn = (list: unknown): number[] =>
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The list of activities or their times have changed. */
-    c411: undefined;
+    [Events.activitiesChanged]: undefined;
   }
 }

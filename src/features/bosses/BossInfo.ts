@@ -125,8 +125,7 @@ export class BossInfo<R extends BossRow = BossRow> {
 classes.register('com.BossInfo', BossInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The lock (c348) or the kill state (c349) of a boss has changed. */
-    c348: { cfgType: string; id: number };
-    c349: { cfgType: string; id: number };
+    [Events.bossLockChanged]: { cfgType: string; id: number };
+    [Events.bossFell]: { cfgType: string; id: number };
   }
 }

@@ -1,4 +1,5 @@
 import type { RectLike } from '#data/PlotConstD';
+import type * as Events from '#framework/events';
 import type { PlotScript } from '#platform/core/PlotScript';
 import type { PointLike } from '#platform/core/Random';
 import type { Words } from '#platform/core/words';
@@ -39,32 +40,31 @@ export interface Pointing {
 
 declare module '#platform/core/App' {
   interface AppEvents extends Record<Words<'c49 c52 c53 c54 c58 c59 c65 c67 c70 c72 c74 c179'>, undefined> {
-    /** Requests to the plot manager: play, skip, and list the state. */
-    c50: { plotId: number; oldStyle?: boolean; taskState?: TaskState; callback?: Callback };
-    c51: { plotId?: number };
-    c73: { callback?: (listing: string) => unknown } | undefined;
-    /** A plot has finished, a script has started, the old style is on or off, and a plot can be skipped. */
-    c55: { plotId: number };
-    c56: { script: PlotScript };
-    c66: { style: 'old' } | undefined;
-    c68: { plotId?: number };
-
-    /** Requests to close guides: some kinds of a script, or that of one step. */
-    c60: { flag: number; skip?: boolean; script: PlotScript };
-    c61: { script: PlotScript; index: number };
-    /** Requests to show an arrow, a focus or a text. */
-    c62: Pointing & { showPos: PointLike; direction: number; still: boolean };
-    c63: Pointing & {
+    [Events.plotWanted]: { plotId: number; oldStyle?: boolean; taskState?: TaskState; callback?: Callback };
+    [Events.plotSkipped]: { plotId?: number };
+    [Events.plotStateAsked]: { callback?: (listing: string) => unknown } | undefined;
+    [Events.plotFinished]: { plotId: number };
+    [Events.scriptStarted]: { script: PlotScript };
+    [Events.plotStyleChanged]: { style: 'old' } | undefined;
+    [Events.plotSkippable]: { plotId?: number };
+    [Events.guidesClosed]: { flag: number; skip?: boolean; script: PlotScript };
+    [Events.guideStepClosed]: { script: PlotScript; index: number };
+    [Events.arrowWanted]: Pointing & { showPos: PointLike; direction: number; still: boolean };
+    [Events.focusWanted]: Pointing & {
       focusRect?: RectLike;
       maskAlpha: number;
       still: boolean;
       pressMode: number;
       halo: number;
     };
-    c64: Pointing & { text: string; showPos: PointLike; size: PointLike; img?: string; actorId: number };
-
-    /** Requests to show a line: as a bubble with its lower edge at `y`, or in the dialog. */
-    c69: Line & { y: number };
-    c71: Line;
+    [Events.guideTextWanted]: Pointing & {
+      text: string;
+      showPos: PointLike;
+      size: PointLike;
+      img?: string;
+      actorId: number;
+    };
+    [Events.bubbleWanted]: Line & { y: number };
+    [Events.dialogWanted]: Line;
   }
 }

@@ -9,67 +9,10 @@ export interface Change<T = number> {
 }
 
 /**
- * Data of the events, by event code. The area that raises an event adds its own line by declaration merging.
+ * Data of each event. The file that raises an event declares its data by declaration merging. `src/framework/events.ts`
+ * describes the events that have a code.
  */
 export interface AppEvents {
-  c3: Change<string>;
-  c5: Change;
-  c6: Change;
-  c7: { oldVal: number; newVal: number };
-  c8: Change;
-  c9: Change;
-  c10: Change & { addValue: number };
-  c11: Change & { addValue: number; currencyType: number };
-  c12: { cultivationVal: number };
-  c13: { cultivateCount: number };
-  c14: { culBuyCount: number };
-  c17: { oldVal: number; newVal: number };
-  c22: Change;
-  c23: Change;
-  c24: Change;
-  c38: { rid: number; eid: number };
-  c39: { rid: number; eid: number };
-  c46: { id: number };
-  c47: { id: number };
-  c48: { funcId: number; state: number; isFirst: boolean; special?: boolean };
-  c57: { event: string; args?: any };
-  c75: { itemIds: number[] };
-  [code: `c75_${number}`]: number;
-  c77: { result: number };
-  c103: { rank: number; list: readonly any[] };
-  c105: readonly any[];
-  c106: any;
-  c107: { canGet: boolean | number };
-  c130: { sceneType: number; battleId: number; result: number };
-  c147: { eid: number; rid: number } | undefined;
-  c149: { eid: number };
-  c153: { result: number };
-  c155: {
-    itemIds: readonly number[];
-    toUI?: string;
-    fromPt?: { x: number; y: number };
-    callback?: () => unknown;
-  };
-  c156: { moneyType: number; count?: number; fromPt?: { x: number; y: number }; callback?: () => unknown };
-  c157: { toUI?: string };
-  c158: { data: any; copy?: boolean; queue?: number };
-  c177: { sceneId: number; sceneEid: number };
-  c178: { sceneId: number; sceneEid: number };
-  c180: { sceneType: number; scene: any };
-  c181: { sceneType: number; scene: any };
-  c295: { taskId: number };
-  c358: number;
-  c394: { old: number };
-  c439: string;
-  c440: any;
-  c441: { type: number };
-  c443: { className: string };
-  c444: { className: string };
-  c622: Change;
-  c685: { items: any[] };
-  c686: readonly any[];
-  c687: { idx: number; dropItems: readonly any[]; errcode: number };
-  c714: number;
   appPause: undefined;
   appResume: undefined;
   appResize: undefined;

@@ -343,13 +343,10 @@ function follow(from: number, size: number, target: number): number {
 classes.register('ThreeCity', ThreeCity);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The camera has started or stopped following the player. */
-    c182: undefined;
-    c602: { teamId: number; eid: number; isCreate: boolean; nowIsFull: boolean };
-    c603: { teamId: number; eid: number; isDisband: boolean; oldIsFull: boolean };
-    /** The ranking of the camps has changed. */
-    c604: undefined;
-    /** The nodes have been created. */
-    c605: undefined;
+    [Events.campCameraChanged]: undefined;
+    [Events.campTeamJoined]: { teamId: number; eid: number; isCreate: boolean; nowIsFull: boolean };
+    [Events.campTeamQuit]: { teamId: number; eid: number; isDisband: boolean; oldIsFull: boolean };
+    [Events.campRankingChanged]: undefined;
+    [Events.campNodesKnown]: undefined;
   }
 }

@@ -355,19 +355,12 @@ interface Change {
 }
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A player in this city has changed teams. */
-    c30: Change;
-    /** A player in this city has reached a node. */
-    c31: Change;
-    /** A player in this city has started to walk to a node. */
-    c32: Change & { nodeId: number };
-    /** The points of a player in this city have changed. */
-    c33: Change;
-    /** Answer to the player's request to enter a node. */
-    c35: { result: number };
-    /** Answer to the player's request to create a team. */
-    c36: { result: number };
-    /** Answer to the player's request to leave the team. */
-    c37: { result: number };
+    [Events.campTeamChanged]: Change;
+    [Events.campNodeChanged]: Change;
+    [Events.campWalkChanged]: Change & { nodeId: number };
+    [Events.campPointsChanged]: Change;
+    [Events.nodeEntered]: { result: number };
+    [Events.campTeamMade]: { result: number };
+    [Events.campTeamLeft]: { result: number };
   }
 }

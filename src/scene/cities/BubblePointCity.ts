@@ -72,7 +72,6 @@ export class BubblePointCity extends RCity {
 classes.register('BubblePointCity', BubblePointCity);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player has changed the line of passion chat. */
-    c633: undefined;
+    [Events.chatLineChanged]: undefined;
   }
 }

@@ -367,7 +367,6 @@ classes.register('SeekAltarResultItem', SeekAltarResultItem);
 classes.register('SeekAltarResultView', SeekAltarResultView);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A card has turned over. */
-    c311: undefined;
+    [Events.prizeRevealed]: undefined;
   }
 }

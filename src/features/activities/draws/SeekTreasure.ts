@@ -415,16 +415,15 @@ export interface DrawnItems {
 classes.register('com.SeekTreasure', SeekTreasure);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player's altar of a type has changed. `now` is 0 if there is none any more. */
-    c26: { type: number; recruitId: number; now: number; old: number };
-    c307: undefined;
-    c308: { result: number; drawId: number; type: number; altarType: number };
-    c309: { result: number; drawId: number; index: number };
-    c310: undefined;
-    c312: undefined;
-    /** A draw was paid and requested. */
-    c313: undefined;
-    c314: { bagIndex: number };
-    c315: undefined;
+    /** `now` is 0 if no altar is open. */
+    [Events.altarChanged]: { type: number; recruitId: number; now: number; old: number };
+    [Events.drawsKnown]: undefined;
+    [Events.drawAnswered]: { result: number; drawId: number; type: number; altarType: number };
+    [Events.drawBoxTaken]: { result: number; drawId: number; index: number };
+    [Events.drawLogChanged]: undefined;
+    [Events.drawEffectsChanged]: undefined;
+    [Events.drawPaid]: undefined;
+    [Events.drawBagChanged]: { bagIndex: number };
+    [Events.drawButtonsChanged]: undefined;
   }
 }

@@ -394,7 +394,6 @@ install(
 classes.register('com.DynamicActivityCon', DynamicActivityCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The recharge ranking has arrived. */
-    c414: undefined;
+    [Events.serverRankingKnown]: undefined;
   }
 }

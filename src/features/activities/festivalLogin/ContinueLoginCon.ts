@@ -108,7 +108,6 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
 classes.register('com.ContinueLoginCon', ContinueLoginCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The sign-ins of the data table are known. */
-    c611: undefined;
+    [Events.signInsKnown]: undefined;
   }
 }

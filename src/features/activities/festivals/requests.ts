@@ -14,16 +14,11 @@ interface Place {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player has made a wish and got its items. */
-    c421: { readonly items: readonly Struct<'ItemInfo'>[] };
-    /** A day was signed. */
-    c422: { readonly index: number };
-    /** The states of all days are known. */
-    c423: Place;
-    /** The state of a group purchase is known. */
-    c424: Place;
-    /** A tier of a group purchase has changed. */
-    c425: Place & { readonly subIndex: number };
+    [Events.wishMade]: { readonly items: readonly Struct<'ItemInfo'>[] };
+    [Events.daySigned]: { readonly index: number };
+    [Events.signedDaysKnown]: Place;
+    [Events.groupPurchaseKnown]: Place;
+    [Events.groupTierChanged]: Place & { readonly subIndex: number };
   }
 }
 

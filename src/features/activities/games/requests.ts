@@ -19,30 +19,18 @@ import type { WishDrawData } from './wishDraw/WishDrawData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player's subscription to the linked boss has changed. */
-    c657: undefined;
-    /** The state of the linked boss has changed. */
-    c658: undefined;
-    /** The ranking by points of the linked boss is known. */
-    c659: undefined;
-    /** The player's wishes are known. */
-    c690: undefined;
-    /** Wishes were drawn. */
-    c691: readonly WishDrawResult[];
-    /** The log of drawn wishes is known. */
-    c692: readonly WishDrawLog[];
-    /** The player has chosen other wishes. */
-    c693: undefined;
-    /** The state of the board game is known. */
-    c694: undefined;
-    /** The die was thrown. */
-    c695: readonly HillPaintStep[];
-    /** A reward for laps was taken. */
-    c696: number;
-    /** The prizes on the board have changed. */
-    c697: undefined;
-    /** The board has started again. */
-    c698: undefined;
+    [Events.linkBossTold]: undefined;
+    [Events.linkBossChanged]: undefined;
+    [Events.linkBossRanked]: undefined;
+    [Events.wishesKnown]: undefined;
+    [Events.wishDrawn]: readonly WishDrawResult[];
+    [Events.wishLogKnown]: readonly WishDrawLog[];
+    [Events.wishPrizesChanged]: undefined;
+    [Events.hillKnown]: undefined;
+    [Events.hillThrown]: readonly HillPaintStep[];
+    [Events.hillLapTaken]: number;
+    [Events.hillPrizesChanged]: undefined;
+    [Events.hillRenewed]: undefined;
   }
 }
 

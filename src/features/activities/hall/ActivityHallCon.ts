@@ -222,11 +222,8 @@ function append(map: Map<number, ActivityInfo[]>, key: number, info: ActivityInf
 classes.register('com.ActivityHallCon', ActivityHallCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The reminder has changed. */
-    c606: undefined;
-    /** Announcements were added or removed. */
-    c607: { readonly infoArr: Infos; readonly isDel: boolean };
-    /** An activity has opened or closed. */
-    c608: undefined;
+    [Events.remindersChanged]: undefined;
+    [Events.announcementsChanged]: { readonly infoArr: Infos; readonly isDel: boolean };
+    [Events.openActivitiesChanged]: undefined;
   }
 }

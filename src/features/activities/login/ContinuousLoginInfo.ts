@@ -178,15 +178,10 @@ activityType(WITH_TURNTABLE, { arrives, operationPage: 'DynSignInStack' });
 classes.register('com.ContinuousLoginInfo', ContinuousLoginInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The start or end of a sign-in has changed. */
-    c612: { readonly id: number };
-    /** A red packet was opened. */
-    c613: { readonly id: number };
-    /** The log of red packets has changed. */
-    c614: { readonly id: number };
-    /** The status of a day has changed. */
-    c615: { readonly id: number; readonly day: number };
-    /** The player's recharge has changed. */
-    c616: { readonly id: number };
+    [Events.signInTimeChanged]: { readonly id: number };
+    [Events.redPacketChanged]: { readonly id: number };
+    [Events.redPacketLogChanged]: { readonly id: number };
+    [Events.signInDayChanged]: { readonly id: number; readonly day: number };
+    [Events.signInPaid]: { readonly id: number };
   }
 }

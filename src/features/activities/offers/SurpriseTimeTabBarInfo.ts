@@ -117,11 +117,8 @@ activityType(12, {
 classes.register('com.SurpriseTimeTabBarInfo', SurpriseTimeTabBarInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The end or the status of a pack has changed. */
-    c448: { readonly id: number };
-    /** A pack was bought. */
-    c449: { readonly id: number };
-    /** The recharge that counts for a pack has changed. */
-    c450: { readonly id: number };
+    [Events.packTimeChanged]: { readonly id: number };
+    [Events.packBought]: { readonly id: number };
+    [Events.packPaid]: { readonly id: number };
   }
 }

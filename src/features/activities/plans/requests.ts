@@ -11,8 +11,7 @@ import type { VornPlanData } from './VornPlanData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The state of a plan has changed. */
-    c656: undefined;
+    [Events.activityPlanChanged]: undefined;
   }
 }
 

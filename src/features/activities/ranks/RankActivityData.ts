@@ -198,13 +198,9 @@ activityType(2, {
 classes.register('com.RankActivityData', RankActivityData);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player's own value in a ranking has changed. */
-    c415: { readonly type: number };
-    /** A ranking has ended or started again. */
-    c416: { readonly type: number };
-    /** The list of a ranking has changed. */
-    c417: { readonly type: number };
-    /** The player's reward in a ranking has changed. */
-    c418: { readonly type: number };
+    [Events.activityOwnValue]: { readonly type: number };
+    [Events.activityRankOver]: { readonly type: number };
+    [Events.activityRankList]: { readonly type: number };
+    [Events.activityPrizeChanged]: { readonly type: number };
   }
 }

@@ -135,9 +135,7 @@ classes.register('com.RankTargetRewardInfo', RankTargetRewardInfo);
 classes.register('com.RankTargetRewardInfo2', RankTargetRewardInfo2);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The status of a reward for points has changed. */
-    c419: undefined;
-    /** The points for a reward have changed. */
-    c420: undefined;
+    [Events.pointRewardChanged]: undefined;
+    [Events.pointsChanged]: undefined;
   }
 }

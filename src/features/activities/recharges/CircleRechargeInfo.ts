@@ -130,11 +130,8 @@ activityType(16, {
 classes.register('com.CircleRechargeInfo', CircleRechargeInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The sum of the recharges has changed. */
-    c617: undefined;
-    /** The number of finished cycles has changed. */
-    c618: undefined;
-    /** The status of a reward has changed. */
-    c619: undefined;
+    [Events.cycleSumChanged]: undefined;
+    [Events.cyclesChanged]: undefined;
+    [Events.cycleRewardChanged]: undefined;
   }
 }

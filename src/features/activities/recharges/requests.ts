@@ -7,10 +7,8 @@ import type { SingleRechargeData } from './SingleRechargeData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The highest single recharge has changed. */
-    c688: undefined;
-    /** A reward for a single recharge was taken. */
-    c689: number;
+    [Events.singleRechargeGrew]: undefined;
+    [Events.singleRechargeTaken]: number;
   }
 }
 

@@ -117,11 +117,8 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
 classes.register('com.ServerOpenCon', ServerOpenCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The states of all goals are known. */
-    c453: undefined;
-    /** The state of a goal has changed. */
-    c454: undefined;
-    /** The reward of a goal was taken. */
-    c455: undefined;
+    [Events.openingGoalsKnown]: undefined;
+    [Events.openingGoalChanged]: undefined;
+    [Events.openingRewardTaken]: undefined;
   }
 }

@@ -16,12 +16,9 @@ interface ShopChange {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Goods of a shop with reduced prices have changed. */
-    c426: ShopChange;
-    /** All offers of an exchange shop are known. */
-    c427: ShopChange;
-    /** An offer of an exchange shop has changed. */
-    c428: ShopChange;
+    [Events.discountsChanged]: ShopChange;
+    [Events.exchangesKnown]: ShopChange;
+    [Events.exchangeChanged]: ShopChange;
   }
 }
 

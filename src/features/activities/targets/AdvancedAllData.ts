@@ -10,10 +10,8 @@ import type { TargetState, Targets } from './TargetList';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The status of a goal has changed. */
-    c429: { readonly index: number };
-    /** The count of a goal has changed. */
-    c430: { readonly index: number };
+    [Events.goalStatusChanged]: { readonly index: number };
+    [Events.goalCountChanged]: { readonly index: number };
   }
 }
 

@@ -7,10 +7,10 @@ import type { targetCalls, targetOperationCalls } from './calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** States of targets for a total have changed. After a claim, the data names the activity. */
-    c412: Claimed | undefined;
-    /** States of targets for a level have changed. After a claim, the data names the activity. */
-    c413: Claimed | undefined;
+    /** Names the activity after a claim. */
+    [Events.cumulativeTargetsChanged]: Claimed | undefined;
+    /** Names the activity after a claim. */
+    [Events.gradedTargetsChanged]: Claimed | undefined;
   }
 }
 

@@ -81,7 +81,6 @@ activityType(18, {
 classes.register('com.JackpotInfo', JackpotInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The amount in a common pool has changed. */
-    c655: { readonly id: number };
+    [Events.poolChanged]: { readonly id: number };
   }
 }

@@ -16,18 +16,12 @@ export interface Spun {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The states of turntables are known. */
-    c590: undefined;
-    /** The result of spins is known. */
-    c591: Spun;
-    /** The log of a turntable is known. */
-    c592: { readonly id: number };
-    /** A reward for many spins was taken. */
-    c593: undefined;
-    /** The result of spins for a common pool is known. */
-    c653: Spun;
-    /** The log of a turntable with a common pool is known. */
-    c654: { readonly id: number };
+    [Events.turntablesKnown]: undefined;
+    [Events.turntableSpun]: Spun;
+    [Events.turntableLogKnown]: { readonly id: number };
+    [Events.turntableRewardTaken]: undefined;
+    [Events.poolSpun]: Spun;
+    [Events.poolLogKnown]: { readonly id: number };
   }
 }
 

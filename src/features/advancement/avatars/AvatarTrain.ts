@@ -24,12 +24,11 @@ export interface ExteriorEvent {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    c335: TrackMove;
-    c338: ExteriorEvent;
-    c339: ExteriorEvent;
-    c340: ExteriorEvent;
-    /** The player's level has unlocked a skill. */
-    c341: undefined;
+    [Events.avatarGraded]: TrackMove;
+    [Events.fashionWon]: ExteriorEvent;
+    [Events.fashionRaised]: ExteriorEvent;
+    [Events.fashionWorn]: ExteriorEvent;
+    [Events.avatarSkillOpened]: undefined;
   }
 }
 

@@ -15,8 +15,7 @@ import { SuitFragmentInfo } from './SuitFragmentInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A poster fragment was activated. */
-    c600: { suitId: number; fragId: number };
+    [Events.fragmentWon]: { suitId: number; fragId: number };
   }
 }
 

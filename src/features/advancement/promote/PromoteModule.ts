@@ -12,19 +12,14 @@ export interface PromoteEvent {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All systems are loaded. */
-    c197: undefined;
-    c198: PromoteEvent & TempTrackMove;
-    c199: PromoteEvent & { readonly skillId: number };
-    /** Pellets were consumed. */
-    c200: PromoteEvent;
-    /** The awakening level of a system has changed. */
-    c201: PromoteEvent;
-    /** The displayed level of a system has changed. */
-    c202: PromoteEvent;
-    /** Promotion equipment was worn or taken off. */
-    c203: undefined;
-    c204: PromoteEvent & { readonly index: number };
+    [Events.promotionsLoaded]: undefined;
+    [Events.promotionRaised]: PromoteEvent & TempTrackMove;
+    [Events.promotionSkillRaised]: PromoteEvent & { readonly skillId: number };
+    [Events.pelletsEaten]: PromoteEvent;
+    [Events.promotionAwoken]: PromoteEvent;
+    [Events.promotionImageChanged]: PromoteEvent;
+    [Events.promotionEquipWorn]: undefined;
+    [Events.promotionRewardChanged]: PromoteEvent & { readonly index: number };
   }
 }
 

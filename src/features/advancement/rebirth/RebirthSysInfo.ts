@@ -12,16 +12,11 @@ import { RebirthSlotInfo } from './RebirthSlotInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All slots are loaded. */
-    c250: undefined;
-    /**
-     * Changes of a slot: equipment (c251), attributes (c252), rerolled attributes (c253), lock of an attribute
-     * (c254).
-     */
-    c251: { slotId: number };
-    c252: { slotId: number };
-    c253: { slotId: number };
-    c254: { slotId: number; propSlotId: number };
+    [Events.rebirthLoaded]: undefined;
+    [Events.rebirthEquipWorn]: { slotId: number };
+    [Events.rebirthAttributesChanged]: { slotId: number };
+    [Events.rebirthAttributesDrawn]: { slotId: number };
+    [Events.rebirthAttributeLocked]: { slotId: number; propSlotId: number };
   }
 }
 

@@ -13,8 +13,8 @@ import type { resolveCalls } from './calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Answer to a resolve request: 0 or an error code, and the received items. */
-    c122: { result: number; items: ItemLike[] };
+    /** `result` is 0 or an error code. */
+    [Events.equipResolved]: { result: number; items: ItemLike[] };
   }
 }
 

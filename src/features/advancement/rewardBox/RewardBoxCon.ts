@@ -17,14 +17,10 @@ import { RewardBoxInfo } from './RewardBoxInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The reward box was loaded. */
-    c681: undefined;
-    /** The worn reward box has changed. */
-    c682: undefined;
-    /** The level of the worn box has changed. */
-    c683: undefined;
-    /** The content of the box has changed. */
-    c684: { isAdd: boolean };
+    [Events.treasureBowlKnown]: undefined;
+    [Events.treasureBowlWorn]: undefined;
+    [Events.treasureBowlRaised]: undefined;
+    [Events.treasureBowlFilled]: { isAdd: boolean };
   }
 }
 

@@ -19,8 +19,7 @@ import { bagRunes, RUNES, type RuneTypeInfo } from './RuneTypeInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Runes were inlaid, upgraded or resolved. */
-    c88: undefined;
+    [Events.runesChanged]: undefined;
   }
 }
 

@@ -10,8 +10,7 @@ import type { SuitSysInfo } from './SuitSysInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The level of a suit has changed. */
-    c601: { type: number };
+    [Events.suitRaised]: { type: number };
   }
 }
 

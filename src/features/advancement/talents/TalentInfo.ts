@@ -12,10 +12,8 @@ import type { AvatarGiftLevel } from './tables';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The talent levels are loaded. */
-    c609: undefined;
-    /** The level of a talent has changed. */
-    c610: { id: number };
+    [Events.talentsKnown]: undefined;
+    [Events.talentRaised]: { id: number };
   }
 }
 

@@ -9,12 +9,10 @@ import { holds } from '#player/growth/GrowthCom';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The titles are loaded. */
-    c488: undefined;
-    /** Changes of a title: status (c489), worn or not (c490), expiry (c491). */
-    c489: { id: number };
-    c490: { id: number };
-    c491: { id: number };
+    [Events.titlesKnown]: undefined;
+    [Events.titleChanged]: { id: number };
+    [Events.titleWorn]: { id: number };
+    [Events.titleTimeChanged]: { id: number };
   }
 }
 

@@ -13,8 +13,7 @@ import { YinYangInfo } from './YinYangInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** An item has gained a level. */
-    c84: undefined;
+    [Events.yinYangRaised]: undefined;
   }
 }
 

@@ -151,7 +151,6 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
 classes.register('com.BossBefail', BossBefail);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The state of the activity boss has changed. */
-    c89: undefined;
+    [Events.sealedBossChanged]: undefined;
   }
 }

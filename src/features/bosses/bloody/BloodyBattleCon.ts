@@ -421,11 +421,10 @@ classes.register('com.BloodyBattleCon', BloodyBattleCon);
 declare module '#platform/core/App' {
   /** Changes of teams, fights and the number of helps. */
   interface AppEvents extends Record<Words<'c519 c520 c521 c522 c523 c524 c525 c526'>, undefined> {
-    /** A stage has changed, or all of them if there is no data. */
-    c527: { chapterId: number; stageId: number } | undefined;
-    /** A treasure box was opened. */
-    c528: { chapterId: number; stageId: number };
-    /** Key of a stage whose records have arrived. */
-    c529: string;
+    /** Undefined if all stages have changed. */
+    [Events.bloodyStageChanged]: { chapterId: number; stageId: number } | undefined;
+    [Events.bloodyBoxOpened]: { chapterId: number; stageId: number };
+    /** Key of the stage. */
+    [Events.bloodyRecordsKnown]: string;
   }
 }

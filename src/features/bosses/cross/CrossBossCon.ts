@@ -453,12 +453,10 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 classes.register('com.CrossBossCon', CrossBossCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player has died or was revived in the boss city. */
-    c20: undefined;
-    /** Current rankings (c530), boss health (c531), last guild ranking (c532), automatic revival turned off (c533). */
-    c530: undefined;
-    c531: undefined;
-    c532: undefined;
-    c533: undefined;
+    [Events.cityLifeChanged]: undefined;
+    [Events.crossRankingsKnown]: undefined;
+    [Events.crossBossHealth]: undefined;
+    [Events.crossLastRanking]: undefined;
+    [Events.crossReviveFailed]: undefined;
   }
 }

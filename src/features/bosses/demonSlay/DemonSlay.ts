@@ -276,12 +276,10 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 classes.register('com.DemonSlay', DemonSlay);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A run has started or the room was entered (c508), a reward was added (c509), the bosses have changed (c510). */
-    c508: undefined;
-    c509: undefined;
-    c510: undefined;
-    /** The experience was claimed (c511); the run was completed with an item (c512). */
-    c511: undefined;
-    c512: undefined;
+    [Events.demonRunChanged]: undefined;
+    [Events.demonRewardAdded]: undefined;
+    [Events.demonsChanged]: undefined;
+    [Events.demonExpTaken]: undefined;
+    [Events.demonRunHurried]: undefined;
   }
 }

@@ -243,8 +243,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 classes.register('com.OutSideCon', OutSideCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The bosses' data (c367) or the selected chapter (c368) have changed. */
-    c367: undefined;
-    c368: undefined;
+    [Events.outsideBossesChanged]: undefined;
+    [Events.outsideChapterChanged]: undefined;
   }
 }

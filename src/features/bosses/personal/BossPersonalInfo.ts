@@ -88,10 +88,8 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
 classes.register('com.BossPersonalInfo', BossPersonalInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A boss can be swept (c350), or its attempts have changed (c351). */
-    c350: { cfgType: string; id: number };
-    c351: { cfgType: string; id: number };
-    /** The personal bosses have arrived. */
-    c352: undefined;
+    [Events.bossSweepChanged]: { cfgType: string; id: number };
+    [Events.bossCountChanged]: { cfgType: string; id: number };
+    [Events.personalBossesKnown]: undefined;
   }
 }

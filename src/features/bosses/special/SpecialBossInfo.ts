@@ -238,11 +238,9 @@ classes.register('com.SpecialBossInfo', SpecialBossInfo);
 classes.register('com.SpecialBossSysInfo', SpecialBossSysInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The first boss list has arrived. */
-    c649: undefined;
-    /** The lock (c650), the difficulty (c651) or the daily state (c652) of a boss has changed. */
-    c650: { id: number };
-    c651: { id: number };
-    c652: { id: number };
+    [Events.specialBossesKnown]: undefined;
+    [Events.specialBossLockChanged]: { id: number };
+    [Events.specialBossPassed]: { id: number };
+    [Events.specialBossFought]: { id: number };
   }
 }

@@ -486,13 +486,11 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 classes.register('com.Wanted', Wanted);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** An order was bought (c634); the player's orders have changed (c635). */
-    c634: WantedShopData;
-    c635: undefined;
-    /** Members have changed (c636), the team has ended (c637), a ready state has changed (c638), a new team (c639). */
-    c636: undefined;
-    c637: undefined;
-    c638: { teamId: number; orid: number };
-    c639: undefined;
+    [Events.orderBought]: WantedShopData;
+    [Events.ordersChanged]: undefined;
+    [Events.orderTeamChanged]: undefined;
+    [Events.orderTeamGone]: undefined;
+    [Events.orderMemberReady]: { teamId: number; orid: number };
+    [Events.orderTeamMade]: undefined;
   }
 }

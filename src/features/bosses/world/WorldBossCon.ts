@@ -222,11 +222,9 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 classes.register('com.WorldBossCon', WorldBossCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The boss records have arrived. */
-    c460: undefined;
-    /** A boss has appeared, died or escaped. */
-    c461: number;
-    /** The visibility of the entry may have changed. */
-    c462: number | undefined;
+    [Events.worldBossesKnown]: undefined;
+    /** ID of the boss. */
+    [Events.worldBossChanged]: number;
+    [Events.worldBossEntryChanged]: number | undefined;
   }
 }

@@ -14,18 +14,12 @@ import type { ChainData } from './tables';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All chains are loaded. */
-    c643: undefined;
-    /** A chain was activated. */
-    c644: CompanionEvent;
-    /** The normal level of a chain has changed. */
-    c645: CompanionEvent;
-    /** The special level of a chain has changed. */
-    c646: CompanionEvent;
-    /** The stars of a chain have changed. */
-    c647: CompanionEvent;
-    /** The break level of a chain has changed. */
-    c648: CompanionEvent;
+    [Events.chainsKnown]: undefined;
+    [Events.chainWoken]: CompanionEvent;
+    [Events.chainRaised]: CompanionEvent;
+    [Events.chainSpecialRaised]: CompanionEvent;
+    [Events.chainStarred]: CompanionEvent;
+    [Events.chainBroken]: CompanionEvent;
   }
 }
 

@@ -13,15 +13,13 @@ import { PeriStarInfo } from './PeriStarInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All peris are loaded. */
-    c205: undefined;
-    /** The peri in battle has changed. Contains the former ID and the new one. */
-    c206: CompanionEvent;
-    /** A peri was activated. */
-    c207: CompanionEvent;
-    c208: CompanionMove;
-    c209: CompanionMove;
-    c210: CompanionMove;
+    [Events.perisLoaded]: undefined;
+    /** IDs of the former and the new peri. */
+    [Events.periSent]: CompanionEvent;
+    [Events.periWoken]: CompanionEvent;
+    [Events.periRaised]: CompanionMove;
+    [Events.periBoundaryRaised]: CompanionMove;
+    [Events.periStarred]: CompanionMove;
   }
 }
 

@@ -13,14 +13,12 @@ import { PetStarInfo } from './PetStarInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All pets are loaded. */
-    c188: undefined;
-    /** The pet in battle has changed. Contains the former ID and the new one. */
-    c189: CompanionEvent;
-    /** A pet was activated. */
-    c190: CompanionEvent;
-    c191: CompanionMove;
-    c192: CompanionMove;
+    [Events.petsLoaded]: undefined;
+    /** IDs of the former and the new pet. */
+    [Events.petSent]: CompanionEvent;
+    [Events.petWoken]: CompanionEvent;
+    [Events.petFed]: CompanionMove;
+    [Events.petStarred]: CompanionMove;
   }
 }
 

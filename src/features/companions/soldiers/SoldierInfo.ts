@@ -20,26 +20,17 @@ import type { SoldierSysInfo } from './SoldierSysInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All soldiers are loaded. */
-    c222: undefined;
-    /** The soldier in battle has changed. Contains the former ID and the new one. */
-    c223: CompanionEvent;
-    /** A soldier was activated. */
-    c224: CompanionEvent;
-    /** The shared level of all soldiers has changed. */
-    c225: TrackMove;
-    /** The general grade of all soldiers has changed. */
-    c226: TrackMove;
-    /** The stars of a soldier have changed. */
-    c227: CompanionMove;
-    /** The level of an exterior has changed. */
-    c228: undefined;
-    /** The grade of an exterior has changed. */
-    c229: undefined;
-    /** The worn exterior has changed; 0 means none. */
-    c230: { readonly exteriorId: number };
-    /** An exterior was activated. */
-    c231: { readonly exteriorId: number };
+    [Events.soldiersLoaded]: undefined;
+    /** IDs of the former and the new soldier. */
+    [Events.soldierSent]: CompanionEvent;
+    [Events.soldierWoken]: CompanionEvent;
+    [Events.soldiersRaised]: TrackMove;
+    [Events.soldiersGraded]: TrackMove;
+    [Events.soldierStarred]: CompanionMove;
+    [Events.soldierExteriorRaised]: undefined;
+    [Events.soldierExteriorGraded]: undefined;
+    [Events.soldierExteriorWorn]: { readonly exteriorId: number };
+    [Events.soldierExteriorWon]: { readonly exteriorId: number };
   }
 }
 

@@ -260,17 +260,15 @@ function riseOf(isFull: boolean, cost: Cost): Rise {
 classes.register('com.SoulSeal', SoulSeal);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All soul seals are loaded. */
-    c699: undefined;
-    /** The seal in a slot has changed. Carries the slot ID. */
-    c700: number;
-    /** The level of a slot has changed. Carries the slot ID. */
-    c701: number;
-    /** The raise level of a slot has changed. Carries the slot ID. */
-    c702: number;
-    /** The seal in a slot was composed. Carries the slot ID. */
-    c703: number;
-    /** Several seals were equipped at once. */
-    c704: readonly { readonly slotId: number }[];
+    [Events.sealsKnown]: undefined;
+    /** ID of the slot. */
+    [Events.sealWorn]: number;
+    /** ID of the slot. */
+    [Events.sealIntensified]: number;
+    /** ID of the slot. */
+    [Events.sealRaised]: number;
+    /** ID of the slot. */
+    [Events.sealComposed]: number;
+    [Events.sealsWorn]: readonly { readonly slotId: number }[];
   }
 }

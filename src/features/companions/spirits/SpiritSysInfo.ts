@@ -11,26 +11,19 @@ import { isNumber, type SpiritSlotEvent } from './SpiritStepInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The spirit is loaded. */
-    c232: undefined;
-    /** The spirit in battle has changed. Contains the former ID and the new one. */
-    c233: CompanionEvent;
-    /** The level of the spirit's skill has changed. */
-    c234: CompanionEvent;
-    /** The equipment of a slot has changed. */
-    c235: SpiritSlotEvent;
-    /** A slot was strengthened. */
-    c236: SpiritSlotEvent;
-    /** The soul value of a slot has risen. */
-    c237: SpiritSlotEvent;
-    /** A piece was composed. `lv` is its grade. */
-    c238: { readonly slotId: number; readonly lv: number };
-    /** An exterior was activated. */
-    c239: { readonly exteriorId: number };
-    /** The level of an exterior has risen. */
-    c240: { readonly exteriorId: number };
-    /** The worn exterior has changed; 0 means none. */
-    c241: { readonly exteriorId: number };
+    [Events.spiritsLoaded]: undefined;
+    /** IDs of the former and the new spirit. */
+    [Events.spiritSent]: CompanionEvent;
+    [Events.spiritSkillRaised]: CompanionEvent;
+    [Events.spiritEquipWorn]: SpiritSlotEvent;
+    [Events.spiritEquipStrengthened]: SpiritSlotEvent;
+    [Events.spiritSoulRaised]: SpiritSlotEvent;
+    /** `lv` is the grade of the piece. */
+    [Events.spiritEquipComposed]: { readonly slotId: number; readonly lv: number };
+    [Events.spiritExteriorWon]: { readonly exteriorId: number };
+    [Events.spiritExteriorRaised]: { readonly exteriorId: number };
+    /** `exteriorId` is 0 if none is worn. */
+    [Events.spiritExteriorWorn]: { readonly exteriorId: number };
   }
 }
 

@@ -20,20 +20,13 @@ export interface StoicSlotEvent extends CompanionEvent {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All stoics are loaded. */
-    c213: undefined;
-    /** Level or experience of a stoic has changed. */
-    c214: StoicMove;
-    /** The displayed image of a stoic has changed. */
-    c215: CompanionEvent;
-    /** The level of a stoic's enchantments has changed. */
-    c216: CompanionMove;
-    /** The enchantment in a slot has changed. */
-    c217: StoicSlotEvent;
-    /** The enchantments offered for a slot have changed. */
-    c218: StoicSlotEvent;
-    /** The enchantments of a stoic were strengthened. */
-    c219: CompanionMove;
+    [Events.stoicsLoaded]: undefined;
+    [Events.stoicRaised]: StoicMove;
+    [Events.stoicImageChanged]: CompanionEvent;
+    [Events.enchantmentsRaised]: CompanionMove;
+    [Events.enchantmentChanged]: StoicSlotEvent;
+    [Events.enchantmentsOffered]: StoicSlotEvent;
+    [Events.enchantmentStrengthened]: CompanionMove;
   }
 }
 

@@ -275,17 +275,14 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
 classes.register('com.TalismanCon', TalismanCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All talismans are loaded. */
-    c78: undefined;
-    /** The level of a slot has changed. Carries the slot ID. */
-    c79: number;
-    /** The soul level of a slot has changed. Carries the slot ID. */
-    c80: number;
-    /** Talismans were equipped or removed. */
-    c81: undefined;
-    /** Talismans were resolved. */
-    c82: undefined;
-    /** A lock has changed. Carries the bag index. */
-    c83: number;
+    [Events.talismansLoaded]: undefined;
+    /** ID of the slot. */
+    [Events.talismanRaised]: number;
+    /** ID of the slot. */
+    [Events.talismanSoulRaised]: number;
+    [Events.talismansWorn]: undefined;
+    [Events.talismansResolved]: undefined;
+    /** Index in the bag. */
+    [Events.talismanLocked]: number;
   }
 }

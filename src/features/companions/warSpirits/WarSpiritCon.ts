@@ -262,11 +262,11 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
 classes.register('com.WarSpiritCon', WarSpiritCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    c342: { warSpiritId: number };
-    c343: { warSpiritId: number };
-    c344: { warSpiritId: number };
-    c345: { warSpiritId: number; exteriorId: number };
-    c346: { warSpiritId: number; exteriorId: number };
-    c347: { warSpiritId: number; exteriorId: number };
+    [Events.warSpiritWon]: { warSpiritId: number };
+    [Events.warSpiritRaised]: { warSpiritId: number };
+    [Events.warSpiritSent]: { warSpiritId: number };
+    [Events.warSpiritExteriorWon]: { warSpiritId: number; exteriorId: number };
+    [Events.warSpiritExteriorRaised]: { warSpiritId: number; exteriorId: number };
+    [Events.warSpiritExteriorWorn]: { warSpiritId: number; exteriorId: number };
   }
 }

@@ -163,8 +163,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
 classes.register('com.TroBattleCon', TroBattleCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Rankings of the battleground: of the month, and of the current activity. */
-    c305: undefined;
-    c306: undefined;
+    [Events.monthPointsRanked]: undefined;
+    [Events.battlePointsRanked]: undefined;
   }
 }

@@ -298,14 +298,11 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
 classes.register('DuelKingCon', DuelKingCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The opponents of the player's grade and those of the next grade have arrived. */
-    c108: undefined;
-    c109: undefined;
-    /** The number of challenges or the player's rank has changed. */
-    c110: undefined;
-    /** The state of the rewards for grades and seasons, and for points, has changed. */
-    c111: undefined;
-    c112: undefined;
-    c113: undefined;
+    [Events.kingOpponentsKnown]: undefined;
+    [Events.kingRivalsKnown]: undefined;
+    [Events.kingCountChanged]: undefined;
+    [Events.kingAwardTaken]: undefined;
+    [Events.kingPointsTaken]: undefined;
+    [Events.kingRankingKnown]: undefined;
   }
 }

@@ -220,16 +220,12 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
 classes.register('BodyguardCon', BodyguardCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The list of cars has arrived. */
-    c431: undefined;
-    /** An escort of the player has started, or its reward was claimed. */
-    c432: { readonly isStart: boolean };
-    c433: undefined;
-    /** The quality of the next car has changed. */
-    c434: undefined;
-    c435: undefined;
-    c436: undefined;
-    /** Cars have arrived. Repeated each second while they are listed. */
-    c437: { readonly names: readonly string[] };
+    [Events.carsKnown]: undefined;
+    [Events.escortChanged]: { readonly isStart: boolean };
+    [Events.carRobbed]: undefined;
+    [Events.carChanged]: undefined;
+    [Events.escortRecordAdded]: undefined;
+    [Events.carRevenged]: undefined;
+    [Events.carsArrived]: { readonly names: readonly string[] };
   }
 }

@@ -189,15 +189,11 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
 classes.register('ImperialExamCon', ImperialExamCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /**
-     * Changes of the exam: first data, ranking, phase, question, last champion, and whether the question was
-     * answered.
-     */
-    c513: undefined;
-    c514: undefined;
-    c515: undefined;
-    c516: undefined;
-    c517: undefined;
-    c518: undefined;
+    [Events.examKnown]: undefined;
+    [Events.examRankingChanged]: undefined;
+    [Events.examPhaseChanged]: undefined;
+    [Events.examQuestionChanged]: undefined;
+    [Events.examChampionChanged]: undefined;
+    [Events.examAnswered]: undefined;
   }
 }

@@ -297,13 +297,10 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 classes.register('KingHonor', KingHonor);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The line-up has changed. */
-    c282: undefined;
-    c283: undefined;
-    /** A reward for battles was claimed. */
-    c284: undefined;
-    /** The opponent has left before the fight; an opponent was found. */
-    c285: undefined;
-    c286: undefined;
+    [Events.lineUpChanged]: undefined;
+    [Events.honorRankingKnown]: undefined;
+    [Events.honorAwardTaken]: undefined;
+    [Events.honorOpponentGone]: undefined;
+    [Events.honorOpponentFound]: undefined;
   }
 }

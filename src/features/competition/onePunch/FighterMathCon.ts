@@ -226,8 +226,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
 classes.register('FighterMathCon', FighterMathCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The tournament's data have arrived; a bet was accepted. */
-    c114: undefined;
-    c115: undefined;
+    [Events.tournamentKnown]: undefined;
+    [Events.betPlaced]: undefined;
   }
 }

@@ -191,9 +191,7 @@ const leftOf = (end: number) => Math.trunc(end - DateUtils.serverNow / 1000);
 classes.register('OverLord', OverLord);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Seats or records have changed. */
-    c90: undefined;
-    /** The holder of seat 1 has come online. */
-    c91: Holder;
+    [Events.overlordSeatsChanged]: undefined;
+    [Events.overlordOnline]: Holder;
   }
 }

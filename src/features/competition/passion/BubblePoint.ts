@@ -164,8 +164,7 @@ classes.register('com.BubblePoint', BubblePoint);
 classes.register('com.PK', PK);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The lines of passion chat have arrived; the history of opened boxes has arrived. */
-    c631: undefined;
-    c632: undefined;
+    [Events.chatLinesKnown]: undefined;
+    [Events.chatBoxesKnown]: undefined;
   }
 }

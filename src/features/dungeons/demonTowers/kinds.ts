@@ -77,8 +77,7 @@ export const towerOf = (view: object) => use(kindOf(view).name);
 declare module '#platform/core/App' {
   /** Events without data. */
   interface AppEvents extends Record<Words<'c662 c664 c665 c666 c667 c705 c707 c708 c709 c710'>, undefined> {
-    /** A stage was entered. */
-    c663: { towerId: number };
-    c706: { towerId: number };
+    [Events.darkTowerEntered]: { towerId: number };
+    [Events.soulTowerEntered]: { towerId: number };
   }
 }

@@ -1,19 +1,16 @@
+import type * as Events from '#framework/events';
 import { App, type AppEvents } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player's progress has arrived. */
-    c471: undefined;
-    /** The current stage has changed. */
-    c472: { isChapterChange: boolean; chapterId: number };
-    /** The stars of a chapter (c474) or the state of a box (c475) have changed. */
-    c474: { chapterId: number };
-    c475: { chapterId: number; index: number };
-    /** A stage was passed for the first time (c476). Its daily state (c477) or its stars (c478) have changed. */
-    c476: { dungeonId: number };
-    c477: { dungeonId: number };
-    c478: { dungeonId: number };
+    [Events.dreamsKnown]: undefined;
+    [Events.dreamStageChanged]: { isChapterChange: boolean; chapterId: number };
+    [Events.dreamStarsChanged]: { chapterId: number };
+    [Events.dreamBoxChanged]: { chapterId: number; index: number };
+    [Events.dreamStagePassed]: { dungeonId: number };
+    [Events.dreamStageDone]: { dungeonId: number };
+    [Events.dreamStageStarred]: { dungeonId: number };
   }
 }
 

@@ -4,13 +4,10 @@ import { use } from '#platform/core/classes';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The passed rounds have arrived. */
-    c483: undefined;
-    /** The selected round of a challenge has changed. */
-    c484: { id: number; isDivGroupIdChange: boolean };
-    /** A round was passed (c486); its ranking has arrived (c487). */
-    c486: { id: number; roundId: number };
-    c487: { id: number; roundId: number };
+    [Events.challengesKnown]: undefined;
+    [Events.challengeRoundChanged]: { id: number; isDivGroupIdChange: boolean };
+    [Events.challengeRoundPassed]: { id: number; roundId: number };
+    [Events.challengeRankingKnown]: { id: number; roundId: number };
   }
 }
 

@@ -1,9 +1,8 @@
+import type * as Events from '#framework/events';
+
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A dungeon was swept (c362); several have changed (c363). */
-    c362: undefined;
-    c363: undefined;
+    [Events.materialSwept]: undefined;
+    [Events.materialsChanged]: undefined;
   }
 }
-
-export {};

@@ -5,21 +5,16 @@ import type { TeamMember } from '#player/teams/TeamRecord';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The passed dungeons have arrived. */
-    c492: undefined;
-    /** The player's team was set or cleared (c493); a list of open teams has arrived (c494). */
-    c493: undefined;
-    c494: undefined;
-    /** The number of remaining entries has changed. */
-    c495: undefined;
-    /** An option has changed: start after a minute, start when full, automatic joining. */
-    c496: undefined;
-    c497: undefined;
-    c498: undefined;
-    c499: { dungeonId: number };
-    /** A member has joined or left. */
-    c500: { teamDungeonPlayerInfo: TeamMember };
-    c501: { teamDungeonPlayerInfo: TeamMember };
+    [Events.teamDungeonsKnown]: undefined;
+    [Events.teamChanged]: undefined;
+    [Events.teamsKnown]: undefined;
+    [Events.teamEntriesChanged]: undefined;
+    [Events.teamLaterChanged]: undefined;
+    [Events.teamFullChanged]: undefined;
+    [Events.teamJoinChanged]: undefined;
+    [Events.teamDungeonPassed]: { dungeonId: number };
+    [Events.teammateCame]: { teamDungeonPlayerInfo: TeamMember };
+    [Events.teammateGone]: { teamDungeonPlayerInfo: TeamMember };
   }
 }
 

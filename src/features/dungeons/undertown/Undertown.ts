@@ -389,11 +389,9 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
 classes.register('com.Undertown', Undertown);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The passed dungeons have changed. */
-    c538: undefined;
-    /** The player's team was set (c539) or cleared (c540), or its members have changed (c541). */
-    c539: undefined;
-    c540: undefined;
-    c541: undefined;
+    [Events.undertownPassed]: undefined;
+    [Events.undertownTeamCame]: undefined;
+    [Events.undertownTeamGone]: undefined;
+    [Events.undertownTeamChanged]: undefined;
   }
 }

@@ -13,22 +13,16 @@ import { visible } from './fits';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Suits and jewellery are both loaded. */
-    c668: undefined;
-    /** The resolve level or its experience has changed. */
-    c671: undefined;
-    /** A tier of a suit was activated. */
-    c673: { id: number; num: number };
-    /** The fitting slots of a suit were counted. */
-    c674: { id: number };
-    /** The jewellery in the red slot has changed, or (c676) in the colour slot. */
-    c675: { id: number };
-    c676: { id: number };
-    /** The next suit was determined, or (c678) the suit that can be activated. */
-    c677: undefined;
-    c678: undefined;
-    c679: undefined;
-    c680: { ret: number; slotId: number; itemId: number };
+    [Events.diamondsKnown]: undefined;
+    [Events.diamondResolveRaised]: undefined;
+    [Events.diamondStepWoken]: { id: number; num: number };
+    [Events.diamondSlotsCounted]: { id: number };
+    [Events.redJewelChanged]: { id: number };
+    [Events.colourJewelChanged]: { id: number };
+    [Events.nextSuitChanged]: undefined;
+    [Events.readySuitChanged]: undefined;
+    [Events.diamondComposed]: undefined;
+    [Events.jewelRaised]: { ret: number; slotId: number; itemId: number };
   }
 }
 

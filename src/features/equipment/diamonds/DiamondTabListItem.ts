@@ -12,9 +12,8 @@ import type { DiamondTabListItemSkin } from './skins';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** An entry inside a tab was selected: a diamond level (c669) or a suit (c670). */
-    c669: { selectedItem: DiamondComposeLevel };
-    c670: { selectedItem: DiamondSuitInfo };
+    [Events.diamondLevelChosen]: { selectedItem: DiamondComposeLevel };
+    [Events.diamondSuitChosen]: { selectedItem: DiamondSuitInfo };
   }
 }
 

@@ -20,8 +20,7 @@ import type { GodArmsUpDiamondStackViewSkin } from './skins';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A diamond was selected for the equipment of a slot. */
-    c672: { slotId: number; material: Equip | undefined };
+    [Events.diamondChosen]: { slotId: number; material: Equip | undefined };
   }
 }
 

@@ -14,8 +14,7 @@ import type { GodArmsUpGradeStackViewSkin } from './skins';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Equipment was selected for the grade upgrade of a slot. */
-    c249: { slotId: number; equipArr: Equip[] };
+    [Events.godMaterialChosen]: { slotId: number; equipArr: Equip[] };
   }
 }
 

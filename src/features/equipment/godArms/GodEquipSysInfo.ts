@@ -7,18 +7,13 @@ import { GOD_SUITS, GodEquipSlotInfo } from './GodEquipSlotInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All slots are loaded. */
-    c242: undefined;
-    /**
-     * Changes of a slot: equipment (c243), attribute slots (c244), grade (c245), failures (c246), kind of an
-     * attribute (c247), refinement (c248).
-     */
-    c243: { slotId: number };
-    c244: { slotId: number };
-    c245: { slotId: number };
-    c246: { slotId: number };
-    c247: { slotId: number };
-    c248: { slotId: number; propSlotId: number; DValue: number };
+    [Events.godEquipLoaded]: undefined;
+    [Events.godEquipWorn]: { slotId: number };
+    [Events.godAttributesChanged]: { slotId: number };
+    [Events.godEquipGraded]: { slotId: number };
+    [Events.godEquipFailed]: { slotId: number };
+    [Events.godAttributeKindChanged]: { slotId: number };
+    [Events.godAttributeGrew]: { slotId: number; propSlotId: number; DValue: number };
   }
 }
 

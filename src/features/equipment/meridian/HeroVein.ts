@@ -11,8 +11,7 @@ import type { RedCheck } from '#player/PlayerCom';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The meridian has gained a level. */
-    c169: undefined;
+    [Events.meridianRaised]: undefined;
   }
 }
 

@@ -28,14 +28,12 @@ interface Forged {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The equipment of a slot has changed. */
-    c116: { slotId: number };
-    c117: Forged;
-    c118: Forged;
-    c119: Forged;
-    c120: Forged;
-    /** A slot has gained stars or star experience. */
-    c121: { slotId: number };
+    [Events.equipWorn]: { slotId: number };
+    [Events.equipIntensified]: Forged;
+    [Events.equipCast]: Forged;
+    [Events.equipGemmed]: Forged;
+    [Events.equipCameoed]: Forged;
+    [Events.equipStarred]: { slotId: number };
   }
 }
 

@@ -17,10 +17,9 @@ import { PartyBossInfo } from './PartyBossInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The beasts or their states have changed; a ranking has arrived; a challenge was bought. */
-    c355: undefined;
-    c356: undefined;
-    c357: undefined;
+    [Events.beastsChanged]: undefined;
+    [Events.beastRankingKnown]: undefined;
+    [Events.beastCountBought]: undefined;
   }
 }
 

@@ -15,10 +15,9 @@ import { GuildPersonalInfo } from './GuildPersonalInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The floors have been loaded; a member has passed a floor; the player has swept a floor. */
-    c408: undefined;
-    c409: { id: number };
-    c410: { id: number };
+    [Events.guildFloorsKnown]: undefined;
+    [Events.guildFloorPassed]: { id: number };
+    [Events.guildFloorSwept]: { id: number };
   }
 }
 

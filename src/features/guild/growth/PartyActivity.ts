@@ -16,9 +16,8 @@ import { PartyActivityLevelData, PartyActivityRewardData, PartyTaskData } from '
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A task of the day was completed; the tasks of the day have arrived. */
-    c404: { taskId: number };
-    c405: undefined;
+    [Events.guildTaskDone]: { taskId: number };
+    [Events.guildTasksKnown]: undefined;
   }
 }
 

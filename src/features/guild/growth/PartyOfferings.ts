@@ -12,9 +12,8 @@ import { PartyDonateInfo, PartySacrificeLog } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The log of offerings has arrived; the guild's progress or a member's donation has changed. */
-    c402: undefined;
-    c403: undefined;
+    [Events.offeringsKnown]: undefined;
+    [Events.offeringsChanged]: undefined;
   }
 }
 

@@ -11,8 +11,7 @@ import { PartySkillInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Answer to raising a skill. */
-    c393: { skillId: number; result: number };
+    [Events.guildSkillAnswered]: { skillId: number; result: number };
   }
 }
 

@@ -27,12 +27,10 @@ import { Job, PartyInfo, PartyRewardInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The guild has been loaded; the player has lost the guild. */
-    c373: undefined;
-    c376: undefined;
-    /** The guild's experience or level has changed. */
-    c378: undefined;
-    c387: { itemId: number; result: number };
+    [Events.guildLoaded]: undefined;
+    [Events.guildLost]: undefined;
+    [Events.guildGrew]: undefined;
+    [Events.guildRewardTaken]: { itemId: number; result: number };
   }
 }
 

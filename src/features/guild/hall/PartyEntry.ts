@@ -16,18 +16,13 @@ import { InvitePartyInfo, PartyCreateInfo, PartyRankInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Invitations, applications and skills have arrived. */
-    c370: undefined;
-    /** Invitations have changed; whether the player has an invitation. */
-    c371: undefined;
-    c372: { isShowTip: boolean };
-    /** An application of the player was recorded or dropped. */
-    c384: { partyId: number };
-    /** Answer to founding a guild; the player has joined one. */
-    c385: { result: number };
-    c386: { result: number };
-    /** The list of guilds has arrived. */
-    c389: undefined;
+    [Events.guildInvitesKnown]: undefined;
+    [Events.guildInvitesChanged]: undefined;
+    [Events.guildInviteWaits]: { isShowTip: boolean };
+    [Events.guildApplied]: { partyId: number };
+    [Events.guildFounded]: { result: number };
+    [Events.guildJoined]: { result: number };
+    [Events.guildsKnown]: undefined;
   }
 }
 

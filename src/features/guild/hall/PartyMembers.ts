@@ -17,20 +17,15 @@ interface OfMember {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Whether applicants are waiting. */
-    c374: { isShowTip: boolean };
-    /** A member has joined; another member has left. */
-    c375: undefined;
-    c377: OfMember;
-    /** A member's online state, head or sex has changed; the level; the power; the name. */
-    c379: OfMember;
-    c380: OfMember;
-    c381: OfMember;
-    c382: OfMember;
-    /** The applicants have changed. */
-    c383: undefined;
-    /** A member's post has changed. */
-    c392: { rid: number; nowPost: number; oldPost: number };
+    [Events.guildApplicantWaits]: { isShowTip: boolean };
+    [Events.guildMemberCame]: undefined;
+    [Events.guildMemberGone]: OfMember;
+    [Events.guildMemberPresence]: OfMember;
+    [Events.guildMemberLevel]: OfMember;
+    [Events.guildMemberPower]: OfMember;
+    [Events.guildMemberName]: OfMember;
+    [Events.guildApplicantsChanged]: undefined;
+    [Events.guildPostChanged]: { rid: number; nowPost: number; oldPost: number };
   }
 }
 

@@ -16,10 +16,9 @@ import { Job, type PartyInfo, type PlayerPartyInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The announcement has changed; the terms for applicants; the guild's name. */
-    c390: undefined;
-    c391: undefined;
-    c395: undefined;
+    [Events.guildNoticeChanged]: undefined;
+    [Events.guildTermsChanged]: undefined;
+    [Events.guildRenamed]: undefined;
   }
 }
 

@@ -20,30 +20,18 @@ import { PartyDungeonInfo, PartyDungeonTeamInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The stages have arrived for the first time. */
-    c543: undefined;
-    /** The player has created or joined a team. */
-    c544: undefined;
-    /** The list of teams has arrived. */
-    c545: undefined;
-    /** Members have joined or left the player's team. */
-    c546: undefined;
-    /** The player has left the team. */
-    c547: undefined;
-    /** The player's team was dissolved. */
-    c550: undefined;
-    /** The team's fight has started. */
-    c551: undefined;
-    /** The team's fight has ended. */
-    c552: { stageId: number };
-    /** The automatic start of a full team was switched on or off. */
-    c553: undefined;
-    /** The automatic start after a minute was switched on or off. */
-    c554: undefined;
-    /** The player's team was replaced or removed. */
-    c555: undefined;
-    /** Automatic joining was switched on or off. */
-    c558: undefined;
+    [Events.guildStagesKnown]: undefined;
+    [Events.guildTeamMade]: undefined;
+    [Events.guildTeamsKnown]: undefined;
+    [Events.guildTeamChanged]: undefined;
+    [Events.guildTeamLeft]: undefined;
+    [Events.guildTeamDissolved]: undefined;
+    [Events.guildStageStarted]: undefined;
+    [Events.guildStageOver]: { stageId: number };
+    [Events.guildFullChanged]: undefined;
+    [Events.guildLaterChanged]: undefined;
+    [Events.guildTeamReplaced]: undefined;
+    [Events.guildJoinChanged]: undefined;
   }
 }
 

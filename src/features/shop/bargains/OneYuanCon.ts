@@ -114,7 +114,6 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
 classes.register('com.OneYuanCon', OneYuanCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The server has sent the offers. */
-    c480: undefined;
+    [Events.oneYuanKnown]: undefined;
   }
 }

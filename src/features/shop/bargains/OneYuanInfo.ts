@@ -111,8 +111,7 @@ const soldOf = (ids: readonly number[]): number =>
 classes.register('com.OneYuanInfo', OneYuanInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The closing time or the state of an offer has changed. */
-    c481: { id: number };
-    c482: { id: number; isBuyTotal: boolean };
+    [Events.oneYuanTimeChanged]: { id: number };
+    [Events.oneYuanBought]: { id: number; isBuyTotal: boolean };
   }
 }

@@ -127,9 +127,8 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
 classes.register('com.OpenGift', OpenGift);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The packs were received, a pack was bought, and a day's reward was claimed. */
-    c640: undefined;
-    c641: { id: number };
-    c642: { id: number; day: number };
+    [Events.openPacksKnown]: undefined;
+    [Events.openPackBought]: { id: number };
+    [Events.openPackTaken]: { id: number; day: number };
   }
 }

@@ -236,13 +236,11 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 classes.register('com.GameShareManager', GameShareManager);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The chest's lists were received, and a box was opened. */
-    c92: undefined;
-    c93: undefined;
-    // Awards were claimed: for opened boxes, a friend's level, the number of friends, and a rebate.
-    c94: undefined;
-    c95: undefined;
-    c96: undefined;
-    c97: undefined;
+    [Events.shareChestKnown]: undefined;
+    [Events.shareBoxOpened]: undefined;
+    [Events.friendsBoxOpened]: undefined;
+    [Events.friendLevelTaken]: undefined;
+    [Events.shareCountTaken]: undefined;
+    [Events.inviteRebateTaken]: undefined;
   }
 }

@@ -203,14 +203,12 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
 classes.register('com.FundCon', FundCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    // Level fund: list received, fund bought, payouts ready, payout claimed.
-    c463: undefined;
-    c464: undefined;
-    c465: { changeList: readonly number[] };
-    c466: undefined;
-    // Invest funds: list received, fund bought, payout claimed.
-    c467: undefined;
-    c468: undefined;
-    c470: undefined;
+    [Events.levelFundKnown]: undefined;
+    [Events.levelFundBought]: undefined;
+    [Events.levelFundReached]: { changeList: readonly number[] };
+    [Events.levelFundTaken]: undefined;
+    [Events.investmentsKnown]: undefined;
+    [Events.investmentBought]: undefined;
+    [Events.investmentTaken]: undefined;
   }
 }

@@ -22,14 +22,11 @@ import { type MarketPage, type ShopPage, ShopPageInfo } from './ShopPageInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The market's offers were received. */
-    c255: undefined;
-    /** Purchases in the market and in a shop were answered. For shops `num` is the remaining stock. */
-    c256: { id: number; num: number; result: number };
-    c258: { id: number; num: number; result: number };
-    /** A shop's offers were received, and a shop was refreshed. */
-    c257: { tag: number };
-    c259: { tag: number };
+    [Events.marketKnown]: undefined;
+    [Events.marketBought]: { id: number; num: number; result: number };
+    [Events.shopBought]: { id: number; num: number; result: number };
+    [Events.shopKnown]: { tag: number };
+    [Events.shopRenewed]: { tag: number };
   }
 }
 

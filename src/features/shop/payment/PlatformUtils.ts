@@ -236,7 +236,6 @@ function orderOf(wid: number, txid: string, userdata: string, serverid: number, 
 classes.register('com.PlatformUtils', PlatformUtils);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The share dialog was opened. */
-    c98: undefined;
+    [Events.sharing]: undefined;
   }
 }

@@ -110,11 +110,9 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
 classes.register('com.PlatformVip', PlatformVip);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The states of all gifts were received. */
-    c596: undefined;
-    // A level's gift was claimed, a daily gift was claimed, and a pack was bought.
-    c597: undefined;
-    c598: undefined;
-    c599: undefined;
+    [Events.platformVipKnown]: undefined;
+    [Events.platformLevelTaken]: undefined;
+    [Events.platformDailyTaken]: undefined;
+    [Events.platformBought]: undefined;
   }
 }

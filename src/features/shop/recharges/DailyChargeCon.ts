@@ -173,9 +173,8 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
 classes.register('com.DailyChargeCon', DailyChargeCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Today's record, the paid amount, and the state of a reward have changed. */
-    c445: undefined;
-    c446: undefined;
-    c447: { index: number };
+    [Events.dailyChargeRenewed]: undefined;
+    [Events.dailyChargeGrew]: undefined;
+    [Events.dailyChargeChanged]: { index: number };
   }
 }

@@ -153,9 +153,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
 classes.register('com.FirstChargeCon', FirstChargeCon);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The state of an offer for the first payment has changed. */
-    c451: { id: number };
-    /** The state of the adverts has changed. */
-    c452: undefined;
+    [Events.firstChargeChanged]: { id: number };
+    [Events.firstChargeAdChanged]: undefined;
   }
 }

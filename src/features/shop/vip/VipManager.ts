@@ -15,10 +15,8 @@ import { GiftState, VipData } from './VipData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The gifts of VIP levels have changed. */
-    c438: undefined;
-    /** Paid goods were delivered. */
-    c442: { id: number };
+    [Events.vipGiftsChanged]: undefined;
+    [Events.paidGoodsArrived]: { id: number };
   }
 }
 

@@ -113,8 +113,7 @@ const NOTHING: Refusal = ['round_exc_no_gold'];
 classes.register('com.PlayerRound', PlayerRound);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The server has answered an exchange, and has sent the amount of one exchange. */
-    c151: { result: number };
-    c152: undefined;
+    [Events.goldExchanged]: { result: number };
+    [Events.goldExchangeKnown]: undefined;
   }
 }

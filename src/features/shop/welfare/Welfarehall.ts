@@ -426,18 +426,15 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 classes.register('com.Welfarehall', Welfarehall);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The month card's expiry and the state of its daily reward have changed. */
-    c320: undefined;
-    c321: undefined;
-    /** The level gifts were received, and a level gift was claimed. */
-    c322: undefined;
-    c323: { id: number };
-    // Rewards were received and claimed: for the first logins, online time and times of day.
-    c324: undefined;
-    c325: { id: number };
-    c326: undefined;
-    c327: { id: number };
-    c328: undefined;
-    c329: { id: number };
+    [Events.monthCardChanged]: undefined;
+    [Events.monthRebateChanged]: undefined;
+    [Events.levelGiftsKnown]: undefined;
+    [Events.levelGiftTaken]: { id: number };
+    [Events.sevenDaysKnown]: undefined;
+    [Events.sevenDaysTaken]: { id: number };
+    [Events.onlineGiftsKnown]: undefined;
+    [Events.onlineGiftTaken]: { id: number };
+    [Events.timedGiftsKnown]: undefined;
+    [Events.timedGiftTaken]: { id: number };
   }
 }

@@ -20,12 +20,9 @@ import { type Invitation, modeOf } from './invitations';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Raised after each filed message. */
-    c85: { msg: ChatMsgInfo };
-    /** Raised when whole lists have changed. */
-    c86: undefined;
-    /** Raised when `currentPrivateInfo` has changed. */
-    c87: undefined;
+    [Events.chatLineAdded]: { msg: ChatMsgInfo };
+    [Events.chatListsRenewed]: undefined;
+    [Events.privateLinesChanged]: undefined;
   }
 }
 

@@ -14,16 +14,16 @@ import { FollowerInfo, FollowInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Follows, followers, blocks and recommended players changed. */
-    c159: undefined;
-    c160: undefined;
-    c161: undefined;
-    c162: undefined;
-    /** Gifts sent to follows and gifts received from followers have changed; IDs of these players. */
-    c163: readonly number[];
-    c164: readonly number[];
-    /** The level or name of a listed player has changed; the player's ID. */
-    c165: number;
+    [Events.followsChanged]: undefined;
+    [Events.followersChanged]: undefined;
+    [Events.blocksChanged]: undefined;
+    [Events.recommendationsChanged]: undefined;
+    /** IDs of the players who received a gift. */
+    [Events.giftsSent]: readonly number[];
+    /** IDs of the players who sent a gift. */
+    [Events.giftsReceived]: readonly number[];
+    /** The player's ID. */
+    [Events.friendChanged]: number;
   }
 }
 

@@ -13,14 +13,10 @@ import { Flag, MailInfo } from './MailInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The first list of mails has been loaded. */
-    c170: undefined;
-    /** Mails were added or removed. */
-    c171: undefined;
-    /** The number of mails with unclaimed attachments has changed. */
-    c172: undefined;
-    /** The red point is checked again. */
-    c176: undefined;
+    [Events.mailsLoaded]: undefined;
+    [Events.mailsChanged]: undefined;
+    [Events.mailsToClaimChanged]: undefined;
+    [Events.mailRedAsked]: undefined;
   }
 }
 

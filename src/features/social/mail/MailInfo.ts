@@ -9,10 +9,9 @@ import type { Struct } from '#platform/core/remote/calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The flag, the attachments or the expiry of a mail have changed. */
-    c173: { mailSN: number };
-    c174: { mailSN: number };
-    c175: { mailSN: number };
+    [Events.mailFlagged]: { mailSN: number };
+    [Events.mailGoodsChanged]: { mailSN: number };
+    [Events.mailExpiryChanged]: { mailSN: number };
   }
 }
 

@@ -26,9 +26,8 @@ import { MarryGiftData, MarryPriceData } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player's mate, or the mate's name, has changed. */
-    c560: undefined;
-    c561: undefined;
+    [Events.mateRidChanged]: undefined;
+    [Events.mateNameChanged]: undefined;
   }
 }
 

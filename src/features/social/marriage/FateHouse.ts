@@ -14,13 +14,11 @@ import { BuildPropInfoList, MarryBuildData, type MarryPriceData } from './record
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The level, grade or experience of the house has changed. */
-    c562: undefined;
-    c563: undefined;
-    c564: undefined;
-    /** Experience from the mate has arrived, or the attributes of the house have changed. */
-    c568: undefined;
-    c569: undefined;
+    [Events.buildLevelChanged]: undefined;
+    [Events.buildGradeChanged]: undefined;
+    [Events.buildExpChanged]: undefined;
+    [Events.mateExpChanged]: undefined;
+    [Events.houseChanged]: undefined;
   }
 }
 

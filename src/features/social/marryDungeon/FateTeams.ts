@@ -19,25 +19,19 @@ import { MarryDungeonTeamInfo } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The number of rewarded runs today has changed. */
-    c565: undefined;
-    /** The player's team has changed; the option drawn for the member. */
-    c570: number;
-    /** The chosen or hinted option has changed. */
-    c571: undefined;
-    /** Automatic joining or starting was switched on or off. */
-    c580: undefined;
-    c582: undefined;
-    /** `FateCon` is initialised. */
-    c581: undefined;
-    c583: undefined;
-    /** In this order: open teams received, team joined, left, members changed, dungeon started, team dissolved. */
-    c584: undefined;
-    c585: undefined;
-    c586: undefined;
-    c587: undefined;
-    c588: undefined;
-    c589: undefined;
+    [Events.marryDungeonNumChanged]: undefined;
+    [Events.coupleTeamChanged]: number;
+    [Events.coupleOptionChosen]: undefined;
+    [Events.coupleJoinChanged]: undefined;
+    [Events.coupleLaterChanged]: undefined;
+    [Events.fateKnown]: undefined;
+    [Events.coupleTeamReplaced]: undefined;
+    [Events.coupleTeamsKnown]: undefined;
+    [Events.coupleTeamMade]: undefined;
+    [Events.coupleTeamLeft]: undefined;
+    [Events.coupleMembersChanged]: undefined;
+    [Events.coupleStarted]: undefined;
+    [Events.coupleTeamEnded]: undefined;
   }
 }
 

@@ -14,23 +14,20 @@ import { ApprenticeInfo, MentorPlayerInfo, type MentorTaskInfo, MentorTasks, ser
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The start of the mentorship, the master or the experience from the master has changed. */
-    c559: undefined;
-    c566: undefined;
-    c567: undefined;
-    /** The list of invitations has changed. */
-    c572: undefined;
-    /** A task of the player, or the tasks of an apprentice, have changed. */
-    c573: MentorTaskInfo | undefined;
-    c574: number;
-    /** The player has tapped a free place for an apprentice. */
-    c575: undefined;
-    c576: undefined;
-    /** Experience was sent to an apprentice; the apprentice's ID. */
-    c577: number;
-    /** A player went online or offline; the player's ID. */
-    c578: number;
-    c579: undefined;
+    [Events.masterTimeChanged]: undefined;
+    [Events.masterKnown]: undefined;
+    [Events.masterExpChanged]: undefined;
+    [Events.mentorsChanged]: undefined;
+    [Events.mentorTaskChanged]: MentorTaskInfo | undefined;
+    /** The apprentice's ID. */
+    [Events.apprenticeTasksChanged]: number;
+    [Events.apprenticeWanted]: undefined;
+    [Events.masterInfoChanged]: undefined;
+    /** The apprentice's ID. */
+    [Events.apprenticeExpSent]: number;
+    /** The player's ID. */
+    [Events.mentorPresence]: number;
+    [Events.apprenticesChanged]: undefined;
   }
 }
 

@@ -17,9 +17,8 @@ import type { rankCalls } from './calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** A list has arrived, or its first player was worshipped. */
-    c330: { type: string };
-    c331: { type: string };
+    [Events.rankingKnown]: { type: string };
+    [Events.worshipped]: { type: string };
   }
 }
 

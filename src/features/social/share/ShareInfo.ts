@@ -28,8 +28,7 @@ export class ShareInfo {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The count or the state of a share task has changed. */
-    c100: { id: number };
-    c101: { id: number };
+    [Events.shareTaskCounted]: { id: number };
+    [Events.shareTaskStateChanged]: { id: number };
   }
 }

@@ -79,8 +79,7 @@ export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls
 classes.register('com.WxSub', WxSub);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The list of subscriptions has arrived, or one of them has changed. */
-    c711: undefined;
-    c712: WxSubInfo;
+    [Events.noticesKnown]: undefined;
+    [Events.noticeChanged]: WxSubInfo;
   }
 }

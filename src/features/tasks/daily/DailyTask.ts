@@ -308,12 +308,9 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 classes.register('com.DailyTask', DailyTask);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The day's awards have arrived, or one of them was claimed. */
-    c260: undefined;
-    c261: ActiveAwardInfo;
-    /** A mission has changed. */
-    c263: DailyTaskInfo;
-    /** The month's awards have changed. */
-    c270: undefined;
+    [Events.dailyAwardsKnown]: undefined;
+    [Events.dailyAwardTaken]: ActiveAwardInfo;
+    [Events.missionChanged]: DailyTaskInfo;
+    [Events.monthAwardsChanged]: undefined;
   }
 }

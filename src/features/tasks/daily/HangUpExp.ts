@@ -120,8 +120,7 @@ classes.register('com.HangUpExp', HangUpExp);
 classes.register('com.HangUpExpInfo', HangUpExpInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** All multiples have arrived, or one of them has changed. */
-    c279: undefined;
-    c280: HangUpExpInfo;
+    [Events.idleExpKnown]: undefined;
+    [Events.idleExpChanged]: HangUpExpInfo;
   }
 }

@@ -272,10 +272,8 @@ classes.register('com.PrestigeTaskInfo', PrestigeTaskInfo);
 classes.register('com.PrestigeRecycleTaskInfo', PrestigeRecycleTaskInfo);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The tasks have arrived, or one of them has changed. */
-    c273: undefined;
-    c274: PrestigeTaskInfo;
-    /** The list of missed tasks has changed. */
-    c275: undefined;
+    [Events.prestigeTasksKnown]: undefined;
+    [Events.prestigeTaskChanged]: PrestigeTaskInfo;
+    [Events.prestigeLostChanged]: undefined;
   }
 }

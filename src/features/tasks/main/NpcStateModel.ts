@@ -7,8 +7,8 @@ import { NpcState } from './NpcState';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    c183: { npcId: number; state: number };
-    c184: { npcId: number };
+    [Events.npcShown]: { npcId: number; state: number };
+    [Events.npcAppeared]: { npcId: number };
   }
 }
 

@@ -13,18 +13,19 @@ import { Condition, Type } from './tables';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** In this order: the list has arrived, the list has changed, a task was reported, a task has failed. */
-    c288: undefined;
-    c290: undefined;
-    c296: undefined;
-    c297: undefined;
-    /** A task has changed. */
-    c289: { data: TaskInfo };
-    /** In this order: a task was reported, has met its conditions, was reported and kept, has failed; the task's ID. */
-    c291: { data: number };
-    c292: { data: number };
-    c293: { data: number };
-    c294: { data: number };
+    [Events.tasksKnown]: undefined;
+    [Events.tasksChanged]: undefined;
+    [Events.taskReportAnswered]: undefined;
+    [Events.taskFailureTold]: undefined;
+    [Events.taskChanged]: { data: TaskInfo };
+    /** `data` is the task's ID. */
+    [Events.taskReported]: { data: number };
+    /** `data` is the task's ID. */
+    [Events.taskMet]: { data: number };
+    /** `data` is the task's ID. */
+    [Events.taskKept]: { data: number };
+    /** `data` is the task's ID. */
+    [Events.taskFailed]: { data: number };
   }
 }
 

@@ -332,11 +332,9 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 classes.register('com.Plan', Plan);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** In this order: the plan, the achievements or the level rewards have changed. */
-    c624: undefined;
-    c625: undefined;
-    c626: undefined;
-    /** A stage was completed. */
-    c627: undefined;
+    [Events.plansChanged]: undefined;
+    [Events.achievementsChanged]: undefined;
+    [Events.achievementAwardsChanged]: undefined;
+    [Events.planStageDone]: undefined;
   }
 }

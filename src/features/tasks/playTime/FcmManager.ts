@@ -125,11 +125,8 @@ function leave(): void {
 classes.register('com.FcmManager', FcmManager);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The prompt about the playing time is due. */
-    c124: { firstShow: boolean } | undefined;
-    /** The rules don't apply to the player. */
-    c125: undefined;
-    /** The texts of the prompt have changed. */
-    c129: undefined;
+    [Events.playTimeDue]: { firstShow: boolean } | undefined;
+    [Events.playTimeFree]: undefined;
+    [Events.playTimeTextsChanged]: undefined;
   }
 }

@@ -102,7 +102,6 @@ export class LinkBossRoom extends RRoom {
 classes.register('LinkBossRoom', LinkBossRoom);
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** The player's heroes were inspired against the boss. */
-    c661: undefined;
+    [Events.linkBossInspired]: undefined;
   }
 }
