@@ -179,6 +179,17 @@ test("available offers come first, and their count depends on the player's money
   expect(shop.getRandomShopListByTag(1002)!.get(2)!.conditionText).toBe('1/3');
 });
 
+test('asks again if refreshing a shop has become more expensive while the question was open', () => {
+  const ingotBuy = vi.fn();
+  stand('PlatformUtils', { ingotBuy });
+  shop.onUpdateRandomShopRefreshTimes(1002, 0, []);
+  shop.updateRandomShop(1002);
+  shop.onUpdateRandomShopRefreshTimes(1002, 0, [{ id: 1002, num: 4 }]);
+  const [, , , , agree] = ingotBuy.mock.calls[0];
+  agree();
+  expect(ingotBuy.mock.calls.map(([, , , price]) => price)).toEqual([10, 50]);
+});
+
 test('refreshing a shop gets more expensive, and is limited per day', () => {
   const ingotBuy = vi.fn();
   stand('PlatformUtils', { ingotBuy });

@@ -316,7 +316,10 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       const money = CurrencyConstD.getCurrencyNameByType(refreshMoney);
       const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
       const asking = { question, tellsShortage: true };
-      payMoney(this, { moneyType: refreshMoney, num: price }, asking, request);
+      // If the price has changed while the question was open, asks again.
+      const requestIfSame = () =>
+        this.getRandomShopRefreshCost(tag) === price ? request() : this.updateRandomShop(tag);
+      payMoney(this, { moneyType: refreshMoney, num: price }, asking, requestIfSame);
     }
   }
 
