@@ -72,6 +72,25 @@ test('asks for the next price only when the previous payment is answered', async
   Dialog.hide(question());
 });
 
+test('asks again if the price has risen while the question was open', async () => {
+  const question = () => within(screen.stage!, Dialog);
+  Object.assign(Data.getItem('BuyBag', 2)!, { price: 70 });
+  const { sureBtn } = await open('OpenSlotView');
+  await press(sureBtn, 400);
+  world.lag = 1700;
+  await press(question().sureBtn, 1100);
+  await open('OpenSlotView');
+  await press(sureBtn, 400);
+  const before = player().props.ingot;
+  await press(question().sureBtn, 400);
+  world.lag = 0;
+  expect([before - player().props.ingot, question()?.txtMsg.text]).toEqual([
+    0,
+    expect.stringContaining('70'),
+  ]);
+  Dialog.hide(question());
+});
+
 test('never takes more for a sweep than the window shows', async () => {
   const { areas } = player().character as any;
   const ids = [1, 2, 3, 4, 5];

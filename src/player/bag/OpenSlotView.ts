@@ -68,7 +68,7 @@ export class OpenSlotView extends DialogView {
     const buy = () => use('BagItems')?.buyItemGrids(EQUIPMENT, times) && this.close();
     pay(
       this,
-      { currencyArr: { moneyType: INGOT, num: this.#price } },
+      () => ({ currencyArr: { moneyType: INGOT, num: this.#price } }),
       { key: 'onSureBtnClick', actionMsg: Msg.getPHE('bag_open_slot_action', GREEN, this.stepNumView.num) },
       buy,
     );

@@ -163,14 +163,13 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       request();
       return;
     }
-    const price = this.nextPrice;
-    if (!price) {
+    if (!this.nextPrice) {
       Prompt.msg(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
       return;
     }
     pay(
       this,
-      { currencyArr: price },
+      () => ({ currencyArr: this.nextPrice }),
       { key: 'reqStarCutSoulRoom', action: 'cut_soul_buy_time_msg' },
       request,
     );
