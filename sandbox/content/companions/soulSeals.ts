@@ -280,7 +280,7 @@ const numbered: Readonly<Record<number, string>> = {
   118030: '神化属性（未激活）',
   118031: '神化{$0}级提升',
   118033: '{$0}阶共鸣条件',
-  118034: '魂印共鸣{$0}阶后可继续升级',
+  118034: '魂印共鸣{$0}阶后解锁下一战灵',
   1180002: '已达最高等级',
 };
 export const numberedTexts = table(

@@ -14,8 +14,6 @@ export interface CompanionCost {
   /** ID of an item, or a kind of currency. */
   readonly id: number;
   readonly num: number;
-  /** Market entry that sells the item. */
-  readonly marketId?: number;
 }
 
 /** The part of `CompanionSysInfo` that its companions read. */

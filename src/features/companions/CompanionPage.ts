@@ -12,7 +12,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { BarRun, showWay } from '#ui/widgets/bars/BarRun';
-import type { CompanionCost, CompanionInfo } from './CompanionInfo';
+import type { CompanionInfo } from './CompanionInfo';
 import type { CompanionSysInfo } from './CompanionSysInfo';
 import type { CompanionMove } from './CompanionTrack';
 import type { CommonPageSkin } from './skins';
@@ -238,15 +238,10 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     }
   }
 
-  /** Material of the shown cost. */
-  protected materialOf(record: R): CompanionCost {
-    return record.costFor(this.page.cost);
-  }
-
   #getMaterial(record: R): void {
-    const { id, num, marketId } = this.materialOf(record);
+    const { id, num } = record.costFor(this.page.cost);
     const held = use('BagItems')?.getItemNumByItemId(id) ?? 0;
-    UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(id), marketId, num: num - held });
+    UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(id), num: num - held });
   }
 
   protected override removeUI(): void {

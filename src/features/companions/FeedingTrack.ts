@@ -52,7 +52,7 @@ export abstract class FeedingTrack<
   /** Cost of one feeding: the item for slot 1, the currency for slot 2. */
   costAt(slot: number): CompanionCost {
     return slot === 1
-      ? { id: this.consumeType, num: this.consumeNumber, marketId: this.itemMarketId }
+      ? { id: this.consumeType, num: this.consumeNumber }
       : { id: this.moneyType, num: this.moneyNum };
   }
   /** Cost of all feedings that complete the level. */

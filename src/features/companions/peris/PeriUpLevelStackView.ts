@@ -64,7 +64,7 @@ export class PeriUpLevelStackView extends PeriPage {
     const { skillLevel, newStarInfo, isOpen } = peri;
     this.skillIconItem.data = peri.shownSkill;
     this.skillLvTxt.text = skillLevel ? Msg.getPHE('common_level_desc', skillLevel) : peri.conditionDesc;
-    this.activatePowerTxt.text = `+${Math.round(peri.activateAbility)}`;
+    this.activatePowerTxt.text = Math.round(peri.activateAbility);
     this.showMoney(peri);
 
     this.selfBuff.data = newStarInfo.buffInfo;

@@ -55,7 +55,7 @@ export abstract class PetPage extends CompanionPage<PetInfo> {
 
   protected override showGrowth({ star, skillLevel, activateAbility }: PetInfo): void {
     showStars(this.starList, star);
-    this.activatePowerTxt.text = `+${Math.round(activateAbility)}`;
+    this.activatePowerTxt.text = Math.round(activateAbility);
     this.skillLvTxt.text = skillLevel
       ? Msg.getPHE('common_level_desc', skillLevel)
       : Msg.getPHE('common_open_after_active');

@@ -6,7 +6,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Group } from '#platform/kit/Group';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
-import type { CompanionCost } from '../CompanionInfo';
 import { CompanionPage } from '../CompanionPage';
 import type { SoldierInfo } from './SoldierInfo';
 import type { SoldierMainView } from './SoldierMainView';
@@ -62,20 +61,14 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
   protected override showStep(soldier: SoldierInfo): void {
     super.showStep(soldier);
     const { cost } = this.page;
-    // Activating a soldier costs no money.
+    // Activating a soldier costs no money, and takes the second item if only that one is in the bag.
     const hasMoney = soldier.isActive || cost === 'gg';
-    const { id, num } = this.materialOf(soldier);
-    this.costView.itemId_1 = id;
-    this.costView.costNum_1 = num;
+    if (!hasMoney && soldier.wakesByOther) {
+      this.costView.itemId_1 = soldier.activationItem2;
+      this.costView.costNum_1 = soldier.activationItemNum2;
+    }
     this.costView.currencyId_2 = hasMoney ? soldier.get_costItemId(cost, 2) : 0;
     this.costView.costNum_2 = hasMoney ? soldier.get_costItemNum(cost, 2) : 0;
-  }
-
-  protected override materialOf(soldier: SoldierInfo): CompanionCost {
-    const isByOther = !soldier.isActive && this.page.cost !== 'gg' && soldier.wakesByOther;
-    return isByOther
-      ? { id: soldier.activationItem2, num: soldier.activationItemNum2 }
-      : super.materialOf(soldier);
   }
 
   protected openProps(propArr: Prop[], message: string): void {

@@ -112,7 +112,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
     const { star, activateAbility, isActive, exteriorList, skillModuleInfo, tValueArr } = soldier;
     showStars(this.starList, star);
     this.aBar1.value = tValueArr[0] ?? 0;
-    this.activatePowerTxt.text = `+${Math.round(activateAbility)}`;
+    this.activatePowerTxt.text = Math.round(activateAbility);
     this.buffList.collection = [...skillModuleInfo.buffInfoArr];
     this.selfBuff.data = skillModuleInfo.exBuffInfo;
     this.showBtn.visible = isActive && exteriorList.length > 0;

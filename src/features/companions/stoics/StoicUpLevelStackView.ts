@@ -111,7 +111,7 @@ export class StoicUpLevelStackView extends StackViewBase {
     show(this.noActivatedGrp, isLocked);
     if (isLocked) {
       this.conditionTxt.text = Msg.getPHE('stoic_unlock_condition', browsed);
-      this.addPowerTxt.text = `+${Math.round(stoic.levelInfo.AddAttPower)}`;
+      this.addPowerTxt.text = Math.round(stoic.levelInfo.AddAttPower);
     }
     enable(this.leftBtn, browsed > 1);
     enable(this.rightBtn, browsed < this.#lastLook(stoic));

@@ -15,13 +15,7 @@ export interface TalismanStackView extends PartsOf<typeof TalismanMainStackViewS
 /** Shows the worn talismans, and those in the bag. */
 export class TalismanStackView extends StackViewBase {
   static override skin = 'TalismanMainStackViewSkin';
-  override commands = [
-    Events.itemsChanged,
-    Events.talismansWorn,
-    Events.talismanRaised,
-    Events.talismanSoulRaised,
-    Events.suitRaised,
-  ];
+  override commands = [Events.itemsChanged, Events.talismansWorn];
   readonly #slots = new TalismanSlots(this);
 
   protected override addUI(): void {
@@ -37,10 +31,6 @@ export class TalismanStackView extends StackViewBase {
     super.update();
     this.#slots.show();
     this.#showBag();
-    this.#showPower();
-  }
-
-  #showPower(): void {
     this.powerNumView.text = Math.round(use('TalismanCon')?.totalAbility ?? 0);
   }
 
@@ -53,8 +43,7 @@ export class TalismanStackView extends StackViewBase {
 
   override command(code: string): void {
     if (code === Events.talismansWorn) this.update();
-    else if (code === Events.itemsChanged) this.#showBag();
-    else this.#showPower();
+    else this.#showBag();
   }
 }
 

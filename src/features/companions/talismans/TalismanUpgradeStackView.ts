@@ -47,8 +47,8 @@ export class TalismanUpgradeStackView extends StackViewBase {
       return;
     }
     this.bindItem(this.upgradeBtn, LEVEL_RED, [slot.slotId]);
-    this.curRateTxt.text = `+${slot.rate}`;
-    this.nextRateTxt.text = `+${slot.nextRate}`;
+    this.curRateTxt.text = slot.rate;
+    this.nextRateTxt.text = slot.nextRate;
     const [name, nextName] = slot.buffData ? [slot.buffName, isRising ? slot.buffName : ''] : ['', ''];
     this.curSkillTxt.text = name;
     this.curSkillDescTxt.runs = StringUtils.textToRichText(name && slot.buffDesc);

@@ -105,7 +105,7 @@ test('raises a slot and its soul until the material is used up', async () => {
 
   // All pages share the selected slot.
   await tapRow(souls.slotList, 1);
-  expect([page.slotList.selectedIndex, page.curRateTxt.text]).toEqual([1, '+0%']);
+  expect([page.slotList.selectedIndex, page.curRateTxt.text]).toEqual([1, '0%']);
 });
 
 test('resolves the talismans of the selected qualities, except locked ones', async () => {

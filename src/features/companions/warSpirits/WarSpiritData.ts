@@ -108,18 +108,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   }
   /** Highest level with the current suit of soul seals. */
   get maxLv(): number {
-    return this.#maxLvWith(sealSuitLevel());
-  }
-  #maxLvWith(suitLevel: number): number {
-    return Data.exprts(this.config.maxLv ?? 0, suitLevel) ?? 0;
-  }
-  /** Next suit level that raises `maxLv`; undefined if there is none. */
-  get nextSuitLv(): number | undefined {
-    const { cfg, curIndex = 0 } = use('SuitCon')?.sysInfo.getSuitInfoByType(SEALS) ?? {};
-    const last = Math.max(...this.subDatas.keys());
-    if (this.maxLv >= last) return undefined;
-    const higher = (cfg?.data ?? []).map((_, index) => index + 1).slice(curIndex);
-    return higher.find(suitLevel => this.#maxLvWith(suitLevel) > this.maxLv);
+    return Data.exprts(this.config.maxLv ?? 0, sealSuitLevel()) ?? 0;
   }
   get isFull(): boolean {
     return this.maxLv <= this._level;

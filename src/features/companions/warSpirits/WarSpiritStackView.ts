@@ -94,7 +94,7 @@ export class WarSpiritStackView extends StackViewBase {
     const { itemNum = 0, mainId = 1 } = con() ?? {};
     if (!itemNum) return;
     super.update();
-    const first = this.#order[0] || use('Player')?.battleWarSpiritId || mainId;
+    const first = use('Player')?.battleWarSpiritId || mainId;
     this.#order = Array.from({ length: itemNum }, (_, place) => ((first - 1 + place) % itemNum) + 1);
     this.#isTurning = false;
     this.#eachStand((stand, place) => {
@@ -178,19 +178,20 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   #showStep(main: WarSpiritData, shown: WarSpiritData): void {
-    const { isActive, isFull, level, nextSuitLv = 0 } = main;
-    const isLast = isActive && isFull && !nextSuitLv;
+    const { isActive, isFull, level } = main;
+    const next = con()?.getNextSoulChangeCfg();
+    const isLast = isActive && isFull && !next;
     this.currentState = isActive ? (isLast ? 'full_lv' : 'normal') : 'not_activation';
     show(this.upLevelBtn, isActive && !isFull && shown.isSoulActive);
     show(this.conditionGrp, isActive && !isLast && (isFull || !shown.isSoulActive));
-    this.addNumTxt.text = `+${Math.round(main.activeAbility)}`;
+    this.addNumTxt.text = Math.round(main.activeAbility);
     this.fullLvTxt.text = this.curLvTxt.text = FontMerge.getKey('level_3', level);
     this.nextLvTxt.text = FontMerge.getKey('level_3', level + 1);
     this.costView.itemId_1 = isActive ? main.levelCostId : main.activeCostId;
     this.costView.costNum_1 = isActive ? main.levelCostNum : main.activeCostNum;
-    // Tells which soul seals unlock this war spirit, or a higher level.
+    // Tells which soul seals unlock this war spirit, or the next one.
     const [size, text] = shown.isSoulActive
-      ? [18, Msg.getPHE(118_034, nextSuitLv)]
+      ? [18, Msg.getPHE(118_034, next?.needSuitLv ?? 0)]
       : [24, Msg.getPHE(118_005, shown.needSuitLv)];
     this.conditionTxt.fontSize = size;
     this.conditionTxt.text = text;

@@ -51,13 +51,13 @@ test('activates, raises and sends a war spirit into battle, which gives the hero
   await hold([TOKEN, 1], [FLAME, 14]);
   await tap(page.activeBtn);
   for (let level = 1; level < 10; level++) await tap(page.upLevelBtn);
-  // Higher levels need soul seals.
+  // Higher levels need soul seals. The page names those of the next war spirit.
   expect([spirits().getInfo(3)!.level, page.currentState, page.upLevelBtn.visible]).toEqual([
     10,
     'normal',
     false,
   ]);
-  expect(page.conditionTxt.text).toContain('1');
+  expect(page.conditionTxt.text).toContain('2');
   Player.in!.hall.reqLvUpWarSpirit(1);
   await pass(100);
   expect(spirits().getInfo()!.level).toBe(10);

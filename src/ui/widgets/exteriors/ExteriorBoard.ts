@@ -140,7 +140,7 @@ export class ExteriorBoard<E extends Exterior> {
     const activation = row.activation(selected);
     host.partTxt.text = selected.partName;
     show(host.partTitle, !!selected.partName);
-    host.addNumTxt.text = `+${Math.round(isActive ? selected.addAbility : activation.power)}`;
+    host.addNumTxt.text = Math.round(isActive ? selected.addAbility : activation.power);
     const [view, cost] = isActive ? [host.costView, row.levelCost(selected)] : [host.itemCost, activation];
     view.itemId_1 = cost.id;
     view.costNum_1 = cost.num;
