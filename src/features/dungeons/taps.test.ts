@@ -126,21 +126,6 @@ test('shows doubled rewards of team dungeons in double hours', async () => {
   await pass(2000);
 });
 
-test('closes the stage window after the last round of a chapter', async () => {
-  player().props.maxRoundId = 10_090;
-  goHome(player());
-  await pass(2000);
-  await open('StageHelpView');
-  const battle = battleOf(player()) as any;
-  battle.room.props.power = battle.room.props.bossPower;
-  battle.callBoss();
-  await pass(3000);
-  expect(UI.in.isOpen('StageHelpView')).toBe(true);
-  await killAll();
-  await pass(15_000);
-  expect([Player.in!.maxRoundId, UI.in.isOpen('StageHelpView')]).toEqual([10_100, false]);
-});
-
 test('opens a limited challenge by a link while it is open, and shows the remaining time', async () => {
   expect(LinkUtils.openLink('OPEN_PANEL:LimitedChallengeView:1')).toBe(true);
   await pass(500);

@@ -58,7 +58,7 @@ test.each<[stages: number, today: number, shown: number[]]>([
 test('splits awards into pages of three, and marks the arrows that lead to unclaimed ones', () => {
   const awards = [2, 4, 6, 8, 10, 12, 14];
   begin(14, awards, { maxAbyssDungeonId: 9 });
-  expect([abyss.rewardMinDungeonId, abyss.rewardMaxDungeonId]).toEqual([2, 14]);
+  expect([abyss.rewardMinDungeonId, abyss.rewardMaxDungeonId]).toEqual([2, 10]);
   expect([2, 8, 14, 99].map(id => abyss.getDungeonRewards(id)[0].id)).toEqual([2, 8, 14, 2]);
   expect([0, 5, 99].map(id => abyss.getRewardDungeonId(id))).toEqual([2, 6, 14]);
   expect([abyss.getNextPageDungeonId(2), abyss.getNextPageDungeonId(12)]).toEqual([8, 14]);

@@ -75,7 +75,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     const awards = this._firstRewardList;
     this.maxAbyssDungeonId = this._dungeonItems.at(-1)?.id ?? 0;
     this.rewardMinDungeonId = awards[0]?.id ?? 0;
-    this.rewardMaxDungeonId = this.getDungeonRewards(awards.at(-1)?.id ?? 0)[0]?.id ?? 0;
+    this.rewardMaxDungeonId = awards[Math.max(0, awards.length - this.PAGE_SIXE)]?.id ?? 0;
     this.updateNextDungeon();
   }
 

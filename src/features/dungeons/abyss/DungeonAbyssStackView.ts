@@ -27,14 +27,10 @@ export class DungeonAbyssStackView extends StackViewBase {
     Events.maxAbyssDungeonIdChanged,
     Events.sceneLeft,
     Events.abyssSwept,
-    Events.powerChanged,
-    Events.vipLevelChanged,
   ];
   /** Stage whose page of awards is shown. */
   private _currentRewardDungeonID = 0;
   private _rewardMinDungeonId = 0;
-  /** The same for the page that shows at first. */
-  #ownAward = 0;
 
   get rewardMinDungeonId(): number {
     return this._rewardMinDungeonId;
@@ -86,6 +82,8 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.#showRewards();
     this.#showTexts();
     this.#showArrows();
+    // Starts the countdown again.
+    abyss.setAutoFight(abyss.autoFight);
     this.#showAutoPass();
     const { checkPageRedPoint, checkMopUpRedPoint, checkChallengeRedPoint } = abyss;
     this.regRed(this.leftBtn, PAGE_RED, checkPageRedPoint, abyss, [this, 'L'], 'T');
@@ -98,8 +96,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     if (code === Events.dayAbyssDungeonIdChanged || code === Events.maxAbyssDungeonIdChanged) {
       this.#showTexts();
       this.#showAutoPass();
-    } else if (code === Events.powerChanged || code === Events.vipLevelChanged) this.#showAutoPass();
-    else if (code === Events.abyssSwept || data?.sceneType === SCENE_TYPE) this.update();
+    } else if (code === Events.abyssSwept || data?.sceneType === SCENE_TYPE) this.update();
   }
 
   protected override removeUI(): void {
@@ -116,8 +113,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.itemList.collection = stages;
     const { dayAbyssDungeonId = 0, maxAbyssDungeonId = 0 } = Player.in ?? {};
     const awards = [stages[0]?.id ?? 0, maxAbyssDungeonId].map(id => abyss.getRewardDungeonId(id));
-    this.#ownAward = Math[dayAbyssDungeonId < maxAbyssDungeonId ? 'max' : 'min'](...awards);
-    this._currentRewardDungeonID = this.#ownAward;
+    this._currentRewardDungeonID = Math[dayAbyssDungeonId < maxAbyssDungeonId ? 'max' : 'min'](...awards);
   }
 
   #showRewards(): void {
@@ -133,11 +129,8 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   #turn(to: 'getPreviousPageDungeonId' | 'getNextPageDungeonId'): void {
-    if (this.abyss) this.#showPage(this.abyss[to](this._currentRewardDungeonID));
-  }
-
-  #showPage(award: number): void {
-    this._currentRewardDungeonID = award;
+    if (!this.abyss) return;
+    this._currentRewardDungeonID = this.abyss[to](this._currentRewardDungeonID);
     this.#showRewards();
     this.#showArrows();
   }

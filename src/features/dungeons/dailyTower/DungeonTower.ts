@@ -36,14 +36,7 @@ export interface DungeonTower extends PartsOf<typeof DungeonTowerSkin> {}
 /** Tower page: the next floor with its rewards, and the top three players. */
 export class DungeonTower extends StackViewBase {
   static override skin = 'DungeonTowerSkin';
-  override commands = [
-    Events.towerSwept,
-    Events.maxTowerIdChanged,
-    Events.sceneLeft,
-    Events.rankingKnown,
-    Events.powerChanged,
-    Events.vipLevelChanged,
-  ];
+  override commands = [Events.towerSwept, Events.maxTowerIdChanged, Events.sceneLeft, Events.rankingKnown];
 
   protected override initUI(): void {
     super.initUI();
@@ -68,8 +61,8 @@ export class DungeonTower extends StackViewBase {
     this.onTap(this.challageBtn, this.#challenge);
     this.onTap(this.boxItem, () => Player.in?.hall.sweepEverydayTower());
     this.onTap(this.rankLab, () => UI.in.openUI('DungeonTowerRankView'));
-    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP_PAGE));
-    this.onTap(this.oneStageBtn, () => Player.in?.reqAutoPassTower());
+    this.addL(this.shopBtn, 'tap', () => Player.in?.shop?.openShopUI(SHOP_PAGE));
+    this.addL(this.oneStageBtn, 'tap', () => Player.in?.reqAutoPassTower());
     this.addL(this.checkBox, 'change', () => this.#auto?.set(this.checkBox.selected));
     this.#auto?.open(this.#showAuto, this);
   }
@@ -78,6 +71,8 @@ export class DungeonTower extends StackViewBase {
     if (!Player.in) return;
     super.update();
     this.updateAll();
+    // Starts the countdown again.
+    this.#auto?.set(this.#auto.isOn);
   }
 
   override command(code: string, data?: { result?: number; type?: string; sceneType?: number }): void {
@@ -85,8 +80,7 @@ export class DungeonTower extends StackViewBase {
       if (data?.type === RANKING) this.#showTopThree();
     } else if (code === Events.towerSwept) {
       if (!data?.result) this.updateAll();
-    } else if (code === Events.powerChanged || code === Events.vipLevelChanged) this.updateAll();
-    else if (code === Events.maxTowerIdChanged || data?.sceneType === SCENE_TYPE) this.update();
+    } else if (code === Events.maxTowerIdChanged || data?.sceneType === SCENE_TYPE) this.update();
   }
 
   protected override removeUI(): void {

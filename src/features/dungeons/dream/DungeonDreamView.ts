@@ -42,8 +42,6 @@ export class DungeonDreamView extends StackViewBase {
     Events.dreamStagePassed,
     Events.dreamStageDone,
     Events.sceneLeft,
-    Events.powerChanged,
-    Events.vipLevelChanged,
   ];
 
   get #con(): FairylandCon | undefined {
@@ -117,7 +115,6 @@ export class DungeonDreamView extends StackViewBase {
       this.#showDeeds();
     } else if (code === Events.dreamStarsChanged) this.#showStars();
     else if (code === Events.dreamStagePassed || code === Events.dreamStageDone) this.#showStamps();
-    else if (code === Events.powerChanged || code === Events.vipLevelChanged) this.#showDeeds();
   }
 
   protected override removeUI(): void {

@@ -141,13 +141,3 @@ test.each([
   Object.assign(player, { fairylandRecordId: record, ability });
   expect(dreams.stageToPass?.id).toBe(passed);
 });
-
-test.each([
-  ['some stages are left', done(11), []],
-  ['all are done today', done(12), ['common_have_pass']],
-])('allows the automatic challenge only if something is left to win: %s', (_, states, words) => {
-  const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
-  tellStages(...states);
-  dreams.set_isAutoChallenge(true);
-  expect([dreams.isAutoChallenge, prompts.flat()]).toEqual([!words.length, words]);
-});

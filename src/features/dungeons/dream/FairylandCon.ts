@@ -57,7 +57,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   curFairylandDungeonInfo: Stage | undefined = undefined;
   readonly autoChallenge = new AutoStart(5, () => {
     this.set_defaultCurFairylandDungeonInfo(undefined, false);
-    return !this.isAllDone && this.challengeFairylandDungeon(0, false);
+    return this.challengeFairylandDungeon(0, false);
   });
   /** Received initial lists. */
   private readonly arrived = new Set<'dungeon' | 'chapter'>();
@@ -158,19 +158,11 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     );
   }
 
-  /** True if no stage has anything left to win today. */
-  private get isAllDone(): boolean {
-    const stage = this.defaultOf();
-    return !!stage && isDone(stage);
-  }
-
   get isAutoChallenge(): boolean {
     return this.autoChallenge.isOn;
   }
   set_isAutoChallenge(isOn: boolean): void {
-    const isOver = isOn && this.isAllDone;
-    if (isOver) Prompt.msgId('common_have_pass');
-    this.autoChallenge.set(isOn && !isOver);
+    this.autoChallenge.set(isOn);
   }
 
   /** Called by the room. */
@@ -340,7 +332,6 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
       firstItems: itemsOf(firstItems),
       passItems: [experience, itemsOf(items)].flat(),
     });
-    this.triggerRedTip();
     this.set_defaultCurFairylandDungeonInfo();
   }
 

@@ -1,4 +1,3 @@
-import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -11,7 +10,6 @@ export interface LimitedChallengeRoundItem extends PartsOf<typeof LimitedChallen
 /** A round with its reward. */
 export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeRoundItemSkin';
-  override commands = [Events.challengeRoundPassed];
 
   override update(): void {
     const { data } = this;
@@ -23,10 +21,6 @@ export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> 
     this.passedImg.visible = data.isPass;
     const code = RED_POINTS[data.timeChallengeInfo.id];
     if (code) this.bindItem(this, code, [data.id]);
-  }
-
-  override command(_code: string, { id, roundId }: { id: number; roundId: number }): void {
-    if (id === this.data?.timeChallengeInfo.id && roundId === this.data.id) this.update();
   }
 }
 

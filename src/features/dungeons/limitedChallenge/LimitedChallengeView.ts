@@ -125,12 +125,11 @@ export class LimitedChallengeView extends UIView<Params> {
 
   // Boss and remaining time
 
-  #showBoss({ id, res, showItem, heroIllusionId }: TimeChallengeInfo): void {
+  #showBoss({ id, res, showItem }: TimeChallengeInfo): void {
     this.panelBottomView.titleIndex = id;
     this.#figure.show(this.figureGrp, res);
     if (showItem) this.attachTip(this.previewBtn, ITEM_TIP, showItem);
     else this.detachTip(this.previewBtn);
-    this.previewBtn.visible = !!(showItem || heroIllusionId);
   }
 
   #preview(): void {

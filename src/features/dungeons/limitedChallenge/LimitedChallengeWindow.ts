@@ -14,15 +14,10 @@ export interface LimitedChallengeWindow extends PartsOf<typeof LimitedChallengeW
 /** Ranking of a round. */
 export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeWindowSkin';
-  override commands = [Events.challengeRankingKnown, 'newDay'];
+  override commands = [Events.challengeRankingKnown];
 
   override onOpenUI(round?: TimeChallengeRoundInfo): void {
     super.onOpenUI(round);
-    this.#ask();
-  }
-
-  #ask(): void {
-    const round = this.params;
     if (round) use('TimeChallengeCon')?.reqLimitedTimeBossRank(round.timeChallengeInfo.id, round.id);
   }
 
@@ -36,11 +31,10 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
     this.rankList.scrollV = 0;
   }
 
-  override command(code: string, { id, roundId }: { id?: number; roundId?: number } = {}): void {
+  override command(_code: string, { id, roundId }: { id?: number; roundId?: number } = {}): void {
     const round = this.params;
     const isOther = !round || (id && id !== round.timeChallengeInfo.id) || (roundId && roundId !== round.id);
-    if (code === 'newDay') this.#ask();
-    else if (!isOther) this.update();
+    if (!isOther) this.update();
   }
 }
 

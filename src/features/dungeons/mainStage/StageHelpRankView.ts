@@ -25,14 +25,10 @@ export interface StageHelpRankView extends PartsOf<typeof StageHelpRankViewSkin>
 /** Ranking by the highest cleared round. */
 export class StageHelpRankView extends DialogView {
   static override skin = 'StageHelpRankViewSkin';
-  override commands = [Events.rankingKnown, Events.maxRoundIdChanged];
+  override commands = [Events.rankingKnown];
 
   override onOpenUI(): void {
     super.onOpenUI();
-    this.#ask();
-  }
-
-  #ask(): void {
     use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
@@ -45,9 +41,8 @@ export class StageHelpRankView extends DialogView {
     this.myStageTxt.text = stageOf(own ? own.maxRoundId : Player.in?.maxRoundId || FIRST_ROUND) ?? 0;
   }
 
-  override command(code: string, ranking?: { type?: string }): void {
-    if (code === Events.maxRoundIdChanged) this.#ask();
-    else if (ranking?.type === RANKING) this.update();
+  override command(_code: string, ranking?: { type?: string }): void {
+    if (ranking?.type === RANKING) this.update();
   }
 }
 

@@ -26,7 +26,7 @@ export interface StageHelpView extends PartsOf<typeof StageHelpViewSkin> {}
 /** Next round of the main stage: boss, rewards, ranking and help requests. */
 export class StageHelpView extends DialogView {
   static override skin = 'StageHelpViewSkin';
-  override commands = [Events.rankingKnown, Events.roomPowerChanged, Events.sceneLeft];
+  override commands = [Events.rankingKnown, Events.roomPowerChanged];
   readonly #boss = new EffectSlot();
 
   protected override addUI(): void {
@@ -73,14 +73,7 @@ export class StageHelpView extends DialogView {
 
   override command(code: string): void {
     if (code === Events.rankingKnown) this.#showBest();
-    else if (code === Events.sceneLeft) this.#goOn();
     else this.#showButtons();
-  }
-
-  /** Shows the next round after a victory, and closes after the chapter's last one. */
-  #goOn(): void {
-    if (mainRoom()?.lastRound) this.close();
-    else this.update();
   }
 
   #showBest(): void {

@@ -83,8 +83,6 @@ export class StageMapView extends DialogView {
   protected override removeUI(): void {
     Tween.stop(this.headIcon);
     this.#hand.dispose();
-    // The chapter window would show outdated data.
-    UI.in.closeUI('StageMapWindowView');
     super.removeUI();
   }
 }

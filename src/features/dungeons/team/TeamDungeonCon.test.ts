@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stand, useTables } from '#data/testing';
-import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
@@ -78,13 +77,12 @@ test('starts a full team after five seconds, and again after a refusal or a chan
   expect(wait(70)).toEqual([]);
 });
 
-test('requests robots again when the leader returns from another dungeon', () => {
+test('stops requesting robots when the leader can no longer enter the dungeon', () => {
   con.onCreateTeam(0, 1);
   mayEnter = false;
   expect(wait(11)).toEqual([]);
   mayEnter = true;
-  App.dispatch(Events.sceneEntered, { sceneId: 1, sceneEid: 1 });
-  expect(wait(5.5)).toEqual(['reqRobotJoinTeam']);
+  expect(wait(5.5)).toEqual([]);
   con.onLeaveTeam(0);
 });
 
@@ -124,16 +122,6 @@ test.each<[string, () => void, string[], boolean]>([
   ask();
   expect([prompts.flat(), con.isAutoJoin]).toEqual([messages, joins]);
   expect(player.requests).toEqual([]);
-});
-
-test('removes the own former team from the list', () => {
-  con.onCreateTeam(0, 1);
-  con.onTeamList(
-    0,
-    [ME, 20].map(leaderRid => ({ dungeonId: 1, leaderRid, players: [member(leaderRid)] })),
-  );
-  con.onLeaveTeam(0);
-  expect(con.teamDungeonTeamInfoArr.map(({ leaderRid }) => leaderRid)).toEqual([20]);
 });
 
 test('joins the fullest team, and opens the hall after joining by a link', () => {

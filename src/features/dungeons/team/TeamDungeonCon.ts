@@ -61,9 +61,6 @@ export class TeamDungeonCon
     this.set_remainingTimes((Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0) - this.owner.teamDungeonNum);
     for (const id of this.#doubleCycles)
       CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
-    this.addL(Events.sceneEntered, () => {
-      if (this.isLeader && mayEnter()) this.checkIsNeedRot();
-    });
   }
 
   override onDestroy(): void {
@@ -117,9 +114,6 @@ export class TeamDungeonCon
     return this.team;
   }
   set_curTeamDungeonTeamInfo(team: TeamDungeonTeamInfo | undefined): void {
-    // The list may still contain the team that the player has led.
-    const isOwn = ({ leaderRid }: TeamDungeonTeamInfo) => leaderRid === this.owner.rid;
-    if (!team) this.teamDungeonTeamInfoArr = this.teamDungeonTeamInfoArr.filter(each => !isOwn(each));
     if (this.setTeam(team)) tell(Events.teamChanged);
   }
 
@@ -135,7 +129,6 @@ export class TeamDungeonCon
 
   /** Requests robots for an incomplete team, until the player can't enter the dungeon. */
   private checkIsNeedRot(): void {
-    this.removeTask();
     this.addCycle(ROBOTS_EVERY, () => {
       if (!this.team || !mayEnter()) this.removeTask();
       else if (this.team.memberNum <= FEW) this.reqRobotJoinTeam();

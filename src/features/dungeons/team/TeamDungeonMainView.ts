@@ -138,8 +138,6 @@ export class TeamDungeonMainView extends StackViewBase {
     const { itemList } = this.tweenListView;
     itemList.collection = all;
     itemList.selectedIndex = this.#index;
-    // The list keeps the player's earlier selection.
-    this.#index = itemList.selectedIndex;
     const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('TEAM_DUNGEON_ACT_ID') ?? 0);
     this.descTxt.text = (activity?.cycleDesc ?? '') + (activity?.doubleDesc ?? '');
   }

@@ -29,7 +29,6 @@ export interface TeamDungeonStageItemView extends PartsOf<typeof TeamDungeonStag
 /** A dungeon with its rewards. */
 export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
   static override skin = 'TeamDungeonStageItemViewSkin';
-  override commands = [Events.levelChanged, Events.gradeChanged];
   readonly #figure = new FigureSlot();
 
   override update(): void {
@@ -44,10 +43,6 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
       ? Msg.getPHE(data.isFirstPass ? 'team_dungeon_pass_reward' : 'team_dungeon_first_pass_reward')
       : Msg.getPHE('team_dungeon_open_condition', gradeAndLevel(data.grade, data.lv));
     this.itemList.collection = data.isFirstPass ? this.#usual : data.firstDropItemArr;
-  }
-
-  override command(): void {
-    this.update();
   }
 
   /** Fights without an entry give no rewards. */

@@ -19,6 +19,8 @@ import type { UndertownDungeon } from './UndertownChapter';
 const SWEEP_RED = 20316;
 const ALL_SWEEP_RED = 20317;
 const PAGE = 3;
+/** Milliseconds until the list has its full width. */
+const FILLING = 200;
 const NONE = -1;
 
 const undertown = () => Undertown.instance!;
@@ -129,8 +131,7 @@ export class UnderTownRoomView extends UIView<number> {
   #select(): void {
     if (this.#index === NONE) {
       this.#index = Math.max(0, undertown().getDefautDunId(this.#chaId) - 1);
-      // The list has its full width only in the next frame.
-      this.later(() => this.#strip.showEntry(this.#index, PAGE));
+      this.after(FILLING, () => this.#strip.showEntry(this.#index, PAGE));
     }
     this.itemList.selectedIndex = this.#index;
     this.#showDungeon();

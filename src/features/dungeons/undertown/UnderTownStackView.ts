@@ -22,6 +22,8 @@ import type { UndertownChapter } from './UndertownChapter';
 const PORTAL = 'chuansongmen';
 const SWEEP_REDS = [20316, 20317];
 const PAGE = 4;
+/** Milliseconds until the list has its full width. */
+const FILLING = 200;
 const NONE = -1;
 const [DAY, HOUR] = [86_400, 3600];
 
@@ -40,7 +42,7 @@ export interface UnderTownStackView extends PartsOf<typeof UnderTownStackViewSki
 /** Chapters of the undertown, and the gate into the selected one. */
 export class UnderTownStackView extends StackViewBase {
   static override skin = 'UnderTownStackViewSkin';
-  override commands = [Events.undertownPassed, Events.vipLevelChanged];
+  override commands = [Events.undertownPassed];
   readonly #portal = new EffectSlot();
   #strip!: PagedStrip;
   #index = NONE;
@@ -70,15 +72,11 @@ export class UnderTownStackView extends StackViewBase {
     if (!undertown) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getUnderTownBg());
-    const former = this.#index;
     this.itemList.collection = undertown.dungeonsInfo;
-    this.itemList.selectedIndex = undertown.getDefautChaId() - 1;
-    // The list keeps the player's earlier selection.
-    this.#index = this.itemList.selectedIndex;
+    this.itemList.selectedIndex = this.#index = undertown.getDefautChaId() - 1;
     this.#showRecord();
     this.#showChapter();
-    // The list has its full width only in the next frame.
-    if (this.#index !== former) this.later(() => this.#strip.showEntry(this.#index, PAGE));
+    this.after(FILLING, () => this.#strip.showEntry(this.#index, PAGE));
     this.#showWindow();
     this.#portal.show(this.effect, ConstD.getUIEffect(PORTAL), PORTAL);
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
@@ -87,7 +85,6 @@ export class UnderTownStackView extends StackViewBase {
 
   override command(): void {
     this.#showRecord();
-    this.#showChapter();
   }
 
   protected override removeUI(): void {

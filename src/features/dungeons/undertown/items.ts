@@ -31,10 +31,10 @@ export class UnderTownStageItem extends ItemView<UndertownDungeon> {
     const { stateShow, firstDropId } = data;
     this.rewardStaus.currentState = stateShow;
     const isDone = stateShow === '2';
-    const isFirst = stateShow === '1' && !!firstDropId;
-    this.itemList.collection = isFirst
-      ? DropGroupUtils.getAllDropItems(firstDropId, SHOWN)
-      : (isDone ? data.thanks : data.passItems).slice(0, SHOWN);
+    this.itemList.collection =
+      stateShow === '1'
+        ? DropGroupUtils.getAllDropItems(firstDropId, SHOWN)
+        : (isDone ? data.thanks : data.passItems).slice(0, SHOWN);
     this.flagImg.visible = isDone;
     this.bindItem(this, DUNGEON_RED, [data.chapter.id, data.id]);
   }
