@@ -22,7 +22,7 @@ export interface StrongItem extends PartsOf<typeof StrongItemSkin> {}
 /** Row of a recommended feature, with the sources of its material. */
 export class StrongItem extends ItemView<StrongInfo> {
   static override skin = 'StrongItemSkin';
-  override commands = [Events.rankingKnown, Events.powerChanged];
+  override commands = [Events.rankingKnown];
 
   protected override addUI(): void {
     super.addUI();
@@ -58,11 +58,8 @@ export class StrongItem extends ItemView<StrongInfo> {
     this.#unfold(isFirst);
   }
 
-  override command(code: string, { type }: { type?: string }): void {
-    if (code === Events.powerChanged) {
-      this.data?.updateStar();
-      if (this.data) this.#showAbility();
-    } else if (type && type === this.data?.rankingName) this.#showRank();
+  override command(_code: string, { type }: { type?: string }): void {
+    if (type && type === this.data?.rankingName) this.#showRank();
   }
 
   #showAbility(): void {

@@ -1,6 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
-import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -8,7 +7,6 @@ import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
-import type { StrongInfo } from './StrongInfo';
 import type { StrongViewSkin } from './skins';
 
 /** Page type of the advice for experience. */
@@ -23,7 +21,6 @@ export class StrongView extends UIView<Params> {
   static override skin = 'StrongViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.powerChanged, Events.expChanged, Events.levelChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -54,19 +51,10 @@ export class StrongView extends UIView<Params> {
     this.panelBottomView.titleIndex = Math.max(0, this.tabBar.selectedIndex);
     this.scroller.stopScroll();
     this.strongList.scrollV = 0;
-    this.strongList.collection = this.#rate();
-    this.#showProgress();
-  }
-
-  #rate(): readonly StrongInfo[] {
     const advice = use('Player')?.playerStrong;
     const entries = advice?.getStrongsByType(this.#pageType) ?? [];
     advice?.calOpenSourceId(entries);
-    return entries;
-  }
-
-  override command(code: string): void {
-    if (code === Events.levelChanged) this.strongList.collection?.renew(this.#rate());
+    this.strongList.collection = entries;
     this.#showProgress();
   }
 

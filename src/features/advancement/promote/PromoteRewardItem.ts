@@ -1,3 +1,4 @@
+import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -22,15 +23,16 @@ export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
     if (!this.data) return;
     super.update();
     this.invalidateState();
-    const { parent, lv, awardItemArr, index } = this.data;
+    const { parent, lv, awardItemArr, index, status } = this.data;
     this.conditionTxt.text = Msg.getPHE('promote_reward_get_conditon', parent.name, lv);
     this.itemList.collection = awardItemArr;
+    // The button stays enabled: a tap shows the reason.
+    this.receivedBtn.filters = status ? null : FiltersUtils.GRAY_FILTER;
     this.bindItem(this.receivedBtn, redCode('REWARD_ITEM', parent.type), [index]);
   }
 
   protected override getCurrentState(): string {
-    const { isHaveGet, status } = this.data ?? {};
-    return isHaveGet ? 'have_get' : status ? 'no_get' : 'not_reached';
+    return this.data?.isHaveGet ? 'have_get' : 'no_get';
   }
 
   #claim(): void {

@@ -103,8 +103,9 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.#onTap(this.awakeBtn, this.#openAwakening);
     this.#onTap(this.rewardBtn, () => UI.in.openUI('PromoteRewardView', type));
     this.#onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.#onTap(this.rankBtn, this.#openRanking);
-    this.#onTap(this.autoWearBtn, system => use('PromoteCon')?.autoWearEquip(system));
+    // Without a sound.
+    this.addL(this.rankBtn, 'tap', this.#openRanking);
+    this.addL(this.autoWearBtn, 'tap', () => this.#system && use('PromoteCon')?.autoWearEquip(this.#system));
     this.addL(skillList, 'itemTap', ({ data }) => {
       UI.in.openUI('PromoteSkillWindowView', { type, defaultIndex: (data as ItemTap).index });
     });
@@ -252,7 +253,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.noActivatedImg.visible = this.noActivatedGrp.visible = isAhead;
     if (!isAhead) return;
     this.conditionTxt.text = Msg.getPHE('stoic_unlock_condition', shown);
-    this.addPowerTxt.text = `+${Math.round(AddAttPower)}`;
+    this.addPowerTxt.text = Math.round(AddAttPower);
   }
 
   /** Enables the arrows. The next level is the last one that can be previewed. */
@@ -361,8 +362,8 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     else if (levelModuleInfo.level < condition) Prompt.msgId('promote_awake_unlock_conditon', condition);
   }
 
-  #openRanking({ rankActivityId }: PromoteSysInfo): void {
-    const ranking = use('TimeLimitCon')?.getSubDataByRankId(rankActivityId);
+  #openRanking(): void {
+    const ranking = use('TimeLimitCon')?.getSubDataByRankId(this.#system?.rankActivityId ?? 0);
     if (ranking) UI.in.openUI('TimeLimitView', `${ranking.mainActivityId}:${ranking.index}`);
   }
 

@@ -363,8 +363,6 @@ export const PromoteRewardItemSkin = skin({
   ),
   states: {
     no_get: { without: ['takenTxt'] },
-    // The button stays enabled: a tap shows the reason.
-    not_reached: { without: ['takenTxt'], set: { receivedBtn: { label: '未达成', style: 'grey' } } },
     have_get: { without: ['receivedBtn'] },
   },
 });

@@ -46,11 +46,10 @@ export class EquipResolveView extends StackViewBase {
     this.regGuide('EquipResolveView.onResolveBtnClick', this.onResolveBtnClick);
     this.regGuide('EquipResolveView.onVipResolveTap', this.onVipResolveTap);
     this.addL(this.resolveList, 'itemTap', this.#takeOut);
-    // The second half of a double tap finds others in the cells, which nobody has seen yet.
     this.onTap(this.resolveBtn, this.onResolveBtnClick);
-    this.onTap(this.vipResolveBtn, this.onVipResolveTap);
-    this.onTap(this.autoCheckBox, () => use('ResolveCon')?.setAutoResolve(this.autoCheckBox.selected));
-    this.onTap(this.monthCardBtn, () => {
+    this.addL(this.vipResolveBtn, 'tap', this.onVipResolveTap);
+    this.addL(this.autoCheckBox, 'tap', () => use('ResolveCon')?.setAutoResolve(this.autoCheckBox.selected));
+    this.addL(this.monthCardBtn, 'tap', () => {
       UI.in.closeUI('ResolveView');
       UI.in.openUI('WelfarehallView', 0);
     });

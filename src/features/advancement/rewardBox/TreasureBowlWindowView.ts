@@ -1,5 +1,4 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
-import { FiltersUtils } from '#data/FiltersUtils';
 import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -29,14 +28,7 @@ export interface TreasureBowlWindowView extends PartsOf<typeof TreasureBowlWindo
 /** Window with the content collected since the last claim. */
 export class TreasureBowlWindowView extends DialogView {
   static override skin = 'TreasureBowlWindowViewSkin';
-  override commands = [
-    Events.treasureBowlKnown,
-    Events.treasureBowlWorn,
-    Events.treasureBowlFilled,
-    Events.activitiesChanged,
-    Events.oneYuanKnown,
-    Events.oneYuanBought,
-  ];
+  override commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];
 
   protected override initUI(): void {
     super.initUI();
@@ -49,7 +41,7 @@ export class TreasureBowlWindowView extends DialogView {
     this.regUI(this.getBtn, 'BX-GJSY-LQAN');
     this.regGuide('TreasureBowlWindowView.onGetTap', this.onGetTap);
     this.onTap(this.getBtn, this.onGetTap);
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(this.adGrp, () => {
       const view = this.#offer?.viewClass;
       if (view) UI.in.openUI(view, OFFER);
@@ -86,8 +78,6 @@ export class TreasureBowlWindowView extends DialogView {
   #showTime(): void {
     const units = Msg.getContent('common_remain_time_unit_text_3').split(',');
     this.offlineTimeTxt.text = DateUtils.formatTimespan(Math.floor(this.#elapsed), units);
-    // The button is grey in the first minute, but a tap still shows the reason.
-    this.getBtn.filters = use('RewardBoxCon')?.isFilled ? null : FiltersUtils.GRAY_FILTER;
   }
 
   #showIncome(): void {

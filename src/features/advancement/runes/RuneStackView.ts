@@ -82,9 +82,13 @@ export class RuneStackView extends StackViewBase {
   }
 
   override command(code: string): void {
-    if (code === Events.itemsChanged) this.#showBag();
-    else this.#showPower();
-    this.#showSlot();
+    if (code === Events.itemsChanged) {
+      this.#showBag();
+      this.#showDeed();
+    } else {
+      this.#showPower();
+      this.#showSlot();
+    }
   }
 
   #showSlot(): void {

@@ -35,14 +35,13 @@ export class YinYangStackView extends StackViewBase {
     const { helpBtn, upLevelBtn, autoUpLevelBtn, stopAutoUpLevelBtn, itemList } = this;
     this.bindSound(stopAutoUpLevelBtn);
     itemList.selectedIndex = 0;
-    this.checkBox.selected = false;
     const yinYang = YinYang.in;
     use('OneClickUp')?.register(this, autoUpLevelBtn, stopAutoUpLevelBtn, yinYang, yinYang?.upYinYang);
     this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(upLevelBtn, this.#raise);
     this.onTap(autoUpLevelBtn, this.#raiseOn);
     // Stops the repeated upgrade, because it keeps using the previous option.
-    this.onTap(this.checkBox, () => use('OneClickUp')?.closeOneClick());
+    this.addL(this.checkBox, 'tap', () => use('OneClickUp')?.closeOneClick());
     this.addL(itemList, 'itemTap', this.#choose);
   }
 
