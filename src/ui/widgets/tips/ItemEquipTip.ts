@@ -184,7 +184,6 @@ export class ItemEquipTip extends BaseTip {
     this.costView.itemId_1 = stars.getCostItem();
     this.costView.costNum_1 = stars.getSingleUse();
     const needed = stars.getUpdateExp();
-    show(this.costView, needed > 0);
     this.expBar.maximum = needed || 1;
     this.expBar.value = needed ? stars.starExp : 1;
     this.upStarBtn.label = Msg.getPHE(needed ? 'equip_star_label' : 'equip_star_full');
