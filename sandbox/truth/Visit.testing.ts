@@ -47,10 +47,7 @@ export class Visit {
   }
 
   /** Opens a page again, selects the same rows, and returns its content. */
-  async sayReopened(
-    page: string,
-    choices: ReadonlyMap<string, string> = new Map(),
-  ): Promise<Says | undefined> {
+  async reopen(page: string, choices: ReadonlyMap<string, string> = new Map()): Promise<Says | undefined> {
     const window = await this.openPage(page);
     if (!window) return undefined;
     // Repeated, because selecting a row can fill another list.

@@ -297,15 +297,15 @@ export class Witness {
 
   /** Compares the page and the player's power before and after a new login. */
   private async compareLogins(): Promise<void> {
-    const said = await this.visit.sayReopened(this.page);
+    const said = await this.visit.reopen(this.page);
     const power = Player.in?.ability;
     this.visit.leave();
     this.game.loseConnection();
     await this.comeBack();
     this.deed = 'a new login';
     if (Player.in?.ability !== power) this.tell('power', `${power}`, `${Player.in?.ability}`);
-    const anew = await this.visit.sayReopened(this.page);
-    if (said && anew) await this.tellDifferences(said, anew);
+    const fresh = await this.visit.reopen(this.page);
+    if (said && fresh) await this.tellDifferences(said, fresh);
   }
 
   /** Compares an open window with a new instance. */
@@ -313,8 +313,8 @@ export class Witness {
     this.checkTexts(window);
     const said = saysOf(window);
     const choices = choicesOf(window);
-    const anew = await this.visit.sayReopened(this.page, choices);
-    if (anew) await this.tellDifferences(said, anew, choices);
+    const fresh = await this.visit.reopen(this.page, choices);
+    if (fresh) await this.tellDifferences(said, fresh, choices);
   }
 
   /** Refreshes an open window, and reports the parts that were outdated. Ignores the player's own selections. */
@@ -324,9 +324,9 @@ export class Witness {
     renew(window);
     await this.game.pass(500);
     const renewed = saysOf(window);
-    const anew = await this.visit.sayReopened(this.page, choices);
-    if (!anew) return;
-    const loose = differences(renewed, anew);
+    const fresh = await this.visit.reopen(this.page, choices);
+    if (!fresh) return;
+    const loose = differences(renewed, fresh);
     for (const part of differences(said, renewed)
       .filter(each => !loose.includes(each))
       .slice(0, MOST_PARTS))
@@ -335,17 +335,17 @@ export class Witness {
 
   private async tellDifferences(
     said: Says,
-    anew: Says,
+    fresh: Says,
     choices?: ReadonlyMap<string, string>,
   ): Promise<void> {
-    const found = differences(said, anew);
+    const found = differences(said, fresh);
     if (!found.length) return;
     // Ignores parts that differ each time.
-    const again = await this.visit.sayReopened(this.page, choices);
-    const loose = again ? differences(anew, again) : [];
+    const again = await this.visit.reopen(this.page, choices);
+    const loose = again ? differences(fresh, again) : [];
     const parts = found.filter(part => !loose.includes(part));
     for (const part of parts.slice(0, MOST_PARTS))
-      this.tell(part, said.parts.get(part) ?? 'nothing', anew.parts.get(part) ?? 'nothing');
+      this.tell(part, said.parts.get(part) ?? 'nothing', fresh.parts.get(part) ?? 'nothing');
   }
 
   private tell(part: string, says: string, should: string): void {

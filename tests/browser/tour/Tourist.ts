@@ -6,13 +6,12 @@ import { photograph, sparePixels } from '../sparePixels';
 const TAP = 350;
 /** Movement in pixels up to which a control counts as still, because some always float. */
 const DRIFT = 8;
-/** Milliseconds for which the game ignores taps on a window that has just opened below the last tap. */
-const LOOK = 800;
+/** Milliseconds for which the game ignores taps after an order. */
+const ORDERING = 800;
 /** Time limit in milliseconds. High, because the pictures of a fight are drawn when they are first requested. */
 const PATIENCE = 120_000;
 /** Windows that open for all players at any moment. */
 const NEWS = ['ImperialExamResultView', 'FateWeddingBlessingWindowView'];
-const HAS_LOOKED = `!(performance.now() - classes.find('core.App')?.stage?.touch.coveredAt < ${LOOK})`;
 const ROOM = `classes.find('SceneManager').in.room`;
 
 /** Player for tests. Taps controls by their path in a window, and only if a tap reaches them. */
@@ -186,7 +185,7 @@ export class Tourist {
       const found = await find();
       const rests = found && last && Math.hypot(found.x - last.x, found.y - last.y) < DRIFT;
       last = found;
-      return rests && (await this.read(HAS_LOOKED)) ? found : undefined;
+      return rests ? found : undefined;
     });
     await this.#tapAt(place);
   }
@@ -194,7 +193,7 @@ export class Tourist {
   /** Confirms a payment. */
   async pay(): Promise<void> {
     await this.page.locator('.sandbox button[value=yes]').click();
-    await this.page.waitForTimeout(LOOK);
+    await this.page.waitForTimeout(ORDERING);
   }
 
   /** Closes the browser context. */
