@@ -76,7 +76,7 @@ export class Newcomer {
   }
 
   #inFight({ time, controls, redInMenu, player }: Sight): Place | undefined {
-    if (player?.isTaskMet) return controls[TASK];
+    if (player?.isTaskMet && controls[TASK]) return controls[TASK];
     if (player?.isAtBoss) return controls[SKILL];
     if (controls[LEAVE] && Math.random() < BOREDOM) {
       this.#gaveUp = true;
