@@ -79,12 +79,12 @@ test('keeps the state after a restart and after a crash', async () => {
 });
 
 test.each([
-  ['half a file', '{"version":1,"state":{"chara'],
-  ['another form', '{"version":99,"state":{"characters":[]}}'],
-  ['no list', '{"version":1,"state":{"characters":7}}'],
-  ['holes in the list', '{"version":1,"state":{"characters":[null]}}'],
-  ['nothing', ''],
-])('renames a damaged state: %s', async (_, text) => {
+  ['an incomplete file', '{"version":1,"state":{"chara'],
+  ['an unknown version', '{"version":99,"state":{"characters":[]}}'],
+  ['a number in place of a list', '{"version":1,"state":{"characters":7}}'],
+  ['an invalid entry in a list', '{"version":1,"state":{"characters":[null]}}'],
+  ['an empty file', ''],
+])('renames a damaged state file, and starts with an empty state: %s', async (_, text) => {
   writeFileSync(file(), text);
   game = start();
   expect(await play()).toEqual(['login 0 without a character', 'create 0']);

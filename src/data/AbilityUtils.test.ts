@@ -26,12 +26,24 @@ const prop = (name: string, value: number) => ({ name, value });
 
 test.each<[string, { name: string; value: number }[][], number]>([
   ['nothing', [[]], 0],
-  ['equal plain attributes replace each other', [[prop('critical', 100)], [prop('critical', 50)]], 150],
-  ['those with slots add up', [[prop('basePa', 100), prop('basePa', 50)]], 450],
-  ['formulas take no value', [[prop('ability', 5000), prop('pa', 100), prop('none', 9)]], 0],
-  ['rates raise a base', [[prop('hpRate', 0.5), prop('baseHp', 1000)]], 450],
-  ['values go up to their step', [[prop('critical', 1.2)], [prop('baseHp', 0.1)]], 7],
-  ['shares of the rest', [[prop('damageIncreaseRate', 0.5), prop('damageIncreaseRate', 0.5)]], 75_000],
+  [
+    'in each list, the last value of a plain attribute counts',
+    [[prop('critical', 100)], [prop('critical', 50)]],
+    150,
+  ],
+  ['attributes with slots are added up', [[prop('basePa', 100), prop('basePa', 50)]], 450],
+  [
+    'values of calculated and unknown attributes are ignored',
+    [[prop('ability', 5000), prop('pa', 100), prop('none', 9)]],
+    0,
+  ],
+  ['rates increase a base value', [[prop('hpRate', 0.5), prop('baseHp', 1000)]], 450],
+  ['values are rounded up to their step', [[prop('critical', 1.2)], [prop('baseHp', 0.1)]], 7],
+  [
+    'each reduction applies to the remaining share',
+    [[prop('damageIncreaseRate', 0.5), prop('damageIncreaseRate', 0.5)]],
+    75_000,
+  ],
 ])('calculates the power of a list: %s', (_, lists, power) => {
   expect(AbilityUtils.calculateAttListAbility(...lists)).toBe(power);
 });

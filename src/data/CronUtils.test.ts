@@ -59,13 +59,34 @@ const EVENING = { hour: '20', minute: '0' };
 const OPEN = '2024-03-06 23:30';
 
 test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
-  ['inside', EVENING, 3600, '2024-05-01 20:30:15', '2024-05-01 20:00:00', '2024-05-02 20:00:00'],
-  ['at its end', EVENING, 3600, '2024-05-01 21:00:00', 0, '2024-05-02 20:00:00'],
-  ['in its first minute', EVENING, 3600, '2024-05-01 20:00:00', '2024-05-01 20:00:00', '2024-05-01 20:00:00'],
-  ["in a short one's minute, but behind it", EVENING, 10, '2024-05-01 20:00:15', 0, '2024-05-02 20:00:00'],
-  ['each minute', {}, 3600, '2024-05-01 20:30:15', '2024-05-01 20:30:00', '2024-05-01 20:31:00'],
+  ['inside a window', EVENING, 3600, '2024-05-01 20:30:15', '2024-05-01 20:00:00', '2024-05-02 20:00:00'],
+  ['at the end of a window', EVENING, 3600, '2024-05-01 21:00:00', 0, '2024-05-02 20:00:00'],
   [
-    'over midnight',
+    'in the first minute of a window',
+    EVENING,
+    3600,
+    '2024-05-01 20:00:00',
+    '2024-05-01 20:00:00',
+    '2024-05-01 20:00:00',
+  ],
+  [
+    'after a window of a few seconds, in the same minute',
+    EVENING,
+    10,
+    '2024-05-01 20:00:15',
+    0,
+    '2024-05-02 20:00:00',
+  ],
+  [
+    'with a window in each minute',
+    {},
+    3600,
+    '2024-05-01 20:30:15',
+    '2024-05-01 20:30:00',
+    '2024-05-01 20:31:00',
+  ],
+  [
+    'in a window that lasts beyond midnight',
     { hour: '23', minute: '59' },
     600,
     '2024-03-01 00:05:00',
@@ -73,7 +94,7 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
     '2024-03-01 23:59:00',
   ],
   [
-    'over the end of a year',
+    'in a window that lasts beyond the end of the year',
     { ...EVENING, year: '2023' },
     DAY / 1000,
     '2024-01-01 12:00',
@@ -226,15 +247,15 @@ describe('random schedules in any time zone of the device', () => {
 });
 
 test.each<[string, Partial<Crontab>]>([
-  ['an hour that no day has', { hour: '25' }],
-  ['a minute that no hour has', { minute: 'x' }],
-  ['a day that no month has', { month: '2', day: '30' }],
-  ['a day before the first', { openDays: '0' }],
-  ['days long past', { openDays: '1-7', week: '2' }],
+  ['an invalid hour', { hour: '25' }],
+  ['an invalid minute', { minute: 'x' }],
+  ['a day that the month lacks', { month: '2', day: '30' }],
+  ["a day before the server's opening", { openDays: '0' }],
+  ["days long after the server's opening", { openDays: '1-7', week: '2' }],
   ['a server never combined', { combineDays: '5' }],
-  ['a year to come', { year: '2100' }],
-  ['a rare leap day', { month: '2', day: '29', week: '1' }],
-])('finds at once that there is no window: %s', (_, patterns) => {
+  ['a distant year', { year: '2100' }],
+  ['a leap day on a certain weekday', { month: '2', day: '29', week: '1' }],
+])('finds quickly that no window is near: %s', (_, patterns) => {
   const crons = cycle(patterns, 20 * 365 * 86_400);
   const times = [date('2025-05-01 12:00:30'), at('2000-01-01'), 0] as const;
   const steps = [vi.spyOn(crons, 'match'), vi.spyOn(crons, 'getDecDay')];
@@ -245,16 +266,19 @@ test.each<[string, Partial<Crontab>]>([
 });
 
 test.each<[string, Partial<Crontab>, number, string, boolean]>([
-  ['one that is over', EVENING, 3600, '2024-05-01 22:00', true],
-  ['one to come', EVENING, 3600, '2024-05-01 08:00', true],
-  ['one of the night before', { ...EVENING, day: '1' }, 5 * 3600, '2024-05-02 12:00', true],
-  ['one that goes on into the next month', { ...EVENING, day: '30' }, 3 * 86_400, '2024-05-31 12:00', true],
-  ['one of yesterday', { ...EVENING, day: '1' }, 3600, '2024-05-02 12:00', false],
-  ['one of tomorrow', { ...EVENING, day: '3' }, 3600, '2024-05-02 12:00', false],
-  ['one that never comes', { ...EVENING, day: '32' }, 3600, '2024-05-02 12:00', false],
-])('checks whether a window touches the day: %s', (_, patterns, duration, reference, expected) => {
-  expect(cycle(patterns, duration).checkIsTodayActivity(1, date(reference), at(OPEN), 0)).toBe(expected);
-});
+  ['a window that ended earlier today', EVENING, 3600, '2024-05-01 22:00', true],
+  ['a window later today', EVENING, 3600, '2024-05-01 08:00', true],
+  ['a window that began last night', { ...EVENING, day: '1' }, 5 * 3600, '2024-05-02 12:00', true],
+  ['a window of several days', { ...EVENING, day: '30' }, 3 * 86_400, '2024-05-31 12:00', true],
+  ["yesterday's window", { ...EVENING, day: '1' }, 3600, '2024-05-02 12:00', false],
+  ["tomorrow's window", { ...EVENING, day: '3' }, 3600, '2024-05-02 12:00', false],
+  ['a window on an invalid day', { ...EVENING, day: '32' }, 3600, '2024-05-02 12:00', false],
+])(
+  'checks whether any part of a window is on the current day: %s',
+  (_, patterns, duration, reference, expected) => {
+    expect(cycle(patterns, duration).checkIsTodayActivity(1, date(reference), at(OPEN), 0)).toBe(expected);
+  },
+);
 
 test('returns the remaining time, and whether a time lies inside a window', () => {
   vi.useFakeTimers();

@@ -11,7 +11,7 @@ const SIX_ORANGE = [...times(6, worn({ quality: 5 })), worn({ quality: 4 }), wor
 
 test.each<[string, [number, number][], object[], boolean, Record<number, number>]>([
   [
-    'six of eight, and six are asked',
+    'six of eight slots match, and six are required',
     [
       [6, 5],
       [1, 6],
@@ -21,7 +21,7 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     { 6: 6, 1: 6 },
   ],
   [
-    'six of eight, and eight are asked',
+    'six of eight slots match, and eight are required',
     [
       [6, 5],
       [1, 8],
@@ -31,7 +31,7 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     { 6: 6, 1: 6 },
   ],
   [
-    'a slot counts for what it passed first',
+    'counts a slot only for the conditions before the first one that it fails',
     [
       [2, 50],
       [6, 5],
@@ -41,7 +41,7 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     { 2: 1, 6: 0 },
   ],
   [
-    'sums over items',
+    'adds up values of items',
     [
       [3, 100],
       [5, 9],
@@ -52,7 +52,7 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     { 3: 100, 5: 8, 17: 0 },
   ],
   [
-    'sums over slots, without those that are empty',
+    'adds up levels of slots that are not empty',
     [
       [7, 5],
       [13, 4],
@@ -65,9 +65,9 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     true,
     { 7: 5, 13: 4 },
   ],
-  ['level records hold nothing and still count', [[8, 6]], times(2, { gemLv: 3 }), true, { 8: 6 }],
+  ['counts level records, which have no items', [[8, 6]], times(2, { gemLv: 3 }), true, { 8: 6 }],
   [
-    "another player's slots",
+    "counts another player's slots, which only have the item",
     [
       [4, 1],
       [1, 1],
@@ -77,7 +77,7 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     { 4: 1, 1: 1 },
   ],
   [
-    'closed places of god equipment',
+    'ignores closed slots of god equipment',
     [
       [11, 2],
       [1, 1],
@@ -90,7 +90,7 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     { 11: 0, 1: 0 },
   ],
   [
-    'empty runes',
+    'ignores empty rune slots',
     [[1, 1]],
     [
       { isEmpty: true, item: undefined },
@@ -100,14 +100,14 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     { 1: 1 },
   ],
   [
-    'seals that lie in no item count until one is asked',
+    'counts soul seal slots without a seal if no raise level is required',
     [[1, 2]],
     times(2, { soulSealEquip: undefined, rLv: 9 }),
     true,
     { 1: 2 },
   ],
   [
-    'raised seals',
+    'counts only slots with a soul seal if a raise level is required',
     [
       [18, 2],
       [1, 1],

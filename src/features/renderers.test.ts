@@ -235,7 +235,7 @@ test('a rank page asks for its list, and fills the places that nobody holds', ()
   expect(page.myValueTxt.text).toBe('我：12345');
 });
 
-test('the time of a rank page rests at 0, and runs on while the result shows', async () => {
+test('the time of a rank page stops at 0, and counts again while the result is shown', async () => {
   const { page, data } = rankPage();
   const time = () => page.remainingTimeTitleTxt.text + page.remainingTimeTxt.text;
   await pass(3000);
@@ -249,10 +249,10 @@ test('the time of a rank page rests at 0, and runs on while the result shows', a
 });
 
 test.each<[string, types: Record<number, number>, drawn: unknown[], figures: number]>([
-  ['as he is', {}, [[1, 11, 12]], 0],
-  ['in the first dress that he would win', { 101: 2, 102: 2 }, [[1, 11, 101]], 0],
-  ['as the figure that he would win', { 101: 1, 102: 4 }, [], 1],
-])('the first of a ranking stands there %s', (_, types, drawn, figures) => {
+  ['with their own clothes', {}, [[1, 11, 12]], 0],
+  ['with the first clothes among the prizes', { 101: 2, 102: 2 }, [[1, 11, 101]], 0],
+  ['as the avatar among the prizes', { 101: 1, 102: 4 }, [], 1],
+])("shows the ranking's first player %s", (_, types, drawn, figures) => {
   const renders = vi.spyOn(CommonUtils, 'renderPlayer').mockReturnValue().mock.calls;
   const { page, setRows } = rankPage();
   const getItemMap = (id: number) => ({ id, type: types[id] });

@@ -20,28 +20,28 @@ afterEach(() => {
 const { byteLimit, formatCycleTimeStr, formatCycleTimeStr2, numToPercent, percentToNum } = CommonUtils;
 
 test.each<[string, () => unknown, unknown]>([
-  ['bytes', () => CommonUtils.byteLen('a侠'), 4],
-  ['a text that fits', () => byteLimit('侠'.repeat(10), 30), '侠'.repeat(10)],
-  ['one that does not', () => byteLimit('侠'.repeat(20), 30, null), '侠'.repeat(9)],
-  ['with its end', () => byteLimit('侠'.repeat(20), 30), `${'侠'.repeat(9)}..`],
-  ['no room at all', () => byteLimit('abc', 2), '..'],
+  ['number of bytes', () => CommonUtils.byteLen('a侠'), 4],
+  ['a text within the limit', () => byteLimit('侠'.repeat(10), 30), '侠'.repeat(10)],
+  ['a shortened text without an ellipsis', () => byteLimit('侠'.repeat(20), 30, null), '侠'.repeat(9)],
+  ['a shortened text with an ellipsis', () => byteLimit('侠'.repeat(20), 30), `${'侠'.repeat(9)}..`],
+  ['a limit that only fits the ellipsis', () => byteLimit('abc', 2), '..'],
   ['an hour', () => formatCycleTimeStr(3600), '01:00:00'],
-  ['a day and more', () => formatCycleTimeStr(25.5 * 3600), '1天1小时'],
+  ['a day and some hours', () => formatCycleTimeStr(25.5 * 3600), '1天1小时'],
   ['a whole day', () => [formatCycleTimeStr(86_400), formatCycleTimeStr2(86_400)], ['1天', '1天0小时']],
   ['percents', () => [0.07, 0.25, 0.125, 1, 1e-7].map(numToPercent), [7, 25, 12.5, 100, 0.00001]],
-  ['and back', () => [7, 25, 12.5, 100, 0.1].map(percentToNum), [0.07, 0.25, 0.125, 1, 0.001]],
-  ['too little', () => CommonUtils.costText(1, 2), '#F95555 1/2'],
-  ['enough, on paper', () => CommonUtils.costText(2, 2, 1), '#0c690e 2/2'],
+  ['shares from percents', () => [7, 25, 12.5, 100, 0.1].map(percentToNum), [0.07, 0.25, 0.125, 1, 0.001]],
+  ['a cost that the player lacks', () => CommonUtils.costText(1, 2), '#F95555 1/2'],
+  ['a cost that the player has, on a light background', () => CommonUtils.costText(2, 2, 1), '#0c690e 2/2'],
   ['equal lists', () => CommonUtils.ArrayEquals([1, [2, 'a']], [1, [2, 'a']]), true],
-  ['other lists', () => CommonUtils.ArrayEquals([1, [2]], [1, [3]]), false],
-  ['no list', () => CommonUtils.ArrayEquals([], null), false],
+  ['different lists', () => CommonUtils.ArrayEquals([1, [2]], [1, [3]]), false],
+  ['a list and null', () => CommonUtils.ArrayEquals([], null), false],
 ])('formats or compares: %s', (_, read, expected) => {
   expect(read()).toEqual(expected);
 });
 
 test.each<[string, number, string[]]>([
-  ['ends with a run', 10, ['123456', 'abcd']],
-  ['ends inside one', 8, ['123456', 'ab...']],
+  ['is at the end of a run', 10, ['123456', 'abcd']],
+  ['is inside a run', 8, ['123456', 'ab...']],
   ['is longer than the text', 40, ['123456', 'abcd', 'more']],
 ])('shortens a text with a limit that %s', (_, limit, texts) => {
   const label = new Label();

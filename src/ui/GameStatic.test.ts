@@ -26,8 +26,8 @@ afterEach(() => {
 });
 
 test.each([
-  ['a shorter lock changes nothing', 100, 500],
-  ['a longer one counts', 1000, 1100],
+  ['a shorter second lock has no effect', 100, 500],
+  ['a longer second lock extends the first one', 1000, 1100],
 ])('locks touches: %s', (_, second, end) => {
   GameStatic.lockControl();
   vi.advanceTimersByTime(100);

@@ -174,8 +174,8 @@ function expectAllRight(message: string): void {
 }
 
 test.each([
-  ['the main view among them', NAMES],
-  ['those that take turns on the screen', NAMES.filter(name => name !== 'MainView')],
+  ['all windows and the main view', NAMES],
+  ['all windows without the main view', NAMES.filter(name => name !== 'MainView')],
 ])('the state stays correct while windows open and close each other: %s', (_, names) => {
   UI.in.closeOpenedUI(false);
   const errors: unknown[] = [];

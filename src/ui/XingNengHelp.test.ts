@@ -42,12 +42,12 @@ const play = (...rates: number[]) => {
 const seconds = (count: number, rate: number) => Array(count).fill(rate);
 
 test.each<[string, number, number[], number]>([
-  ['seven low seconds', 3, seconds(7, 20), 1],
-  ['six', 3, seconds(6, 20), 0],
-  ['low for the highest setting only', 2, seconds(12, 20), 0],
-  ['low for the middle one', 2, seconds(7, 10), 1],
-  ['the lowest setting', 1, seconds(12, 5), 0],
-  ['now low, now good', 3, Array.from({ length: 30 }, (_, second) => (second % 2 ? 60 : 10)), 0],
+  ['low for seven seconds', 3, seconds(7, 20), 1],
+  ['low for six seconds', 3, seconds(6, 20), 0],
+  ['low only for a higher setting', 2, seconds(12, 20), 0],
+  ['low for the middle setting', 2, seconds(7, 10), 1],
+  ['low at the lowest setting', 1, seconds(12, 5), 0],
+  ['low in every other second', 3, Array.from({ length: 30 }, (_, second) => (second % 2 ? 60 : 10)), 0],
 ])('asks only if the rate is too low: %s', (_, performance, rates, asked) => {
   settings.performance = performance;
   help.reset();

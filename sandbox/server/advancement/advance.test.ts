@@ -109,9 +109,9 @@ test('an expired title is taken off', () => {
 });
 
 test.each([
-  ['its full amounts', 4, [3, 3, 3]],
-  ['no more than the previous box had', 2, [5, 4]],
-])('a better reward box replaces the found items by its own: %s', (_, planId, nums) => {
+  ['the full amounts', 4, [3, 3, 3]],
+  ['no more than the amounts of the previous box', 2, [5, 4]],
+])('a better reward box replaces its contents: %s', (_, planId, nums) => {
   openAll(guest.player);
   guest.player.props.planId = planId;
   give(

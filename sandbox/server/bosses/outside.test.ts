@@ -111,7 +111,7 @@ test('excludes dead players from the fight', async () => {
 test.each([
   ['leaves', () => Player.in!.exitScene()],
   [
-    'loses his connection',
+    'loses the connection',
     async () => {
       fight.disconnect();
       await fight.play(1);

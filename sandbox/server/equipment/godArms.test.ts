@@ -97,14 +97,14 @@ test('a repeated load keeps all attributes, and a closed function removes them',
 const diamond = (quality: number, color1: number, level: number) => ({ quality, color1, level });
 test.each([
   ['of lower quality', { quality: 5, equipLv: 9 }, { quality: 6, equipLv: 6 }, false],
-  ['of its grade', { quality: 5, equipLv: 5 }, { quality: 5, equipLv: 5 }, true],
+  ['of the same grade', { quality: 5, equipLv: 5 }, { quality: 5, equipLv: 5 }, true],
   ['of a lower grade', { quality: 5, equipLv: 4 }, { quality: 5, equipLv: 5 }, false],
-  ['of higher quality, whatever its grade', { quality: 6, equipLv: 1 }, { quality: 5, equipLv: 5 }, true],
-  ['with its diamonds', diamond(6, 1, 2), diamond(6, 1, 2), true],
-  ['with fewer diamonds', diamond(6, 1, 1), diamond(6, 1, 2), false],
-  ['with fewer diamonds of a better colour', diamond(6, 2, 1), diamond(6, 1, 2), true],
-  ['of gods without a diamond', { quality: 7 }, diamond(6, 1, 1), false],
-])('fits for equipment %s', (_, piece, target, isFit) => {
+  ['of higher quality and any grade', { quality: 6, equipLv: 1 }, { quality: 5, equipLv: 5 }, true],
+  ['with the same diamond level', diamond(6, 1, 2), diamond(6, 1, 2), true],
+  ['with a lower diamond level', diamond(6, 1, 1), diamond(6, 1, 2), false],
+  ['with a lower diamond level of a better colour', diamond(6, 2, 1), diamond(6, 1, 2), true],
+  ['of the highest quality without a diamond', { quality: 7 }, diamond(6, 1, 1), false],
+])('checks whether a material can be used: equipment %s', (_, piece, target, isFit) => {
   expect(fits(piece, target)).toBe(isFit);
 });
 

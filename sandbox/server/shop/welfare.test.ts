@@ -84,9 +84,9 @@ test('rewards for online time and times of day can be claimed once', async () =>
 });
 
 test.each([
-  ['while he is there', [101, 12, 202], () => passes(DAY)],
+  ['online', [101, 12, 202], () => passes(DAY)],
   [
-    'while he is away',
+    'offline',
     [101],
     async () => {
       fight.disconnect();
@@ -97,7 +97,7 @@ test.each([
     },
   ],
 ])(
-  'what he has earned by being there and not taken comes by letter, when the day ends %s',
+  'sends unclaimed rewards for time online by mail at the end of the day if the player is %s',
   async (_, items, end) => {
     await passes(16 * MINUTE);
     Player.in!.hall.getOnlineRewardPrize(1);

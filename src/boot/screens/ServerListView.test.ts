@@ -63,9 +63,9 @@ const rows = (list: List) =>
   });
 
 test.each<[what: string, recent: RecentServer[], stored: string | undefined, shown: string]>([
-  ['the newest of the last region', [], undefined, '2区     3服 '],
+  ['the newest server of the last region', [], undefined, '2区     3服 '],
   [
-    'the one used last',
+    'the server that was used last',
     [
       { sid: 50, updatetime: 5 },
       { sid: 51, updatetime: 9 },
@@ -74,7 +74,7 @@ test.each<[what: string, recent: RecentServer[], stored: string | undefined, sho
     '1区     51服 ',
   ],
   [
-    'the first of two',
+    'the first of two servers that were used at the same time',
     [
       { sid: 51, updatetime: 9 },
       { sid: 50, updatetime: '9' },
@@ -82,9 +82,14 @@ test.each<[what: string, recent: RecentServer[], stored: string | undefined, sho
     undefined,
     '1区     51服 ',
   ],
-  ['what the device remembers', [], '{rembers:[{svr_id:7,region_name:"旧",ip:"h",port:[1]}]}', '旧     7服 '],
-  ['no nonsense from the device', [], '{rembers:[null,{},7]}', '2区     3服 '],
-  ['nothing unreadable', [], '{{{', '2区     3服 '],
+  [
+    'the server that the device has stored',
+    [],
+    '{rembers:[{svr_id:7,region_name:"旧",ip:"h",port:[1]}]}',
+    '旧     7服 ',
+  ],
+  ['the newest server if the stored list has invalid entries', [], '{rembers:[null,{},7]}', '2区     3服 '],
+  ["the newest server if the stored list can't be parsed", [], '{{{', '2区     3服 '],
 ])('preselects %s', (_, recent, text, shown) => {
   Login.recentList = recent;
   stored = text;

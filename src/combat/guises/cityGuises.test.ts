@@ -71,17 +71,17 @@ afterEach(() => {
 const [ME, COMRADE, STRANGER] = [{ rid: 1 }, { partyName: GUILD }, { partyName: '青云门' }];
 
 test.each<[string, object, object, [colour: number, bar: string, taps: boolean]]>([
-  ['the player himself', ME, { battleType: [2] }, [0xffffff, 'HeroHpBarSkin', false]],
+  ['the player', ME, { battleType: [2] }, [0xffffff, 'HeroHpBarSkin', false]],
   ['a guild member', COMRADE, {}, [0xffda2d, 'GuildHpBarSkin', true]],
   [
-    'a guild member where guilds have peace',
+    "a guild member in a city where members can't attack each other",
     COMRADE,
     { battleType: [2, 3] },
     [0xffda2d, 'GuildHpBarSkin', false],
   ],
   ['a stranger', STRANGER, { battleType: [2] }, [0xc00c0c, 'MonsterHpBarSkin', true]],
-  ['a stranger where nobody fights', STRANGER, {}, [0xc00c0c, 'MonsterHpBarSkin', false]],
-])('%s', (_, who, row, look) => {
+  ['a stranger in a city without fights', STRANGER, {}, [0xc00c0c, 'MonsterHpBarSkin', false]],
+])('sets the colour, the health bar and whether taps count for %s', (_, who, row, look) => {
   enter(row);
   const guise = agent(who).guise!;
   expect([guise.nameTxt.textColor, guise.hpSkinName, guise.enabled]).toEqual(look);

@@ -80,12 +80,12 @@ test('a thrown unit rises, falls, lies and gets up', () => {
 
 test.each([
   ['slides to a stop', knock(600, 0), 160],
-  ['slides the other way', knock(-600, 0), -160],
-  ['waits a moment first', knock(600, 0, { skipRenderFrameX: 3 }), 160],
+  ['slides in the opposite direction', knock(-600, 0), -160],
+  ['slides after a delay', knock(600, 0, { skipRenderFrameX: 3 }), 160],
   ['is pushed very weakly', knock(1, 0), 0],
   ['is lifted very weakly', knock(0, 5), 0],
-  ['is lifted later', knock(100, 490, { skipRenderFrameY: 4 }), 30],
-  ['stands', knock(0, 0), 0],
+  ['is lifted after a delay', knock(100, 490, { skipRenderFrameY: 4 }), 30],
+  ['stays in place', knock(0, 0), 0],
   ['moves with its animation', knock(0, 0, { moveType: 2 }), 0],
 ])('a unit acts again after a hit: %s', (_, info, way) => {
   unit.hurt(1, info);

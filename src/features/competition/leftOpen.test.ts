@@ -23,11 +23,11 @@ const pages: readonly Page[] = [
 ];
 
 test.each([
-  ['at noon wanted bosses leave the double', 12 * 60],
-  ['at six the bosses return, and a challenge opens', 18 * 60],
-  ['five minutes before seven the bosses escape', 18 * 60 + 55],
-  ['at midnight the challenge is over', 24 * 60],
-])('%s', async (_, minute) => {
+  ['at noon, when the double rewards of wanted bosses end', 12 * 60],
+  ['at 18:00, when world bosses return and a limited challenge opens', 18 * 60],
+  ['at 18:55, when world bosses escape', 18 * 60 + 55],
+  ['at midnight, when the limited challenge ends', 24 * 60],
+])('updates open windows %s', async (_, minute) => {
   const deed = async () => {
     const today = (now(world) + 8 * 60 * MINUTE) % DAY;
     moveClock(world, ((minute * MINUTE - today + DAY) % DAY) + 1000);

@@ -34,9 +34,9 @@ async function joinGuest(): Promise<void> {
 }
 
 test.each([
-  ['sent away', 'delParty', 'party_self_kicked_out'],
-  ['without a guild any more', 'disbandParty', 'party_disbanded'],
-])("brings a player who is %s during the beast's fight home, with the reason", async (_, deed, reason) => {
+  ['is expelled', 'delParty', 'party_self_kicked_out'],
+  ['loses the guild', 'disbandParty', 'party_disbanded'],
+])('ends the fight with the beast if the player %s, and shows the reason', async (_, deed, reason) => {
   await joinGuest();
   moveClock(world, nextWindow(world, BEAST) - now(world));
   await pass(500);

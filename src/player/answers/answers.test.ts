@@ -78,12 +78,17 @@ test('passes tasks on to events and to the task feature', () => {
 });
 
 test.each<[string, Partial<Player>, vip: number, sent: boolean]>([
-  ['before the first floor the first one counts', { maxTowerId: 0, ability: 10, level: 2 }, 1, true],
-  ['too low a level', { maxTowerId: 0, ability: 10, level: 1 }, 1, false],
-  ['too little power', { maxTowerId: 2, ability: 9, level: 2 }, 1, false],
-  ['without the right', { maxTowerId: 2, ability: 99, level: 9 }, 0, false],
-  ['the floor below the highest counts', { maxTowerId: 34, ability: 20, level: 1 }, 1, true],
-])('sweeps tower floors: %s', (_, values, vip, sent) => {
+  ['a new player meets the conditions of the first floor', { maxTowerId: 0, ability: 10, level: 2 }, 1, true],
+  ["the player's level is too low", { maxTowerId: 0, ability: 10, level: 1 }, 1, false],
+  ["the player's power is too low", { maxTowerId: 2, ability: 9, level: 2 }, 1, false],
+  ["the player's VIP level doesn't allow it", { maxTowerId: 2, ability: 99, level: 9 }, 0, false],
+  [
+    'the conditions are those of the highest passed floor',
+    { maxTowerId: 34, ability: 20, level: 1 },
+    1,
+    true,
+  ],
+])('sweeps tower floors, or sends no request: %s', (_, values, vip, sent) => {
   Object.assign(player, values, {
     _items: { checkAllCapability: () => true },
     _vipManager: { getVipAddCount: () => vip },

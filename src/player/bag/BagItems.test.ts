@@ -175,8 +175,8 @@ test('offers new equipment from a battle, the best piece for each slot', () => {
 });
 
 test.each([
-  ['asleep', { isActivateOn: true, getInfoByItemId: () => ({}) }, true],
-  ['awake', { isActivateOn: true, getInfoByItemId: () => ({ isActive: true }) }, false],
+  ['inactive', { isActivateOn: true, getInfoByItemId: () => ({}) }, true],
+  ['active', { isActivateOn: true, getInfoByItemId: () => ({ isActive: true }) }, false],
   ['unknown', { isActivateOn: true, getInfoByItemId: () => undefined }, false],
 ])('offers the token of a companion that is %s', (_, assistController, isOffered) => {
   Object.assign(player, { assistController });
@@ -192,15 +192,15 @@ test.each([
 
 test.each([
   ['nothing', BOX, 0, []],
-  ['half a box', BOX, Number.NaN, []],
+  ['an invalid number', BOX, Number.NaN, []],
   ['an unknown item', 777, 1, []],
-  ['several of a single one', SINGLE, 2, []],
-  ['more than there are', BOX, 6, [['msgId', 'sys_no_item']]],
-  ['all of them', BOX, 5, []],
+  ['several items that can only be used one by one', SINGLE, 2, []],
+  ['more items than the bag has', BOX, 6, [['msgId', 'sys_no_item']]],
+  ['all items of a kind', BOX, 5, []],
 ])('using %s', (what, id, num, told) => {
   bag.onItemChange([gain(1, BOX, 3, 1309), gain(2, BOX, 2, 1309), gain(3, SINGLE, 9, 1309)]);
   steps = [];
-  const isSent = what === 'all of them';
+  const isSent = what === 'all items of a kind';
   expect(bag.useItem(id, num)).toBe(isSent);
   expect(steps).toEqual(told);
   expect(player.requests).toEqual(isSent ? [['useItem', id, num]] : []);
@@ -218,16 +218,16 @@ test('uses an item in a single place, with the choice', () => {
 
 test.each([
   ['nothing has happened', () => {}, true],
-  ['more has come', () => bag.onItemChange([gain(1, RESET, 1, 1, 4)]), true],
-  ['another item lies there', () => bag.onItemChange([loss(1, RESET), gain(1, BOX, 5)]), false],
+  ['the stack has grown', () => bag.onItemChange([gain(1, RESET, 1, 1, 4)]), true],
+  ['a different item is at the position', () => bag.onItemChange([loss(1, RESET), gain(1, BOX, 5)]), false],
   [
-    'another of its kind lies there',
+    'an item with the same ID and different data is at the position',
     () => bag.onItemChange([{ ...gain(1, RESET, 3), extra: '{bind:1}' }]),
     false,
   ],
-  ['too little is left', () => bag.onItemChange([gain(1, RESET, 0, 1, 1)]), false],
-  ['it is gone', () => bag.onItemChange([loss(1, RESET)]), false],
-  ['the player is gone', () => bag.$end(), false],
+  ['too few items are left', () => bag.onItemChange([gain(1, RESET, 0, 1, 1)]), false],
+  ['the item was removed', () => bag.onItemChange([loss(1, RESET)]), false],
+  ['the player has logged out', () => bag.$end(), false],
 ])('after a question, only the intended item is used: %s', (_, happens, isSent) => {
   bag.onItemChange([gain(1, RESET, 3)]);
   expect(bag.useItemIndex(1, 2)).toBe(true);

@@ -115,10 +115,10 @@ test.each([
 });
 
 test.each([
-  ['the least rolls', {}, 'hit 10, critical 8, strange 1.5'],
-  ['rolls by place', { fa: { 0: 5000, 2: 10_000 } }, 'hit 16, strange 2.5'],
-  ['the most', { fa: [10_000] }, 'hit 21'],
-  ['no rolls', { fa: {} }, ''],
+  ['the lowest values without rolls', {}, 'hit 10, critical 8, strange 1.5'],
+  ['values by the index of the attribute', { fa: { 0: 5000, 2: 10_000 } }, 'hit 16, strange 2.5'],
+  ['the highest value', { fa: [10_000] }, 'hit 21'],
+  ['an empty list of rolls', { fa: {} }, ''],
 ])('calculates rolled attributes: %s', (_, extra, list) => {
   expect(short(make({ equipAtt: 1 }, extra).getBaseAtts())).toBe(list);
 });
@@ -134,7 +134,7 @@ test('returns fixed attributes unchanged, with their names', () => {
 
 test.each([
   [
-    'by what was drawn',
+    'the drawn attributes',
     [
       { aid: 3, asel: 1, rand: 2500 },
       { aid: 4, asel: 1, rand: 0 },
@@ -142,7 +142,7 @@ test.each([
     'hit 13',
   ],
   [
-    'beyond the list',
+    'nothing for invalid indexes and IDs',
     [
       { aid: 3, asel: 3, rand: 0 },
       { aid: 99, asel: 1, rand: 0 },
@@ -157,12 +157,12 @@ test.each([
 
 test.each([
   [
-    'sure ones at their best',
+    'the best values of attributes that are certain',
     [{ id: [2, 1], rate: [1, 1] }, { rate: [1] }, { id: [1], rate: [0.5] }],
     'hit 20, parry 4',
   ],
   [
-    'the first one decides',
+    'nothing if the first group is not certain',
     [
       { id: [1], rate: [0.5] },
       { id: [1], rate: [1] },

@@ -169,16 +169,30 @@ test('a member who arrives with the team is refused with the reason', () => {
 });
 
 test.each<[string, object, number, boolean, unknown, unknown]>([
-  ['no leader', { teamSlotId: 2 }, FORT, false, 'threecity_attack_not_leader', undefined],
-  ['no node', {}, 99, false, 'threecity_attack_not_node', undefined],
-  ['not on the way there', { movingNodeId: MINE }, FORT, false, 'threecity_attack_node_moving', undefined],
-  ['a fight', { fighting: true }, FORT, false, 'threecity_attack_is_fight', undefined],
-  ['too far', {}, FAR, false, 'threecity_attack_not_attack', undefined],
-  ['another camp', {}, THEIRS, false, undefined, undefined],
-  ['nobody there', {}, FORT, false, undefined, ['enterNode', FORT]],
-  ['foes there', { foe: 2 }, FORT, false, ['ThreeNodeView', { nodeId: FORT }], undefined],
-  ['foes who were seen', { foe: 2 }, FORT, true, undefined, ['enterNode', FORT]],
-  ['no room among friends', { foe: 1 }, FORT, false, 'threecity_attack_node_maxnum', undefined],
+  ['the player is not the leader', { teamSlotId: 2 }, FORT, false, 'threecity_attack_not_leader', undefined],
+  ['the node does not exist', {}, 99, false, 'threecity_attack_not_node', undefined],
+  [
+    'the player walks to a different node',
+    { movingNodeId: MINE },
+    FORT,
+    false,
+    'threecity_attack_node_moving',
+    undefined,
+  ],
+  ['the player is fighting', { fighting: true }, FORT, false, 'threecity_attack_is_fight', undefined],
+  ['the node is too far away', {}, FAR, false, 'threecity_attack_not_attack', undefined],
+  ['the node belongs to a different camp', {}, THEIRS, false, undefined, undefined],
+  ['the node is empty', {}, FORT, false, undefined, ['enterNode', FORT]],
+  ['opponents guard the node', { foe: 2 }, FORT, false, ['ThreeNodeView', { nodeId: FORT }], undefined],
+  [
+    'opponents guard the node, and the player has confirmed the attack',
+    { foe: 2 },
+    FORT,
+    true,
+    undefined,
+    ['enterNode', FORT],
+  ],
+  ['the node is full of allies', { foe: 1 }, FORT, false, 'threecity_attack_node_maxnum', undefined],
 ])('enters a node or refuses: %s', (_, { foe, ...values }: any, nodeId, direct, message, request) => {
   if (foe) team(2, 8, { side: foe, nodeId: FORT, nodeExistTime: 1 });
   Object.assign(me, { teamId: 5, teamSlotId: 1, movingNodeId: nodeId, ...values });

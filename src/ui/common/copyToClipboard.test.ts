@@ -6,11 +6,11 @@ afterEach(() => void vi.unstubAllGlobals());
 const refuses = { writeText: () => Promise.reject(new Error('not allowed')) };
 
 test.each([
-  ['a page', { writeText: async () => undefined }, false, true],
-  ['an app that refuses its clipboard', refuses, true, true],
-  ['an old web view', undefined, true, true],
-  ['one that copies nothing', refuses, false, false],
-])('%s returns whether the text was copied', async (_, clipboard, copiesSelected, isCopied) => {
+  ['in a browser', { writeText: async () => undefined }, false, true],
+  ['in an app that denies access to the clipboard', refuses, true, true],
+  ['in an old web view', undefined, true, true],
+  ['in an app where nothing can be copied', refuses, false, false],
+])('returns whether the text was copied: %s', async (_, clipboard, copiesSelected, isCopied) => {
   const field = { style: {}, select() {}, remove() {} };
   vi.stubGlobal('navigator', { clipboard });
   vi.stubGlobal('document', {

@@ -42,15 +42,19 @@ test.each<[string, (prompt: RedPrompt) => void, number[]]>([
   ['onBuyKingCount', prompt => prompt.onBuyKingCount(1), [23000, 23301]],
   ['a refused wish', prompt => prompt.onMakeWish(3), []],
   ['a wish', prompt => prompt.onMakeWish(0), [32000, 32003, 32100]],
-  ['somebody left the guild', prompt => prompt.onDelParty(6), []],
-  ['the player left the guild', prompt => prompt.onDelParty(5), [33000, 33300]],
-  ['a function', prompt => prompt.onSyncNewFunc([{ funcId: 2 }, { funcId: 61050 }]), [23000, 23301]],
-  ['goods to use', prompt => prompt.onItemChange([1, 999]), [14000, 14020, 14041]],
-  ['equipment', prompt => prompt.onItemChange([2]), [14000, 14010]],
-  ['a jewel to set', prompt => prompt.onItemChange([3]), [42000, 42003, 42030]],
-  ['an item of its own', prompt => prompt.onItemChange([63]), [122001]],
-  ['the wish item', prompt => prompt.onItemChange([124]), [32000, 32003, 32100]],
-  ['the exchange item', prompt => prompt.onItemChange([106]), [32000, 32010, 32100]],
+  ['a member has left the guild', prompt => prompt.onDelParty(6), []],
+  ['the player has left the guild', prompt => prompt.onDelParty(5), [33000, 33300]],
+  [
+    'the opening of a function',
+    prompt => prompt.onSyncNewFunc([{ funcId: 2 }, { funcId: 61050 }]),
+    [23000, 23301],
+  ],
+  ['a change of an item that can be used', prompt => prompt.onItemChange([1, 999]), [14000, 14020, 14041]],
+  ['a change of equipment', prompt => prompt.onItemChange([2]), [14000, 14010]],
+  ['a change of a jewel', prompt => prompt.onItemChange([3]), [42000, 42003, 42030]],
+  ['a change of an item with its own red point', prompt => prompt.onItemChange([63]), [122001]],
+  ['a change of the item for wishes', prompt => prompt.onItemChange([124]), [32000, 32003, 32100]],
+  ['a change of the item for exchanges', prompt => prompt.onItemChange([106]), [32000, 32010, 32100]],
 ])('checks the right conditions after %s', (_, happen, codes) => {
   happen(red);
   happen(red);

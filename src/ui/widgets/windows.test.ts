@@ -150,10 +150,10 @@ test('destroys items from as many stacks as necessary', async () => {
 });
 
 test.each([
-  ['enough for three', { totalPrice: 30, personalLimit: 4 }, 100, 10, [3, 3, 90]],
-  ['a rebate', { price: 100, totalPrice: 80, personalLimit: -1 }, 1000, 2, [2, 12, 160]],
-  ['too little for one', { totalPrice: 30, personalLimit: -1 }, 20, undefined, [1, 1, 30]],
-  ['sold out', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 0]],
+  ['money for three items', { totalPrice: 30, personalLimit: 4 }, 100, 10, [3, 3, 90]],
+  ['a reduced price', { price: 100, totalPrice: 80, personalLimit: -1 }, 1000, 2, [2, 12, 160]],
+  ['too little money for one item', { totalPrice: 30, personalLimit: -1 }, 20, undefined, [1, 1, 30]],
+  ['a used-up personal limit', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 0]],
 ])('limits a purchase with %s', async (_, offer, money, num, [count, most, paid]) => {
   const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(money);
   const item = Item.getItemObject(0, ORE, 1);
@@ -190,7 +190,7 @@ test('rounds typed numbers to purchases of five grids', async () => {
 test.each<[name: string, id: number, isWorn: boolean, shows: { link: boolean; stars: boolean }]>([
   ['worn', 2001, true, { link: true, stars: false }],
   ['in the bag', 2001, false, { link: false, stars: false }],
-  ['worn, too fine to be bought, and able to rise', 2051, true, { link: false, stars: true }],
+  ["worn, can't be bought, and can gain stars", 2051, true, { link: false, stars: true }],
 ])('shows the tip of equipment that is %s', async (_, id, isWorn, { link, stars }) => {
   const slot = new EquipInfo(1);
   slot.updateEquip(id);

@@ -116,24 +116,30 @@ test('escapes markup in the names of the log', () => {
 });
 
 test.each<[what: string, setUp: () => void, drawId: number, kind: number, cost: object | string]>([
-  ['items, where there are enough', () => (held = 8), ALTAR, 2, { itemArr: { itemId: TOKEN, num: 8 } }],
-  ['money, where there are not', () => (held = 7), ALTAR, 2, { currencyArr: { moneyType: INGOT, num: 100 } }],
+  ['items if the player has enough', () => (held = 8), ALTAR, 2, { itemArr: { itemId: TOKEN, num: 8 } }],
   [
-    'less money at certain times',
+    'money if the player has too few items',
+    () => (held = 7),
+    ALTAR,
+    2,
+    { currencyArr: { moneyType: INGOT, num: 100 } },
+  ],
+  [
+    'less money during a discount',
     () => (openCycles = [CHEAP]),
     ALTAR,
     2,
     { currencyArr: { moneyType: INGOT, num: 80 } },
   ],
   [
-    'items alone, where the pool takes no money',
+    'items only if the pool has no price in money',
     () => {},
     TALISMANS,
     1,
     { itemArr: { itemId: TOKEN, num: 1, marketId: 9 } },
   ],
-  ['nothing beyond the limit', () => {}, FEW, 2, 'says treasure_hunting_today_times_not_enough'],
-  ['anything, once the limit is lifted', () => (openCycles = [FREE]), FEW, 2, { itemArr: { num: 8 } }],
+  ['nothing if the daily limit is reached', () => {}, FEW, 2, 'says treasure_hunting_today_times_not_enough'],
+  ['items while the daily limit is lifted', () => (openCycles = [FREE]), FEW, 2, { itemArr: { num: 8 } }],
 ])('pays for a draw with %s', (_what, setUp, drawId, kind, cost) => {
   setUp();
   draws.drawCard(drawId, kind);

@@ -96,11 +96,11 @@ test('keeps a newer run of the same activity when the older one is removed', () 
 });
 
 test.each<[string, Partial<OperationRow>, boolean]>([
-  ['no JSON', { cfg: '{items: alert(1)}' }, true],
-  ['a text for a list', { type: 7, cfg: '{"items":"x","bannerRes":{}}' }, true],
-  ['holes in a list', { type: 1, cfg: '{"items":[null,5,{"index":1,"itemIds":"x"}]}' }, true],
-  ['an unknown kind', { type: 12_345 }, true],
-  ['what its record needs is missing', { type: 900, cfg: '{}' }, false],
+  ['invalid JSON', { cfg: '{items: alert(1)}' }, true],
+  ['a text in place of a list', { type: 7, cfg: '{"items":"x","bannerRes":{}}' }, true],
+  ['invalid entries in a list', { type: 1, cfg: '{"items":[null,5,{"index":1,"itemIds":"x"}]}' }, true],
+  ['an unknown type', { type: 12_345 }, true],
+  ['missing required data', { type: 900, cfg: '{}' }, false],
 ])('a configuration with %s leaves the other activities intact', (_, broken, isShown) => {
   con.onGetOperationList([row(1), row(2, broken), row(3)]);
   expect(shown()).toEqual(isShown ? [1, 2, 3] : [1, 3]);

@@ -27,14 +27,14 @@ beforeEach(() => {
 });
 
 test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, stars: number]>([
-  ['at the threshold', 60, 1, {}, 5],
-  ['just above it', 61, 1, {}, 4],
-  ['beyond the target', 120, 1, {}, 1],
-  ['against the target and threshold of the level', 120, 2, {}, 3],
-  ['against the last target, at a higher level', 120, 30, {}, 3],
-  ['against a target of 0', 1, 1, { data: [{ ta: 0 }] }, 1],
-  ['with equal highest and lowest stars', 120, 1, { minStar: 5 }, 5],
-])('getStrongsByType rates a power %s', (_, ability, level, row, stars) => {
+  ['that equals the threshold', 60, 1, {}, 5],
+  ['just above the threshold', 61, 1, {}, 4],
+  ['above the target', 120, 1, {}, 1],
+  ["by the target and threshold of the player's level", 120, 2, {}, 3],
+  ['by the last target if the level has none', 120, 30, {}, 3],
+  ['by a target of 0', 1, 1, { data: [{ ta: 0 }] }, 1],
+  ['with equal minimum and maximum stars', 120, 1, { minStar: 5 }, 5],
+])('getStrongsByType rates the power %s', (_, ability, level, row, stars) => {
   [worn, player.level] = [ability, level];
   const data = [
     { ta: 100, rate: 0 },
@@ -76,9 +76,9 @@ test('open rows are sorted by priority, stars, opening level and id', () => {
 test.each<[string, codes: number[], ability: number]>([
   ['a repeated code', [WORN, WORN], 14],
   ['unknown codes and absent features', [570, 680, 15, 610, 670, 740, 1040, WORN], 7],
-  ['the first and the last module of the promotions', [10, 550], 1011],
-  ['the second promotion; a missing one, and a missing module', [60, 110, 20], 2],
-  ['suits, of which one is missing', [1000], 22],
+  ['the first and the last part of the promotions', [10, 550], 1011],
+  ['a promotion, a missing promotion and a missing part', [60, 110, 20], 2],
+  ['suits, one of them missing', [1000], 22],
   ['a house that is not built', [890], 0],
 ])('getTotalAbility for %s', (_, affectType, ability) => {
   worn = 7;

@@ -25,10 +25,10 @@ beforeEach(() => {
 });
 
 test.each<[string, [rows: number, columns: number, preload?: number], [x: number, y: number], string]>([
-  ['the corner', [5, 5], [0, 0], '0,0 0,1 1,0 1,1'],
-  ['a tile and all around it', [5, 5], [400, 200], '1,1 1,2 1,3 2,1 2,2 2,3 3,1 3,2 3,3'],
-  ['what the window touches', [3, 3, 0], [50, 50], '0,0 0,1 1,0 1,1'],
-  ['nothing of an empty map', [0, 5], [0, 0], ''],
+  ['the tiles around a corner', [5, 5], [0, 0], '0,0 0,1 1,0 1,1'],
+  ['a tile and all tiles around it', [5, 5], [400, 200], '1,1 1,2 1,3 2,1 2,2 2,3 3,1 3,2 3,3'],
+  ['only the visible tiles without preloading', [3, 3, 0], [50, 50], '0,0 0,1 1,0 1,1'],
+  ['nothing if the map is empty', [0, 5], [0, 0], ''],
 ])('shows %s', (_, [rows, columns, preload], [x, y], tiles) => {
   view.initialData(map(rows, columns, preload), Tile, x, y);
   expect(take()).toBe(tiles);

@@ -136,25 +136,25 @@ test('limits the normal level by the stars', () => {
 
 test.each([
   [
-    'a sleeping member',
+    'an inactive member',
     { actived: 0 },
     (): void => void (pets[1].isActive = false),
     'reqActiveChain',
     ['fetter_can_not_activate'],
   ],
-  ['no activation', { actived: 0 }, undefined, 'reqLvUpChain', ['fetter_not_actived']],
-  ['a low player', { level: 3, star: 1 }, undefined, 'reqLvUpChain', ['fetter_normal_limit_1', 80]],
+  ['an inactive chain', { actived: 0 }, undefined, 'reqLvUpChain', ['fetter_not_actived']],
+  ["the player's level", { level: 3, star: 1 }, undefined, 'reqLvUpChain', ['fetter_normal_limit_1', 80]],
   [
-    'few stars',
+    "the chain's stars",
     { level: 3, star: 1 },
     (): void => void (player.level = 90),
     'reqLvUpChain',
     ['fetter_normal_limit_2', 'first', 2],
   ],
-  ['weak members', { star: 3, breakLv: 2 }, undefined, 'reqStarUpChain', ['fetter_need_up_star', 4]],
-  ['all stars', { star: 4 }, undefined, 'reqStarUpChain', ['common_max_lv']],
-  ['a whole break', { breakLv: 2 }, undefined, 'reqBreakChain', ['common_max_lv']],
-] as const)('%s stops a request', (_, more, prepare, request, message) => {
+  ["the members' stars", { star: 3, breakLv: 2 }, undefined, 'reqStarUpChain', ['fetter_need_up_star', 4]],
+  ['the maximum of stars', { star: 4 }, undefined, 'reqStarUpChain', ['common_max_lv']],
+  ['the maximum break level', { breakLv: 2 }, undefined, 'reqBreakChain', ['common_max_lv']],
+] as const)('refuses a request because of %s', (_, more, prepare, request, message) => {
   fetters.onChains([state(more)]);
   prepare?.();
   fetters[request](1);

@@ -29,10 +29,10 @@ const holders = () => [...seats.items.values()].map(({ rid }) => rid);
 test.each([
   // The challenger's seat, the challenged seat, whether the challenger wins, the holders afterwards, and the
   // record
-  ['an outsider wins', 0, 2, true, [1, 9, 3], 'won 2: P9, P2, 0, 2'],
-  ['two change places', 3, 1, true, [3, 2, 1], 'won 1: P3, P1, 3, 1'],
-  ['one who gains nothing', 1, 2, true, [1, 2, 3], undefined],
-  ['a defeat', 3, 1, false, [1, 2, 3], 'overlord_challenge_failure'],
+  ['a challenger without a seat wins', 0, 2, true, [1, 9, 3], 'won 2: P9, P2, 0, 2'],
+  ['a challenger wins a better seat', 3, 1, true, [3, 2, 1], 'won 1: P3, P1, 3, 1'],
+  ['a challenger wins against a lower seat', 1, 2, true, [1, 2, 3], undefined],
+  ['the challenger loses', 3, 1, false, [1, 2, 3], 'overlord_challenge_failure'],
 ])('moves the seats and writes the record: %s', (_, own, seat, isWin, after, record) => {
   seats.onOverlordInfos([person(1, 1), person(2, 2), person(3, 3)], []);
   seats.addOverlordRec(person(own || 9, own), person(seat, seat), 1, isWin);

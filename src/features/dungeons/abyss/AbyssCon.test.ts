@@ -81,10 +81,10 @@ test('refuses awards of stages above the best one', () => {
 });
 
 test.each<[name: string, values: object, x0: number[], to: number]>([
-  ['up to where his power reaches', { ability: 45 }, [], 4],
-  ['from his best on', { ability: 45, maxAbyssDungeonId: 2, dayAbyssDungeonId: 2 }, [], 4],
-  ['not while there is something to sweep', { ability: 45, maxAbyssDungeonId: 2 }, [], 0],
-  ['up to a stage that has no power', { ability: 95 }, [3], 2],
+  ["up to the last stage that the player's power allows", { ability: 45 }, [], 4],
+  ['from the best stage on', { ability: 45, maxAbyssDungeonId: 2, dayAbyssDungeonId: 2 }, [], 4],
+  ['only after sweeping', { ability: 45, maxAbyssDungeonId: 2 }, [], 0],
+  ['up to a stage without a required power', { ability: 95 }, [3], 2],
 ])('passes stages without a fight %s', (_, values, powerless, to) => {
   Object.assign(player, values, { _vipManager: { getVipAddCount: () => 1 } });
   for (const id of powerless) abyss.getDungeonItemInfo(id)!.ability = 0;

@@ -87,9 +87,17 @@ test.each([
 });
 
 test.each<[string, [number, boolean, number][], number]>([
-  ['the first that is free today', done(3), 4],
-  ['else the first without all stars', [...done(12), [5, true, 3], [7, true, 2]], 12],
-  ['a stage whose stars fell stays as it was', [...done(11), [12, true, 2], [1, true, 1]], 12],
+  ['the first stage that was not passed today', done(3), 4],
+  [
+    'the first stage without all stars if all were passed today',
+    [...done(12), [5, true, 3], [7, true, 2]],
+    12,
+  ],
+  [
+    'the last stage without all stars, even if the server sends fewer stars for an earlier one',
+    [...done(11), [12, true, 2], [1, true, 1]],
+    12,
+  ],
 ])('selects %s', (_, states, shown) => {
   tellStages(...states);
   tellBoxes();
@@ -108,7 +116,7 @@ test('updates the boxes after a victory, and selects the next stage even in anot
 
 test.each<[string, [number, boolean, number][], (string | undefined)[]]>([
   [
-    'there is one',
+    'a stage can be swept',
     [
       [1, true, 3],
       [2, false, 3],
@@ -116,16 +124,16 @@ test.each<[string, [number, boolean, number][], (string | undefined)[]]>([
     [],
   ],
   [
-    'one lies behind a stage without all stars',
+    'an earlier stage lacks stars',
     [
       [1, true, 1],
       [2, false, 3],
     ],
     ['fairyland_can_mop_after_all_pass', '一·第1关'],
   ],
-  ['all are done', done(12), ['fairyland_no_dungeon_can_mop']],
-  ['none but the last lacks stars', [...done(11), [12, true, 2]], ['fairyland_no_dungeon_can_mop']],
-])('explains a refused sweep: %s', (_, states, words) => {
+  ['all stages were passed today', done(12), ['fairyland_no_dungeon_can_mop']],
+  ['only the last stage lacks stars', [...done(11), [12, true, 2]], ['fairyland_no_dungeon_can_mop']],
+])('sweeps, or explains the refusal: %s', (_, states, words) => {
   const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   tellStages(...states);
   expect([dreams.reqMopUpFairylandDungeon(), prompts.flat()]).toEqual([!words.length, words]);

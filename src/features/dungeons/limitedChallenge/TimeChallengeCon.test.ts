@@ -68,9 +68,9 @@ test('selects the first open round of each challenge, even if its data arrives l
 });
 
 test.each<[string, number, number, string | undefined]>([
-  ['the next one', 2, 3, undefined],
-  ['one too far ahead', 1, 3, 'common_pass_pre_round_first'],
-  ['one that was passed', 12, 12, 'common_have_pass'],
+  ['the next round', 2, 3, undefined],
+  ['a later round', 1, 3, 'common_pass_pre_round_first'],
+  ['a passed round', 12, 12, 'common_have_pass'],
 ])('allows rounds in order only: %s', (_, passed, roundId, refusal) => {
   pass(passed);
   expect(con.reqChallengeLimitedTimeBoss(1, roundId)).toBe(!refusal);

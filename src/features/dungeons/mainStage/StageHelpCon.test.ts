@@ -45,10 +45,10 @@ test.each([
 });
 
 test.each<[string, number, number[], number | undefined, number]>([
-  ['a new player has won none', 0, [1], undefined, 1],
-  ['the round won and the next', 3, [3, 4], 3, 4],
-  ['the last of all is fought again', 20, [20, 20], 20, 20],
-])('stores the current and the next round: %s', (_, won, told, current, next) => {
+  ['of a new player', 0, [1], undefined, 1],
+  ['after a victory', 3, [3, 4], 3, 4],
+  ['after the last round, which repeats', 20, [20, 20], 20, 20],
+])('stores the current and the next round %s', (_, won, told, current, next) => {
   Object.assign(player, { maxRoundId: won && round(won) });
   const stages = GameService.createGameCom(StageHelpCon, player, true);
   stages.onCopyData(records(...told));

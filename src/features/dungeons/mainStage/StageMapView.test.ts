@@ -39,8 +39,8 @@ beforeEach(() => {
 afterAll(leaveGame);
 
 test.each([
-  ['his own chapter tells where he is', 1, 'StageMapWindowView'],
-  ['the one behind the next stays locked, whatever his level', 3, 'StageHelpFailWindowView'],
+  ['a tap on the current chapter shows the current round', 1, 'StageMapWindowView'],
+  ['a tap on the chapter after the next one shows that it is locked', 3, 'StageHelpFailWindowView'],
 ])('%s', async (_, id, window) => {
   await tapChapter(id, 1000);
   expect([dialogs().sort(), Player.in!.mainChapterId]).toEqual([['StageMapView', window].sort(), 1]);

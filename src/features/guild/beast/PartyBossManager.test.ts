@@ -102,14 +102,18 @@ test('sends one challenge at a time, and only while a beast is there', () => {
 });
 
 test.each<[string, object, unknown[][]]>([
-  ['a purchase', {}, []],
+  ['succeeds', {}, []],
   [
-    'none left, although all challenges are there',
+    'fails if no purchase is left today',
     { partyBossBuyCount: ALLOWED, partyBossCount: FULL },
     [['sys_buy_times_fail']],
   ],
-  ['all challenges there', { partyBossCount: FULL }, [['party_boss_buy_count_not_enough']]],
-])('buys a challenge or refuses it: %s', (_, state, messages) => {
+  [
+    'fails if the player still has all challenges',
+    { partyBossCount: FULL },
+    [['party_boss_buy_count_not_enough']],
+  ],
+])('the purchase of a challenge %s', (_, state, messages) => {
   Object.assign(player, state, { checkCurrencyEnough: () => true });
   beasts.reqBuyPartyBossCount(1);
   expect([said, player.requests.length]).toEqual([messages, messages.length ? 0 : 1]);

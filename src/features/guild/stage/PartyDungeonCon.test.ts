@@ -104,21 +104,21 @@ test("opens the stage of a link, also if its team couldn't be joined", () => {
 });
 
 test.each<[string, () => void, string[], unknown[]]>([
-  ['has left', () => con.onPartyDungeonLeaveTeam(0), ['c555', 'c547'], []],
+  ['after leaving', () => con.onPartyDungeonLeaveTeam(0), ['c555', 'c547'], []],
   [
-    'was sent away',
+    'after an expulsion',
     () => con.onPartyDungeonBeKickedOut(),
     ['c555', 'c546'],
     [['reqPartyDungeonTeamList', 2]],
   ],
   [
-    'sees his team dissolved',
+    'after the team was dissolved',
     () => con.onPartyDungeonTeamDissolve(),
     ['c555', 'c550'],
     [['reqPartyDungeonTeamList', 2]],
   ],
 ])(
-  'who %s has no team, and looks for another; calls that come late do no harm',
+  '%s, the player has no team, and late calls about the former team change nothing',
   (_, end, events, requests) => {
     con.onPartyDungeonJoinTeam(0, 2, 30, [member(30), member(ME)]);
     told.splice(0);

@@ -37,7 +37,7 @@ test.each<[string, object, number, unknown[][]]>([
   ['payments are off on iOS', ios(), 0, [['asks', 'off']]],
   ['the level is too low on iOS', ios({ iospay: 1 }), 0, [['asks', '40级开放']]],
   [
-    'the player must verify his identity',
+    'the player has to verify the identity',
     { ...HORTOR, $serverData: { realname: 1 } },
     0,
     [['opens', 'FcmVerificationView']],

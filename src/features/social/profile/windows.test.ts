@@ -85,25 +85,29 @@ const service = { platform: {}, sdk_showService() {} };
 const OWN = ['changeSexBtn', 'changeNameBtn', 'changeIconBtn'];
 
 test.each([
-  ['a plain page', {}, ['settingBtn', 'refreshBtn', 'vipBtn', 'monthCardBtn']],
-  ['no reloading', { supportRefresh: false }, ['settingBtn', 'vipBtn', 'monthCardBtn']],
+  ['in a plain page', {}, ['settingBtn', 'refreshBtn', 'vipBtn', 'monthCardBtn']],
+  ["in a page that can't be reloaded", { supportRefresh: false }, ['settingBtn', 'vipBtn', 'monthCardBtn']],
   [
-    'a service by the login',
+    'if the login server offers customer service',
     { ...service, $serverData: { kf: 1 } },
     ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn'],
   ],
   [
-    'the page forbids it',
+    'if the page disables customer service',
     { ...service, $serverData: { kf: 1 }, supportGM: false },
     ['settingBtn', 'refreshBtn', 'vipBtn', 'monthCardBtn'],
   ],
   [
-    'a text to show',
+    'if the page has a text about customer service',
     { supportGM: true, contactGM: '请来信' },
     ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn'],
   ],
-  ['a service alone', { supportGM: true }, ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn']],
-])('shows only buttons with an action: %s', (_, page, shown) => {
+  [
+    'if the page only enables customer service',
+    { supportGM: true },
+    ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn'],
+  ],
+])('shows only buttons with an action %s', (_, page, shown) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   UI.in.openUI(INFO);
   expect(buttons()).toEqual([...OWN, ...shown]);

@@ -67,12 +67,12 @@ test('sorts tasks by type and state, the main line first', () => {
 test.each<[string, () => void, unknown[][]]>([
   // Task 2 belongs to the same NPC.
   ['changed', () => tasks.updateTask(task(1, MET)), [['c290'], ['c289', 1], ['c183', 7, 1], ['c183', 8, 2]]],
-  ['met', () => tasks.onTaskFinished(1), [['c292', 1], ['c183', 7, 1], ['c183', 8, 2], ['c290']]],
-  ['unknown, and met', () => tasks.onTaskFinished(5), []],
+  ['completed', () => tasks.onTaskFinished(1), [['c292', 1], ['c183', 7, 1], ['c183', 8, 2], ['c290']]],
+  ['completed, but unknown', () => tasks.onTaskFinished(5), []],
   ['handed in', () => tasks.reportTaskResult(1, 0), [['c296'], ['c291', 1], ['c183', 7, 1], ['c183', 8, 0]]],
   ['handed in for the guild', () => tasks.reportTaskResult(3), [['c293', 3], ['c290']]],
   ['failed', () => tasks.onTaskFailure(2), [['c297'], ['c294', 2], ['c183', 7, 0]]],
-  ['given up', () => tasks.delTaskResult(2), [['c290']]],
+  ['removed', () => tasks.delTaskResult(2), [['c290']]],
 ])('raises the events in order when a task is %s', (_, change, expected) => {
   sync({ 1: ACCEPTED, 2: READY, 3: MET });
   events = [];

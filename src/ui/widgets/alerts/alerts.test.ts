@@ -135,10 +135,10 @@ test('lets an object fly to a position inside a control', async () => {
 });
 
 test.each([
-  ['in the past, so at its next time', 900, { interval: 300 }, [200, 500, 800]],
-  ['a moment late, so at once', 997, { interval: 300 }, [0, 297, 597]],
-  ['with no interval, once a minute', 1000, {}, [0, 60, 120]],
-])('starts an announcement that began %s', async (_, begin, { interval }: { interval?: number }, times) => {
+  ['long ago at its next repetition', 900, { interval: 300 }, [200, 500, 800]],
+  ['a few seconds ago immediately', 997, { interval: 300 }, [0, 297, 597]],
+  ['just now and has no interval, and repeats it each minute', 1000, {}, [0, 60, 120]],
+])('shows an announcement that began %s', async (_, begin, { interval }: { interval?: number }, times) => {
   const said: number[] = [];
   const notice = vi
     .spyOn(SystemAlertManager.instance, 'showSystemNotice')
