@@ -230,8 +230,6 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   upSpiritId: [({ _spiritController, upSpiritId }) => _spiritController?.sysInfo.set_upSpiritId(upSpiritId)],
 
   // Stages and dungeons
-  seekHelpTimes: [tell('stageHelp', 'onHelpTimes')],
-  giveHandTimes: [tell('stageHelp', 'onHelpTimes')],
   maxRoundId: [vipTitle, changed(Events.maxRoundIdChanged)],
   mainChapterId: [
     tell('stageHelp', 'onMainChapterId', old),

@@ -120,10 +120,6 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     this.triggerRedTip();
   }
 
-  onHelpTimes(): void {
-    UI.in.getUI('StageHelpView')?.updateIfReady();
-  }
-
   onSeekHelp(errcode: number, _value: number): void {
     UI.in.closeUI('StageHelpWindowView');
     Prompt.msgId(errcode || 'seek_help_send_msg_ok');

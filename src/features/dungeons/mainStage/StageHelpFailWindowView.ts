@@ -10,7 +10,6 @@ export interface StageHelpFailWindowView extends PartsOf<typeof StageHelpFailWin
 /** Conditions of a locked chapter. */
 export class StageHelpFailWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageHelpFailWindowViewSkin';
-  override autoClose = true;
 
   override update(): void {
     super.update();

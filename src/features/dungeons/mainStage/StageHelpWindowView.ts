@@ -9,7 +9,6 @@ export interface StageHelpWindowView extends PartsOf<typeof StageHelpWindowViewS
 /** Asks all players or the guild for help. The server's answer closes the window. */
 export class StageHelpWindowView extends DialogView {
   static override skin = 'StageHelpWindowViewSkin';
-  override autoClose = true;
 
   protected override addUI(): void {
     super.addUI();

@@ -1,4 +1,3 @@
-import { FiltersUtils } from '#data/FiltersUtils';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -14,9 +13,7 @@ export class StageMapItemView extends ItemView<ChapterInfo | undefined> {
   override update(): void {
     super.update();
     this.nameTxt.text = this.data?.sectionName ?? '';
-    const { isPassed = false, isCurrent = false } = this.data ?? {};
-    this.passedImg.visible = isPassed;
-    this.signImg.filters = isPassed || isCurrent ? null : FiltersUtils.GRAY_FILTER;
+    this.passedImg.visible = !!this.data?.isPassed;
   }
 }
 

@@ -11,7 +11,6 @@ export interface StageMapWindowView extends PartsOf<typeof StageMapWindowViewSki
 /** The current chapter or a passed one. */
 export class StageMapWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageMapWindowViewSkin';
-  override autoClose = true;
 
   override update(): void {
     super.update();
