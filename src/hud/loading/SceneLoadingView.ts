@@ -11,11 +11,6 @@ import { UIView } from '#ui/UIView';
 import { reportProgress } from './reportProgress';
 import type { SceneLoadingViewSkin } from './skins';
 
-/** Latest tip, which isn't repeated immediately. */
-let lastTip = '';
-/** Milliseconds until the next tip. */
-const TIP_TIME = 6000;
-
 export interface SceneLoadingView extends PartsOf<typeof SceneLoadingViewSkin> {}
 
 /** Covers the screen until a scene has loaded, and shows a tip. */
@@ -23,9 +18,6 @@ export class SceneLoadingView extends UIView implements LoadingView {
   static override skin = 'SceneLoadingViewSkin';
   override layerIndex = Layer.LOADING;
   override modalAlpha = 1;
-  /** No new hour or rate sets the bar back. */
-  /** Highest progress so far. The bar never moves back, although files can be added while loading. */
-  #furthest = 0;
 
   constructor() {
     super();
@@ -46,17 +38,15 @@ export class SceneLoadingView extends UIView implements LoadingView {
     this.progressGroup.bottom = 40;
     this.versionGroup.visible = false;
     this.versionTxt.text = '';
-    this.progressBar.value = this.#furthest = 0;
+    this.progressBar.value = 0;
     this.setText('');
     this.#advise();
-    this.addCycle(TIP_TIME, this.#advise);
   }
 
   #advise(): void {
     const tips = Msg.getContent('sys_load_tip2').split(',');
-    const others = tips.filter(tip => tip !== lastTip);
-    lastTip = others[Math.floor(Functor.random() * others.length)] ?? tips[0];
-    this.tipTxt.runs = StringUtils.textToRichText(PHE.format(lastTip));
+    const tip = tips[Math.floor(Functor.random() * tips.length)];
+    this.tipTxt.runs = StringUtils.textToRichText(PHE.format(tip));
   }
 
   // Required by `LoadingView`. This view is opened and closed by its name instead.
@@ -68,10 +58,8 @@ export class SceneLoadingView extends UIView implements LoadingView {
     if (!this.hasSkin) return;
     this.progressBar.maximum = total;
     this.progressBar.minimum = 0;
-    this.#furthest = Math.max(this.#furthest, total ? loaded / total : 0);
-    this.progressBar.value = this.#furthest * total;
-    const shown = Math.max(percent, 100 * this.#furthest);
-    this.setText(Msg.getPHE('sys_wait_load_resource', ...[shown, loaded, total].map(Math.floor)));
+    this.progressBar.value = loaded;
+    this.setText(Msg.getPHE('sys_wait_load_resource', ...[percent, loaded, total].map(Math.floor)));
   }
 
   setText(text?: string): void {
