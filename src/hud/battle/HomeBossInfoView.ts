@@ -83,8 +83,6 @@ export class HomeBossInfoView extends View {
     else if (boss && (!data || data.eid === boss.$eid)) {
       this.#showBuff(boss);
       this.updateBossHp(boss);
-      // A dead boss has no frenzy.
-      if (boss.props.gv('hp') <= 0) this.#showRage();
     }
   }
 
@@ -120,7 +118,7 @@ export class HomeBossInfoView extends View {
   #showRage(): void {
     const boss = this.#boss;
     const { effect, rageTxt, rageGroup } = this;
-    const counts = !!boss?.rageCd && !!boss.scene && !boss.scene.isOver && boss.props.gv('hp') > 0;
+    const counts = !!boss?.rageCd && !!boss.scene;
     const isRaging = counts && boss.isRageing;
     const isWaiting = counts && !isRaging;
     this.#rage.show(effect, ConstD.getUIEffect('kuanghua/'), isRaging ? 'kuanghua' : undefined);

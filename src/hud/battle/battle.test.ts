@@ -173,19 +173,6 @@ test('divides the health of a boss into layers, at least one', () => {
   GameStatic.setBossInfo(false);
 });
 
-test('shows no frenzy for a dead boss', () => {
-  const played = vi.spyOn(EffectSlot.prototype, 'show');
-  const view = show(new HomeBossInfoView());
-  const target = { ...boss(100), rageCd: 45, isRageing: true, scene: { isOver: false } };
-  GameStatic.setBossInfo(true, target as unknown as Of<'Monster'>);
-  view.update();
-  expect(played.mock.lastCall?.[2]).toBe('kuanghua');
-  target.hit(0);
-  expect(played.mock.lastCall?.[2]).toBeUndefined();
-  played.mockRestore();
-  GameStatic.setBossInfo(false);
-});
-
 test('shows the progress to the boss, and to the next chapter', () => {
   const room = enter('MainRoom', { isBoss: false, power: 30, bossPower: 40, lastRound: false });
   player.stageHelp = { getNextChapterInfo: () => ({ levelLimit: 10 }), viewGetNextRoundStageName: () => '' };

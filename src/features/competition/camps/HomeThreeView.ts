@@ -17,7 +17,7 @@ export interface HomeThreeView extends PartsOf<typeof HomeThreeViewSkin> {}
 /** Ranking of the three camps, with controls that bring the camera to the player and the player to the camp. */
 export class HomeThreeView extends View {
   static override skin = 'HomeThreeViewSkin';
-  override commands = [Events.campCameraChanged, Events.campRankingChanged, Events.cityAgentAdded];
+  override commands = [Events.campCameraChanged, Events.campRankingChanged];
 
   constructor() {
     super();
@@ -79,7 +79,6 @@ export class HomeThreeRankItem extends ItemView<CampRank> {
       word('threecity_rank_camp', camp),
       point,
     );
-    this.ownTxt.visible = camp === ownAgent()?.side;
   }
 }
 

@@ -162,9 +162,6 @@ export const HomeThreeViewSkin = skin({
 
 export const HomeThreeRankItemSkin = skin({
   height: 30,
-  parts: {
-    rankTxt: label('label', '', { fontSize: 20 }),
-    ownTxt: label('label', '本营', { fontSize: 18, visible: false }),
-  },
-  layout: row({ gap: 8 }, 'rankTxt', space(), 'ownTxt'),
+  parts: { rankTxt: label('label', '', { fontSize: 20 }) },
+  layout: row({}, 'rankTxt'),
 });
