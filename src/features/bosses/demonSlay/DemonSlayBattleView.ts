@@ -265,10 +265,8 @@ export class DemonSlayBattleView extends View {
     const { itemId, num } = speedUpCost();
     this.costView.itemId_1 = itemId;
     this.costView.costNum_1 = num;
-    const gain = FontMerge.getKey(FONT, `+${power(exp)}`);
-    for (const label of [this.powerLabInCur, this.powerLabInSpeed, this.powerInCur, this.powerUpinSpeed]) {
-      label.text = gain;
-    }
+    this.powerLabInCur.text = this.powerLabInSpeed.text = FontMerge.getKey(FONT, power(exp));
+    this.powerInCur.text = this.powerUpinSpeed.text = FontMerge.getKey(FONT, `+${power(exp)}`);
     this.fullBar.maximum = this.fullBar.value = 100;
     const full = this.fullBar as DemonBar;
     this.#effects.get(full)?.show(full, 1, 1);
