@@ -73,15 +73,8 @@ export class ActivityHallCon extends PlayerCom {
     for (const id of info.preCycleIdArr) change(id, this.startPreCycle, this.endPreCycle, this);
     for (const id of openCyclesOf(info)) change(id, this.startOpenCycle, this.endOpenCycle, this);
     for (const id of [...info.cycleList, ...info.doubleType])
-      change(id, this.#askRedPoints, this.#askRedPoints, this);
+      change(id, this.triggerRedTip, this.triggerRedTip, this);
   }
-
-  /** Checks the red points that depend on a schedule. */
-  readonly #askRedPoints = (cycleId: number): void => {
-    this.triggerRedTip();
-    for (const { cycleList, doubleType, funcId } of this.#all)
-      if ([...cycleList, ...doubleType].includes(cycleId)) use('RedManager')?.onFuncIdChange(funcId);
-  };
 
   // Lookups
 

@@ -1,6 +1,5 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
-import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
@@ -28,7 +27,6 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
   override onCreate(): void {
     super.onCreate();
     this.packs = Data.getData('SurpriseTimeData').map(row => new SurpriseTimeTabBarInfo(row));
-    this.addL(Events.packTimeChanged, this.triggerRedTip);
   }
 
   override onDestroy(): void {
@@ -46,7 +44,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
   }
 
   private canTake(id: number): boolean {
-    return this.tabBarInfoArr.some(pack => pack.id === id && pack.isCanGetAfterRecharge());
+    return !!this.getSurpriseTimeTabBarInfoById(id)?.isCanGetAfterRecharge();
   }
   override triggerRedTip(): void {
     if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();

@@ -138,7 +138,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   }
 
   checkRedTip(funcId: number): boolean {
-    return NewFunction.isOpen(funcId) && this.canStart(this.funcIdMap.get(funcId) ?? 0);
+    return this.canStart(this.funcIdMap.get(funcId) ?? 0);
   }
 
   /** Tells whether the player can pay for a spin. Ignores free spins. */
