@@ -196,9 +196,8 @@ export class TurntableData implements ActivityRecord {
   costOf(times: number) {
     const { consumeItem, moneyType } = this;
     const paid = this.paidOf(times);
-    const marketId = consumeItem && use('Player')?.shop?.getMarketItemByItemId(consumeItem.id)?.id;
     return {
-      ...(consumeItem && { itemArr: { itemId: consumeItem.id, num: this.get_cost(paid), marketId } }),
+      ...(consumeItem && { itemArr: { itemId: consumeItem.id, num: this.get_cost(paid) } }),
       ...(moneyType && { currencyArr: { moneyType, num: this.get_moneyCost(paid) } }),
     };
   }

@@ -7,7 +7,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
-import { nextShare } from './shares';
 import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './skins';
 
 const [SHORT, ENOUGH] = ['#F95555', '#31D935'];
@@ -71,16 +70,7 @@ export class TurntableShareStackView extends StackViewBase {
     else this.update();
   }
 
-  /** Shows how many shares earned a coin today, or the time until the next coin. */
-  private showNext(): void {
-    this.removeTask(this.hashCode);
-    const { text, waits } = nextShare();
-    this.nextTxt.text = text;
-    if (waits) this.addCycle(1000, this.showNext);
-  }
-
   private showCoins(): void {
-    this.showNext();
     const coins = use('ShareCon')?.getNumOfShareCoin() ?? 0;
     this.coinTxt.runs = StringUtils.textToRichText(Msg.getPHE('turntable_share_coin_num', coins));
   }

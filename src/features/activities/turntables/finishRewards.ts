@@ -1,6 +1,5 @@
 import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -75,7 +74,6 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     this.itemList.collection = DropGroupUtils.getAllDropItems(reward.dropId);
     const isTaken = turntable.finishList[reward.idx] === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
-    this.getBtn.filters = turntable.total >= reward.num ? null : FiltersUtils.GRAY_FILTER;
     this.haveGetImg.visible = isTaken;
     show(this.linkBtn, !!reward.linkType);
     this.bindItem(this.getBtn, CLAIM_POINT, [turntable.funcId, reward.idx]);

@@ -383,7 +383,6 @@ export const TurntableShareStackViewSkin = skin({
       fontSize: 22,
     }),
     coinTxt: label('strong'),
-    nextTxt: label('text', '', { fontSize: 20 }),
     taskScroller: scroller({
       taskList: list({ itemRenderer: 'TurntableShareItemView', gap: 10, emptyText: '暂无分享任务' }),
     }),
@@ -393,7 +392,7 @@ export const TurntableShareStackViewSkin = skin({
     { gap: 14, align: 'fill' },
     banner(212, 'bannerImg'),
     'hintTxt',
-    row({ frame: 'field', pad: [12, 18] }, 'coinTxt', space(), 'nextTxt'),
+    row({ frame: 'field', pad: [12, 18] }, 'coinTxt'),
     fill('taskScroller'),
     row({ justify: 'center' }, 'inviteBtn'),
   ),

@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
-import { FiltersUtils } from '#data/FiltersUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -100,12 +99,6 @@ export class WishDrawView extends GamePage<WishDrawData> {
   private showCount(): void {
     const { wishCount = 0, maxWishCount } = this.record ?? {};
     this.countTxt.text = maxWishCount ? `${wishCount}/${maxWishCount}` : '不限';
-    for (const [button, times] of [
-      [this.oneBtn, 1],
-      [this.tenBtn, MANY],
-      [this.changeBtn, 1],
-    ] as const)
-      button.filters = this.isLeft(times) ? null : FiltersUtils.GRAY_FILTER;
   }
 
   private isLeft(times: number): boolean {
