@@ -193,7 +193,7 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   ]);
   give(player(), [{ id: EXP_ITEM, num: 2 }]);
   await pass(200);
-  expect([view.itemTitle.text, view.itemBtn.label]).toEqual(['侠客令', '持有2']);
+  expect([view.itemTitle.text, view.itemBtn.label]).toEqual(['侠客令', '2']);
   use('DynamicActivityCon')!.usePlanKillExpItem(217, 2);
   await pass(200);
   const { level, maxLevel, usefulItems } = view.plan;

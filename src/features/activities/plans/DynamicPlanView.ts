@@ -91,8 +91,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     const next = plan.getNextSpecialReward();
     for (const [place, cell] of [this.nextItem1, this.nextItem2, this.nextItem3].entries())
       cell.data = next.itemList[place];
-    const nextLevel = Msg.getPHE('common_level_desc', next.level);
-    this.nextTxt.text = next.level > level ? Msg.getPHE('wanted_can_receive', nextLevel) : nextLevel;
+    this.nextTxt.text = Msg.getPHE('wanted_can_receive', Msg.getPHE('common_level_desc', next.level));
     this.promoteBtn.label = promoteLabel(plan);
 
     this.showItem(plan);
@@ -120,7 +119,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     if (!consumeItemId) return;
     const item = Item.getItemObject(0, consumeItemId);
     this.itemTitle.text = item?.name ?? '';
-    this.itemBtn.label = `持有${use('BagItems')?.getItemNumByItemId(consumeItemId) ?? 0}`;
+    this.itemBtn.label = String(use('BagItems')?.getItemNumByItemId(consumeItemId) ?? 0);
     const params = { id: this.viewData!.mainActivityId, itemId: consumeItemId };
     this.attachTip(this.itemBtn, ITEM_TIP, item, params);
   }
