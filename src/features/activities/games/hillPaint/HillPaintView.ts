@@ -224,7 +224,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
       if (!cost) change();
       else if (!use('Player')?.checkCurrencyEnough(cost.moneyType, cost.num, true))
         use('PlatformUtils')?.openPay();
-      else pay(this, { currencyArr: cost }, { key: 'changeHillPaintRewards' }, change);
+      else pay(this, { currencyArr: cost }, {}, change);
     }
   }
 

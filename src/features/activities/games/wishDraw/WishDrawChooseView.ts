@@ -149,12 +149,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
       Prompt.confirm(Msg.getContent('tip_wishDraw_twice'), undefined, undefined, send);
       return;
     }
-    pay(
-      this,
-      { currencyArr: cost },
-      { key: 'changeWishDrawRewards', actionMsg: Msg.getPHE('tip_wishdraw_buy', cost.num) },
-      send,
-    );
+    pay(this, { currencyArr: cost }, { actionMsg: Msg.getPHE('tip_wishdraw_buy', cost.num) }, send);
   }
 }
 
