@@ -8,7 +8,6 @@ import type { Stage } from '#platform/engine/Stage';
 import { GameStatic } from '#ui/GameStatic';
 import * as uiSkins from '#ui/skins';
 import '#ui/widgets/bars/MultProgressBar_Boss';
-import { EffectSlot } from '#ui/widgets/EffectSlot';
 import '#ui/widgets/icons/heads';
 import type { View } from '#ui/View';
 import * as widgetSkins from '#ui/widgets/skins';
