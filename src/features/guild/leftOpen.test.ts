@@ -13,7 +13,6 @@ import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing'
 
 const DAY = 86_400_000;
 let guest: Guest;
-let times = 0;
 
 agreeToAll();
 playGame({ level: 70, gold: 1e6, ingot: 1e4, bindIngot: 1e4 }, new Date('2030-01-07T19:40:00+08:00'));
@@ -55,11 +54,6 @@ const deeds = {
     if (member) remove(member, guild, member);
     else join(free, guild);
   },
-  'the guild rises, has another name, and another vice leader'() {
-    contribute(guest.player, 50, 900);
-    rename(player(), guildOf(player())!, `长安${++times}帮`);
-    Player.in!.hall.changePartyJob(guest.rid, times % 2 ? 1 : 3);
-  },
   async 'a new day begins'() {
     await offer(0);
     moveClock(world, DAY - ((now(world) + 8 * 3_600_000) % DAY) + 1000);
@@ -69,7 +63,7 @@ const deeds = {
 };
 
 const pages: readonly Page[] = [
-  ...[0, 1, 2, 3].map((page): Page => ['GuildView', page]),
+  ['GuildView', 0],
   ...[0, 1].map((page): Page => ['GuildActivityMainView', page]),
   ['GuildMemberListView'],
   ['GuildApplicationView'],
@@ -79,6 +73,15 @@ const pages: readonly Page[] = [
 
 test.each(Object.entries(deeds))('updates open windows when %s', async (_, deed) => {
   expect(await staleAfter(deed, pages)).toEqual([]);
+});
+
+test('updates the hall when the guild rises, and has another name and vice leader', async () => {
+  const deed = () => {
+    contribute(guest.player, 50, 900);
+    rename(player(), guildOf(player())!, '长安大帮');
+    Player.in!.hall.changePartyJob(guest.rid, 1);
+  };
+  expect(await staleAfter(deed, [['GuildView', 0], ['GuildApplicationView']])).toEqual([]);
 });
 
 test('updates open windows after the last offering of the day', async () => {

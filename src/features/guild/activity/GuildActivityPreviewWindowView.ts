@@ -14,7 +14,6 @@ export interface GuildActivityPreviewWindowView extends PartsOf<typeof GuildActi
 /** Rewards of all activity levels except the first, at which players start. */
 export class GuildActivityPreviewWindowView extends DialogView {
   static override skin = 'GuildActivityPreviewWindowViewSkin';
-  override autoClose = true;
 
   override update(): void {
     super.update();

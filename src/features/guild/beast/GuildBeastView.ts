@@ -98,7 +98,6 @@ export class GuildBeastView extends DialogView {
 
   readonly #showTime = () => {
     const left = this.#boss?.endTime ?? 0;
-    this.timeGrp.visible = left > 0;
     if (left > 0) {
       this.timeTxt.text = formatCycleTimeStr(left);
       this.addCycle(SECOND, this.#showTime);

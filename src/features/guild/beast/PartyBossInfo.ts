@@ -200,7 +200,7 @@ export class PartyBossInfo {
       ? Msg.getPHE('common_change_color', ColorUtils.getColor(prize.quality, false), labelOf(tier))
       : labelOf(tier);
     if (isTop) return Msg.getPHE('party_boss_top_reward_text', label);
-    return Msg.getPHE('party_boss_reward_text', CurrencyConstD.formatMoney(nextDamage - total, true), label);
+    return Msg.getPHE('party_boss_reward_text', CurrencyConstD.formatMoney(nextDamage - total), label);
   }
 
   /** Returns the rewards for the player's rank. */

@@ -13,8 +13,7 @@ import type { GuildBeastItemSkin, GuildBeastListItemSkin, GuildBeastRewardItemSk
 
 /** Shows the guild's damage on a bar. */
 export function showDamage(bar: ProgressBar, value = 0, maximum = 0): void {
-  bar.labelFunction = (now, most) =>
-    `${CurrencyConstD.formatMoney(now)}/${CurrencyConstD.formatNeed(most, now)}`;
+  bar.labelFunction = (now, most) => `${CurrencyConstD.formatMoney(now)}/${CurrencyConstD.formatMoney(most)}`;
   bar.maximum = maximum;
   bar.value = value;
 }

@@ -24,7 +24,7 @@ export interface GuildExcahngeView extends PartsOf<typeof GuildExcahngeViewSkin>
 /** Exchange of the guild. Its goods change by schedule, or for a price. */
 export class GuildExcahngeView extends DialogView {
   static override skin = 'GuildExcahngeViewSkin';
-  override commands = [Events.itemsChanged, Events.shopKnown, Events.shopRenewed];
+  override commands = [Events.shopKnown, Events.shopRenewed];
   /** Time of the next scheduled change, in milliseconds of the server's clock; 0 for none. */
   #next = 0;
 
@@ -44,7 +44,6 @@ export class GuildExcahngeView extends DialogView {
 
   override command(code: string, data?: { readonly tag: number }): void {
     if (code === Events.shopRenewed) this.#showRefresh();
-    else if (code === Events.itemsChanged) this.goodsList.collection?.refresh();
     else if (data?.tag === SHOP) this.update();
   }
 

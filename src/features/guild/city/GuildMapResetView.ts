@@ -1,4 +1,3 @@
-import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -18,7 +17,6 @@ export interface GuildMapResetView extends PartsOf<typeof GuildMapResetViewSkin>
 /** Window that resets a task of the guild's city. */
 export class GuildMapResetView extends DialogView<CityTask> {
   static override skin = 'GuildMapResetViewSkin';
-  override commands = [Events.tasksChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -39,11 +37,6 @@ export class GuildMapResetView extends DialogView<CityTask> {
     if (isKillTask(taskId)) this.#tell('party_reset_fight', remainPartyKillResetNum, MORE_FIGHTS);
     else if (isPickTask(taskId)) this.#tell('party_reset_pick', remainPartyPickResetNum, MORE_PICKS);
     else this.vipTxt.text = '';
-  }
-
-  /** A new day resets the task without this window. */
-  override command(): void {
-    if (!use('TaskCon')?.getTaskInfo(this.params?.taskId ?? 0)?.reported) this.close();
   }
 
   #tell(question: string, left: number, right: number): void {

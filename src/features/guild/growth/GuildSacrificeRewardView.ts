@@ -1,5 +1,4 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -17,7 +16,6 @@ export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeR
 /** Box for the day's offerings. Closed by the server's answer to a claim. */
 export class GuildSacrificeRewardView extends DialogView<Params> {
   static override skin = 'GuildSacrificeRewardViewSkin';
-  override commands = [Events.offeringsChanged, Events.partyDaySacrificeGradeChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -28,19 +26,13 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
   override update(): void {
     if (!this.params) return;
     super.update();
-    const { data } = this.params;
-    // A new day closes all boxes again, also while this window is open.
-    const hasReceive = this.params.hasReceive && !!use('Player')?.partyDaySacrificeGrade;
+    const { data, hasReceive } = this.params;
     this.needTxt.text = data.value;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.reward);
     const isReached = (use('Party')?.partyInfo?.sacrifice ?? 0) >= data.value;
     show(this.takenTxt, hasReceive);
     show(this.claimBtn, !hasReceive && isReached);
     show(this.closedBtn, !hasReceive && !isReached);
-  }
-
-  override command(): void {
-    this.update();
   }
 }
 

@@ -17,22 +17,13 @@ export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeSt
 /** Page of the daily offering, with the guild's progress and its boxes. */
 export class GuildSacrificeStackView extends StackViewBase {
   static override skin = 'GuildSacrificeStackViewSkin';
-  override commands = [
-    Events.guildGrew,
-    Events.offeringsKnown,
-    Events.offeringsChanged,
-    Events.partyDaySacrificeGradeChanged,
-  ];
+  override commands = [Events.offeringsKnown, Events.offeringsChanged, Events.partyDaySacrificeGradeChanged];
 
   protected override addUI(): void {
     super.addUI();
     for (const [index, box] of this.#boxes.entries()) {
       this.onTap(box, () => this.#openBox(index + 1));
     }
-  }
-
-  protected override onShow(): void {
-    use('Party')?.getPartySacrificeLog();
   }
 
   get #boxes() {
@@ -98,12 +89,13 @@ export interface GuildSacrificeItem extends PartsOf<typeof GuildSacrificeItemSki
 /** Option for the offering. */
 export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
   static override skin = 'GuildSacrificeItemSkin';
-  override commands = [Events.partyDaySacrificeChanged, Events.offeringsChanged];
+  override commands = [Events.partyDaySacrificeChanged];
   /** Name of the icon. */
   picture = '';
 
   protected override addUI(): void {
     super.addUI();
+    use('Party')?.getPartySacrificeLog();
     this.pictureImg.source = pictureOf(this.picture);
     this.onTap(this.sacrificeBtn, () => this.data && use('Party')?.sacrificeGod(this.data.moneyType));
   }

@@ -20,12 +20,7 @@ export interface GuildSkillStackView extends PartsOf<typeof GuildSkillStackViewS
 /** Page of the guild's skills, which are raised in turn. */
 export class GuildSkillStackView extends StackViewBase {
   static override skin = 'GuildSkillStackViewSkin';
-  override commands = [
-    Events.moneyChanged,
-    Events.guildSkillAnswered,
-    Events.partySkillIdChanged,
-    Events.guildGrew,
-  ];
+  override commands = [Events.moneyChanged, Events.guildSkillAnswered, Events.partySkillIdChanged];
   readonly #skills = new ListCollection<PartySkillInfo>();
 
   protected override initUI(): void {
@@ -54,7 +49,7 @@ export class GuildSkillStackView extends StackViewBase {
     else if (code === Events.partySkillIdChanged) {
       if (this.#skill) this.#skills.refreshItem(this.#skill);
       this.#showChosen();
-    } else if (code === Events.guildGrew || data?.currencyType === CONTRIBUTION) this.#showStep();
+    } else if (data?.currencyType === CONTRIBUTION) this.#showStep();
   }
 
   #showChosen(): void {
@@ -70,7 +65,7 @@ export class GuildSkillStackView extends StackViewBase {
     this.nameTxt.text = skill.name;
     this.noteTxt.text = skill.note;
     this.levelTxt.text = `${skill.level}/${use('Party')?.partyInfo?.maxSkillLv ?? 0}`;
-    this.currentState = skill.getLvData(skill.level + 1) ? '1' : '2';
+    if (now) this.currentState = skill.getLvData(skill.level + 1) ? '1' : '2';
     this.costView.costForm_1 = Msg.getContent('common_progress_5');
     this.costView.currencyId_1 = CONTRIBUTION;
     this.costView.costNum_1 = now?.cost ?? 0;

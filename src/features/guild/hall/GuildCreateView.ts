@@ -28,7 +28,7 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
   protected override addUI(): void {
     super.addUI();
     this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.#leave();
-    this.onTap(this.createBtn, () => UI.in.openUI('GuildCreateWindow', this.params));
+    this.onTap(this.createBtn, () => UI.in.openUI('GuildCreateWindow'));
   }
 
   #leave(): void {
@@ -47,10 +47,8 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
     if (code === Events.guildsKnown) {
       this.partyList.collection = Party.in?.getPartyList() ?? [];
     } else if (hasJoined(change)) {
-      const { params } = this;
       this.close();
-      // Passes on whether closing leads back to the city.
-      UI.in.openUI('GuildView', params);
+      UI.in.openUI('GuildView');
     }
   }
 }
@@ -60,7 +58,7 @@ export interface GuildCreateItem extends PartsOf<typeof GuildCreateItemSkin> {}
 /** Guild in the list, with the button to apply. */
 export class GuildCreateItem extends ItemView<PartyRankInfo> {
   static override skin = 'GuildCreateItemSkin';
-  override commands = [Events.guildApplied, Events.guildInvitesKnown, Events.partyIdChanged];
+  override commands = [Events.guildApplied, Events.guildInvitesKnown];
 
   protected override addUI(): void {
     super.addUI();
@@ -80,7 +78,7 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
     showPlace(this, this.itemIndex + 1, false);
     this.nameTxt.text = party.name;
     this.levelTxt.text = `(${Msg.getPHE('common_level_desc_1', party.level)})`;
-    this.abilityTxt.text = CurrencyConstD.formatMoney(party.abilityApplyNeed, true);
+    this.abilityTxt.text = CurrencyConstD.formatMoney(party.abilityApplyNeed);
     this.memberTxt.text = `${party.curNum}/${party.maxNum}`;
     this.leaderTxt.text = party.leaderName;
     show(this.autoGroup, party.vipAutoAccept);
@@ -90,8 +88,7 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
 
   override command(code: string, data?: { readonly partyId?: number }): void {
     if (!this.data) return;
-    if (code === Events.partyIdChanged) this.update();
-    else if (code === Events.guildInvitesKnown || data?.partyId === this.data.partyId)
+    if (code === Events.guildInvitesKnown || data?.partyId === this.data.partyId)
       this.#showApplication(this.data);
   }
 

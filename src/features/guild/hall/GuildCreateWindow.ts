@@ -21,7 +21,7 @@ const LONGEST_NAME = 6;
 export interface GuildCreateWindow extends PartsOf<typeof GuildCreateWindowSkin> {}
 
 /** Window that founds a guild, with the choice of its first level. */
-export class GuildCreateWindow extends DialogView<{ readonly closeShowCity?: boolean }> {
+export class GuildCreateWindow extends DialogView {
   static override skin = 'GuildCreateWindowSkin';
   override commands = [Events.guildFounded, Events.partyIdChanged];
 
@@ -54,9 +54,8 @@ export class GuildCreateWindow extends DialogView<{ readonly closeShowCity?: boo
     if (code === Events.guildFounded) {
       if (!data?.result) this.close();
     } else if (hasJoined(data as { old: number })) {
-      const { params } = this;
       this.close();
-      UI.in.openUI('GuildView', params);
+      UI.in.openUI('GuildView');
     }
   }
 }

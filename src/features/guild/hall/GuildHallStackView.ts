@@ -15,7 +15,7 @@ import { Job } from './records';
 import type { GuildHallStackViewSkin } from './skins';
 
 const SHOP = 2003;
-const [WAR, BEAST] = [72_023, 70_016];
+const WAR = 72_023;
 
 const isOfficer = () => (Party.in?.selfInfo?.partyJob ?? Job.MEMBER) <= Job.VICE_LEADER;
 const open = (view: WindowName) => () => UI.in.openUI(view);
@@ -35,9 +35,6 @@ export class GuildHallStackView extends StackViewBase {
     Events.guildLoaded,
     Events.guildGrew,
     Events.guildMemberCame,
-    Events.guildMemberGone,
-    Events.guildMemberName,
-    Events.guildPostChanged,
     Events.guildRenamed,
     Events.guildNoticeChanged,
   ];
@@ -63,7 +60,6 @@ export class GuildHallStackView extends StackViewBase {
       if (red) this.bindItem(control, red);
     }
     this.regFunc(this.warBtn, WAR);
-    this.regFunc(this.beastBtn, BEAST);
   }
 
   #rename(): void {
@@ -128,7 +124,7 @@ export class GuildHallStackView extends StackViewBase {
     const isFull = info.level >= info.maxLevel;
     const text = isFull
       ? Msg.getContent('party_exp_full')
-      : `${CurrencyConstD.formatMoney(info.exp)}/${CurrencyConstD.formatMoney(need, true)}`;
+      : `${CurrencyConstD.formatMoney(info.exp)}/${CurrencyConstD.formatMoney(need)}`;
     this.expBar.labelFunction = () => text;
     this.expBar.maximum = isFull ? 1 : need;
     this.expBar.value = isFull ? 1 : info.exp;

@@ -15,7 +15,6 @@ import { Job, type PlayerPartyInfo } from './records';
 import type { GuildMemberListItemSkin, GuildMemberListViewSkin } from './skins';
 
 const LEAVE = 5;
-const MINUTE = 60_000;
 
 export interface GuildMemberListView extends PartsOf<typeof GuildMemberListViewSkin> {}
 
@@ -31,7 +30,6 @@ export class GuildMemberListView extends DialogView {
     Events.guildMemberPower,
     Events.guildMemberName,
     Events.partyIdChanged,
-    Events.offeringsChanged,
   ];
   readonly #members = new ListCollection<PlayerPartyInfo>();
 
@@ -103,17 +101,12 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
     this.postTxt.runs = StringUtils.textToRichText(ConstD.getPartyPost(partyJob));
     this.donateTxt.text = donate;
     this.abilityTxt.text = ability;
-    this.#showPresence();
+    this.onlineTxt.runs = StringUtils.textToRichText(member.offlineTimeDesc);
     this.levelTxt.text = grade
       ? Msg.getPHE('hero_grade_limit', grade, level)
       : Msg.getPHE('hero_level_lv_txt', level);
     this.#showDeeds(member);
   }
-
-  readonly #showPresence = () => {
-    this.onlineTxt.runs = StringUtils.textToRichText(this.data.offlineTimeDesc);
-    this.addCycle(MINUTE, this.#showPresence);
-  };
 
   #showDeeds({ rid, partyJob }: PlayerPartyInfo): void {
     const own = Party.in?.selfInfo;

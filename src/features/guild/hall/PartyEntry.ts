@@ -97,11 +97,7 @@ export class PartyEntry extends PartyPart {
     if (refuses([this.party.isInParty, 'party_self_already_in'])) return;
     const party = this.getPartyRankInfo(partyId);
     if (!party) return;
-    const isRefused = refuses(
-      [party.isFull, 'party_full'],
-      [this.owner.ability < party.abilityApplyNeed, 'party_ability_limit'],
-    );
-    if (isRefused) return;
+    if (refuses([this.owner.ability < party.abilityApplyNeed, 'party_ability_limit'])) return;
     if (this.addParty(partyName, playerName)) Prompt.msgId('party_apply_in_party_succ');
   }
 
@@ -109,8 +105,8 @@ export class PartyEntry extends PartyPart {
   quickInParty(): void {
     if (refuses([this.party.isInParty, 'party_already_in'])) return;
     const open = this.getPartyList().filter(
-      ({ partyId, abilityApplyNeed, isFull }) =>
-        !isFull && !this.hasApplyPartyByPartyId(partyId) && abilityApplyNeed <= this.owner.ability,
+      ({ partyId, abilityApplyNeed }) =>
+        !this.hasApplyPartyByPartyId(partyId) && abilityApplyNeed <= this.owner.ability,
     );
     for (const { partyId, name } of open) this.applyInParty(partyId, name, this.owner.name);
     if (!open.length) Prompt.msgId('party_quick_in_cant_find_party');

@@ -181,9 +181,6 @@ export class PartyRankInfo {
   get maxNum(): number {
     return this.partyCfg?.memberNum ?? 0;
   }
-  get isFull(): boolean {
-    return this.maxNum > 0 && this.curNum >= this.maxNum;
-  }
 }
 
 /** Price and VIP level for founding a guild. */

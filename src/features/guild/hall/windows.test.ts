@@ -74,8 +74,6 @@ test('leads from the list of guilds to a founded guild', async () => {
   await pass(300);
   expect([open(), party().isPartyLeader]).toEqual([['GuildView'], true]);
   expect([page().nameTxt.text, page().memberTxt.text]).toEqual(['落霞帮', '1/20']);
-  await tap(view('GuildView').panelBottomView.closeBtn);
-  expect(UI.in.isOpen('HomeCityView')).toBe(true);
 });
 
 test('handles applications by hand, by threshold, and automatically', async () => {

@@ -29,7 +29,6 @@ export class GuildStageRoomStackView extends StackViewBase {
   static override skin = 'GuildStageRoomStackViewSkin';
   override commands = [
     ...[
-      Events.guildGrew,
       Events.guildStagesKnown,
       Events.guildTeamMade,
       Events.guildTeamsKnown,
@@ -96,8 +95,6 @@ export class GuildStageRoomStackView extends StackViewBase {
   override command(code: string, change?: { readonly stageId: number }): void {
     if (!PartyDungeonCon.in) return;
     const deeds: Record<string, () => void> = {
-      // A higher level of the guild opens another stage.
-      c378: () => this.dungeonInfoList.collection?.refresh(),
       c543: () => this.update(),
       c544: () => this.#showChange(),
       c545: () => this.#showTeams(),
@@ -159,7 +156,7 @@ export class GuildStageRoomStackView extends StackViewBase {
     }
     const stage = con().dungeonList[index];
     this.#index = index;
-    if (stage?.isUnlock) this.#switches.restart();
+    if (stage?.isUnlock) this.#switches.show();
     else this.#switches.hideAutoJoin();
     this.#showStage(stage);
   }
