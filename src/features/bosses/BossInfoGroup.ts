@@ -23,7 +23,7 @@ export class BossInfoGroup extends ItemView<BossInfo> {
     this.headImg.source = '';
     this.levelTxt.text = this.nameTxt.text = '';
     if (!this.hpBar) return;
-    this.hpBar.labelFunction = (value, maximum) => `${Math.trunc((value * 100) / maximum) || 0} %`;
+    this.hpBar.labelFunction = (value, maximum) => `${Math.trunc((value * 100) / maximum) || 0} % `;
   }
 
   override update(): void {

@@ -28,17 +28,6 @@ test('shows doubled rewards of wanted orders in double hours', async () => {
   expect(shown()).toEqual(usual.map(num => 2 * num));
 });
 
-test("closes the window for yesterday's rewards at midnight, when the server mails them", async () => {
-  const { props } = player();
-  Object.assign(props, { worldBossAwardIsGot: false, worldBossLastPoint: 5000, worldBossPoint: 0 });
-  await pass(100);
-  await open('WorldBossGetRewardView');
-  expect(UI.in.isOpen('WorldBossGetRewardView')).toBe(true);
-  moveClock(world, 86_400_000);
-  await pass(3000);
-  expect([props.worldBossAwardIsGot, UI.in.isOpen('WorldBossGetRewardView')]).toEqual([true, false]);
-});
-
 test('closes the reward window if the bag is full, and keeps the rewards', async () => {
   const { props } = player();
   Object.assign(props, { worldBossAwardIsGot: false, worldBossLastPoint: 5000 });

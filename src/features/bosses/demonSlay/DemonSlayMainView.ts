@@ -22,12 +22,7 @@ export class DemonSlayMainView extends UIView {
   static override skin = 'PainkillerMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [
-    Events.levelChanged,
-    Events.cutSoulLvChanged,
-    Events.cutSoulTimesChanged,
-    Events.vipLevelChanged,
-  ];
+  override commands = [Events.cutSoulLvChanged, Events.cutSoulTimesChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -54,7 +49,6 @@ export class DemonSlayMainView extends UIView {
 
   override command(code: string): void {
     if (code === Events.cutSoulLvChanged) this.#showLevel();
-    else if (code === Events.levelChanged) this.#showRun();
     else this.#showCounts();
   }
 

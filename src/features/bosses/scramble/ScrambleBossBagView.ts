@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { disableBtn, enableBtn } from '#ui/common/locks';
 import { WarehouseViewBase } from '#ui/widgets/chrome/WarehouseViewBase';
 import { ScrambleCon } from './ScrambleCon';
 
@@ -14,11 +13,6 @@ export class ScrambleBossBagView extends WarehouseViewBase {
   protected override addUI(): void {
     super.addUI();
     this.bindItem(this.takeAllBtn, BAG_RED);
-  }
-
-  override update(): void {
-    super.update();
-    (this.getItems().length ? enableBtn : disableBtn)(this.takeAllBtn);
   }
 
   override command(): void {

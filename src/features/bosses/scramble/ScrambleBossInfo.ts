@@ -83,7 +83,7 @@ export class ScrambleBossInfo {
     return (this.isHeld ? this.serverData.ability : this.configData.nominatePower) ?? 0;
   }
   get powerText(): string {
-    return Msg.getPHE('common_ability_desc', CurrencyConstD.formatMoney(this.power, !this.isHeld));
+    return Msg.getPHE('common_ability_desc', CurrencyConstD.formatMoney(this.power));
   }
   get rewards(): ItemLike[] {
     return DropGroupUtils.getShowItems(this.configData.showRewardItem);

@@ -33,10 +33,7 @@ export class SpecialBossIntView extends DialogView<SpecialBossInfo> {
     const stars = next.starDifficulty ?? 0;
     for (const list of [this.starList1, this.starList2]) StarUtils.setStarData(list, stars, 1, stars);
     this.itemList.collection = boss.nextDrops;
-    this.powerTxt.text = Msg.getPHE(
-      'common_ability_desc',
-      CurrencyConstD.formatMoney(next.PowerLimit ?? 0, true),
-    );
+    this.powerTxt.text = Msg.getPHE('common_ability_desc', CurrencyConstD.formatMoney(next.PowerLimit ?? 0));
   }
 }
 

@@ -14,7 +14,7 @@ import { SpecialBossCon } from './SpecialBossCon';
 import type { SpecialBossInfo } from './SpecialBossInfo';
 import type { SpecialBossViewSkin } from './skins';
 
-const FIGURE_SIZE = 0.68;
+const FIGURE_SIZE = 0.8;
 const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
 
 interface Tab {
@@ -36,7 +36,6 @@ export class SpecialBossView extends UIView<Params> {
     Events.specialBossLockChanged,
     Events.specialBossPassed,
     Events.specialBossFought,
-    Events.maxAbilityChanged,
   ];
   readonly #figure = new FigureSlot();
 
@@ -83,11 +82,10 @@ export class SpecialBossView extends UIView<Params> {
     const wanted = typeof params === 'object' ? params?.extra?.[0] : params;
     this.tabBar.selectedIndex = Number.parseInt(String(wanted), 10) || 0;
     this.#showTab();
-    this.bossList.selectedIndex = 0;
   }
 
   override command(code: string, data?: { id: number }): void {
-    if (code === Events.specialBossesKnown || code === Events.maxAbilityChanged) {
+    if (code === Events.specialBossesKnown) {
       this.#showTab();
       return;
     }
@@ -100,10 +98,8 @@ export class SpecialBossView extends UIView<Params> {
     const tab = this.#tab;
     if (!tab) return;
     this.panelBottomView.title = tab.label;
-    const bosses = [...(SpecialBossCon.in?.get_sysInfo().getBosses(tab.bossType) ?? [])];
-    const chosen = bosses.findIndex(boss => boss === this.#boss);
-    this.bossList.collection = bosses;
-    this.bossList.selectedIndex = Math.max(0, chosen);
+    this.bossList.collection = [...(SpecialBossCon.in?.get_sysInfo().getBosses(tab.bossType) ?? [])];
+    this.bossList.selectedIndex = 0;
     this.bindItem(this.sweepBtn, Red.SWEEP, [tab.bossType]);
     this.#showBoss();
   }

@@ -3,7 +3,7 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { rewards, STAND_AT, scenery, sheet } from '#ui/widgets/blocks';
 
 const WIDTH = 702;
-const HEIGHT = 400;
+const HEIGHT = 440;
 const stars = () => list({ itemRenderer: 'StarItemBase', virtual: false, fillsWidth: false });
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 

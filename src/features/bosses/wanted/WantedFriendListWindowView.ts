@@ -1,6 +1,4 @@
-import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
-import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { ownRid } from '#scene/ownRid';
@@ -21,15 +19,7 @@ export interface WantedFriendListWindowView extends PartsOf<typeof WantedFriendL
 
 export class WantedFriendListWindowView extends DialogView<number> {
   static override skin = 'WantedFriendListWindowViewSkin';
-  override commands = [
-    Events.followsChanged,
-    Events.followersChanged,
-    Events.guildMemberCame,
-    Events.guildMemberGone,
-    Events.partyIdChanged,
-  ];
   override modal = true;
-  readonly #players = new ListCollection<PlayerInfo>();
 
   protected override addUI(): void {
     super.addUI();
@@ -42,28 +32,16 @@ export class WantedFriendListWindowView extends DialogView<number> {
     this.#showList();
   }
 
-  override command(): void {
-    this.#renew();
-  }
-
   protected override removeUI(): void {
     this.tabBar.selectedIndex = -1;
     super.removeUI();
   }
 
   #showList(): void {
-    this.#players.replaceAll();
-    this.#renew();
-    this.itemList.scrollV = 0;
-  }
-
-  /** Updates the rows without moving them. */
-  #renew(): void {
     const type = this.params || InviteType.WANTED;
-    this.#players.renew(LISTS[this.tabBar.selectedIndex]?.());
-    this.itemList.collection = [...this.#players].map(
-      (player): Invitee => ({ rid: player.rid, player, type }),
-    );
+    const players = LISTS[this.tabBar.selectedIndex]?.() ?? [];
+    this.itemList.collection = players.map((player): Invitee => ({ rid: player.rid, player, type }));
+    this.itemList.scrollV = 0;
   }
 }
 

@@ -42,7 +42,6 @@ export class WantedHallStackView extends StackViewBase {
     this.#showOwn();
     this.#showCoolDown();
     this.#showDouble();
-    this.addCycle(1000, this.#showDouble, this.#doubleTask);
   }
 
   override command(): void {
@@ -62,14 +61,16 @@ export class WantedHallStackView extends StackViewBase {
   get #doubleTask(): string {
     return `${this.hashCode} double`;
   }
-  #showDouble(): void {
+  readonly #showDouble = () => {
     const end = Wanted.get_isInDoubleDropCyCle();
     const seconds = end - DateUtils.serverNow / 1000;
     const isDouble = end > 0 && seconds > 0;
     show(this.markGroup, isDouble);
-    if (isDouble)
+    if (isDouble) {
       this.doubleTimeTxt.text = Msg.getPHE('wanted_double_drop_time', formatCycleTimeStr(seconds));
-  }
+      this.addCycle(1000, this.#showDouble, this.#doubleTask);
+    } else this.removeTask(this.#doubleTask);
+  };
 }
 
 classes.register('WantedHallStackView', WantedHallStackView);

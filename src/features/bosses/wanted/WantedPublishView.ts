@@ -80,10 +80,6 @@ export class WantedPublishView extends DialogView {
   }
 
   #leave(): void {
-    if (!this.#team) {
-      this.close();
-      return;
-    }
     Prompt.confirm(Msg.getContent('wanted_quit_team'), null, null, () => {
       wanted().reqRewardTokenLeaveTeam();
       this.close();

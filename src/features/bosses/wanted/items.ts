@@ -88,6 +88,8 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     const gradeIcon = isKnown ? item.wantedGradeIcon : undefined;
     this.gradeIcon.visible = !!gradeIcon;
     this.updateImage(this.gradeIcon, gradeIcon);
+    // Makes room for the grade icon.
+    this.nameTxt.horizontalCenter = gradeIcon ? 13 : 0;
     this.nameTxt.runs = StringUtils.textToRichText(isKnown ? item.itemColorName : item ? name : '');
     if (isKnown) this.attachTip(this.itemIcon, ITEM_TIP, item, { canUse: false });
     else this.detachTip(this.itemIcon);

@@ -15,7 +15,7 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { fellow, fellowRow } from '#player/profiles/blocks';
 import { leader } from '#player/teams/blocks';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { rewards, scenery, sheet, stand } from '#ui/widgets/blocks';
+import { rewards, STAND_AT, scenery, sheet, stand } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -72,8 +72,8 @@ export const WantedHallOrderItemSkin = skin({
   parts: {
     slot: frame('quality0', { horizontalCenter: 0, top: 14, width: 96, height: 96 }),
     itemIcon: image('', { horizontalCenter: 0, top: 18, width: 66, height: 66 }),
-    gradeIcon: image('', { horizontalCenter: 0, top: 80, width: 52, height: 28, fit: 'contain' }),
-    nameTxt: label('strong', '', { horizontalCenter: 0, top: 118, fontSize: 20 }),
+    gradeIcon: image('', { left: 1, top: 119, width: 34, height: 20, fit: 'contain' }),
+    nameTxt: label('strong', '', { horizontalCenter: 0, top: 120, fontSize: 18 }),
     giftGroup: group(
       { horizontalCenter: 0, top: 144, ...untouched },
       { giftTitle: label('quiet', '附赠', { fontSize: 18 }), giftIcon: image('', { width: 40, height: 40 }) },
@@ -160,22 +160,22 @@ export const WantedTimesItemSkin = skin({
 
 // Team
 
-const [WIDTH, STAGE] = [320, 304];
+const [WIDTH, STAGE] = [648, 410];
 
 export const WantedPublishViewSkin = skin({
   width: 700,
-  height: 880,
+  height: 1060,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    ...scenery('resource/assets/res/ui/common/co_bg_5.png', 250, WIDTH, STAGE),
-    bossHolder: stand(WIDTH, STAGE - 34, 0.5),
+    ...scenery('resource/assets/res/ui/common/co_bg_5.png', STAND_AT - (STAGE - 44), WIDTH, STAGE),
+    bossHolder: stand(WIDTH, STAGE - 44),
     gradeIcon: image('', { width: 60, height: 32, fit: 'contain' }),
     bossNameTxt: label('heading', '', { fontSize: 28 }),
     levelTxt: label('quiet'),
     abilityTxt: label('strong', '', { fontSize: 20 }),
     rewardTitle: label('quiet', '可得奖励'),
-    rewardList: rewards(3, { width: 232 }),
+    rewardList: rewards(5, { width: 390 }),
     remainTxt: label('quiet'),
     teamTitle: label('heading', '队伍', { fontSize: 26 }),
     teamNumTxt: label('quiet'),
@@ -188,19 +188,17 @@ export const WantedPublishViewSkin = skin({
   layout: sheet(
     { pad: 26, foot: 28, gap: 14 },
     'panelBottomView',
+    layers({ height: STAGE }, 'scenery', 'bossHolder', 'rim'),
     row(
-      { gap: 18, height: STAGE },
-      layers({ width: WIDTH, height: STAGE }, 'scenery', 'bossHolder', 'rim'),
-      fill(
-        column(
-          { gap: 8, align: 'start' },
-          row({ gap: 10 }, 'gradeIcon', 'bossNameTxt'),
-          row({ gap: 16 }, 'levelTxt', 'abilityTxt'),
-          'rewardTitle',
-          'rewardList',
-          'remainTxt',
-        ),
+      { height: 112 },
+      column(
+        { gap: 8, align: 'start' },
+        row({ gap: 10 }, 'gradeIcon', 'bossNameTxt'),
+        row({ gap: 16 }, 'levelTxt', 'abilityTxt'),
+        'remainTxt',
       ),
+      space(),
+      column({ gap: 8, align: 'start' }, 'rewardTitle', 'rewardList'),
     ),
     row({ gap: 14, height: 72 }, 'teamTitle', 'teamNumTxt', space(), 'helpBtn'),
     fill('memberList'),

@@ -1,4 +1,3 @@
-import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -12,17 +11,11 @@ export interface WorldBossGetRewardView extends PartsOf<typeof WildBossGetReward
 /** Reward for the points of the last period. Only claiming it closes the window. */
 export class WorldBossGetRewardView extends DialogView {
   static override skin = 'WildBossGetRewardWindowSkin';
-  override commands = [Events.worldBossAwardChanged];
 
   protected override addUI(): void {
     super.addUI();
     if (this.panelBottomView.closeBtn) this.panelBottomView.closeBtn.visible = false;
     this.onTap(this.getBtn, () => WorldBossCon.in?.getWorldBossAward());
-  }
-
-  /** The server sends unclaimed rewards by mail at midnight. */
-  override command(): void {
-    if (Player.in?.worldBossAwardIsGot) this.close();
   }
 
   override update(): void {

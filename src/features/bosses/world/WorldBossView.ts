@@ -7,7 +7,6 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -166,20 +165,14 @@ export class WorldBossView extends UIView {
   }
 
   /** Remaining time of the schedule. */
-  #showTime(): void {
+  readonly #showTime = () => {
     const left = CronUtils.instance.getRemainTime(WorldBossCon.in?.isInCycle() ?? 0);
     const isShown = left > 0 && this.#boss?.getBossState() === BossState.ALIVE;
     this.timeGrp.visible = isShown;
     if (isShown) {
       this.remainTimeTxt.text = Msg.getPHE('common_remaining_time_1', formatCycleTimeStr(left / SECOND));
-      this.addCycle(SECOND, this.#onTick);
+      this.addCycle(SECOND, this.#showTime);
     } else this.removeTask(this.hashCode);
-  }
-
-  /** The server sends no call when the bosses escape. */
-  readonly #onTick = () => {
-    if (this.#boss?.getBossState() === BossState.ALIVE) this.#showTime();
-    else App.dispatch(Events.worldBossesKnown);
   };
 
   #showCount(): void {
