@@ -216,7 +216,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/text\/wz_[^/]*$/, lettering(40, plain)],
   [/\/fetter_name_[^/]*$/, lettering(28, plain)],
   [/\/fate_desc_[^/]*$/, lettering(28, dark)],
-  [/imperialExam_word_rank_\d$/, lettering(24, plain)],
+  [/(?:imperialExam_word_rank_\d|job_hero|job_soldier)$/, lettering(24, plain)],
   [/order_text_\d$/, name => plate(phraseOf(name))],
   [says('result win lose victory defeat shengli shibai'), name => resultBanner(name, 620, 220)],
   [/create_role_name/, lettering(60, { spacing: 6 })],

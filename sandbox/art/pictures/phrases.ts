@@ -8,6 +8,8 @@ const known: readonly (readonly [name: RegExp, words: string | readonly string[]
   [/word_active_succ$/, '激活成功'],
   [/successPromote_text/, '晋阶成功'],
   [/imperialExam_word_rank_(\d)$/, ['状元', '榜眼', '探花']],
+  [/job_hero$/, '化身'],
+  [/job_soldier$/, '佣兵'],
   [/rank_(\d)$/, ['第一名', '第二名', '第三名']],
   [/target_text_skill$/, '习得新技'],
   [/recharge_word_2$/, '升至VIP'],

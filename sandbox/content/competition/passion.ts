@@ -1,7 +1,7 @@
 import { cycles, hallPages } from '../activities/hall';
 import { gold, item, jade } from '../drops';
 import { townOf } from '../stages';
-import { messages, redPoints, schedules, table, titles } from '../table';
+import { group, messages, redPoints, schedules, table, titles } from '../table';
 
 const CITY = 305;
 const DUEL = 102;
@@ -103,9 +103,13 @@ export const windowTitles = titles({
   PassionChatRewardWindow: '礼盒奖励',
 });
 
+/** Marks of the avatar and the soldier of a seated player. */
+export const pictures = group('ui_common', {
+  job_hero: 'assets/res/ui/common/job_hero.png',
+  job_soldier: 'assets/res/ui/common/job_soldier.png',
+});
+
 export const texts = messages('激情泡点', {
-  job_hero: '化身',
-  job_soldier: '佣兵',
   bubble_point_add_money: '泡点获得{$0}金币',
   bubble_point_addexp: '泡点获得{$0}经验',
   bubble_point_award_num: '剩余礼盒 {$0}',

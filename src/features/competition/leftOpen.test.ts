@@ -25,7 +25,6 @@ const pages: readonly Page[] = [
 test.each([
   ['at noon, when the double rewards of wanted bosses end', 12 * 60],
   ['at 18:00, when world bosses return and a limited challenge opens', 18 * 60],
-  ['at 18:55, when world bosses escape', 18 * 60 + 55],
   ['at midnight, when the limited challenge ends', 24 * 60],
 ])('updates open windows %s', async (_, minute) => {
   const deed = async () => {

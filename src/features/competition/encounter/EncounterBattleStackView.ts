@@ -36,7 +36,7 @@ export class EncounterBattleStackView extends UIView {
   static override skin = 'EncounterBattleStackViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.opponentsKnown, Events.ladderCountChanged, Events.powerChanged];
+  override commands = [Events.opponentsKnown, Events.ladderCountChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -55,20 +55,14 @@ export class EncounterBattleStackView extends UIView {
 
   override update(): void {
     super.update();
-    this.#showPower();
+    this.powerTxt.text = CurrencyConstD.formatMoney(Player.in?.clientAbility ?? 0);
     this.#showCount();
     Player.in?.hall.getEncounterList();
   }
 
   override command(code: string, data: unknown): void {
-    if (code === Events.powerChanged) this.#showPower();
-    else if (code === Events.opponentsKnown)
-      this.#showRivals(data as AppEvents[typeof Events.opponentsKnown]);
+    if (code === Events.opponentsKnown) this.#showRivals(data as AppEvents[typeof Events.opponentsKnown]);
     else this.#showCount();
-  }
-
-  #showPower(): void {
-    this.powerTxt.text = CurrencyConstD.formatMoney(Player.in?.clientAbility ?? 0);
   }
 
   #showRivals({ rank, list }: { rank: number; list: readonly Rival[] }): void {
@@ -76,31 +70,30 @@ export class EncounterBattleStackView extends UIView {
       .filter(({ rid }) => rid !== Player.in?.rid)
       .sort((a, b) => (a.rank ?? 0) - (b.rank ?? 0));
     this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', rank);
-    this.#showCount();
   }
 
   #showCount(): void {
     const { encounterCount = 0, encounterRank } = Player.in ?? {};
     this.countTxt.text = `${encounterCount}/${Data.getSystemParam('ENCOUNTER_CHALLENGE_FREE_COUNT') ?? 0}`;
     show(this.mopBtn, maySweep(encounterRank));
-    this.removeTask(this.hashCode);
-    if (this.#showTime()) this.addCycle(SECOND, this.#showTime);
+    this.#showTime();
   }
 
-  /** Shows the time until the next free challenge. Returns whether one is still to come. */
-  #showTime(): boolean {
+  /** Shows the time until the next free challenge, while one is still to come. */
+  readonly #showTime = () => {
     const { encounterCount = 0, encounterRefreshCount = 0, encounterLastTime = 0 } = Player.in ?? {};
     const passed = DateUtils.serverNow / SECOND - encounterLastTime;
     const left = Math.max(0, Math.trunc((Data.getSystemParam('ENCOUNT_COUNT_TIME') ?? 0) - passed));
     const isAwaited =
+      left > 0 &&
       encounterCount < (Data.getSystemParam('ENCOUNTER_CHALLENGE_FREE_COUNT') ?? 0) &&
       encounterRefreshCount < (Data.getSystemParam('ENCOUNT_REFLASH_COUNT') ?? 0);
-    this.plusTimeGrp.visible = isAwaited && left > 0;
+    this.plusTimeGrp.visible = isAwaited;
     const time = DateUtils.formatDigitTimespan(left);
     this.plusTimeTxt.text = Msg.getPHE('boss_chanllenge_times_plus_time_cd_txt', time);
-    if (!isAwaited) this.removeTask(this.hashCode);
-    return isAwaited;
-  }
+    if (isAwaited) this.addCycle(SECOND, this.#showTime);
+    else this.removeTask(this.hashCode);
+  };
 
   #sweepAll(): void {
     const { encounterCount = 0, encounterRank = 0, vipLevel = 0 } = Player.in ?? {};

@@ -133,14 +133,10 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     }
     this.resetState();
     this.triggerRedTip();
-    // A player who logs in during the exam gets the current rank back.
-    if (order > 0) this.getExamRank();
   }
 
   onExamStart(questions: readonly number[]): void {
     this.imperialExamInfo.set_questions(questions);
-    // Drops the ranking of the last exam.
-    this.getExamRank();
     this.resetState();
     this.triggerRedTip();
   }
@@ -149,8 +145,6 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     const info = this.imperialExamInfo;
     info.order = order;
     info.set_curState(info.state_Answer, startTime * SECOND);
-    // The last question can't be joined any more.
-    this.triggerRedTip();
   }
 
   onExamAnswerEnd(list: readonly ExamRank[], rank: number, point: number): void {

@@ -14,8 +14,6 @@ import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 import type { HonorStackViewSkin } from './skins';
 import { bindWays } from './ways';
 
-/** Milliseconds for which the match button ignores taps after the opening. */
-const SETTLING = 500;
 const [SOME, NONE] = [0x86310c, 0xc00c0c];
 
 /** Lays out the slots of a line-up. An empty hero slot shows its title. */
@@ -48,11 +46,6 @@ export class HonorStackView extends UIView {
     super.addUI();
     KingHonor.in?.reqKingHonorRank();
     bindWays(this, HonorStackView.skin);
-    // A double tap on the previous window must not spend a challenge.
-    this.matchBtn.touchEnabled = false;
-    this.after(SETTLING, () => {
-      this.matchBtn.touchEnabled = true;
-    });
     this.onTap(this.matchBtn, this.#match);
     this.onTap(this.exchangeBtn, () => {
       if (KingHonor.in?.canMatch()) this.#edit(KingHonor.in.getEmbattleInfoByType(Slot.HERO));

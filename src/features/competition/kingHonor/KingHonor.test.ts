@@ -20,8 +20,6 @@ const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combine
 const owner: any = { hall, upAvatarId: 1, kingHonorTimes: 1 };
 let honor: KingHonor;
 
-/** War spirits are all active, but only ID 1 has its soul seals. */
-const warSpirit = (id: number) => id && { id, isActive: true, isSoulActive: id === 1 };
 const some = (read: string) => ({ [read]: (id: number) => id && { id, isActive: id === 1 } });
 
 beforeEach(() => {
@@ -40,7 +38,7 @@ beforeEach(() => {
       KING_HONOR_TIMES_AWARD: { 1: { times: 3, dropId: 1 }, 2: { times: 8, dropId: 2 } },
     },
   });
-  stand('Player', { in: { ...owner, warSpirtCon: { getInfo: warSpirit } } });
+  stand('Player', { in: { ...owner, warSpirtCon: some('getInfo') } });
   stand('SoldierCon', { in: { sysInfo: some('getInfoById') } });
   stand('PetCon', { in: { petSysInfo: some('getPetInfoById') } });
   stand('PeriCon', { in: { periSysInfo: some('getPeriInfoById') } });

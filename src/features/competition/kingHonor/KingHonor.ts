@@ -241,8 +241,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     const valid = ids.map((id, index) => {
       const type = index + 1;
       const member = new KingHonorEmbattleInfo(type, id).data;
-      const isOwn = member?.isActive && member.isSoulActive !== false;
-      return type === Slot.STOIC || isOwn || this.#isFree(type, id, 0) ? id : 0;
+      return type === Slot.STOIC || member?.isActive || this.#isFree(type, id, 0) ? id : 0;
     });
     const stoic = use('StoicCon')?.stoicSysInfo.getStoicInfoById(ids[4]);
     const isOwn = !!stoic?.isActive && stoic.level >= level;

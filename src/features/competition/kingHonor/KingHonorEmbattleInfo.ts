@@ -13,8 +13,6 @@ export interface Member {
   readonly quality: number;
   readonly level?: number;
   readonly isActive?: boolean;
-  /** Only war spirits: whether the soul seals are active. */
-  readonly isSoulActive?: boolean;
   readonly effectRes?: string;
   readonly heroBustUrl?: string;
   readonly rhombusIcon?: string;

@@ -32,7 +32,6 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
   view.playerNameTxt.text = seat.name;
   view.playerIcon.data = seat.headIcon;
   view.vipItem.data = seat.vipLevel;
-  view.vipItem.visible = seat.rid > 0;
   view.challengeBtn.label = seat.buttonLabel;
 }
 

@@ -82,7 +82,7 @@ export class HeroJobItemView extends ItemView<Unit> {
     const { data } = this;
     if (!data) return;
     super.update();
-    this.flagTxt.text = Msg.getContent(data.flag);
+    this.flagImg.source = data.flag;
     this.updateImage(this.headImg, data.headRes);
     this.qualityImg.frame = `quality${data.quality}` as FrameName;
     this.nameTxt.text = data.name;

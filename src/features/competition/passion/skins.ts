@@ -101,14 +101,14 @@ export const HeroJobItemViewSkin = skin({
   parts: {
     qualityImg: frame('quality1', whole),
     headImg: image('', { left: 6, top: 6, width: 72, height: 72 }),
-    flagTxt: label('quiet'),
+    flagImg: image(''),
     nameTxt: label('strong'),
   },
   layout: row(
     { pad: [10, 18], gap: 16 },
     layers({ width: 84, height: 84 }, 'qualityImg', 'headImg'),
     fill('nameTxt'),
-    'flagTxt',
+    'flagImg',
   ),
 });
 
