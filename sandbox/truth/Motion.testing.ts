@@ -49,7 +49,7 @@ export class Motion {
   player = '';
   /** Number of actions that were compared. */
   tried = 0;
-  /** Comparisons that were made for each request. Other windows that send the request are skipped. */
+  /** Finished comparisons by kind, player and request. They aren't repeated in other windows. */
   private readonly known = new Set<string>();
   private readonly effects = watchEffects();
   private visit!: Visit;

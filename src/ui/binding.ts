@@ -21,9 +21,11 @@ const KINDS = {
 type Kind = keyof typeof KINDS;
 type Item = DisplayObject | undefined | null;
 
-/** Registered control: the arguments for removing it, and those by which a repeated call is recognized. */
+/** Registration of a control. */
 interface Tie {
+  /** Arguments for removing the registration. */
   readonly undo: readonly unknown[];
+  /** Arguments of the registration. A call with the same arguments has no effect. */
   readonly values: readonly unknown[];
 }
 

@@ -104,7 +104,7 @@ test.each([
   ['with a lower diamond level', diamond(6, 1, 1), diamond(6, 1, 2), false],
   ['with a lower diamond level of a better colour', diamond(6, 2, 1), diamond(6, 1, 2), true],
   ['of the highest quality without a diamond', { quality: 7 }, diamond(6, 1, 1), false],
-])('checks whether a material can be used: equipment %s', (_, piece, target, isFit) => {
+])('checks whether equipment meets the requirement of a suit: equipment %s', (_, piece, target, isFit) => {
   expect(fits(piece, target)).toBe(isFit);
 });
 

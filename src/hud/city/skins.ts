@@ -78,7 +78,7 @@ export const HomeCitySkin = skin({
       row({ gap: 10, frame: 'pill', pad: [6, 16] }, 'roleLevelTf', 'roleNameTf'),
     ),
     upMask: group(
-      // Includes the remaining time of the first icon.
+      // The clipped area includes the remaining time of the first icon.
       { left: 0, top: 100, clipContent: true, touchEnabled: false },
       {
         upIconGroupView: part(

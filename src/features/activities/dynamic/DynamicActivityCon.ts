@@ -46,7 +46,7 @@ const BULLET_PAUSE = 5000;
 const LINK_BOSS_SCENE = 3;
 
 type ByType = Record<number, TimeLimitSubData[]>;
-/** Has no prototype: operators choose the keys. */
+/** Creates a record without a prototype. Operators choose its keys, so a key could be "constructor". */
 const byName = <T>(): Record<string, T> => Object.create(null);
 
 export interface DynamicActivityCon
@@ -80,7 +80,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   private bulletCd = 0;
   /** A boss challenge is waiting for its answer. */
   private lock = false;
-  /** The recharge ranking has opened by itself, which happens once. */
+  /** True after the recharge ranking has opened automatically, which it does only once. */
   openFeedback = false;
 
   override onCreate(): void {

@@ -16,7 +16,7 @@ export class TimeLimitData {
   note = '';
   titleRes = '';
   panelTitle = '';
-  /** In seconds; 0 until the server has sent it. */
+  /** End of the activity in seconds; 0 until the server has sent it. */
   endTime = 0;
   readonly subDatas: readonly TimeLimitSubData[] = [];
   readonly subDatasDic = new Map<number, TimeLimitSubData>();

@@ -109,7 +109,7 @@ export class TurntableData implements ActivityRecord {
   tagMap: Readonly<Record<string, unknown>> = {};
   private rewardItemIds: readonly number[] = [];
   private rewardItemNums: readonly number[] = [];
-  /** In seconds; 0 if the turntable has no schedule, or is closed. */
+  /** End of the activity in seconds; 0 if the turntable has no schedule, or is closed. */
   activityEndTime = 0;
 
   /** Spins in the current round. */

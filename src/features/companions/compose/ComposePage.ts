@@ -10,7 +10,7 @@ import type { ComposeSlot } from './ComposeSlot';
 import type { ComposePageSkin } from './skins';
 
 const EFFECT = 'lingbaohecheng';
-/** Selected while the player wears no piece. */
+/** Grade that is selected if the player wears no piece. */
 const FIRST_GRADE = 2;
 
 /** Differences between the pages. */

@@ -139,7 +139,7 @@ export class SpiritSoulStackView extends StackViewBase {
     }
   }
 
-  /** Animates a new soul level. The details follow when its line is full. */
+  /** Animates a new soul level, then updates the details. */
   #inject(): void {
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;

@@ -166,7 +166,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     return awards[index]?.id ?? 0;
   }
 
-  /** Nearest stage with an award, up to this one. */
+  /** Returns the ID of the last stage with an award, up to and including the given stage. */
   getFirstRewardDungeonId(id: number): number | undefined {
     if (!this._dungeonItemMap.has(id)) return undefined;
     return this._firstRewardList.findLast(stage => stage.id <= id)?.id;

@@ -227,7 +227,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   onHaloDungeonAward(ret: number): void {
     if (isRefused(ret)) return;
-    // Kept until now, because a fight may have closed the window.
+    // Not cleared earlier: if a fight closes the window before the award is claimed, the window can open again.
     this.haloItems = [];
     UI.in.closeUI('SuccessPromoteWindow');
   }

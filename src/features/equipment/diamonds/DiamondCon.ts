@@ -112,7 +112,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
       itemIntfArr.some(tier => this.checkSuitIntfCanActive(tier)),
     );
   }
-  /** True if a tier still lacks fitting equipment. */
+  /** True if a tier requires more matching slots. */
   checkSuitCanNotActive(suits: Several<DiamondSuitInfo>): boolean {
     return listOf(suits).some(({ itemIntfArr }) =>
       itemIntfArr.some(({ isActive, haveNum, targetNum }) => !isActive && haveNum < targetNum),

@@ -7,11 +7,11 @@ import { use } from '#platform/core/classes';
 import type { Item as BagItem } from '#player/items/Item';
 import type { DiamondSysInfo } from './DiamondSysInfo';
 
-/** Number of fitting slots whose tier unlocks the jewellery slots. */
+/** Number of matching slots that unlocks the jewellery slots. */
 const WHOLE = 8;
 const OF_GODS = 5;
 
-/** Tier of a suit, reached with a number of fitting slots. */
+/** Tier of a suit, reached with a number of matching slots. */
 export class DiamondSuitTier {
   haveNum = 0;
   isActive = false;
@@ -19,7 +19,7 @@ export class DiamondSuitTier {
   constructor(
     /** ID of the suit. */
     readonly mainId: number,
-    /** Number of fitting slots required. */
+    /** Required number of matching slots. */
     readonly targetNum: number,
     readonly propId: number,
   ) {}

@@ -2,7 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const diamondCalls = calls('Player', {
   structs: {
-    /** Active tier of a suit. `num` is its number of fitting slots. */
+    /** Active tier of a suit. `num` is its required number of matching slots. */
     DiamondStep: { id: 'int', num: 'int' },
     /** Type 1 is a red slot, 2 a colour slot. */
     JewelrySlot: { slotId: 'int', type: 'int', id: 'int' },

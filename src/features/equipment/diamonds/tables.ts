@@ -25,7 +25,7 @@ export interface DiamondEquipOutfit {
   grade: number;
   color1?: number;
   num?: number;
-  /** Tiers: number of fitting slots, and attributes as a row of `EquipRandomAttData`. */
+  /** Tiers: required number of matching slots, and attributes as a row of `EquipRandomAttData`. */
   items?: { num: number; propId: number }[];
   /** IDs of its jewellery slots. 0 for none. */
   redSlotId?: number;

@@ -56,7 +56,7 @@ export class EquipLevelInfo {
   checkCastingCanUp = (prompt = false) => this.canUp(CASTING, prompt);
   checkNewGemCanUp = (prompt = false) => this.canUp(CAMEO, prompt);
 
-  // Shared by the four kinds
+  // Methods for any kind of forging
 
   setLevel(kind: ForgeKind, lv: number): void {
     this[kind.level] = lv;

@@ -39,8 +39,9 @@ declare module '#platform/core/App' {
 
 const TAKEN_OFF = 2;
 
-/** Suit types that count worn equipment. `PIECE_SUITS` only count rare equipment. */
+/** Suit type that counts all worn equipment. */
 const WORN_SUIT = 1;
+/** Suit types that only count rare equipment. */
 const PIECE_SUITS = [14, 15, 16, 17];
 /** Lowest quality that counts for all piece suits. */
 const FINEST = 7;
