@@ -90,13 +90,12 @@ test('the banner of the current goal opens its page', async () => {
   screen.stage!.addChild(banner);
   await pass(100);
   await tap(banner);
-  const { collection } = view('TargetPlanStackView').itemList;
-  const goals = Array.from({ length: collection.length }, (_, index) => collection.itemAt(index).taskProcess);
-  expect(goals.some(goal => banner.labelDisplay.text.startsWith(goal))).toBe(true);
-
-  // The banner names the first unclaimed reward when all tasks are finished.
+  expect(UI.in.isOpen('TargetGrowStackView')).toBe(true);
   const plan = Plan.instance!;
   const { id: planId, items } = plan.getPlanDataByPlanId(Player.in!.planId)!;
+  expect(items.some(({ taskProcess }) => banner.labelDisplay.text.startsWith(taskProcess))).toBe(true);
+
+  // The banner names the first unclaimed reward when all tasks are finished.
   const states = items.map((_, index) => (index === 1 ? 1 : 2));
   plan.onPlanBChanged({
     planId,
