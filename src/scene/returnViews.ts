@@ -1,6 +1,5 @@
 import { Data } from '#data/Data';
 import { use } from '#platform/core/classes';
-import { refusalOf } from '#ui/links/panels';
 import { UI } from '#ui/UI';
 
 const OPEN_PANEL = 3;
@@ -52,15 +51,10 @@ export function returnViewOf(sceneType: number): ReturnView | undefined {
   const special = VIEWS[sceneType];
   if (special) return special();
   const link = Data.getItem('RoomData', sceneType)?.quitUi;
-  if (!link) return undefined;
-  const [view, ...params] = link.split(':');
-  // The view can have become unavailable meanwhile, for instance after leaving a guild.
-  return refusalOf(view, params, false) ? undefined : { views: link, waitFor: view };
+  return link ? { views: link, waitFor: link.split(':')[0] } : undefined;
 }
 
-/** Opens the views. One that the player has opened already keeps its page. */
-export function openReturnView({ views, waitFor }: ReturnView): void {
-  if (waitFor && UI.in.isOpen(waitFor)) return;
+export function openReturnView({ views }: ReturnView): void {
   if (typeof views === 'string') use('LinkUtils')?.openTypeLink(OPEN_PANEL, views);
   else for (const [name, params] of views) UI.in.openUI(name, params);
 }
