@@ -15,8 +15,8 @@ const EXP_ITEM = 24;
 interface NextChallenge {
   /** Returns whether there is a next challenge. */
   waits(fairylandId: number): boolean | undefined;
-  /** Starts the next challenge. Returns whether the request was sent. */
-  begin(fairylandId: number): boolean | undefined;
+  /** Starts the next challenge. */
+  begin(fairylandId: number): void;
 }
 
 /** Next challenges by scene type. */
@@ -33,7 +33,7 @@ const NEXT: Readonly<Record<number, NextChallenge>> = {
     waits: () => !!use('AbyssCon')?.nextDungeonID,
     begin() {
       const abyss = use('AbyssCon');
-      return abyss?.challengeAbyssDungeon(abyss.nextDungeonID);
+      abyss?.challengeAbyssDungeon(abyss.nextDungeonID);
     },
   },
 };
@@ -45,7 +45,6 @@ export class BattleWinView extends ResultPanel {
   override commands = [Events.nextStageLoaded];
   private next: NextChallenge | undefined = undefined;
   private canGoOn = false;
-  private hasPrizes = false;
 
   protected override addUI(): void {
     super.addUI();
@@ -89,7 +88,6 @@ export class BattleWinView extends ResultPanel {
     showPlace(this.placeTxt, this.info!.place);
 
     const drops = params.exp ? [Item.getItemObject(0, EXP_ITEM, params.exp), ...dropItems] : dropItems;
-    this.hasPrizes = [drops, params.firstItems, params.multiItems].some(items => items?.length);
     if (state === '2') showRank(this, params);
     if (state === '5') {
       this.timeTxt.text = Msg.getPHE('dungeon_cost_time', params.time ?? 0);
@@ -136,9 +134,8 @@ export class BattleWinView extends ResultPanel {
   }
 
   protected override showTime(): void {
-    // Without items, the button doesn't offer to claim any. They can also be sent by mail.
-    const quit = this.hasPrizes ? 'get_item_and_quit_count_down' : 'fail_and_quit_count_down';
-    this.countOn(this.sureBtn, this.isSeries ? 'get_item_and_quit' : quit);
+    const quit = 'get_item_and_quit';
+    this.countOn(this.sureBtn, this.isSeries ? quit : `${quit}_count_down`);
     const next = 'get_item_and_challenge_next';
     this.countOn(this.nextBtn, this.isSeries ? `${next}_count_down` : next);
   }
@@ -148,12 +145,12 @@ export class BattleWinView extends ResultPanel {
     else this.quitBattleScene();
   }
 
-  /** Starts the next challenge. If it can't start, for instance with a full bag, the player leaves. */
+  /** Starts the next challenge. The server then moves the player to its room. */
   doChallengeNext(): void {
     if (!this.isReady) return;
     this.stopCountdown();
-    if (this.next?.begin(this.fairylandId)) UI.in.closeUI('BattleResultView');
-    else this.quitBattleScene();
+    this.next?.begin(this.fairylandId);
+    UI.in.closeUI('BattleResultView');
   }
 }
 

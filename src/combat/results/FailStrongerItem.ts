@@ -27,8 +27,7 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
     const { data } = this;
     if (!data?.linkType || !use('LinkUtils')?.openTypeLink(data.linkType, data.linkParam)) return;
     const scenes = use('SceneManager');
-    // With a city, no map is entered after the room, so the advice would be repeated when the player leaves the city.
-    if (scenes && !scenes.city) scenes.lastStrongerInfo = data;
+    if (scenes) scenes.lastStrongerInfo = data;
     UI.in.closeUI('BattleResultView');
     scenes?.room?.getAgentByRid(ownRid())?.quit();
   }

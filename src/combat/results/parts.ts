@@ -27,7 +27,7 @@ interface RankParts {
   rankGroup: { visible: boolean; inLayout: boolean };
   bestRank: { text: string };
   currentRank: { text: string };
-  deltaRank: { text: string; visible: boolean; inLayout: boolean };
+  deltaRank: { text: string };
   up: { visible: boolean; inLayout: boolean };
   down: { visible: boolean; inLayout: boolean };
 }
@@ -39,7 +39,6 @@ export function showRank(parts: RankParts, params: ResultParams): void {
   parts.bestRank.text = String(oldrank);
   parts.currentRank.text = String(rank);
   parts.deltaRank.text = String(Math.abs(oldrank - rank));
-  parts.deltaRank.visible = parts.deltaRank.inLayout = oldrank !== rank;
   parts.up.visible = parts.up.inLayout = oldrank > rank;
   parts.down.visible = parts.down.inLayout = rank > oldrank;
 }

@@ -61,9 +61,6 @@ test('a tower victory shown after leaving the tower does not wait for the next f
   runFrame();
   const { winView } = UI.in.getUI('BattleResultView')!;
   expect([winView.waitTxt.visible, winView.sureBtn.label]).toEqual([false, '领取奖励']);
-  // Rewards can also be sent by mail; then the page has none.
-  UI.in.openUI('BattleResultView', { ...opened, sceneType: 7 });
-  expect(winView.sureBtn.label).toBe('离开（5）');
   UI.in.closeUI('BattleResultView');
 });
 
@@ -84,15 +81,6 @@ test('advice after a defeat opens its window, and only a working link closes Bat
   row.dispatch('tap');
   expect(state()).toEqual([false, advice]);
   expect(UI.in.getUI('ForgeView')!.tabBar.selectedIndex).toBe(1);
-  // In a city the link isn't kept for the next scene change.
-  const scenes = SceneManager.in;
-  Object.assign(scenes, { city: {}, lastStrongerInfo: undefined });
-  UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
-  runFrame();
-  UI.in.getUI('BattleResultView')!.failView.strongerList.rendererAt(0)!.dispatch('tap');
-  expect(UI.in.isOpen('BattleResultView')).toBe(false);
-  Object.assign(scenes, { city: undefined });
-  expect(scenes.lastStrongerInfo).toBe(undefined);
 });
 
 test('the owner of the boss is shown with the chosen head or the first one', () => {
