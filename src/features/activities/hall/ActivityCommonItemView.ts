@@ -62,15 +62,15 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, onTap] of [
-      [this.linkBtn, this.onTapLinkBtn],
+    this.onTap(this.linkBtn, this.onTapLinkBtn);
+    this.onTap(this.commonBtn, this.#onCommon);
+    for (const [silentBtn, onTap] of [
       [this.timeBtn, this.onTapLinkBtn],
-      [this.commonBtn, this.#onCommon],
       [this.shopBtn, this.#onShop],
       [this.introductionBtn, this.#onRules],
       [this.getBtn, this.#onGet],
     ] as const)
-      this.onTap(button, onTap);
+      this.addL(silentBtn, 'tap', onTap);
   }
 
   override update(): void {

@@ -61,9 +61,9 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     this.itemList.scrollV = 0;
     this.onTap(this.commonBtn, this.followLink);
     this.addL(this.playerIcon, 'tap', this.lookAtFirst);
-    if (this.entryBtn) this.onTap(this.entryBtn, () => UI.in.openUI('SurpriseTimeView'));
+    if (this.entryBtn) this.addL(this.entryBtn, 'tap', () => UI.in.openUI('SurpriseTimeView'));
     if (this.exchangeBtn)
-      this.onTap(this.exchangeBtn, () => {
+      this.addL(this.exchangeBtn, 'tap', () => {
         UI.in.closeUI(COVERING);
         UI.in.openUI('TimeLimitView', EXCHANGE.join(':'));
       });
