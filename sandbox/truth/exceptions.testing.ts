@@ -116,6 +116,7 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^WishDrawChooseView .*Txt/, 'The selection is only saved when the player confirms it'],
   [/^DynamicActivityView .*changeBtn 123003/, 'The button only opens a selection'],
   [/^GodArmsView .*chooseBtn 306(09|10)/, 'The button only opens a selection'],
+  [/^GodArmsChooseWindow .*chooseBtn$/, 'All materials that the upgrade needs are selected already'],
   [/^TreasureBowlWindowView getBtn$/, 'The bowl has a new reward each minute'],
   [/^LimitedChallengeView red point 10901/, 'The point follows the selected round at its next regular check'],
   [/^DungeonView .*oneStageBtn$/, 'The button moves up and down'],
