@@ -187,7 +187,7 @@ const plans = stages.map(({ name, story, asks, functionId, funcRes }, index): Pl
     name,
     dropId: functionId ? 0 : dropOf(item(102, 3 * id), jade(10 * id), gold(5000 * id)),
     canUsePass: id > 1,
-    passItemId: PASS,
+    passItemId: id > 1 ? PASS : 0,
     consumeNum: Math.ceil(id / 3),
     attId: gives(ATTRIBUTES + id, { baseHp: 200, basePa: 12, basePd: 6 }, id),
     itemPic: PICTURES[id],

@@ -214,6 +214,7 @@ test('items of a completed activity are not sold', async () => {
     ownIn(player, wishes, () => ({})),
     { count: wishes.config.limitNum },
   );
+  player.props.planId = rowsOf('PlanBData').at(-1)!.id;
   (player.character.areas as any).plan.isOver = true;
   expect(await left()).toEqual([]);
 });

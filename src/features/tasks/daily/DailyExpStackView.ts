@@ -80,12 +80,8 @@ export class DailyExpStackView extends StackViewBase {
     const running = this.#running;
     const isRunning = running?.status === Use.RUNNING;
     if (isRunning) this.itemList.selectedItem = running;
-    // The grey button can still be tapped, which shows the reason.
-    this.receiveBtn.filters = isRunning ? FiltersUtils.GRAY_FILTER : null;
     const { oneClickPrice } = use('HangUpExp') ?? {};
-    const rest = use('HangUpExp')?.remainCount() ?? 0;
-    this.oneKeyBtn.filters = rest ? null : FiltersUtils.GRAY_FILTER;
-    showPrice(this.costView, oneClickPrice, rest);
+    showPrice(this.costView, oneClickPrice, use('HangUpExp')?.remainCount() ?? 0);
     this.itemList.touchChildren = !isRunning;
     this.#showChosen();
   }

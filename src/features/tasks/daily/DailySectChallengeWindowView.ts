@@ -16,7 +16,7 @@ export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectCh
 /** Mentor's monster with its rewards, which rise with the number of stars. */
 export class DailySectChallengeWindowView extends DialogView {
   static override skin = 'DailySectChallengeWindowViewSkin';
-  override commands = [Events.mentorDungeonStarChanged, Events.mentorDungeonNumChanged, Events.levelChanged];
+  override commands = [Events.mentorDungeonStarChanged, Events.levelChanged];
   readonly #monster = new EffectSlot();
 
   protected override addUI(): void {
@@ -42,10 +42,8 @@ export class DailySectChallengeWindowView extends DialogView {
     this.monsterTxt.text = daily?.getMentorMonsterName() ?? '';
   }
 
-  override command(code: string): void {
-    // The next monster arrives after a victory.
-    if (code === Events.mentorDungeonNumChanged) this.later(this.update);
-    else this.#showStars();
+  override command(): void {
+    this.#showStars();
   }
 
   #showStars(): void {

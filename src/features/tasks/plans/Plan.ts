@@ -301,7 +301,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   checkOneKeyFinish(): boolean {
     const plan = this.currentPlan;
-    return !!plan && this.isOpen(false, PLANS) && !plan.isAllFinish() && plan.canUsePass && plan.hasPass;
+    return !!plan && this.isOpen(false, PLANS) && !plan.isAllFinish() && plan.hasPass;
   }
 
   checkDailyReward(): boolean {

@@ -1,5 +1,4 @@
 import { enoughColor } from '#data/ColorUtils';
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -51,8 +50,6 @@ export class TargetGrowRewardWindowView extends UIView {
     const isTaken = use('Player')?.achieveDailyAward === 1;
     this.receivedImg.visible = isTaken;
     this.getBtn.visible = !isTaken;
-    // The grey button can still be tapped, which shows the reason.
-    this.getBtn.filters = use('Player')?.achieveLevel ? null : FiltersUtils.GRAY_FILTER;
   }
 
   protected override removeUI(): void {
