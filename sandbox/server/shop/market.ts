@@ -20,10 +20,6 @@ import { money, pay, reward } from '../wallet';
 type Player = Entity<'Player'>;
 type OfferRow = Row<'RandomShopData'>;
 
-/** Highest number per purchase. */
-const MOST = 9999;
-const isAmount = (num: number) => num > 0 && num <= MOST;
-
 type Test = (itemId: number) => boolean;
 /** Checks for useless items. Each reads the player's data once per list. */
 const tests: ((player: Player) => Test)[] = [];
@@ -189,7 +185,7 @@ answer('Player', {
   buyMarketItem(player, id, num, fromId) {
     const refuse = (ret: number) => player.client.onBuyMarketItem(id, num, ret, fromId);
     const row = offersFor(player).find(each => each.id === id);
-    if (!row || !isAmount(num) || player.props.vipLevel < (row.displayVipLv ?? 0))
+    if (!row || num <= 0 || player.props.vipLevel < (row.displayVipLv ?? 0))
       return refuse(codeOf('shop_notexisit'));
     const left = leftOf(player, row);
     if (left !== -1 && left < num) return refuse(codeOf('shop_is_sell_out'));
@@ -208,7 +204,7 @@ answer('Player', {
     const row = rowOf('RandomShopData', id);
     const offer = row && offersOf(player, row.tag).find(each => each.id === id);
     const refuse = (ret: number) => player.client.onBuyRandomShop(id, offer?.stock ?? 0, ret);
-    if (!row || !offer || !isAmount(num)) return refuse(codeOf('shop_notexisit'));
+    if (!row || !offer || num <= 0) return refuse(codeOf('shop_notexisit'));
     if (!isOpen(player, row)) return refuse(codeOf('shop_is_lock'));
     const isGone = (offer.stock >= 0 && offer.stock < num) || uselessFor(player)(row.item);
     if (isGone) return refuse(codeOf('shop_is_sell_out'));

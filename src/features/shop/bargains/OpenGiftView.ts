@@ -36,13 +36,7 @@ export class OpenGiftView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = true;
-  override commands = [
-    Events.vipLevelChanged,
-    Events.vipPointChanged,
-    Events.openPacksKnown,
-    Events.openPackBought,
-    Events.openPackTaken,
-  ];
+  override commands = [Events.openPacksKnown, Events.openPackBought, Events.openPackTaken];
   readonly #figure = new FigureSlot();
   /** Index of the selected pack. It stays when another day is selected. */
   #place = 0;
@@ -73,7 +67,6 @@ export class OpenGiftView extends UIView {
 
   override command(code: string, data?: AppEvents[typeof Events.openPackBought]): void {
     if (code === Events.openPacksKnown) this.update();
-    else if (code === Events.vipLevelChanged || code === Events.vipPointChanged) this.#showVip();
     else if (data?.id === this.#pack?.id) {
       if (code === Events.openPackBought) this.#showSale();
       this.#showGifts();

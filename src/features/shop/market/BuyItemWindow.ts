@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -18,8 +17,6 @@ interface Wanted {
 }
 
 const INGOTS = [1, 2];
-/** Highest number per purchase. */
-const MOST = 9999;
 
 export interface BuyItemWindow extends PartsOf<typeof BuyItemWindowSkin> {}
 
@@ -52,7 +49,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.onTap(this.sureBtn, this.onSureBtnClick);
     this.costView.shopItem = this.#offer;
     this.stepNumView.minimum = 1;
-    this.stepNumView.maximum = MOST;
+    this.stepNumView.maximum = Number.POSITIVE_INFINITY;
     this.stepNumView.set_changeCallBack(this.#showPrice, this);
     this.stepNumView.num = this.params?.num ?? 1;
     this.#limit();
@@ -101,7 +98,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   }
 
   #limit(): void {
-    this.stepNumView.maximum = Math.max(1, Math.min(MOST, this.#offer?.canBuyMax ?? 0));
+    this.stepNumView.maximum = Math.max(1, this.#offer?.canBuyMax ?? 0);
     show(this.conditionTxt, this.#offer instanceof ShopItemInfo);
     this.conditionTxt.runs = StringUtils.textToRichText(this.#offer?.conditionText ?? '');
   }
@@ -114,7 +111,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   onSureBtnClick(): void {
     const offer = this.#offer;
     const item = offer?.item;
-    if (!offer || !item || refuses([offer.isSellOut, 'shop_is_sell_out'])) return;
+    if (!offer || !item) return;
     const count = this.stepNumView.num;
     const shop = use('Player')?.shop;
     const buy = () =>

@@ -30,10 +30,6 @@ export class ShopCommonView extends UIView<Params> {
     Events.shopBought,
     Events.levelChanged,
     Events.vipLevelChanged,
-    // Some offers require a guild level.
-    Events.guildLoaded,
-    Events.guildLost,
-    Events.guildGrew,
   ];
 
   protected override onOpen(): void {

@@ -91,10 +91,6 @@ export class ShopStackView extends OfferPage {
     Events.shopBought,
     Events.levelChanged,
     Events.vipLevelChanged,
-    // Some offers require a guild level.
-    Events.guildLoaded,
-    Events.guildLost,
-    Events.guildGrew,
   ];
 
   protected get offers(): Offer[] {

@@ -61,8 +61,9 @@ export class FirstRechargeMainView extends DialogView {
     this.#showOffer();
   }
 
-  override command(): void {
-    this.update();
+  override command(code: string): void {
+    if (code === Events.firstChargeChanged) this.#showState();
+    else this.#showGoods();
   }
 
   /** The current tier, unless a gift that was paid for in another tier is still to be claimed. */
@@ -89,10 +90,15 @@ export class FirstRechargeMainView extends DialogView {
     this.updateImage(this.itemImg, item && ConstD.getItemIcon(item.icon));
     this.#glow.show(this.effect, ConstD.getUIEffect('guangquan02/'), item && 'idle');
     this.rewardList.collection = offer.dropItemArr;
-    // A payment counts for the current tier, so the other tabs don't sell anything.
-    this.goodsList.collection = offer === use('FirstChargeCon')?.curInfo ? goods() : [];
+    this.#showGoods();
     this.addCycle(1000, this.#showTime);
     this.#showTime();
+  }
+
+  /** Shows the goods of the current tier only, because a payment counts for that tier. */
+  #showGoods(): void {
+    const isCurrent = this.tabBar.selectedItem === use('FirstChargeCon')?.curInfo;
+    this.goodsList.collection = isCurrent ? goods() : [];
   }
 
   #showTime(): void {

@@ -33,12 +33,7 @@ export class VipWindowView extends DialogView<number | string> {
   /** First and last page of the selected tab. */
   minPage = 1;
   totalPage = 1;
-  override commands = [
-    Events.vipLevelChanged,
-    Events.vipPointChanged,
-    Events.vipGiftsChanged,
-    Events.moneyChanged,
-  ];
+  override commands = [Events.vipLevelChanged, Events.vipGiftsChanged, Events.moneyChanged];
 
   protected override initUI(): void {
     super.initUI();
