@@ -1824,7 +1824,7 @@ declare module '#platform/core/heard' {
     FetterMainView: typeof import('#framework/events').chainsKnown | typeof import('#framework/events').chainWoken;
     FetterNormalStackView: typeof import('#framework/events').levelChanged | typeof import('#framework/events').chainRaised | typeof import('#framework/events').chainStarred | typeof import('#framework/events').chainBroken;
     FetterSpecialStackView: typeof import('#framework/events').chainSpecialRaised;
-    FriendPrivateMsgView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed | typeof import('#framework/events').followsChanged | typeof import('#framework/events').followersChanged | typeof import('#framework/events').friendChanged;
+    FriendPrivateMsgView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed;
     GodArmsChooseWindow: typeof import('#framework/events').itemsChanged;
     GodArmsSuitView: typeof import('#framework/events').suitRaised;
     GuideView: typeof import('#framework/events').focusWanted | typeof import('#framework/events').arrowWanted | typeof import('#framework/events').guideTextWanted | typeof import('#framework/events').guideStepClosed | typeof import('#framework/events').guidesClosed;
@@ -1859,14 +1859,15 @@ declare module '#platform/core/heard' {
     MainTopMenuView: typeof import('#framework/events').moneyChanged | typeof import('#framework/events').windowOpened | typeof import('#framework/events').windowClosed;
     NpcStateModel: typeof import('#framework/events').taskChanged | typeof import('#framework/events').taskReported | typeof import('#framework/events').taskMet | typeof import('#framework/events').taskFailed | typeof import('#framework/events').npcAppeared;
     OneYuanView: typeof import('#framework/events').oneYuanKnown | typeof import('#framework/events').oneYuanTimeChanged | typeof import('#framework/events').oneYuanBought | typeof import('#framework/events').functionStateChanged;
-    OpenGiftView: typeof import('#framework/events').vipLevelChanged | typeof import('#framework/events').vipPointChanged | typeof import('#framework/events').openPacksKnown | typeof import('#framework/events').openPackBought | typeof import('#framework/events').openPackTaken;
+    OpenGiftView: typeof import('#framework/events').openPacksKnown | typeof import('#framework/events').openPackBought | typeof import('#framework/events').openPackTaken;
     OperationGuideView: typeof import('#framework/events').followAwardChanged;
     OutSideRoomItemView: typeof import('#framework/events').targetChanged | typeof import('#framework/events').fightHealthChanged | typeof import('#framework/events').heroDied;
     OutSideRoomView: typeof import('#framework/events').agentAdded | typeof import('#framework/events').agentRemoved | typeof import('#framework/events').bossOwnerChanged | typeof import('#framework/events').bossRoomChanged | typeof import('#framework/events').guildLost | typeof import('#framework/events').guildFounded | typeof import('#framework/events').guildJoined;
+    PlayerInfoWindowView: typeof import('#framework/events').followsChanged | typeof import('#framework/events').followersChanged | typeof import('#framework/events').blocksChanged | typeof import('#framework/events').otherPlayerKnown | typeof import('#framework/events').iconChanged | typeof import('#framework/events').nameChanged | typeof import('#framework/events').functionsSynced | typeof import('#framework/events').functionOpened | typeof import('#framework/events').functionClosed;
     PlotChat: typeof import('#framework/events').bubbleWanted | typeof import('#framework/events').plotScriptReleased;
     PlotDialogView: typeof import('#framework/events').dialogWanted | typeof import('#framework/events').plotDialogClosed;
     RankActivityStackView: typeof import('#framework/events').activityOwnValue | typeof import('#framework/events').activityRankOver | typeof import('#framework/events').activityRankList | typeof import('#framework/events').pointsChanged;
-    RankingInterfaceView: typeof import('#framework/events').rankingKnown | typeof import('#framework/events').worshipped | typeof import('#framework/events').nameChanged;
+    RankingInterfaceView: typeof import('#framework/events').rankingKnown | typeof import('#framework/events').worshipped;
     RebirthPerfectionStackView: typeof import('#framework/events').rebirthLoaded | typeof import('#framework/events').rebirthEquipWorn | typeof import('#framework/events').rebirthAttributesChanged | typeof import('#framework/events').rebirthAttributesDrawn | typeof import('#framework/events').rebirthAttributeLocked;
     RebirthUpLevelStackView: typeof import('#framework/events').rebirthLoaded | typeof import('#framework/events').rebirthEquipWorn | typeof import('#framework/events').suitRaised;
     RoleEquipItem: typeof import('#framework/events').equipWorn;
@@ -1909,7 +1910,7 @@ declare module '#platform/core/heard' {
     TitleStackView: typeof import('#framework/events').titlesKnown | typeof import('#framework/events').titleChanged | typeof import('#framework/events').titleWorn | typeof import('#framework/events').titleTimeChanged | typeof import('#framework/events').itemsChanged;
     TopMenuView: typeof import('#framework/events').moneyChanged;
     TurntableBestStack2: typeof import('#framework/events').turntableSpun | typeof import('#framework/events').turntableLogKnown | typeof import('#framework/events').turntableRewardTaken | typeof import('#framework/events').shareAwardChanged;
-    VipWindowView: typeof import('#framework/events').vipLevelChanged | typeof import('#framework/events').vipPointChanged | typeof import('#framework/events').vipGiftsChanged | typeof import('#framework/events').moneyChanged;
+    VipWindowView: typeof import('#framework/events').vipLevelChanged | typeof import('#framework/events').vipGiftsChanged | typeof import('#framework/events').moneyChanged;
     WantedHallOrderItem: typeof import('#framework/events').orderBought;
     WantedLoadingItem: typeof import('#framework/events').teamLoading | typeof import('#framework/events').avatarEntered;
     WantedPublishItem: typeof import('#framework/events').orderMemberReady;

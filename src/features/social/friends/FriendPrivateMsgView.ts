@@ -30,13 +30,7 @@ export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgVie
 /** Chat with one friend at a time. The parameter is the name of the friend to select. */
 export class FriendPrivateMsgView extends TalkView<string | undefined> {
   static override skin = 'FriendPrivateMsgViewSkin';
-  override commands = [
-    Events.chatLineAdded,
-    Events.chatListsRenewed,
-    Events.followsChanged,
-    Events.followersChanged,
-    Events.friendChanged,
-  ];
+  override commands = [Events.chatLineAdded, Events.chatListsRenewed];
 
   readonly #lines = new ListCollection<ChatMsgInfo>();
   /** Scroll positions by friend's name. */
@@ -75,20 +69,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   }
 
   override command(code: string, data?: { msg: ChatMsgInfo }): void {
-    if (code === Events.chatLineAdded) {
-      if (data?.msg.type === Channel.FRIEND) this.#fill();
-    } else if (code === Events.chatListsRenewed) this.#fill();
-    else this.#followFriends(code === Events.friendChanged);
-  }
-
-  /** Keeps the selected friend selected while others come, go or change their names. */
-  #followFriends(isRenamed: boolean): void {
-    const { partnerList } = this;
-    const partner = partnerList.selectedItem as FollowInfo | undefined;
-    const friends: ListCollection<FollowInfo> = partnerList.collection!;
-    friends.renew(FriendCon.in?.viewGetList(FRIENDS) as FollowInfo[]);
-    partnerList.selectedIndex = [...friends].findIndex(({ rid }) => rid === partner?.rid);
-    if (isRenamed || !this.#partner) this.#showPartner();
+    if (code === Events.chatListsRenewed || data?.msg.type === Channel.FRIEND) this.#fill();
   }
 
   #onPartner(): void {

@@ -92,7 +92,6 @@ test('messages stay with a friend who is renamed', async () => {
 
   guest.ask('unfollow', myRid());
   await pass(100);
-  expect(window.partnerList.selectedIndex).toBe(-1);
   guest.ask('following', myName());
   props.name = '__proto__';
   await pass(100);

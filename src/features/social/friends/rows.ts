@@ -72,7 +72,7 @@ export interface FriendFollowItemView extends Omit<PartsOf<typeof FriendFollowIt
 /** Followed player, with a button to send a gift or to unfollow. */
 export class FriendFollowItemView extends PlayerRow<FollowInfo> {
   static override skin = 'FriendFollowItemSkin';
-  override commands = [Events.giftsSent, Events.followersChanged, Events.friendChanged];
+  override commands = [Events.giftsSent, Events.friendChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,4 +1,3 @@
-import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -14,7 +13,6 @@ const DUNGEON = 2;
 /** Window with the pages for wedding, house, marriage dungeon and mentorship. */
 export class FateView extends TabWindow {
   static override skin = 'FateViewSkin';
-  override commands = [Events.mateRidChanged];
 
   protected override get pages() {
     return [FateWeddingStack, FateHouseStackView, FateStageStackView, FateMentorStackView];
@@ -33,11 +31,6 @@ export class FateView extends TabWindow {
       event.refuse();
       Prompt.msgId(refusal);
     });
-  }
-
-  /** Leaves the page of the marriage dungeon after a divorce. */
-  override command(): void {
-    if (this.tabBar.selectedIndex === DUNGEON && refusalOf(DUNGEON)) this.tabBar.selectedIndex = 0;
   }
 }
 

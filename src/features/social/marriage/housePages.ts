@@ -42,8 +42,6 @@ export interface FateHouseStackView extends PartsOf<typeof FateHouseStackViewSki
 export class FateHouseStackView extends StackViewBase {
   static override skin = 'FateHouseStackViewSkin';
   override commands = [
-    Events.mateRidChanged,
-    Events.mateNameChanged,
     Events.buildLevelChanged,
     Events.buildGradeChanged,
     Events.buildExpChanged,
@@ -88,10 +86,8 @@ export class FateHouseStackView extends StackViewBase {
     this.#showHouse();
   }
 
-  override command(code: string): void {
-    // Name and look of the mate arrive with the next changes.
-    if (code === Events.mateRidChanged || code === Events.mateNameChanged) this.later(this.update);
-    else this.#showHouse();
+  override command(): void {
+    this.#showHouse();
   }
 
   #chooseCoin(): void {
@@ -133,24 +129,18 @@ export interface FateHouseWindowView extends PartsOf<typeof FateHouseWindowViewS
 /** List of houses to buy. */
 export class FateHouseWindowView extends DialogView {
   static override skin = 'FateHouseWindowViewSkin';
-  override commands = [Events.buildLevelChanged, Events.mateRidChanged, Events.friendChanged];
-  /** House that the player has selected by a tap. */
-  #choice: MarryPriceData | undefined = undefined;
+  override commands = [Events.buildLevelChanged];
   /** Engine time of the last automatic selection, in milliseconds. */
   #movedOn = Number.NEGATIVE_INFINITY;
 
   protected override addUI(): void {
     super.addUI();
-    this.#choice = undefined;
     this.onTap(this.sureBtn, () => {
       // Ignores the second tap of a double tap, which would buy the next house.
       const isMeant = engineTime() - this.#movedOn > UNSEEN;
       if (this.#kind && isMeant) FateCon.in?.setBuildLevel(this.#kind);
     });
-    this.addL(this.itemList, 'itemTap', () => {
-      this.#choice = this.#kind;
-      this.#showDeed();
-    });
+    this.addL(this.itemList, 'itemTap', this.#showDeed);
   }
 
   get #kind(): MarryPriceData | undefined {
@@ -161,26 +151,17 @@ export class FateHouseWindowView extends DialogView {
     const [con, player] = [FateCon.in, use('Player')];
     if (!con || !player) return;
     super.update();
-    this.#showMate();
+    const mate = use('FriendCon')?.getFollowInfo(player.mateRid);
+    this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
     this.itemList.collection = con.marryPriceDatas;
-    const next = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
-    // The mate can buy a house, too. Keeps the player's selection if it is still better.
-    const isOpen = (this.#choice?.buildLevel ?? 0) > player.buildLevel;
-    const kind = isOpen ? this.#choice : next;
+    const kind = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
     this.itemList.selectedIndex = kind ? con.marryPriceDatas.indexOf(kind) : -1;
     this.#showDeed();
   }
 
-  override command(code: string): void {
-    if (code === Events.buildLevelChanged) {
-      this.#movedOn = engineTime();
-      this.update();
-    } else this.#showMate();
-  }
-
-  #showMate(): void {
-    const mate = use('FriendCon')?.getFollowInfo(use('Player')?.mateRid ?? 0);
-    this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
+  override command(): void {
+    this.#movedOn = engineTime();
+    this.update();
   }
 
   #showDeed(): void {
@@ -203,13 +184,7 @@ export interface FateHouseInfoWindowView extends PartsOf<typeof FateHouseInfoWin
 /** List of the house's attributes. */
 export class FateHouseInfoWindowView extends DialogView {
   static override skin = 'FateHouseInfoWindowViewSkin';
-  override commands = [
-    Events.houseChanged,
-    // These events change the power.
-    Events.buildLevelChanged,
-    Events.buildGradeChanged,
-    Events.buildExpChanged,
-  ];
+  override commands = [Events.houseChanged];
 
   override update(): void {
     super.update();
@@ -260,7 +235,6 @@ export interface FateHouseExpWindowView extends PartsOf<typeof FateHouseExpWindo
 export class FateHouseExpWindowView extends DialogView {
   static override skin = 'FateHouseExpWindowViewSkin';
   override commands = [Events.mateExpChanged];
-  #exps: readonly number[] | undefined = undefined;
 
   protected override addUI(): void {
     super.addUI();
@@ -275,16 +249,13 @@ export class FateHouseExpWindowView extends DialogView {
   override update(): void {
     super.update();
     const { exps = [] } = FateCon.in ?? {};
-    this.#exps = exps;
     this.itemList.collection = [...exps];
     // The grey button can still be tapped.
     this.getBtn.filters = exps.length ? null : FiltersUtils.GRAY_FILTER;
   }
 
-  /** Requests the list again, because the server announces new experience without adding it to the list. */
   override command(): void {
-    if (FateCon.in?.exps === this.#exps) FateCon.in?.getBuildMateExps();
-    else this.update();
+    this.update();
   }
 }
 

@@ -41,7 +41,7 @@ export interface FateWeddingStack extends PartsOf<typeof FateWeddingStackViewSki
 /** Wedding page: choice of a friend to marry, or the divorce button. */
 export class FateWeddingStack extends StackViewBase {
   static override skin = 'FateWeddingStackViewSkin';
-  override commands = [Events.mateRidChanged, Events.followsChanged, Events.followersChanged];
+  override commands = [Events.mateRidChanged];
   #choice: DropDownConnector | undefined = undefined;
   #candidate: PlayerInfo | undefined = undefined;
   readonly #candidates = new ListCollection<PlayerInfo>();
@@ -79,9 +79,8 @@ export class FateWeddingStack extends StackViewBase {
     this.#showCandidates();
   }
 
-  override command(code: string): void {
-    if (code === Events.mateRidChanged) this.update();
-    else this.#showCandidates();
+  override command(): void {
+    this.update();
   }
 
   #showCandidates(): void {
@@ -117,13 +116,6 @@ export interface FateWeddingWindowView extends PartsOf<typeof FateWeddingWindowV
 /** Choice of the wedding kind for a proposal. */
 export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   static override skin = 'FateWeddingWindowViewSkin';
-  override commands = [Events.mateRidChanged, Events.friendChanged];
-
-  override command(): void {
-    // Another proposal has been accepted.
-    if (use('Player')?.mateRid) this.close();
-    else this.#showName();
-  }
 
   protected override addUI(): void {
     super.addUI();
@@ -136,13 +128,9 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
 
   override update(): void {
     super.update();
-    this.#showName();
+    this.nameTxt.text = this.params?.name ?? '';
     this.itemList.collection = FateCon.in?.marryPriceDatas;
     this.itemList.selectedIndex = 0;
-  }
-
-  #showName(): void {
-    this.nameTxt.text = this.params?.name ?? '';
   }
 }
 
@@ -182,7 +170,6 @@ export interface FateWeddingProposeWindowView extends PartsOf<typeof FateWedding
 /** Proposal from another player. Closing the window refuses it. */
 export class FateWeddingProposeWindowView extends DialogView<Proposal> {
   static override skin = 'FateWeddingProposeWindowViewSkin';
-  override commands = [Events.friendChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -201,19 +188,13 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
   override update(): void {
     if (!this.params) return;
     super.update();
-    const { type } = this.params;
+    const { type, name } = this.params;
     const kind = FateCon.in?.getMarryPriceData(type);
     this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_3', false));
-    this.command();
+    this.nameTxt.text = name;
     this.kindImg.source = kind ? `fate_wedding_name_${kind.buildLevel}` : '';
     this.itemList.collection = kind?.rewards;
     show(this.receivedImg, hasReceived(type));
-  }
-
-  /** Shows the current name of the proposer. */
-  override command(): void {
-    const { rid = 0, name = '' } = this.params ?? {};
-    this.nameTxt.text = use('FriendCon')?.getFollowInfo(rid)?.name ?? name;
   }
 }
 

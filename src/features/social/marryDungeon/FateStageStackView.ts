@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -117,10 +116,7 @@ export class FateStageStackView extends StackViewBase {
   }
 
   #showCount(): void {
-    const left = FateCon.in?.remainIncomeCount() ?? 0;
-    this.timeNumTxt.text = `${left}/${FateCon.in?.marryDungeonNum}`;
-    // Greys out the rewards when the day's runs are used up.
-    this.rewardList.filters = left > 0 ? null : FiltersUtils.GRAY_FILTER;
+    this.timeNumTxt.text = `${FateCon.in?.remainIncomeCount() ?? 0}/${FateCon.in?.marryDungeonNum}`;
   }
 
   #showPrompt(): void {

@@ -25,14 +25,6 @@ import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
 import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
 
 const SCALE = 0.7;
-const PLAYER_CHANGES = [Events.iconChanged, Events.nameChanged, Events.levelChanged, Events.powerChanged];
-/** Events about mate and guild. The names follow in the next changes. */
-const TIE_CHANGES = [
-  Events.mateRidChanged,
-  Events.mateNameChanged,
-  Events.partyIdChanged,
-  Events.guildRenamed,
-];
 const BUTTONS = Object.keys(DEEDS) as DeedName[];
 
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
@@ -40,16 +32,13 @@ export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowVie
 /** Information about the local player, with settings, or about another player, with social actions. */
 export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   static override skin = 'PlayerInfoWindowViewSkin';
-  override centerOffsetV = 0;
   override commands = [
     Events.followsChanged,
     Events.followersChanged,
     Events.blocksChanged,
     Events.otherPlayerKnown,
-    ...PLAYER_CHANGES,
-    ...TIE_CHANGES,
-    Events.vipLevelChanged,
-    Events.maxRoundIdChanged,
+    Events.iconChanged,
+    Events.nameChanged,
     Events.functionsSynced,
     Events.functionOpened,
     Events.functionClosed,
@@ -98,10 +87,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
 
   override command(code: string, data: any): void {
     if (code === Events.otherPlayerKnown) this.#onRecord(data);
-    else if (PLAYER_CHANGES.includes(code)) this.#showPlayer();
-    else if (TIE_CHANGES.includes(code)) this.later(this.#showPlayer);
-    else if (code === Events.vipLevelChanged) this.#showRanks();
-    else if (code === Events.maxRoundIdChanged) this.#showIncome();
+    else if (code === Events.iconChanged || code === Events.nameChanged) this.#showPlayer();
     else if ([Events.functionsSynced, Events.functionOpened, Events.functionClosed].includes(code))
       this.#showTabs();
     else this.#showTies();
@@ -192,7 +178,6 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     const tabs = TABS.filter(({ tFuncId }) => PAGES[tFuncId](this.#other));
     tabBar.collection = tabs;
     tabBar.selectedIndex = Math.max(0, tabs.indexOf(chosen));
-    show(tabBar, tabs.length > 1);
     this.#showPage();
   }
 

@@ -191,6 +191,6 @@ test('shows the soldier of another player in a tab', async () => {
   expect(equipList.collection?.length).toBe(0);
 
   await hearOf(7, 30, { soldier: { ...soldier, id: 99 } });
-  expect([tabBar.visible, infoGroup.visible, equipList.collection?.length]).toEqual([false, false, 8]);
+  expect([tabBar.elementCount, infoGroup.visible, equipList.collection?.length]).toEqual([1, false, 8]);
   stand('com.SoldierCon', { in: undefined });
 });

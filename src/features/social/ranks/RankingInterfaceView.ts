@@ -25,14 +25,12 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   static override skin = 'RankingInterfaceSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.rankingKnown, Events.worshipped, Events.nameChanged];
+  override commands = [Events.rankingKnown, Events.worshipped];
 
   /** First player of the list. */
   #target: RankEntry | undefined = undefined;
   /** Name of the selected ranking. Kept when the window is refreshed. */
   #chosen: string | undefined = undefined;
-  /** Keeps the scroll position when the same list arrives again. */
-  #readsOn = false;
 
   get #type(): string {
     return (this.tabList.selectedItem as RankData | undefined)?.name ?? '';
@@ -76,14 +74,12 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
 
   override command(code: string, { type }: { type: string }): void {
     if (code === Events.worshipped) this.#showButtons();
-    else if (code === Events.nameChanged) Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);
     else if (type === this.#type) this.#showList();
   }
 
   #onTab(): void {
     this.#chosen = this.#type;
     this.bindItem(this.worshipBtn, ONE_RED, [this.#type]);
-    this.#readsOn = false;
     this.#showList();
     Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);
   }
@@ -93,11 +89,9 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     if (!ranking) return;
     const entries = ranking.getRankInfoByType(this.#type);
     this.#target = entries[0];
-    const place = this.#readsOn ? this.rankList.scrollV : 0;
-    this.#readsOn = false;
     this.rankScroller.stopScroll();
     this.rankList.collection = entries;
-    this.rankList.scrollV = place;
+    this.rankList.scrollV = 0;
     show(this.noDataGroup, !this.#target);
     const rank = ranking.getSelfRank(this.#type);
     this.myRankTxt.text = rank > 0 ? rank : Msg.getContent('un_rank');
