@@ -47,9 +47,6 @@ export function nameLabel(color = YELLOW): TextField {
   return label;
 }
 
-/** Width in pixels of the lists at the left edge of the screen, which would cover the buttons. */
-const LISTS = 344;
-
 /** Guise of players and NPCs in cities: body, shadow, health bar, name, and buttons when selected. */
 export class CUnit extends BaseGuise {
   readonly bodyContainer = new DSprite();
@@ -164,8 +161,6 @@ export class CUnit extends BaseGuise {
 
   override renderAction(): void {
     this.body?.renderAction();
-    // The position also depends on the camera.
-    this.updateSelectUIPos();
   }
 
   /** Plays an action. A `direction` of 0 stands for the unit's own. */
@@ -225,10 +220,7 @@ export class CUnit extends BaseGuise {
     const { owner } = this;
     if (!owner || !this.#selectedUI?.visible) return;
     const { x, y } = this.getRefPoint('D_HPSite');
-    const left = owner.x + x - 110;
-    const edge = owner.scene?.camera?.x ?? 0;
-    const isInView = owner.x >= edge;
-    this.#selectedUI.position.set(isInView ? Math.max(left, edge + LISTS) : left, owner.y + y / 2 - 24);
+    this.#selectedUI.position.set(owner.x + x - 110, owner.y + y / 2 - 24);
   }
 
   onSelectedChange(): void {
