@@ -135,7 +135,7 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
     const isFull = !!this.#team?.isFull;
     if (isFull === timer.running) return;
     timer.reset();
-    if (isFull && this.mayEnter()) timer.start();
+    if (isFull && this.mayEnter(true)) timer.start();
     this.tellSwitch('full');
   }
 

@@ -9,6 +9,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { DemonSlay } from './DemonSlay';
 import type { PainkillerMainViewSkin } from './skins';
 
@@ -23,6 +24,11 @@ export class DemonSlayMainView extends UIView {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.cutSoulLvChanged, Events.cutSoulTimesChanged];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_2;
+  }
 
   protected override addUI(): void {
     super.addUI();

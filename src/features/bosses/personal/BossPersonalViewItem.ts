@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { BossPersonalInfo } from './BossPersonalInfo';
 import type { BossPersonalViewItemSkin } from './skins';
 
@@ -23,6 +24,11 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
     Events.bossCountChanged,
     Events.monthCardChanged,
   ];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_5;
+  }
 
   protected override addUI(): void {
     super.addUI();

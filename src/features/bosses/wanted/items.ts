@@ -240,7 +240,6 @@ export class WantedFriendListItem extends ItemView<Invitee> {
     showHead(this.headIcon, player);
     this.onlineTxt.runs = StringUtils.textToRichText(player.isOnlineDesc);
     this.nameTxt.text = player.name;
-    show(this.vipItem, player.vipLevel > 0);
     this.vipItem.data = player.vipLevel;
     this.levelTxt.text = player.level;
     this.abilityTxt.text = player.ability;

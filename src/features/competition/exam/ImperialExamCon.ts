@@ -164,10 +164,9 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.triggerRedTip();
   }
 
-  onExamAnswer(ret: number, order: number, _option: number, point: number): void {
+  onExamAnswer(ret: number, _order: number, _option: number, point: number): void {
     const info = this.imperialExamInfo;
     if (isRefused(ret)) return;
-    if (order === info.order) info.isAnswer = true;
     if (info.myRankInfo) info.myRankInfo.score += point;
   }
 

@@ -54,11 +54,6 @@ export class HonorLineUpView extends UIView<Params> {
     });
   }
 
-  protected override onOpen(): void {
-    super.onOpen();
-    this.#slot = undefined;
-  }
-
   override update(): void {
     const honor = KingHonor.in;
     if (!honor) return;
@@ -66,7 +61,7 @@ export class HonorLineUpView extends UIView<Params> {
     this.currentState = this.params?.state ?? 'honor_state';
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
     this.#showLineUp();
-    this.#select(this.#slot ?? this.params?.data ?? honor.embattleList[Slot.HERO]);
+    this.#select(this.params?.data ?? honor.embattleList[Slot.HERO]);
   }
 
   override command(): void {

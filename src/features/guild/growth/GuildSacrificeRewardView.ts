@@ -2,6 +2,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
+import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import type { GuildSacrificeRewardViewSkin } from './skins';
 
@@ -16,6 +17,11 @@ export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeR
 /** Box for the day's offerings. Closed by the server's answer to a claim. */
 export class GuildSacrificeRewardView extends DialogView<Params> {
   static override skin = 'GuildSacrificeRewardViewSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, 4);
+  }
 
   protected override addUI(): void {
     super.addUI();

@@ -1,6 +1,6 @@
 import { bar, button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
-import { compared, paid, rewards, sheet } from '#ui/widgets/blocks';
+import { compared, paid, sheet } from '#ui/widgets/blocks';
 
 const panelBottomView = part('PanelBottomView');
 const dialog = { width: 650, frame: 'paper' } as const;
@@ -129,7 +129,7 @@ export const GuildSacrificeRewardViewSkin = skin({
     panelBottomView,
     needTitle: label('text', '祭祀值达到'),
     needTxt: label('strong', '', { fontSize: 28 }),
-    itemList: rewards(4),
+    itemList: list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false }),
     takenTxt: label('gain', '已领取', { fontSize: 28 }),
     closedBtn: button('grey', '未达成', { width: 260 }),
     claimBtn: button('gold', '领 取', { width: 260 }),
