@@ -16,8 +16,9 @@ function readMap(text = ''): Map<string, string> {
  * old file.
  */
 export class VersionController implements Controller {
-  /** Published names of the files beside the page. */
+  /** Published names by path. In the native app, only those of the files that the app contains. */
   private _verDic = new Map<string, string>();
+  /** Published names on the resource server, by path. Only for the native app. */
   private _verDic2 = new Map<string, string>();
 
   init(): Promise<void> {

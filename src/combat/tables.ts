@@ -113,8 +113,9 @@ declare module '#data/tables' {
     hit?: HitArea & { type?: number };
     /** Whether the bullet hits nothing. */
     obtacle?: boolean;
-    /** Maximum numbers of hits, per target and in total; 0 for no limit. */
+    /** Maximum number of hits per target; 0 for no limit. */
     sameTargetHitCount?: number;
+    /** Maximum number of hits in total; 0 for no limit. */
     maxHitCount?: number;
     /** Bullets launched at the end. */
     endBullets?: number[];
@@ -172,8 +173,9 @@ declare module '#data/tables' {
     /** 1 for compound growth of a dependent value with each stack. */
     addedType?: number;
     bullets?: { bullet?: BulletEntry }[];
-    /** For buffs that the server grants: when they are added (1 to 4), and to which units (1 to 8). */
+    /** Occasion on which the buff is added, from 1 to 4. Only for buffs that the server grants. */
     addType?: number;
+    /** Units that receive the buff, from 1 to 8. Only for buffs that the server grants. */
     addTarget?: number;
   }
 
@@ -189,8 +191,9 @@ declare module '#data/tables' {
   }
 
   interface BuffTrigger {
-    /** Event, and its source: 1 for events of the unit with the buff, 2 for those that it causes on others. */
+    /** Event that fires the trigger. */
     event?: number;
+    /** 1 for events of the unit with the buff, 2 for events that this unit causes on others. */
     source?: number;
     targetType?: number;
     /** 1 to pass the number of stacks on. */
@@ -212,9 +215,11 @@ declare module '#data/tables' {
   }
 
   interface BuffResData {
-    /** Row IDs in "EffectResData": initial effect, lasting effect and final effect. */
+    /** Effect at the start of the buff, as a row of `EffectResData`. */
     addBuffEffectId?: number;
+    /** Effect that lasts as long as the buff. */
     buffEffectId?: number;
+    /** Effect at the end of the buff. */
     removeBuffEffectId?: number;
   }
 
@@ -269,8 +274,9 @@ declare module '#data/tables' {
     id: number;
     /** Folder of the pictures. */
     res?: string;
-    /** Actions in front of and behind the target. */
+    /** Action of the animation in front of the target. */
     frontAction?: string;
+    /** Action of the animation behind the target. */
     backAction?: string;
     /** Colour of the target during the effect. */
     color?: ColorValue;

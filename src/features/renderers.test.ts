@@ -46,7 +46,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('each cell of a diamond suit shows its own slot, and asks about it', () => {
+test('the left and right cells of a diamond suit show the state of their own slots', () => {
   const asked: unknown[] = [];
   stand('DiamondCon', { in: { checkSuitCanInlay: (_: unknown, isRed: boolean) => asked.push(isRed) } });
   const [open, closed] = [() => true, () => false];
@@ -106,7 +106,7 @@ test.each<[record: object, sign: string, reads?: string]>([
   [{ rank: 4 }, 'rankTxt', '第4名'],
   [{ rank: 7, rankLabel: '4-10' }, 'rankTxt', '第4-10名'],
   [{ rank: 19, rankMsg: 'common_nothing' }, 'rankTxt', '无'],
-])('the boss reward %o has the one sign %s', (record, sign, reads) => {
+])('the boss reward for %o shows only %s', (record, sign, reads) => {
   const row = make('WorldBossRankRewardItemView', { data: { rank: 1, dropId: 0 } });
   row.data = { dropId: 0, ...record };
   expect(['joinImg', 'killImg', 'rankImg', 'rankTxt'].filter(part => row[part].visible)).toEqual([sign]);

@@ -215,7 +215,7 @@ export const MainViewSkin = skin({
             ),
             leftIcons: part('FirstRechargeAdView', {
               ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 90, ColumnGap: 92 },
-              // Keeps the lowest titles above the heads of the heroes.
+              // With large icons, the lowest titles would cover the heads of the heroes.
               IsSmallIcon: true,
             }),
             rightIcons: part('RightIconGroupView', {

@@ -88,7 +88,7 @@ export const noticeCalls = calls('Player', {
   },
 });
 
-/** Calls for the announcements. */
+/** Calls that withdraw the operator's announcements. */
 export const withdrawalCalls = calls('Player', { client: { onDelNoticeMsg: 'id: int' } });
 
 /** Calls that servers send but the client ignores. The content of those without arguments isn't read. */

@@ -62,8 +62,9 @@ export class Room extends BattleScene {
   /** Whether the next lock screen is to the right. */
   nextDirection = true;
 
-  /** Heroes and players to preload, as the server lists them. */
+  /** IDs of the heroes whose pictures are loaded before the fight. */
   preloadHeroIds: readonly number[] = [];
+  /** Players whose pictures are loaded before the fight. */
   preloadPlayers: readonly PlayerRes[] = [];
 
   /** Entity IDs of units whose death has been counted. */

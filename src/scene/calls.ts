@@ -42,8 +42,9 @@ export const sceneProps = [
       power: 'int',
       /** ID of the fight, used by stories. */
       battleId: 'int',
-      /** Numbers of the current and the next wave, counted from 1. */
+      /** Number of the current wave, from 1. */
       wave: 'int',
+      /** Number of the next wave, from 1. */
       waveNext: 'int',
       waveAll: 'int',
       /**

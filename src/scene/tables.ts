@@ -30,8 +30,9 @@ declare module '#data/tables' {
     sceneMap?: string;
     mapWide?: number;
     mapHeight?: number;
-    /** Upper and lower edge of the road, in pixels. */
+    /** Upper edge of the road in pixels. */
     roadTop?: number;
+    /** Lower edge of the road in pixels. */
     roadFloor?: number;
     music?: string;
     /** Elements of each layer, and its scroll speed relative to the camera. */

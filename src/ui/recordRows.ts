@@ -8,8 +8,9 @@ export type Show = (part: any, record: any, row: ItemView) => void;
 
 /** Definition of a row that only shows data: the parts of the skin, with the function for each part. */
 export interface RowSpec {
-  /** Name of the skin. By default, the list chooses the skin, and `look` is used if it doesn't. */
+  /** Name of the row's skin. By default, the list sets the skin. */
   readonly skin?: string;
+  /** Name of the skin for lists that don't set one. */
   readonly look?: string;
   readonly parts?: Readonly<Record<string, Show>>;
   /** Code of the row's red point, and the columns that identify the point. */

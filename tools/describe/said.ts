@@ -8,7 +8,7 @@ import { setting } from '../../sandbox/server/developer';
 import { openAll } from '../../sandbox/server/functions';
 import { ArgumentMaker } from '../../sandbox/trouble/ArgumentMaker.testing';
 
-/** Answers of the sample's server, as examples. */
+/** Calls that the sandbox server sends, as examples for the description of the protocol. */
 export interface Said {
   /** Names of the calls after a login, in their order. */
   readonly greeting: readonly string[];

@@ -7,9 +7,11 @@ type Surface = 'earth' | 'snow' | 'sand' | 'slabs' | 'planks' | 'rock';
 
 export interface Ground {
   surface: Surface;
-  /** Colours of the strip behind the road, the road, and the dark edge in front. */
+  /** Colour of the strip behind the road. */
   verge: string;
+  /** Colour of the road. */
   road: string;
+  /** Colour of the dark edge in front. */
   near: string;
   /** Colour of the light on the road. */
   light: string;

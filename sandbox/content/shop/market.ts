@@ -28,8 +28,9 @@ const FUNCTIONS = {
   svip: 100_120,
 };
 
-/** Locations of icons: the main view and the home city. */
+/** Location of the icons in the main view. */
 const MAIN = 5;
+/** Location of the icons in the home city. */
 const CITY = 1;
 
 export const shopFunctions = functions([

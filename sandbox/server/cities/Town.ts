@@ -97,8 +97,9 @@ export interface Figure {
   x: number;
   y: number;
   right: boolean;
-  /** Goal of the walk, and the time of arrival in seconds. */
+  /** Goal of the walk. */
   goal: { x: number; y: number };
+  /** Time in seconds at which the figure arrives. */
   arrival: number;
 }
 

@@ -16,11 +16,13 @@ export interface WarKind {
 /** Standing of a war. Kept while nobody is in the city, and reset for each window. */
 interface Standing {
   readonly since: number;
-  /** By camp: points, and the time in seconds at which they were reached. */
+  /** Points by camp. */
   readonly points: Record<number, number>;
+  /** Time in seconds at which each camp reached its points. */
   readonly times: Record<number, number>;
-  /** By player ID: points and camp. */
+  /** Points by player ID. */
   readonly own: Record<number, number>;
+  /** Camp by player ID. */
   readonly sides: Record<number, number>;
 }
 export const standings = keepForAll('camps', (): Record<number, Standing> => ({}));

@@ -137,7 +137,7 @@ test('ignores the way home for a player who is there', async () => {
   expect([me().movingNodeId, me().teamId]).toEqual([0, 0]);
 });
 
-test('counts a flight from a fight as lost', async () => {
+test('counts leaving a fight as a defeat', async () => {
   const town = townOf(server())!;
   const foe = town.figures.find(
     ({ person, agent }) => person.isMadeUp && (agent.props as unknown as { side: number }).side !== me().side,

@@ -139,7 +139,7 @@ function tellSeats({ town, seats }: Line): void {
   (town.city as Thing<'BubblePointCity'>).client.syncDeskList(list);
 }
 
-// The town updates its figures first.
+// Sends the seats again when a seated player changes. The town has already updated its figures, which the seats show.
 const renew = (player: Player) => {
   const line = lineOf(player);
   if (line && seatOf(line, personOf(player))) tellSeats(line);

@@ -19,8 +19,9 @@ type Player = Entity<'Player'>;
 
 /** Seconds until a call expires. */
 const HEARD = 180;
-/** Seconds until a simulated helper comes, and between two calls of simulated players. */
+/** Seconds until a simulated helper comes. */
 const COMES = 4;
+/** Seconds between two calls for help by simulated players. */
 const SILENCE = 110;
 /** Additional strength of the boss for each earlier round. */
 const GROWTH = 0.1;

@@ -69,7 +69,7 @@ export interface SharedMode<C extends SharedRoom> extends Fight<C> {
   readonly leaderRid?: number;
   /** Fate of dead players. They wait for the end by default, lose at once, or revive after `backAfter` seconds. */
   readonly fallen?: 'lose' | { readonly backAfter: number };
-  /** Returns the damage ranking, if it includes earlier fights. */
+  /** Returns the damage ranking. By default, the ranking only counts the damage of this fight. */
   ranks?(): Rank[];
   /** Called when the boss has taken damage. */
   hurt?(by: Person, amount: number, left: number): void;

@@ -25,8 +25,9 @@ const chest = keep('chest', () => ({
   friends: [] as number[],
   /** Numbers of opened boxes whose award was claimed. */
   totals: [] as number[],
-  /** By `ShareData` id: friends in claimed places, and numbers of friends whose award was claimed. */
+  /** Friends whose award was claimed, by `ShareData` ID and place. */
   places: {} as Record<number, Record<number, number>>,
+  /** Numbers of friends for which an award was claimed, by `ShareData` ID. */
   steps: {} as Record<number, number[]>,
   /** Friends whose rebate was claimed. */
   rebates: [] as number[],

@@ -16,8 +16,9 @@ onlyOn(PLATFORMS, funcs.gifts, funcs.packs);
 const vip = keep('platformVip', () => ({
   levels: [] as number[],
   packs: [] as number[],
-  /** Gifts claimed on the platform: today's daily gifts, and all others. */
+  /** Daily gifts that were claimed on the platform today. */
   today: [] as number[],
+  /** All other gifts that were claimed on the platform. */
   gifts: [] as number[],
 }));
 

@@ -15,8 +15,9 @@ import { endow, FATE, houseOf, mateOf } from './marriage';
 type Player = Entity<'Player'>;
 
 const MOST_SHARES = 20;
-/** Interval in seconds and experience of the shares that a simulated mate sends. */
+/** Seconds between two shares of experience that a simulated mate sends. */
 const SENDS_EVERY = 600;
+/** Experience in one share. */
 const SENT = 12;
 
 const kept = keep('house', () => ({ exps: [] as number[] }));

@@ -25,8 +25,9 @@ interface Choice {
 
 const OPTIONS = 6;
 const SECONDS = 180;
-/** Seconds that a leader waits for a hint, and that a simulated member needs to give one. */
+/** Seconds that a leader waits for a hint. */
 const PATIENCE = 15;
+/** Seconds that a simulated member needs to give a hint. */
 const THINKS = 2;
 
 const anyOption = () => 1 + Math.floor(OPTIONS * Math.random());

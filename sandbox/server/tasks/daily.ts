@@ -24,8 +24,9 @@ const HOUR = 3_600_000;
 
 const kept = keep('daily', () => ({
   counts: {} as Counts,
-  /** Awards claimed today and in this month. */
+  /** Awards claimed today. */
   taken: [] as number[],
+  /** Awards claimed in this month. */
   takenOfMonth: [] as number[],
   /** Hour of the last new monster, counted since 1970. */
   hour: 0,

@@ -6,7 +6,7 @@ type Kind = 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
 /** Base class of companions. A player has one of each kind at most, and they can't be hit. */
 export abstract class Companion extends Role {
   protected abstract readonly kind: Kind;
-  /** Events for the player's buttons. */
+  /** Events that tell the battle buttons when the player's companion appears and disappears. */
   protected abstract readonly codes: readonly [entered: string, destroyed: string];
 
   constructor() {

@@ -136,7 +136,7 @@ export class Role extends Sprite {
     return !!this.heroCfg?.isShowHalo;
   }
 
-  // Rules that kinds override
+  // Properties that subclasses override
 
   get hasAoyiSkill(): boolean {
     return false;

@@ -141,7 +141,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     return this.isShown && !!this.data?.hasReward();
   }
 
-  /** Only for activities from the table, whose group must be open. */
+  /** Returns whether the activity has a reward to claim and its group is open. */
   checkRedTip(): boolean {
     return this.isGroupOpen && this.checkRed();
   }

@@ -43,8 +43,9 @@ export interface ActivityType {
   arrives?(hall: Player['hall'], id: number): void;
   /** The record has a countdown of its own, and needs `endTime`. */
   knowsEnd?: boolean;
-  /** Registered names of the pages in "DynamicActivityView" and "TimeLimitView". */
+  /** Class name of the page in `DynamicActivityView`. */
   operationPage?: string;
+  /** Class name of the page in `TimeLimitView`. */
   timeLimitPage?: string;
 }
 

@@ -13,8 +13,9 @@ export interface BossReward {
   readonly dropId: number;
   /** Items shown before those of the drop group. */
   readonly extraItems?: readonly ItemLike[];
-  /** Message key for ranks without a medal, and its parameter if that isn't the rank, such as "4-10". */
+  /** Key of the message for ranks without a medal. */
   readonly rankMsg?: string;
+  /** Parameter of the message, such as "4-10". By default, it is the rank. */
   readonly rankLabel?: string;
 }
 

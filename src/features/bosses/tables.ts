@@ -22,11 +22,13 @@ export interface RankAwardData {
 export interface RankAward {
   /** Title of the ranks. */
   rank?: string;
-  /** First and last rank. */
+  /** First rank that receives this reward. */
   minNum: number;
+  /** Last rank that receives this reward. */
   maxNum: number;
-  /** Drop groups of the server's ranking and of the cross-server ranking. */
+  /** Drop group for the ranking of one server. */
   award: number;
+  /** Drop group for the cross-server ranking. */
   allAward?: number;
 }
 

@@ -19,8 +19,9 @@ export interface CompanionRow {
   effectRes?: string;
   head?: string;
   activationItem?: number;
-  /** Item into which a spare activation item is broken down, and its count. */
+  /** Item into which a spare activation item is broken down. */
   activationItem2?: number;
+  /** Number of `activationItem2` for each spare activation item. */
   demolitionNum?: number;
   /** Count of `activationItem2` that also activates the companion; 0 for none. */
   costNum2?: number;
@@ -32,19 +33,22 @@ export interface StarStep {
   /** Number of shown stars. */
   star?: number;
   consumeItem?: number;
-  /** Experience that completes the step, and items that one use takes. */
+  /** Experience that completes the step. */
   consumeNumber?: number;
+  /** Number of items that one use costs. */
   singleUse?: number;
-  /** Attributes that each use adds, and those of the step. */
+  /** Attributes that each use adds. */
   singleAttId?: number;
+  /** Attributes of the completed step. */
   attId?: number;
 }
 
 /** One level. `id` is its number. */
 export interface FeedingLevel {
   id: number;
-  /** Experience that completes the level, and experience from one feeding. */
+  /** Experience that completes the level. */
   exp?: number;
+  /** Experience from one feeding. */
   addExp?: number;
   /** Cost of one feeding. */
   consumeItem?: number;
@@ -53,8 +57,9 @@ export interface FeedingLevel {
   moneyNum?: number;
   /** Market entry that sells the item. */
   itemMarketId?: number;
-  /** Attributes of the level, and those that each `base` experience adds: IDs of EquipRandomAttData. */
+  /** Attributes of the level, as a row of `EquipRandomAttData`. */
   addAttId?: number;
+  /** Attributes for each `base` points of experience, as a row of `EquipRandomAttData`. */
   baseAttId?: number;
   base?: number;
 }

@@ -78,7 +78,7 @@ test('keeps the activity chat when the player changes the line of passion chat',
   expect([passionCity()?.line, use('GameStatic')!.activityId, told]).toEqual([3, 1018, []]);
 });
 
-test('updates the price of a boss that is free again', async () => {
+test("shows the price of a boss again when its owner's time ends", async () => {
   const boss = use('ScrambleCon')!.linkGetInfo(1)!;
   const window = await open('ScrambleBossWindowView', boss);
   const { costView } = window;

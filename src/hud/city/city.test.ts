@@ -58,7 +58,7 @@ afterAll(() => {
   GameLog.write = write;
 });
 
-test('a window returns to the city when it closes, and a closed function says why', async () => {
+test('closing a window returns to the city, and a locked function shows its condition', async () => {
   const told = vi.spyOn(Prompt, 'msg').mockReturnValue(undefined);
   UI.in.openUI('HomeCityView');
   await pass(200);

@@ -87,9 +87,11 @@ export interface StoryStep {
   p_updateUI?: Record<string, PlotUI & { onFinish?: boolean | number }> | string;
   p_map?: number;
 
-  /** For lines: side (0 is left), milliseconds until the line closes automatically, and voice. */
+  /** Side on which the speaker of a line appears; 0 is left. */
   p_side?: number;
+  /** Milliseconds until a line closes automatically. */
   p_duration?: number;
+  /** Sound with the voice of a line. */
   p_dub?: string;
   p_actorName?: string;
   p_actorPic?: string;
@@ -103,8 +105,9 @@ export interface StoryStep {
   p_tag?: string;
   p_break?: Flag;
 
-  /** For guides: name of the control. If the control disappears, 1 ends the step and 2 restarts the script. */
+  /** Name of the control that a guide points at. */
   p_ui?: string;
+  /** Effect if the control disappears: 1 ends the step, 2 restarts the script. */
   p_hide?: number;
   p_rect?: string;
   p_pos?: string;

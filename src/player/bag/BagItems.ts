@@ -22,8 +22,9 @@ const GOODS = 1;
 const EQUIPMENT = 2;
 
 const EQUIP_TYPE = 3;
-/** Sub-types of golden equipment, and of items that are used as soon as they arrive. */
+/** Sub-type of golden equipment. */
 const GOLDEN = 4;
+/** Sub-type of items that are used as soon as they arrive. */
 const INSTANT = 53;
 
 const BAG_FUNCTION = 50010;

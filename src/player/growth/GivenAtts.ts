@@ -3,8 +3,8 @@ import type { AttList, Hero, HeroCom } from '../HeroCom';
 type Id = number | string;
 
 /**
- * Attributes that a feature gives to all heroes, as records with lists of attributes. Each record has its own IDs.
- * Remembers what was given, in order to remove exactly the same.
+ * Attributes that a feature gives to all heroes. Stores each record with its lists of attributes, so that exactly the
+ * same attributes can be removed later. The IDs that identify a record also fill the placeholders of its template.
  *
  *     private readonly _levelAtts = new GivenAtts(this, { atts: 'PetC_id_{0}_lv_{1}' });
  *     this._levelAtts.replace({ atts: pet.levelAtts }, pet.id);

@@ -4,8 +4,9 @@ import type { Component } from '#platform/kit/Component';
 const PLACES = {
   team: { group: 498, chat: 60 },
   alone: { group: 645, chat: 5 },
-  /** x of the leave button, with and without the start button beside it. */
+  /** x of the leave button beside the start button. */
   quitBeside: 105,
+  /** x of the leave button without a start button. */
   quitAlone: 288,
 } as const;
 

@@ -37,7 +37,7 @@ export interface AreaNode {
   time?: number;
   /** Nodes that can be entered from here. */
   attackList?: number[];
-  /** x, y, and whether the node faces right. */
+  /** Position on the map as x and y, followed by 1 if the node faces right. */
   position?: number[];
   timeDrop?: number;
 }

@@ -211,7 +211,7 @@ describe('NPC', () => {
   });
 });
 
-describe('automatic tasks of the guild', () => {
+describe('automatic tasks of PartyCity', () => {
   const guild = () => city as PartyCity;
   const target = () => (guild() as any)._autoTarget as Npc | undefined;
   /** The player has reached the target, and it is used up. */

@@ -184,7 +184,7 @@ test('the font has the same glyphs as its picture', () => {
   expect(own).toEqual([...glyphCodes('font_damage_1_fnt')]);
 });
 
-describe('floating numbers', () => {
+describe('FloatTexts', () => {
   let floats: FloatTexts;
   let layer: DisplayContainer;
   let target: Record<string, unknown>;

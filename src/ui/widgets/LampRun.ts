@@ -3,8 +3,9 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { List } from '#platform/kit/List';
 
 const NONE = -1;
-/** Milliseconds for which the light stays on a cell while running, and on a selected cell. */
+/** Milliseconds for which the running light stays on each cell. */
 const STEP = 50;
+/** Milliseconds for which the light stays on a selected cell. */
 const HOLD = 750;
 
 /** Runs a light around the cells of a list, and stops on each selected cell. */

@@ -25,16 +25,18 @@ interface Point {
 interface Stage {
   /** Vertical position of the whole content. */
   readonly allY?: number;
-  /** Title, and the effect over it. */
+  /** Picture of the title. */
   readonly labelUrl?: string;
+  /** Animation in front of the title. */
   readonly labelEfctUrl?: string;
   readonly labelEfctActName?: string;
   readonly labelEfctPoint?: Point;
   readonly stageEfctUrl?: string;
   readonly stageEfctActName?: string;
   readonly stageEfctPoint?: Point;
-  /** Space above and below. */
+  /** Space above the icon in pixels. */
   readonly iconTop?: number;
+  /** Space below the icon in pixels. */
   readonly iconBottom?: number;
   /** Set if the content floats up and down. */
   readonly isTween?: boolean;

@@ -42,8 +42,9 @@ export const STILL: BeastPose = {
 
 /** Kind of beast. Drawn around the point between the feet, about 100 pixels high. */
 export interface Beast<H> {
-  /** Total height, and height of the trunk's centre. */
+  /** Total height. */
   high: number;
+  /** Height of the trunk's centre. */
   middle: number;
   glow: string;
   scale: number;

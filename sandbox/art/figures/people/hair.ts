@@ -12,8 +12,9 @@ export type Lock = readonly [
 ];
 
 export interface HairStyle {
-  /** Outlines behind and in front of the face, for a head with a radius of 19 that looks to the right. */
+  /** Outline behind the face, for a head with a radius of 19 that looks to the right. */
   back: string;
+  /** Outline in front of the face, for the same head. */
   front: string;
   locks: readonly Lock[];
   /** Draws knots and ornaments. `behind` is drawn first, so that the face covers it. */

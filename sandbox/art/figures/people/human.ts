@@ -15,12 +15,14 @@ export interface Pose extends Air {
   spin: number;
   /** 0: the feet stay on the ground. 1: they move with the hips. */
   loose: number;
-  /** Angle and distance of the weapon's hand from the shoulder, and angle of the weapon. */
+  /** Angle from the shoulder to the hand with the weapon. */
   hand: number;
+  /** Distance from the shoulder to the hand with the weapon. */
   reach: number;
   blade: number;
-  /** Angle and distance of the other hand from the shoulder. */
+  /** Angle from the shoulder to the other hand. */
   off: number;
+  /** Distance from the shoulder to the other hand. */
   offReach: number;
   /** Positions of the ankles and angles of the feet, first of the near foot, then of the far one. */
   footX: number;
@@ -67,15 +69,19 @@ export interface Look {
   hair: string;
   style: number;
   lashes: boolean;
-  /** Colours of the coat, the clothes below, the leather, and the metal edges. */
+  /** Colour of the coat. */
   coat: string;
+  /** Colour of the clothes below the coat. */
   inner: string;
+  /** Colour of the leather. */
   dark: string;
+  /** Colour of the metal edges. */
   trim: string;
   sleeves: 'wide' | 'bracer' | 'bare';
   chest: 'collar' | 'plate' | 'bodice';
-  /** Length of the skirt, and width of the shoulder pads. */
+  /** Length of the skirt. */
   skirt: number;
+  /** Width of the shoulder pads. */
   pads: number;
   cape?: string;
   sash: string;

@@ -26,7 +26,7 @@ export interface DiscountShopRow {
     /** Condition for buying: 1 for the level of a promotion, 2 for the VIP level. */
     buyConditionType?: number;
     buyParam?: number[];
-    /** Condition for seeing the goods, with the same values. */
+    /** Condition for seeing the goods. Has the same values as `buyConditionType`. */
     showConditionType?: number;
     showParam?: number[];
   }[];

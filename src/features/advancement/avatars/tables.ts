@@ -21,17 +21,19 @@ declare module '#data/tables' {
 /** Grade of the player's avatar. */
 export interface AvatarGradeData {
   id: number;
-  /** Cost of one step, and the experience that it adds. */
+  /** Item that one step costs. */
   propId?: number;
   costNum?: number;
   moneyType?: number;
   moneyNum?: number;
   itemMarketId?: number;
+  /** Experience that one step adds. */
   addExp?: number;
   /** Experience required for the next grade. */
   consumeNum?: number;
-  /** Attributes of the grade (`addAttId`) and of each step (`baseAttId`), as rows of `EquipRandomAttData`. */
+  /** Attributes of the grade, as a row of `EquipRandomAttData`. */
   addAttId?: number;
+  /** Attributes of each step, as a row of `EquipRandomAttData`. */
   baseAttId?: number;
   /** Buff that this grade unlocks. */
   buffId?: number;

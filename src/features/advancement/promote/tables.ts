@@ -21,22 +21,25 @@ declare module '#data/tables' {
     upgradeAwardId?: number;
     /** Activity that ranks players by this system. */
     rankActivityId?: number;
-    /** Equipment parts of the slots, and the item offered for each empty slot. */
+    /** Equipment part of each slot. */
     equipType?: number[];
+    /** Item offered for each empty slot. */
     emptyEquipArr?: number[];
   }
 
   interface UpgradeLevel {
     lv: number;
-    /** Experience required for the next level, and the experience that one step adds. */
+    /** Experience required for the next level. */
     exp?: number;
+    /** Experience that one step adds. */
     upgradeExp?: number;
     consumeItem?: number;
     consumeNumber?: number;
     itemMarketId?: number;
-    /** Attributes for each `base` points of experience, and attributes of the level. */
     base?: number;
+    /** Attributes for each `base` points of experience. */
     baseAttId?: number;
+    /** Attributes of the level. */
     upgradeAttId?: number;
     /** Share of the experience that the level starts with temporarily. */
     temporaryExpRate?: number;

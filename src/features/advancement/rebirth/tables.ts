@@ -19,14 +19,16 @@ declare module '#data/tables' {
 /** Rebirth grade. */
 export interface Reincarnate {
   id: number;
-  /** Player level and cultivation required for the next grade. */
+  /** Player level required for the next grade. */
   needLevel?: number;
+  /** Cultivation required for the next grade. */
   exp?: number;
   /** Highest player level at this grade. */
   maxLevel?: number;
   attId?: number;
-  /** Experience that one exchange costs, and the cultivation that it gives. */
+  /** Experience that one exchange costs. */
   useExp?: number;
+  /** Cultivation that one exchange gives. */
   getVal?: number;
   /** Drop group received when the grade is reached. */
   dropId?: number;

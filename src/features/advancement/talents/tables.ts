@@ -24,8 +24,9 @@ export interface AvatarGiftLevel {
   costNum?: number;
   /** Attributes of the level, as a row of `EquipRandomAttData`. */
   propId?: number;
-  /** Shares added to the idle income of gold and experience. */
+  /** Share added to the gold of the idle income. */
   glodRate?: number;
+  /** Share added to the experience of the idle income. */
   expRate?: number;
 }
 

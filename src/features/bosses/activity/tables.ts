@@ -2,8 +2,9 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Activity ID of the boss, and the drop group of the kill reward. */
+    /** Activity ID of the boss. */
     BOSS_BEFAIL_ACT_ID: number;
+    /** Drop group of the reward for the last blow. */
     BOSS_BEFAIL_KILL_AWARD: number;
   }
 }

@@ -10,8 +10,9 @@ declare module '#data/tables' {
     CROSS_BOSS_ID: number;
     /** Row ID in ActivityMgrData. */
     CROSS_BOSS_ACTIVITY_ID: number;
-    /** NPC IDs of the guard and the boss. */
+    /** NPC ID of the guard. */
     CROSS_BOSS_NPC_ID: number;
+    /** NPC ID of the boss. */
     CROSS_BOSS_NPC_ID2: number;
   }
 }
@@ -26,9 +27,11 @@ export interface CrossBossData {
   exitCountdown?: number;
   reliveCd?: number;
   secondCd?: number;
-  /** Drop groups of the last blow, the guard and the boss. */
+  /** Drop group for the last blow. */
   killerDropId?: number;
+  /** Drop group of the guard. */
   showGuardReward?: number;
+  /** Drop group of the boss. */
   showBossReward?: number;
   /** Price of an immediate revival. */
   moneyType?: number;

@@ -6,8 +6,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Cooldowns of challenges and help calls in milliseconds. */
+    /** Milliseconds between two challenges. */
     S_BOSS_CHALLENGE_CD: number;
+    /** Milliseconds between two calls for help. */
     S_BOSS_HELP_CD: number;
     /** Daily number of helps. */
     OUTSIDE_GIVE_HAND_TIMES: number;
@@ -22,22 +23,28 @@ export interface OutsideData {
   planLevel?: number;
   /** If set, players of other servers join the chapter. */
   stride?: boolean;
-  /** The inspire and the heal buff: buff ID, cooldown in milliseconds, shown property and price in ingots. */
+  /** Buff that strengthens the player. */
   inspireId?: number;
+  /** Milliseconds between two purchases of the buff. */
   inspireCd?: number;
+  /** Property of the buff that the button shows. */
   inspireProperty?: string;
+  /** Price in ingots. */
   inspirePrice?: number;
+  /** Buff that heals the player. The three columns that follow work like those of `inspireId`. */
   addHpId?: number;
   addHpCd?: number;
   addHpProperty?: string;
   addHpPrice?: number;
-  /** Heights of the rows and widths of the columns of the map, in pixels. */
+  /** Heights of the map's rows in pixels. */
   heights?: number[];
+  /** Widths of the map's columns in pixels. */
   widths?: number[];
   /** Items of the reward preview. */
   reward?: number[];
-  /** Prices and currencies of successive revivals. */
+  /** Price of each successive revival. */
   resurgence?: number[];
+  /** Currency of each successive revival. */
   resurgenceType?: number[];
   /** Minimum and maximum delay until robots attack the owner of the boss, in seconds. */
   aiAttack?: [least: number, most: number];

@@ -6,8 +6,9 @@ export const worldBossCalls = calls('Player', {
       id: 'int',
       hp: 'double',
       maxHp: 'double',
-      /** Time of appearance, and time until the escape, in seconds. */
+      /** Server time in seconds at which the boss appears. */
       bossRefreshTime: 'uint',
+      /** Seconds until the boss escapes. */
       timeOut: 'int',
       /** Damage ranking as JSON. */
       rankList: 'lstring',

@@ -17,20 +17,24 @@ export interface WildBossData {
   id: number;
   bossName?: string;
   headPicId?: string;
-  /** Animation, and picture of the element. */
+  /** Animation of the boss. */
   bossPic?: string;
+  /** Picture of the boss's element. */
   bossProps?: string;
-  /** Row in RankAwardData for the damage ranking, and drop group of the last blow. */
+  /** Rewards for the damage ranking, as a row of `RankAwardData`. */
   award?: number;
+  /** Drop group for the last blow. */
   killerAward?: number;
   planLvLimit?: number;
   /** Seconds until the boss escapes. */
   timeLimit?: number;
   /** Buff that the boss loses when a player revives. */
   clearBossBuff?: number;
-  /** Seconds until a free revival, and prices of paid ones. */
+  /** Seconds until the heroes revive for free. */
   reliveCountDown?: number;
+  /** Currency of an immediate revival. */
   reliveMoney?: number;
+  /** Price of each successive revival. */
   reliveMoneyNum?: number[];
 }
 

@@ -53,8 +53,9 @@ export interface ChainUpgradeStep extends ChainStep {
     item?: { id: number; num: number; marketId?: number }[];
     money?: { moneyType: number; num: number }[];
   };
-  /** Player level and chain stars that the next level needs. */
+  /** Player level required for the next level. */
   rolelv?: number;
+  /** Stars of the chain required for the next level. */
   star?: number;
 }
 

@@ -27,21 +27,25 @@ declare module '#data/tables' {
     quality?: number;
     /** Animation in windows. `exteriorRes` is the one in fights. */
     dragonBones?: string;
-    /** Item that activates and raises the exterior; `costNum` activate it. */
+    /** Item that activates and raises the exterior. */
     activationItem?: number;
+    /** Number of items required for the activation. */
     costNum?: number;
     datas?: ExteriorStep[];
-    /** Highest grade, and the item that each step takes. */
+    /** Highest grade. */
     gradeLimit?: number;
+    /** Item that each step costs. */
     consumeItem?: number;
-    /** Formulas of the grade: experience that completes it, and level of the buff. */
+    /** Formula for the experience that completes a grade. */
     gradeExp?: number;
+    /** Formula for the level of the buff at a grade. */
     buffLevel?: number;
     /** ID of the buff. */
     buffName?: number;
-    /** Attributes of a grade, multiplied by its entry in `modulus`, and those of its experience. */
+    /** Attributes of a grade. They are multiplied by the grade's entry in `modulus`. */
     curGradeProp?: number;
     modulus?: number[];
+    /** Attributes for the experience of a grade. */
     addGradeProp?: number;
     isShowOpenDay?: number;
   }
@@ -60,8 +64,9 @@ export interface GeneralAptitudeData {
 export interface GradeStep extends Omit<FeedingLevel, 'id' | 'addExp' | 'addAttId'> {
   upgradeExp?: number;
   attId?: number;
-  /** Index of a skill, and the level that this step gives it. */
+  /** Index of the skill that this step changes. */
   skillId?: number;
+  /** New level of the skill. */
   skillLv?: number;
 }
 

@@ -15,8 +15,9 @@ declare module '#data/tables' {
     quality?: number;
     /** Number of worn pieces that hatch the spirit. */
     wearNum?: number;
-    /** Animation, and the effect that is shown until the spirit hatches. */
+    /** Animation of the spirit. */
     dragonBones?: string;
+    /** Effect that is shown until the spirit hatches. */
     deformatRes?: string;
     /** IDs of the exteriors. */
     fashionId?: number[];

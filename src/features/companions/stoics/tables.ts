@@ -15,9 +15,11 @@ declare module '#data/tables' {
 
   /** Each level has its own look. */
   interface ArmorLvData extends FeedingLevel {
-    /** Effect and action of the look, and whether it stands behind the player. */
+    /** Animation of the look. */
     effectRes?: string;
+    /** Action of the animation. */
     actionName?: string;
+    /** True if the animation is behind the player. */
     effectLayer?: boolean;
     head?: string;
     /** Fraction of the level's experience that reaching it gives until midnight. */

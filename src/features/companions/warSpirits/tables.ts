@@ -11,8 +11,9 @@ declare module '#data/tables' {
     buffId?: number[];
     /** IDs of the exteriors. */
     fashionId?: number[];
-    /** Item that activates the war spirits, and its count. */
+    /** Item that activates the war spirit. */
     activeItem?: number;
+    /** Number of items required for the activation. */
     costNum?: number;
     /** Formula of the soul seals' suit level: highest level. */
     maxLv?: number;

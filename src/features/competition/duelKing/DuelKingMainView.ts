@@ -22,8 +22,9 @@ import type { DuelKingMainItemViewSkin, DuelKingMainViewSkin } from './skins';
 
 const SECOND = 1000;
 const DAY = 86_400;
-/** Units of the remaining season: days and hours, or hours and minutes on the last day. */
+/** Units of the remaining season: days and hours. */
 const DAYS = ['天', '#小时'];
+/** Units on the last day of the season: hours and minutes. */
 const HOURS = ['天', '#小时', '##分'];
 const HALF = 0.5;
 const SHOP = 11_001;

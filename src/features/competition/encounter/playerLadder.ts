@@ -10,8 +10,9 @@ import { Player } from '#player/Player';
 import type { ladderCalls } from './calls';
 import { SCENE_TYPE } from './tables';
 
-/** Red points of the whole ladder, and of winning without fighting. */
+/** Red point of the whole ladder. */
 const LADDER = 20100;
+/** Red point for winning without fighting. */
 const SWEEP = 20107;
 
 const check = (code: number) => use('RedManager')?.addCheckType(code);

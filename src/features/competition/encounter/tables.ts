@@ -1,7 +1,8 @@
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Seconds until a free challenge returns, and how many return each day. */
+    /** Seconds until a free challenge returns. */
     ENCOUNT_COUNT_TIME: number;
+    /** Number of free challenges that return each day. */
     ENCOUNT_REFLASH_COUNT: number;
     /** Price of one more challenge, in ingots. */
     ENCOUNTER_COUNT_INGOT_NUM: number;

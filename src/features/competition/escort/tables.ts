@@ -21,10 +21,13 @@ export interface DartCarData {
   skinstate?: string;
   /** Folder of the animation. */
   res?: string;
-  /** Drop group, and its multipliers for the owner, a robber and a successful revenge. */
+  /** Drop group of the rewards. */
   dropId?: number;
+  /** Multiplier of the rewards for the owner. */
   dropNum?: number;
+  /** Multiplier of the rewards for a robber. */
   missNum?: number;
+  /** Multiplier of the rewards for a successful revenge. */
   revengeNum?: number;
   /** Price of the next quality. */
   costType?: number;

@@ -4,9 +4,11 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Seconds until the first question, for an answer, and until the next question. */
+    /** Seconds from the start of the exam to the first question. */
     IMPERIAL_EXAM_PREPARE_TIME: number;
+    /** Seconds in which a question can be answered. */
     IMPERIAL_EXAM_ANSWER_TIME: number;
+    /** Seconds from the end of a question to the next one. */
     IMPERIAL_EXAM_NEXT_TIME: number;
   }
 }

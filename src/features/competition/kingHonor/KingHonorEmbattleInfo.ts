@@ -18,7 +18,7 @@ export interface Member {
   readonly rhombusIcon?: string;
 }
 
-/** Finds the record of a slot's ID, by slot. */
+/** Functions that return the member with an ID, one for each slot. */
 const MEMBERS: readonly ((id: number, btLv: number) => Member | undefined)[] = [
   id => use('Player')?.avatarTrain?.getAvatarInfo(id),
   id => use('SoldierCon')?.sysInfo.getInfoById(id),

@@ -5,8 +5,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Cycles of the applications, and of each further stage. */
+    /** Schedule of the applications, as a row of `CycleData`. */
     FIGHT_MATH_APPLY_CYCLE: number;
+    /** Schedule of each later stage, as a row of `CycleData`. */
     FIGHT_MATH_CYCLE: number;
   }
 }

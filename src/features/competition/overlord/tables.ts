@@ -6,8 +6,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Cycles of the fights, and of their announcement. */
+    /** Schedule of the fights, as a row of `CycleData`. */
     OVERLORD_CYCLE_ID: number;
+    /** Schedule of the announcement, as a row of `CycleData`. */
     BEF_OVERLORD_CYCLE_ID: number;
   }
 }
@@ -16,8 +17,9 @@ export interface OverlordCompeteDate {
   id: number;
   titleRes?: string;
   dropId?: number;
-  /** Texts of the records for a seat won from its holder, and for an empty seat. */
+  /** Record of a seat that was won from its holder. */
   changeRecord?: string;
+  /** Record of a seat that was empty. */
   seatRecord?: string;
 }
 

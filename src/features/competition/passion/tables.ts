@@ -9,8 +9,9 @@ declare module '#data/tables' {
     /** Maximum number of players in a line. */
     BUBBLE_POINT_PERSON_NUM: number;
     BUBBLE_POINT_ACTIVITY_ID: number;
-    /** Maximum number of boxes for a player, and the seconds between two boxes. */
+    /** Maximum number of boxes for a player. */
     BUBBLE_POINT_AWARD_NUM: number;
+    /** Seconds between two boxes. */
     BUBBLE_POINT_AWARD_INTERVAL: number;
     /** "x,y" on the city's map. */
     BUBBLE_POINT_SEAT_POS: string;

@@ -24,8 +24,9 @@ export interface TowerRow extends Yield {
   name?: string;
   /** Length of a boss fight in seconds. */
   time?: number;
-  /** Required player level and plan level, 0 for none. */
+  /** Required player level; 0 for none. */
   roleLv?: number;
+  /** Required plan level; 0 for none. */
   planLevel?: number;
   /** Power needed to call a boss. */
   vit?: number;

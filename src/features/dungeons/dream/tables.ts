@@ -18,8 +18,9 @@ export interface ChapterData {
 
 export interface FairylandData {
   id: number;
-  /** Chapter ID, and the stage's number in the chapter, from 1. */
+  /** Chapter ID. */
   section: number;
+  /** Number of the stage in its chapter, from 1. */
   customs: number;
   /** ID of the previous stage, which may be in another chapter. */
   preId?: number;

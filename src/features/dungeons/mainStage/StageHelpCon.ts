@@ -35,8 +35,9 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
 
   readonly items = new Map<number, ChapterInfo>();
   readonly list: ChapterInfo[] = [];
-  /** Highest cleared round, and the round to fight next. */
+  /** Highest cleared round. */
   curCopyData: Round = {};
+  /** Round to fight next. */
   nextCopyData: Round = {};
   _rewardList: ItemLike[] = [];
   /** Rounds to clear until the next chapter reward. */

@@ -15,8 +15,9 @@ declare module '#data/tables' {
 /** A material dungeon. */
 export interface MaterialData {
   id: number;
-  /** Level from which the dungeon is listed, and level from which it is open. */
+  /** Player level from which the dungeon is listed. */
   showLv?: number;
+  /** Player level from which the dungeon is open. */
   minLv?: number;
   openfunctionId?: number;
   offDesc?: string;
@@ -25,8 +26,9 @@ export interface MaterialData {
   picId?: string;
   /** Rounds, selected by the player's power. */
   datas: MaterialRound[];
-  /** Free daily uses, and the price of each further one in ingots. */
+  /** Number of free uses per day. */
   challengeTimss: number;
+  /** Price in ingots of each further use. */
   cleanConsume?: number[];
 }
 

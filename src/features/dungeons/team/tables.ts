@@ -16,15 +16,17 @@ declare module '#data/tables' {
 export interface ShuraMysteryData {
   id: number;
   name: string;
-  /** Required level and grade. */
+  /** Required player level. */
   lv?: number;
+  /** Required rebirth grade. */
   grade?: number;
   /** Animation of the boss. */
   res?: string;
   /** If not 0, the fight shows the remaining time. */
   starTime?: number;
-  /** Drop groups of the first pass and of further ones. */
+  /** Drop group of the first victory. */
   firstDropId?: number;
+  /** Drop group of later victories. */
   dropId?: number;
   exp?: number;
   showRewardItem?: number[];

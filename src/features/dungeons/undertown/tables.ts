@@ -34,8 +34,9 @@ export interface UndertownStage {
   time?: number;
   /** Animation of the boss. */
   bossPic?: string;
-  /** Drop groups shown before and after the first pass. */
+  /** Drop group that is shown before the first victory. */
   firstDropId?: number;
+  /** Drop group that is shown after the first victory. */
   passDropId?: number;
   /** Item IDs. */
   showRewardItem?: number[];

@@ -56,8 +56,9 @@ export class DiamondSysInfo {
   readonly lvInfo = new DiamondResolveLevelInfo(this);
   readonly suitInfoArr: readonly DiamondSuitTab[];
   readonly cpsInfo: { readonly qualityArr: readonly DiamondComposeQuality[] };
-  /** Suits with a red slot, and suits with a colour slot. */
+  /** Suits with a red jewellery slot. */
   readonly slotInfoArr_1: readonly DiamondSuitInfo[];
+  /** Suits with a colour jewellery slot. */
   readonly slotInfoArr_2: readonly DiamondSuitInfo[];
   /** ID of the slot for which the player is selecting jewellery. */
   jewelleryTargetId = 0;

@@ -3,8 +3,9 @@ import { use } from '#platform/core/classes';
 interface Worth {
   readonly quality: number;
   readonly equipLv?: number;
-  /** Colour and level of the diamond. */
+  /** Colour of the diamond. */
   readonly color1?: number;
+  /** Level of the diamond. */
   readonly level?: number;
 }
 

@@ -20,10 +20,13 @@ declare module '#data/tables' {
 export interface DiamondEquipOutfit {
   id: number;
   name?: string;
-  /** Quality and grade of the equipment, and colour and level of its diamonds. */
+  /** Minimum quality of the equipment. */
   color: number;
+  /** Minimum grade of the equipment. */
   grade: number;
+  /** Minimum colour of the diamonds. */
   color1?: number;
+  /** Minimum level of the diamonds. */
   num?: number;
   /** Tiers: required number of matching slots, and attributes as a row of `EquipRandomAttData`. */
   items?: { num: number; propId: number }[];
@@ -47,8 +50,9 @@ export interface EquipSynthData {
 /** Resolve level with its attributes. */
 export interface EquipDecomposeLevelData {
   id: number;
-  /** Total experience required for this level, and the experience from here to the next level. */
+  /** Total experience required for this level. */
   exp?: number;
+  /** Experience from this level to the next one. */
   upexp?: number;
   items?: PropCfg[];
 }

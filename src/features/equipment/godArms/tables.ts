@@ -18,8 +18,9 @@ declare module '#data/tables' {
 export interface TopEquipUpgradeData {
   id: number;
   attId?: number;
-  /** Probability of a successful upgrade, and what each failure adds to it. */
+  /** Probability of a successful upgrade. */
   successRate?: number;
+  /** Increase of the probability after each failure. */
   addRate?: number;
   /** IDs of the equipment that an upgrade consumes. */
   itemList?: number[];

@@ -15,8 +15,9 @@ export type PieceCount = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8;
 /** Stars of a slot. `id` is the slot. */
 export interface EquipStarData {
   id: number;
-  /** Equipment levels, and the number that each counts for when it is consumed. */
+  /** Levels of equipment that can be consumed. */
   equipLv?: number[];
+  /** Number of items for which a consumed piece counts, by its index in `equipLv`. */
   decomposeNum?: number[];
   /** Star levels from 0 on. */
   data?: EquipStarStep[];
@@ -28,9 +29,11 @@ export interface EquipStarStep {
   exp?: number;
   /** Attributes of the star level, as a row of `EquipRandomAttData`. */
   addAttId?: number;
-  /** Cost of one upgrade step, and the experience that it adds. */
+  /** Item that an upgrade step costs. */
   costItem?: number;
+  /** Number of items that one step costs. */
   singleUse?: number;
+  /** Experience that one step adds. */
   upgradeExp?: number;
   /** Attributes added for each `base` points of experience. */
   baseAttId?: number;

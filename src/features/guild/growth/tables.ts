@@ -16,8 +16,9 @@ declare module '#data/tables' {
     killExp?: number;
     pickDropId?: number;
     pickExp?: number;
-    /** Full value of the bar for offerings, and the maximum number of offerings in a day. */
+    /** Value at which the bar for offerings is full. */
     sacrificeMaxNum?: number;
+    /** Maximum number of offerings per day. */
     sacrificeMaxTimes?: number;
     /** Boxes of the day: the progress required, and a drop group. */
     reward?: { value: number; reward: number }[];

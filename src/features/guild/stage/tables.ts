@@ -6,8 +6,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Number of rewarded victories in a day, and of further ones that are rewarded for helping. */
+    /** Number of rewarded victories per day. */
     PARTY_DUNGEON_NUM: number;
+    /** Number of further victories per day that are rewarded as help. */
     PARTY_DUNGEON_HELP_NUM: number;
   }
 }

@@ -13,15 +13,17 @@ export interface OneYuanOffer {
   name?: string;
   /** Bundle of all offers of the group. */
   isTotal?: boolean;
-  /** Recharge goods with its price on each platform, and those for players with a coupon. */
+  /** Recharge goods with the price of the offer, one for each platform. */
   rechargeId?: number[];
+  /** Recharge goods for players with a coupon. */
   couponChargeId?: number[];
   couponItemId?: number;
   /** Price if there are no goods. */
   moneyNum?: number;
   dropId?: number;
-  /** Items and their numbers if there is no drop group. */
+  /** Items of the offer if there is no drop group. */
   itemIds?: number[];
+  /** Number of each item in `itemIds`. */
   itemNums?: number[];
   /** Background picture of the group's window. */
   bgResource?: string;
@@ -62,11 +64,11 @@ export interface OpenGiftData {
 export interface BattleFailure {
   id: number;
   day: number;
-  /** Scene types. */
+  /** Types of the scenes in which a defeat can show an offer. */
   funid?: number[];
   /** Highest number of offers on the day. */
   occurrences?: number;
-  /** Between 0 and 1. */
+  /** Probability of an offer after a defeat, from 0 to 1. */
   probability?: number;
 }
 

@@ -7,11 +7,13 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** Drop groups by number of opened boxes. 0 is no award. */
     SHARE_OPEN_AWARD: Record<number, number>;
-    /** Boxes per day as shown in the window, and the drop group of each box from 1. */
+    /** Number of boxes per day that the window shows. */
     SHARE_OPEN_LIMIT: number;
+    /** Drop group of each box, by its number from 1. */
     SHARE_SEND_AWARD: Record<number, number>;
-    /** Rebate per ingot that a friend buys, and the highest sum per friend. */
+    /** Rebate for each ingot that a friend buys. */
     SHARE_RECHARGE_AWARD_RATE: number;
+    /** Maximum sum of rebates for one friend. */
     SHARE_IVITE_MAX_LIMIT: number;
   }
 }

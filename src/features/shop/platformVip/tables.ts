@@ -16,12 +16,15 @@ export interface PlatformVipRow {
 
 export interface PlatformVipLevel {
   vipLevel?: number;
-  /** Drop groups of the level's gift, the daily gift and the pack for sale. */
+  /** Drop group of the gift for this level. */
   dropId?: number;
+  /** Drop group of the daily gift. */
   dailyDropId?: number;
+  /** Drop group of the pack for sale. */
   buyDropId?: number;
-  /** Price of the pack in ingots, and its former price. */
+  /** Price of the pack in ingots. */
   price?: number;
+  /** Former price of the pack in ingots. */
   originalPrice?: number;
 }
 

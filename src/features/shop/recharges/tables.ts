@@ -17,8 +17,9 @@ export interface FirstRechargeAd {
   time?: number;
   /** Adverts per login. */
   count?: number;
-  /** Required level and completed task. */
+  /** Required player level. */
   level?: number;
+  /** Task that the player must have completed. */
   taskId?: number;
 }
 
@@ -44,8 +45,9 @@ export interface DailyRechargeTier {
   index: number;
   /** Ingots that must be bought on the day. */
   amount?: number;
-  /** Texts on the tab and on its page. */
+  /** Text on the tab. */
   button?: string;
+  /** Text on the page. */
   desc?: string;
   dropId?: number;
 }

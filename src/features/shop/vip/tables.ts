@@ -29,8 +29,9 @@ export interface VipRights {
   encounterMop: number;
   partyBossBuyCount: number;
   cutSoulBuy: number;
-  /** Floors and dungeons can be passed with one click. */
+  /** 1 if all floors of a tower that the player can win are passed with one click. */
   oneStage: number;
+  /** 1 if all cleared dream stages are swept with one click. */
   canFairylandMop: number;
 }
 
@@ -52,8 +53,9 @@ export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSo
   oneKeyWorship?: number | string;
   /** Purchases of demon slaying. */
   killDevilBuyCount?: number;
-  /** Former and current price of the gift in ingots. */
+  /** Former price of the gift in ingots. */
   giftPrice?: number;
+  /** Current price of the gift in ingots. */
   moneyNum?: number;
 }
 

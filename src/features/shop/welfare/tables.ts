@@ -31,8 +31,9 @@ export interface MonthCardData {
   desc?: string;
   /** Duration in seconds. */
   time?: number;
-  /** Drop groups of the purchase and of each day, with one item each. */
+  /** Drop group of the purchase, with a single item. */
   reward?: number;
+  /** Drop group of each day, with a single item. */
   dailyAward?: number;
   /** Bonuses as fractions. */
   addExp?: number;

@@ -18,7 +18,7 @@ const open = async (params: unknown) => {
 
 playGame({ level: 30 });
 
-test('a tap signs today, which then moves behind the other days', async () => {
+test('the button signs in for today, whose row then moves behind the other days', async () => {
   const { itemList } = await open('1');
   expect([
     row(itemList).titleTxt.text,

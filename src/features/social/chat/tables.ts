@@ -11,8 +11,9 @@ declare module '#data/tables' {
     UNDERTOWN_CHAT_BOSS_HEAD: string;
     /** Maximum length of a message, in bytes. */
     MSG_MAX_NUM: number;
-    /** Maximum number of messages in the chat window and in a chat strip. */
+    /** Maximum number of messages in the chat window. */
     max_chat_num: number;
+    /** Maximum number of messages in the chat strips of other screens. */
     max_chat_battle_view_num: number;
     /** Minimum level for the send button of the world channel. */
     WORLD_MSG_LEVEL: number;

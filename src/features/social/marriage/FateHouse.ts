@@ -36,8 +36,9 @@ export class FateHouse extends FatePart {
   marryBuildMap: ReadonlyMap<number, MarryBuildData> = new Map();
   buildProps: readonly BuildPropInfoList[] = [];
 
-  /** Attributes by experience, up to the house's level, and by grade, up to its grade. */
+  /** Attributes that the house gives for its experience. */
   expAttrList: readonly PropCfg[] = [];
+  /** Attributes that the house gives for its grade. */
   gradeAttrList: readonly PropCfg[] = [];
   buildAbility = 0;
 

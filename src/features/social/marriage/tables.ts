@@ -19,10 +19,13 @@ export interface MarryPriceRow {
   showDropId?: number;
   buildLevel: number;
   buildRes: string;
-  /** Pictures with name and description, for the lists of weddings and houses. */
+  /** Picture with the name of the wedding. */
   nameRes: string;
+  /** Picture with the description of the wedding. */
   descRes: string;
+  /** Picture with the name of the house. */
   buildNameRes: string;
+  /** Picture with the description of the house. */
   buildDescRes: string;
 }
 
@@ -42,14 +45,18 @@ export interface MarryBuildRow {
   name: string;
   /** Experience required for the next grade. */
   exp: number;
-  /** Item and count of one grade-up, the market goods that sell the item, and the experience gained. */
+  /** Item that an upgrade costs. */
   consumeItem: number;
+  /** Number of items that an upgrade costs. */
   consumeNumber: number;
+  /** Market goods that sell the item. */
   itemMarketId: number;
+  /** Experience that an upgrade adds. */
   upgradeExp?: number;
-  /** Attributes per `baseAdd` experience, and those of the grade. */
   baseAdd?: number;
+  /** Attributes for each `baseAdd` points of experience. */
   base?: PropCfg[];
+  /** Attributes of the grade. */
   upgrade?: PropCfg[];
 }
 

@@ -2,8 +2,9 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Rewarded runs per day, and the drop group of the rewards. */
+    /** Number of rewarded runs per day. */
     MARRY_DUNGEON_NUM: number;
+    /** Drop group of the rewards. */
     MARRY_DUNGEON_DROP_ID: number;
   }
 }

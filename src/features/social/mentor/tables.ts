@@ -7,11 +7,13 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** Minimum time between two searches for a master, in seconds. */
     MENTOR_SEND_BAISHI_CD: number;
-    /** Time until an apprentice can graduate, and until the master can dismiss the apprentice, in seconds. */
+    /** Seconds until an apprentice can graduate. */
     MENTOR_TUDU_LEAVE_TIME: number;
+    /** Seconds until the master can dismiss an apprentice. */
     MENTOR_SHIFU_LEAVE_TIME: number;
-    /** Item that an invitation costs, and the market goods that sell it. */
+    /** Item that an invitation costs. */
     MENTOR_SHITU_ITEM_ID: number;
+    /** Market goods that sell the item. */
     MENTOR_SHITU_MARKET_ID: number;
     MENTOR_PERFECT_COST: { money: Readonly<Record<number, { moneyType: number; num: number }>> };
     /** Drop groups of a graduation: 1 for the apprentice, 2 for the master. */
@@ -39,8 +41,9 @@ export interface MentorTaskRow {
   /** Link of the button that leads to the task. */
   linkType: number;
   linkProcess?: string;
-  /** Drop groups for the apprentice and the master. */
+  /** Drop group for the apprentice. */
   dropId?: number;
+  /** Drop group for the master. */
   masterDropId: number;
 }
 

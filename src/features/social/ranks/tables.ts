@@ -11,8 +11,9 @@ declare module '#data/tables' {
     funcId?: number;
   }
   interface SystemParamData {
-    /** Maximum number of worships per ranking and period, and the schedule of the periods. */
+    /** Maximum number of worships per ranking and period. */
     RANK_WORSHIP_NUM_MAX: number;
+    /** Schedule of the periods, as a row of `CycleData`. */
     RANK_RESET_CYCLE_ID: number;
   }
 }

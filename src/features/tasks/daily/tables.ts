@@ -25,14 +25,18 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Required challenges per day, their price, and the maximum number of monsters. */
+    /** Number of required challenges per day. */
     MENTOR_DUNGEON_TASK_NUM: number;
+    /** Maximum number of monsters. */
     MENTOR_DUNGEON_NPC_MAX: number;
+    /** Price for finishing one missing challenge immediately. */
     MENTOR_DUNGEON_TASK_COST: PriceParam;
     MENTOR_DUNGEON_TASK_DROP_ID: number;
-    /** Maximum number of stars, the price of one, and the rewards by number of stars. */
+    /** Maximum number of stars. */
     MENTOR_DUNGEON_STAR: number;
+    /** Price of a star. */
     MENTOR_DUNGEON_STAR_COST: PriceParam;
+    /** Drop groups by number of stars. */
     MENTOR_DUNGEON_DROP_IDS: Numbers;
     MENTOR_DUNGEON_REWARD_PERCENT: Numbers;
     /** Figure IDs by battle ID. */

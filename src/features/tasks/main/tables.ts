@@ -31,8 +31,9 @@ declare module '#data/tables' {
     /** Amounts shown by the main interface. The server gives the items of `rewardId`. */
     rewardGold?: number;
     rewardExp?: number;
-    /** Prices to restart the task and to finish it immediately. */
+    /** Price for restarting the task. */
     reset?: TaskPrice;
+    /** Price for finishing the task immediately. */
     oneclick?: TaskPrice;
   }
 }

@@ -7,7 +7,7 @@ import type { SystemAlertItemSkin } from './skins';
 
 export interface SystemAlertItem extends PartsOf<typeof SystemAlertItemSkin> {}
 
-/** Message that rises and fades. Both columns share one pool. */
+/** Message that rises and fades. */
 export class SystemAlertItem extends View {
   static override skin = 'SystemAlertItemSkin';
   /** Milliseconds since the message appeared. */

@@ -23,8 +23,9 @@ export interface Exterior {
   readonly isFull: boolean;
   readonly levelText: string;
   readonly partName: string;
-  /** Power of the current level, and what the next level adds. */
+  /** Power of the current level. */
   readonly ability: number;
+  /** Power that the next level adds. */
   readonly addAbility: number;
   readonly showAtt: readonly PropStep[];
 }

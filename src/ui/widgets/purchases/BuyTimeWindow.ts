@@ -14,8 +14,9 @@ interface Times {
   /** Key of `PURCHASES`. */
   readonly type?: number;
   readonly price?: number;
-  /** Number of purchases allowed, and of those that are left. */
+  /** Maximum number of purchases. */
   readonly limitTime: number;
+  /** Number of purchases that are left. */
   readonly curTime: number;
   readonly moneyType?: number;
   /** VIP privilege whose hint shows. */
