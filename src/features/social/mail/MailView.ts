@@ -31,6 +31,8 @@ export class MailView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
+    this.scroller.stopScroll();
+    this.mailList.scrollV = 0;
     for (const [button, deed] of [
       [this.getAllBtn, () => mails()?.getAllMailItems()],
       [this.delAllBtn, () => mails()?.delAllMail()],
@@ -46,8 +48,6 @@ export class MailView extends UIView {
   override update(): void {
     super.update();
     this.#showList();
-    this.scroller.stopScroll();
-    this.mailList.scrollV = 0;
     this.#showGetAll();
     this.#showDelAll();
   }

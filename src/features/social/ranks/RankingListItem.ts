@@ -25,7 +25,8 @@ export class RankingListItem extends RankListBaseView<RankEntry> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    const { rank, desc = '', vipLevel = 0 } = this.data;
+    const { rank, name = '', desc = '', vipLevel = 0 } = this.data;
+    this.nameTxt.text = name;
     this.placeImg.visible = rank <= BADGES;
     if (rank <= BADGES) this.placeImg.source = `word_rank_${rank}`;
     this.valueTxt.text = desc;
