@@ -47,6 +47,8 @@ test.each([
   guest.ask(deed, player().props.name);
   await pass(2000);
   expect([SceneManager.in.room?.$className, ofGuild()]).toEqual(['MainRoom', []]);
-  expect(told.map(key => (key === codeOf(reason) ? reason : key))).toEqual([reason]);
+  // The guild's window, from which the fight began, is refused on return.
+  const refusal = 'party_self_not_in_party';
+  expect(told.map(key => (key === codeOf(reason) ? reason : key))).toEqual([reason, refusal]);
   if (deed === 'delParty') guest.ask('disbandParty');
 });
