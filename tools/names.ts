@@ -186,7 +186,8 @@ export function unraised(client: Readonly<Record<string, string>>): string[] {
     .map(([, text]) => text)
     .join('\n');
   const uses = (text: string) => Array.from(text.matchAll(/\bEvents\.(\w+)/g), found => found[1]);
-  const hearing = /\bcommands = \[[^\]]*\]|\btypeof Events\.\w+|(?:[!=]==? |\bcase |\b\w*L\()Events\.\w+/g;
+  const hearing =
+    /\bcommands = \[[^\]]*\]|\btypeof Events\.\w+|\[Events\.\w+\][:(]|(?:[!=]==? |\bcase |\b\w*L\()Events\.\w+/g;
   const outside = Array.from(
     code.matchAll(/Only raised by extensions.*\nexport const (\w+)/g),
     found => found[1],

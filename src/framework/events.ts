@@ -103,10 +103,10 @@ export const functionStateChanged = 'c48';
 /** The preview of the next goal was expanded or collapsed. */
 export const targetPreviewMoved = 'c49';
 
-/** Request to the plot manager: play a story. */
+/** Request to the plot manager: play a story. Only raised by extensions. */
 export const plotWanted = 'c50';
 
-/** Request to the plot manager: skip a story. */
+/** Request to the plot manager: skip a story. Only raised by extensions. */
 export const plotSkipped = 'c51';
 
 /** A story has taken over the stage. */
@@ -172,7 +172,7 @@ export const dialogWanted = 'c71';
 /** The dialog of a story was closed. */
 export const plotDialogClosed = 'c72';
 
-/** Request to the plot manager: report the current state. */
+/** Request to the plot manager: report the current state. Only raised by extensions. */
 export const plotStateAsked = 'c73';
 
 /** A step of a story has changed the interface. */
@@ -889,6 +889,9 @@ export const rankingKnown = 'c330';
 
 /** The player has worshipped the leader of a ranking. */
 export const worshipped = 'c331';
+
+/** A stoic was unlocked. Only raised by extensions. */
+export const stoicWoken = 'c332';
 
 /** The grade of the avatar has changed. */
 export const avatarGraded = 'c335';

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { type AnyClass, classes, isA, type Of, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -49,24 +50,24 @@ const ANNOUNCED_SKILL = 'SkillActiveView';
 
 /** Keys of the rows that are refreshed at once, by event. `LATER` has those that wait for the next frame. */
 const NOW: Readonly<Record<string, readonly string[]>> = {
-  c620: ['HomeWakeBtn'],
-  c624: ['HomeWakeBtn'],
-  c87: ['messagebtn'],
-  c20: ['ReliveView'],
-  c606: ['ActivityRemindView'],
-  c341: [ANNOUNCED_SKILL],
-  c662: ['backBtn'],
-  c705: ['backBtn'],
+  [Events.planIdChanged]: ['HomeWakeBtn'],
+  [Events.plansChanged]: ['HomeWakeBtn'],
+  [Events.privateLinesChanged]: ['messagebtn'],
+  [Events.cityLifeChanged]: ['ReliveView'],
+  [Events.remindersChanged]: ['ActivityRemindView'],
+  [Events.avatarSkillOpened]: [ANNOUNCED_SKILL],
+  [Events.darkTowerFight]: ['backBtn'],
+  [Events.soulTowerFight]: ['backBtn'],
 };
 const LATER: Readonly<Record<string, readonly string[]>> = {
-  c45: ['FuncView'],
-  c46: ['FuncView'],
-  c47: ['FuncView'],
-  c288: ['HomeTaskView'],
-  c290: ['HomeTaskView'],
-  c291: ['HomeTaskView'],
-  c513: ['ImperialExamRemindView'],
-  c515: ['ImperialExamRemindView'],
+  [Events.functionsSynced]: ['FuncView'],
+  [Events.functionOpened]: ['FuncView'],
+  [Events.functionClosed]: ['FuncView'],
+  [Events.tasksKnown]: ['HomeTaskView'],
+  [Events.tasksChanged]: ['HomeTaskView'],
+  [Events.taskReported]: ['HomeTaskView'],
+  [Events.examKnown]: ['ImperialExamRemindView'],
+  [Events.examPhaseChanged]: ['ImperialExamRemindView'],
 };
 /** Keys of rows that depend on a function, by function ID. */
 const BY_FUNCTION: Readonly<Record<number, string>> = {
@@ -78,36 +79,36 @@ const BY_FUNCTION: Readonly<Record<number, string>> = {
 
 /** Further handlers by event. */
 const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = {
-  c4: view => view.updatePay(),
-  c8: (view, { now, old }) => view.updatePower(now, old),
-  c11: (view, change) => view.money.onChange(change),
-  c443: view => view.updateFullStyle(),
-  c177(view) {
+  [Events.iosPayLvChanged]: view => view.updatePay(),
+  [Events.powerChanged]: (view, { now, old }) => view.updatePower(now, old),
+  [Events.moneyChanged]: (view, change) => view.money.onChange(change),
+  [Events.windowOpened]: view => view.updateFullStyle(),
+  [Events.sceneLoading](view) {
     // The event also comes before loading, while the previous scene is still visible.
     const { room, city } = use('SceneManager') ?? {};
     if ((room ?? city)?.isReady === false) return;
     callAhead(view.update, view);
     Functor.delay(() => view.prepareForBoss(), 0);
   },
-  c181(view, { sceneType }) {
+  [Events.sceneDestroyed](view, { sceneType }) {
     if (ConstD.isRoom(sceneType) && use('SceneManager')?.city) callAhead(view.update, view);
   },
-  c353: view => view.onBossInfo(),
-  c33(view, { eid }) {
+  [Events.bossShown]: view => view.onBossInfo(),
+  [Events.campPointsChanged](view, { eid }) {
     if (ownCampAgent()?.$eid === eid) view.updatePoint();
   },
-  c176: view => view.updateMail(),
-  c19: view => view.updateTeam(),
-  c31: view => view.updateTeam(),
-  c32: view => view.updateTeam(),
-  c608: view => view.updateNotices(),
-  c46: (view, { id }) => view.updateLater(BY_FUNCTION[id]),
-  c47: (view, { id }) => view.updateLater(BY_FUNCTION[id]),
-  c444: view => view.updateFullStyle(),
-  c74(view) {
+  [Events.mailRedAsked]: view => view.updateMail(),
+  [Events.inTeamChanged]: view => view.updateTeam(),
+  [Events.campNodeChanged]: view => view.updateTeam(),
+  [Events.campWalkChanged]: view => view.updateTeam(),
+  [Events.openActivitiesChanged]: view => view.updateNotices(),
+  [Events.functionOpened]: (view, { id }) => view.updateLater(BY_FUNCTION[id]),
+  [Events.functionClosed]: (view, { id }) => view.updateLater(BY_FUNCTION[id]),
+  [Events.windowClosed]: view => view.updateFullStyle(),
+  [Events.plotUIUpdated](view) {
     for (const key of Object.keys(use('Plot')?.plotStepUIParam ?? {})) view.updateItemByKey(key);
   },
-  c462: view => view.updateWorldBoss(),
+  [Events.worldBossEntryChanged]: view => view.updateWorldBoss(),
 };
 
 /** Returns the player's own agent in the three-camp city. */

@@ -1,6 +1,7 @@
 import { enoughColor } from '#data/ColorUtils';
 import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -15,15 +16,15 @@ const EXCHANGES = 17;
 
 /** Parts to update for each event. */
 const REFRESHES: Readonly<Record<string, readonly ('gain' | 'cost' | 'times' | 'ask' | 'free')[]>> = {
-  c151: ['free'],
-  c152: ['gain'],
-  c75: ['cost'],
-  c11: ['cost'],
-  c9: ['times', 'ask'],
-  c22: ['ask'],
-  c23: ['ask'],
-  c320: ['ask'],
-  c24: ['times'],
+  [Events.goldExchanged]: ['free'],
+  [Events.goldExchangeKnown]: ['gain'],
+  [Events.itemsChanged]: ['cost'],
+  [Events.moneyChanged]: ['cost'],
+  [Events.vipLevelChanged]: ['times', 'ask'],
+  [Events.maxRoundIdChanged]: ['ask'],
+  [Events.mainChapterIdChanged]: ['ask'],
+  [Events.monthCardChanged]: ['ask'],
+  [Events.moneyConverTimesChanged]: ['times'],
 };
 
 export interface GoldExchangeView extends PartsOf<typeof GoldExchangeViewSkin> {}
