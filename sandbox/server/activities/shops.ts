@@ -2,7 +2,7 @@ import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { type Activity, onArrival, operationOf, ownIn, timeLimitOf } from './running';
+import { type Activity, onArrival, operationOf, ownIn, runningOf, timeLimitOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -87,7 +87,8 @@ answer('Player', {
     player.client.onDiscountShopBuy(openId, index, shop.activityId, goods, ...buy(player, shop, goods));
   },
   getExchangeShopList(player, openId, index) {
-    const shop = timeLimitOf(player, EXCHANGE, openId, index);
+    // The client requests this list without a tap, so a shop that has ended sends no message.
+    const shop = runningOf(player, EXCHANGE).find(({ names }) => names[0] === openId && names[1] === index);
     if (shop) player.client.onGetExchangeShopList(openId, index, shop.activityId, listOf(player, shop));
   },
   exchangeShopBuy(player, openId, index, goods) {

@@ -104,7 +104,7 @@ export const SeekAltarPreviewSkin = skin({
 });
 
 /** Width of a milestone on the bar of luck. */
-export const LUCKY_MARK = 46;
+export const LUCKY_MARK = 42;
 const BAR = 560;
 
 export const SeekAltarStackViewSkin = skin({

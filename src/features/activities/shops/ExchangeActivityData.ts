@@ -44,10 +44,9 @@ export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
 activityType(10, {
   record: (config, { index }) => new ExchangeActivityData(config, index),
   table: 'ExchangeShopData',
-  // The list has no data about the goods, so they are requested. The request is left out for shops that end within a
-  // second, because the server's clock may be ahead.
-  take: (_record, _items, { isShown, remainTime, mainActivityId, index = 0 }) =>
-    isShown && remainTime > 0 && use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
+  // The list has no data about the goods, so they are requested.
+  take: (_record, _items, { mainActivityId, index = 0 }) =>
+    use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index),
   operationPage: 'DynamicExchangeStackView',
   timeLimitPage: 'ExchangeActivityStackView',
 });
