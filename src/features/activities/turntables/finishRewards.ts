@@ -8,6 +8,7 @@ import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
+import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import type { DynamicRewardItemSkin, TurntableRewardWindowSkin } from './skins';
 import type { FinishReward } from './TurntableData';
@@ -51,6 +52,11 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
   static override skin = 'TurntableRewardWindowSkin';
   override autoClose = true;
   override commands = [Events.turntableRewardTaken];
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, 3);
+  }
 
   protected override addUI(): void {
     super.addUI();

@@ -355,7 +355,7 @@ export const TurntableRewardWindowSkin = skin({
     panelBottomView: part('PanelBottomView'),
     descTxt: label('text'),
     progressTxt: label('strong'),
-    itemList: rewards(5),
+    itemList: list({ itemRenderer: 'SingleItemView' }),
     linkBtn: button('jade', '前往', { width: 180 }),
     getBtn: button('gold', '领取', { width: 180 }),
     haveGetImg: takenMark,
