@@ -549,7 +549,7 @@ describe('mini-game hosts', () => {
     ['an archive with other things in it', '', files({}), 0, [unfinished]],
     ['no archive', '', Buffer.from('<html>'), 0, [unfinished]],
     ['an archive that unpacks without end', '', large, 1000, [unfinished]],
-  ])('%s ends in a word to the player', async (_, troubles, archive, ms, words) => {
+  ])('%s shows a message to the player', async (_, troubles, archive, ms, words) => {
     serveList('wxgame');
     server.files['resource/config.jpg'] = archive;
     playHostOnce(`?platform=wxgame${troubles}`);

@@ -272,7 +272,7 @@ describe('buffs with a duration', () => {
     expect([total(), total(), total(), total()]).toEqual([100, 300, 600, 900]);
   });
 
-  test('a level without a duration has the last one', () => {
+  test('a level without its own duration uses the last listed one', () => {
     load({ duration: [0, 5000] });
     put(1);
     expect(target.buff.getBuff(1)?.duration).toBe(5000);

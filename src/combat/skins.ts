@@ -215,7 +215,7 @@ export const BattleWantdResultViewSkin = skin({
   ),
 });
 
-/** Only one of the three pages is visible at a time. */
+/** Position of the three result pages, of which only one is visible at a time. */
 const centred = { horizontalCenter: 0, verticalCenter: 0 };
 
 export const BattleResultViewSkin = skin({

@@ -113,7 +113,7 @@ test.each<[record: object, sign: string, reads?: string]>([
   expect(row[sign].placeTxt?.text ?? row[sign].text).toBe(reads);
 });
 
-test('a boss reward shows its extra items before six of the drop', () => {
+test('a boss reward shows its extra items, then the first six of its drop group', () => {
   const nine = [101, 102, 103, 201, 202, 203, 401, 402, 403];
   const data = nine.map(id => ({ dropType: 0, item: { id }, min: 1 }));
   Object.assign(Data.getDict('DropGroupData')!, { 99: { id: 99, data } });
@@ -127,7 +127,7 @@ const notice = { id: 1, funcId: 10010, preType: 1, preCycleEndTime: 0, preLink: 
 test.each([
   ['19:29:59', 1, '19:30开启'],
   ['19:59:59', 2, '20点双倍'],
-])('a notice that ends at %s names the start, until it has come', async (end, preType, reads) => {
+])('a notice shows the start time until %s, then that the activity runs', async (end, preType, reads) => {
   const preCycleEndTime = Date.parse(`2027-03-01T${end}+08:00`);
   DateUtils.serverNow = preCycleEndTime - 2500;
   const icon = make('ActivityNoticeItemView2', { data: { ...notice, preType, preCycleEndTime } });
@@ -137,7 +137,7 @@ test.each([
   expect(icon.timeTxt.text).toBe('双倍中');
 });
 
-test('a notice leads to its activity only while that is open, and follows the depth of the abyss', () => {
+test('a notice opens its activity only if it is unlocked, and shows the current stage of the abyss', () => {
   const opened = watchOpenings();
   let depth: object | undefined = { icon: 'abyss_1' };
   stand('AbyssCon', { in: { getResObj: () => depth } });

@@ -138,7 +138,7 @@ test('rows change with their records', () => {
   expect(mark.hasListener('tap')).toBe(false);
 });
 
-test('the name of a place, and none outside', () => {
+test('BattleSceneNameView shows the name of the room without markup, and nothing outside of rooms', () => {
   const label = make('BattleSceneNameView');
   expect(label.nameTxt.text).toBe('');
   stand('SceneManager', { in: { room: { name: '落霞<b>山</b>' }, updateSceneState() {} } });

@@ -78,7 +78,7 @@ test('closing the frame also closes its windows', () => {
   expect(openNames()).toEqual([]);
 });
 
-test('gained experience floats up within the bar, also above the maximum and without one', () => {
+test('the text of gained experience stays within the bar, even above the maximum and at the last level', () => {
   const menu = home().bottomMenuView;
   for (const [level, exp, gain] of [
     [3, 96, 56],

@@ -84,7 +84,7 @@ test.each([
   ['iPhone X', undefined, 3, 3],
   ['', 0, 3, 3],
   ['Pixel 5', 0, 3, 3],
-])('%s draws in mode %s: the level %i becomes %i', (model, mode, wanted, level) => {
+])('on "%s" with mode %s, the performance level %i becomes %i', (model, mode, wanted, level) => {
   expect(runtimeMode(model)).toBe(mode);
   stand('core.RenderUtils', { runtimeType: mode });
   settings.onPlayerSetup(false, false, [], [], wanted);

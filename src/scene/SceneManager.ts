@@ -103,7 +103,7 @@ export class SceneManager {
     return SEE_OTHER_PVE.includes(type);
   }
 
-  /** Whether robots fight for the players. */
+  /** Whether robots, which the clients simulate, fight for the players in rooms of this type. */
   isSeeOtherPvp(type: number): boolean {
     return type === 117;
   }

@@ -39,7 +39,7 @@ declare module '#data/tables' {
     funcIdList?: number[];
     preLevelShow?: number;
 
-    // The point is checked again when one of these changes.
+    // Lists of values. The point is checked again when one of the values changes.
     subTypeList?: number[];
     currencyList?: number[];
     itemIdList?: number[];

@@ -18,7 +18,7 @@ const WEEK = 7;
 const thisWeek = keep('festivalLogin', () => ({
   signed: [] as number[],
   hasPacket: false,
-  /** Whether last Sunday can still be signed, for a tap of its last moment. */
+  /** Whether the player can still sign in for last Sunday, for a tap just before midnight. */
   lacksSunday: false,
 }));
 

@@ -15,7 +15,7 @@ const [LATER, READY, DONE, MISSED, DOUBLE] = [0, 1, 2, 3, 4];
 const HOURS = 3600;
 
 interface Own {
-  /** Kind of the sign, by day. */
+  /** Kind of the sign-in, by day. */
   signed?: Record<number, number>;
   hasPacket?: boolean;
 }

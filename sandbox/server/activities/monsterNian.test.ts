@@ -29,7 +29,7 @@ function comeTo(world: World): void {
   moveClock({ world }, next - now({ world }) + 1000);
 }
 
-test('sends a player without a shown place the own one', () => {
+test('sends players their own place, even below the shown places', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   const people = everybody({ world });

@@ -106,7 +106,7 @@ test('counts a month card that ends while the player is away until its end', () 
   expect([whole / none, nearlyWhole / none]).toEqual([expect.closeTo(1.2, 2), expect.closeTo(1.2, 2)]);
 });
 
-test('signs the former day if a fight has delayed the new day and the request comes at its end', async () => {
+test('signs in for the previous day if a fight has delayed the new day and the request comes at its end', async () => {
   const guest = new Guest(world, '小兰', { level: 60, bindIngot: 100 });
   openAll(guest.player);
   const tuesday = weekStart({ world }) + 8 * 24 * HOUR;
@@ -126,7 +126,7 @@ test('signs the former day if a fight has delayed the new day and the request co
   expect(guest.player.props.bindIngot).toBeLessThan(100);
 });
 
-test('signs Sunday once if the request comes just after midnight', () => {
+test('signs in for Sunday once if the request comes just after midnight', () => {
   const guest = new Guest(world, '小菊', { level: 60 });
   openAll(guest.player);
   moveClock(world, 1000 * (weekStart({ world }) + 7 * 24 * HOUR + 1) - now({ world }));

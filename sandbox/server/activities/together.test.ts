@@ -58,7 +58,7 @@ test('resets the points with each run, also for players who were away', async ()
   expect(lettersOf(away)).toHaveLength(before);
 });
 
-test('signs a day for free if the request comes just after its end', () => {
+test('signs in for a day for free if the request comes just after its end', () => {
   const id = idOf('登录红包');
   const [guest] = guests;
   const sign = (day: number) => {

@@ -22,7 +22,7 @@ const BORDER = 4;
 const POINTS = 10;
 /** Seconds between two simulated members who join a player's team. */
 const COMES = 4;
-/** The same after an expulsion, so that the leader can wait for somebody else. */
+/** Seconds until a simulated member joins after the leader has expelled one. */
 const WAITS = 30;
 /** Walking speed in pixels per second. */
 const PACE = 240;

@@ -129,7 +129,7 @@ test('sends home the teams behind beaten guards', async () => {
   expect([me().nodeId, other.nodeId === goal]).toEqual([goal, false]);
 });
 
-test('ignores the way home for a player who is there', async () => {
+test('ignores a request to return to the born node if the player is there', async () => {
   fight.world.lag = 100;
   me().moveToBornNode();
   await fight.play(1);

@@ -210,7 +210,7 @@ export function away(player: Player): number {
   return isFree ? 0 : codeOf('round_in_other_dungeon');
 }
 
-/** Same for sweeps, which are only refused during a fight of the same mode. */
+/** Returns 0 if the player can sweep in this mode, or a message code during a fight of the same mode. */
 export function awayFor(player: Player, room: LocalRoom): number {
   return battleOf(player)?.roomName === room ? away(player) : 0;
 }

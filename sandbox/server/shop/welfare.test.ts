@@ -41,7 +41,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('each day can be signed once, three days give a further reward, and a new month resets them', async () => {
+test('players can sign in once a day, three days give a further reward, and a new month resets them', async () => {
   const days = () => hall().getSignInListMonth().length;
   const states = () => [Player.in!.signDay, Player.in!.pileReward, hall().checkDaySignInRedTip(2)];
   hall().signUp(1, 2);

@@ -164,7 +164,7 @@ test.each<[remembered: number[], started: number, then: number[]]>([
   [[1, 2, 3, 4], 3, [3, 1, 2, 4]],
   [[1, 2, 3, 4, 5, 6], 7, [7, 1, 2, 3, 4, 5]],
   [[], 1, [1]],
-])('with %j remembered, a start on %i leaves %j', (remembered, started, then) => {
+])('withStarted changes the servers %j after a start on %i to %j', (remembered, started, then) => {
   const list = withStarted(
     remembered.map(id => server(1, id)),
     server(1, started),

@@ -51,7 +51,7 @@ export abstract class UnitGuise extends BaseGuise {
   updateVipEffect(): void {}
   changeFashion(): void {}
   changeWeapon(): void {}
-  /** Both methods return true if a new body is loading. */
+  /** Returns true if a new body is loading, like `transBody`. */
   updateFashion(): boolean {
     return false;
   }

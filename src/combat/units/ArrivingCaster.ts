@@ -41,7 +41,7 @@ export abstract class ArrivingCaster extends Caster {
     this.onClientLocation(avatar.x, y, avatar.z, avatar.right);
   }
 
-  /** Returns the horizontal position for other enter types. */
+  /** Returns the horizontal position for all enter types except riding and carrying. */
   protected abstract usualX(isLeft: boolean): number;
 
   protected override takePlace(): void {

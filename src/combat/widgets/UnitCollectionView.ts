@@ -66,7 +66,7 @@ export class AvatarCollectionView extends UnitCollectionView {
   }
 }
 
-/** Same as `AvatarCollectionView`, for the city of the three camps. */
+/** Progress of a player who collects something in the city of the three camps. */
 export class ThreeCollectionView extends AvatarCollectionView {
   static override skin = 'ThreeCollectionSkin';
 }

@@ -96,7 +96,7 @@ test('opens a single-recharge reward at exactly its value, and closes it once cl
 
 // Recharge ranking
 
-test('a place has the rewards of the first range that covers it, and the player the server names', () => {
+test('a place has the rewards of the first range that includes it, and shows the player that the server sent', () => {
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(0);
   const record = new FeedbackData({
     stopText: 'over',

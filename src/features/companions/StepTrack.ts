@@ -71,7 +71,7 @@ export abstract class StepTrack<
     return { itemId: this.consumeItem, num: (this.consumeNumber - this.exp) / this.singleUse };
   }
 
-  /** Also updates the chains' red points: the owner's stars limit theirs. */
+  /** Updates the red points of the chains, too, because the stars of the companion limit those of its chains. */
   protected override onSet(move: TrackMove): void {
     if (this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
     super.onSet(move);

@@ -163,7 +163,7 @@ export const commonPage = {
   fullTxt: label('strong', '已达最高'),
 };
 
-/** Only used for its types. */
+/** Declares the types of the parts. No view uses this skin itself. */
 export const CommonPageSkin = skin({ parts: commonPage });
 
 /** `onStage` lists the parts on the stage from back to front, `below` the rows below it. */
@@ -272,7 +272,7 @@ export const propWindow = {
   }),
 };
 
-/** Only used for its types. */
+/** Declares the types of the parts. No view uses this skin itself. */
 export const PropWindowSkin = skin({ parts: propWindow });
 
 export const propWindowLayout = (...onStage: string[]) =>
@@ -307,7 +307,7 @@ export const starWindow = {
   fullTxt: label('strong', '星级已满'),
 };
 
-/** Only used for its types. */
+/** Declares the types of the parts. No view uses this skin itself. */
 export const StarWindowSkin = skin({ parts: starWindow });
 
 /** Column with a number of stars, its attributes, and further parts. */

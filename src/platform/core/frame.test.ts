@@ -88,7 +88,7 @@ describe('callAhead', () => {
         expect(nextFrame()).not.toContain('build');
       },
     ],
-  ])('called %s, runs each function once before the next frame, then the planning', async (_, when) => {
+  ])('called %s, runs each function once before the next frame, then the planning phase', async (_, when) => {
     const first = () => callAhead(build);
     when(() => {
       callAhead(first);

@@ -206,7 +206,7 @@ test.each([
   expect(player.requests).toEqual(isSent ? [['useItem', id, num]] : []);
 });
 
-test('uses an item in a single place, with the choice', () => {
+test('useItemIndex uses items of one stack only, and sends the chosen option', () => {
   bag.onItemChange([gain(1, BOX, 3), gain(2, BOX, 2)]);
   expect([bag.useItemIndex(1, 4), bag.useItemIndex(9, 1), bag.useItemIndex(2, 2, 7)]).toEqual([
     false,
@@ -251,7 +251,7 @@ test("experience for a promotion requires the promotion's grade", () => {
 
 // Room
 
-test('warns before the bag is full, and leads on while there is a player', () => {
+test('warns before the bag is full, and then opens ResolveView unless the player has logged out', () => {
   const fill = (count: number) =>
     bag.onItemChange(Array.from({ length: count }, (_, i) => gain(i + 1, SWORD, 0)));
   fill(94);

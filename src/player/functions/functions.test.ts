@@ -43,7 +43,7 @@ test.each([
   ['open', 1, [true, true, true, true]],
   ['hidden', 3, [true, false, false, true]],
   ['of an unknown state', 4, [true, false, true, true]],
-])('returns the answers for a function that is %s', (_, state, answers) => {
+])('isOpen, isShow, isSourceShow and isTabShow for a function that is %s', (_, state, answers) => {
   if (state) open({ 2: state });
   const { isOpen, isShow, isSourceShow, isTabShow } = NewFunction;
   expect([isOpen, isShow, isSourceShow, isTabShow].map(ask => ask(2))).toEqual(answers);

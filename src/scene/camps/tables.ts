@@ -13,7 +13,7 @@ export interface AreaBattleData {
   activityId: number;
   /** Seconds before a player who has left can enter again. */
   waitTime?: number;
-  /** Born nodes of the camps. */
+  /** Node where the teams of camp 1 start, its "born node". The two columns that follow are for the other camps. */
   camp1: number;
   camp2: number;
   camp3: number;

@@ -89,7 +89,7 @@ test('opens the revival window once per defeat, and never after the fight', () =
   expect([opened.length, told]).toEqual([1, [[2, [1], undefined]]]);
 });
 
-test.each(['WorldRoom', 'SBossRoom'])('%s takes along the question whether to come back', name => {
+test.each(['WorldRoom', 'SBossRoom'])('%s closes the revival window when the room is removed', name => {
   const close = vi.spyOn(UI.in, 'closeUI');
   const room = make(name);
   const { reliveView } = room;

@@ -62,7 +62,7 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
   /** "1,2,gem" creates one point for each value. */
   6: param => param.split(',').map(value => ({ index: value && !Number.isNaN(+value) ? +value : value })),
 
-  /** Like 4, but for the lists of all rows. The condition reads the row. */
+  /** Creates one point for each entry in the lists of all rows. The condition reads the row, not the entry. */
   7: param => {
     const [table, field, column] = param.split('.');
     const rows: readonly Rec[] = fromTable(Data.getData, table);

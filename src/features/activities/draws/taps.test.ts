@@ -63,7 +63,7 @@ test('draws once for free, then for incense, and keeps the prizes in the store',
   );
 });
 
-test('puts as many items in a full bag as fit, and tells that others are left', async () => {
+test('moves as many items to the bag as fit, and tells the player that others are left', async () => {
   const told = vi.spyOn(Prompt, 'msgId');
   const SWORD = 2002;
   (player().character.areas as any).draws.bags[1] = { 1: { id: SWORD, num: 300 } };

@@ -62,7 +62,7 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
     this.triggerRedTip();
   }
 
-  /** Signs a day. A missed day must be paid. */
+  /** Signs in for a day. A missed day has a price. */
   continuousLoginSign(id: number, day: number): void {
     const info = this.getInfoById(id)?.getDayInfoByDay(day);
     const send = () => this.owner.hall.continuousLoginSign(id, day);

@@ -17,7 +17,7 @@ export interface ContinuousLoginRow {
     dropId?: number;
     itemIds?: number[];
     itemNums?: number[];
-    /** Type of the money that signing a missed day costs. */
+    /** Currency of the price for signing in for a missed day. */
     moneyType?: number;
     moneyNum?: number;
   }[];

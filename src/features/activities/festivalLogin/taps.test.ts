@@ -21,7 +21,7 @@ const page = async (index: number, className: string): Promise<any> => {
 playGame({ level: 20, ingot: 10_000, bindIngot: 1000 }, new Date('2026-03-05T10:20:00Z'));
 const told = agreeToAll();
 
-test('signs today for free and a missed day for its price, but no later day', async () => {
+test('signs in for today for free and for a missed day for its price, but not for a later day', async () => {
   const view = await open('ElevenLoginView');
   const day = (number: number) => view.itemList.rendererAt(number - 1);
   const states = () => [1, 3, 4, 5].map(number => day(number).currentState);
@@ -91,7 +91,7 @@ test('buys a pack, gives a free one after a recharge, and removes the tabs of pa
   expect([names(), NewFunction.isShow(PACKS), view.tabBar.elementCount]).toEqual([[], false, 0]);
 });
 
-test('signs a festival day, exchanges coupons for a wish, and gives the rewards of a group purchase', async () => {
+test('signs in for a festival day, exchanges coupons for a wish, and gives the rewards of a group purchase', async () => {
   // The red point stays when the window shows another page, which lists all activities again.
   await page(10, 'FestivalPromiseStackView');
   expect(use('TimeLimitCon')!.recordOf(1000, 5).hasReward()).toBe(true);

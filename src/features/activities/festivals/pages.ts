@@ -95,7 +95,7 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
 
 export interface FestivalAttendanceStackView extends PartsOf<typeof FestivalAttendanceStackViewSkin> {}
 
-/** Page with days to sign along a path. */
+/** Page for daily sign-ins, with the days along a path. */
 export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendanceData> {
   static override skin = 'FestivalAttendanceStackViewSkin';
   override commands = [Events.daySigned, Events.signedDaysKnown];

@@ -56,12 +56,12 @@ export class FestivalPromiseData implements ActivityRecord {
   }
 }
 
-/** A day that the player can sign. */
+/** A day with a reward for signing in. */
 export class FestivalAttendanceSubData {
   readonly index: number;
   readonly name: string;
   readonly dropId: number;
-  /** 1 if the day can be signed, 2 if it was signed. The page shows the difference between 0 and 3. */
+  /** 0 later day, 1 sign-in possible, 2 signed in, 3 missed. */
   status = 0;
 
   constructor(config: Config) {
@@ -73,7 +73,7 @@ export class FestivalAttendanceSubData {
 
 const NO_DAY = -1;
 
-/** Up to eight days to sign. */
+/** Activity with rewards for signing in on up to eight days. */
 export class FestivalAttendanceData implements ActivityRecord {
   static readonly LAYOUT_CONST = [
     { x: 16, y: 224 },

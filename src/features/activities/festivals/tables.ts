@@ -35,7 +35,7 @@ export interface WishRow {
   dropid: number;
 }
 
-/** Up to eight days to sign. */
+/** Activity with rewards for signing in on up to eight days. */
 export interface DailySignRow {
   id: number;
   bannerRes: string;

@@ -32,10 +32,10 @@ export class ContinuousLoginDayInfo {
   readonly name: string;
   readonly dropId: number;
   readonly redPacket: number;
-  /** Type of the money that signing a missed day costs. */
+  /** Currency of the price for signing in for a missed day. */
   readonly moneyType: number;
   readonly moneyNum: number;
-  /** Type of the money that the double sign costs. */
+  /** Currency of the price for a second sign-in on the same day. */
   readonly loginMoneyType: number;
   readonly loginMoneyNum: number;
 
@@ -104,7 +104,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
     return this.dayInfoArr.find(each => each.day === day);
   }
 
-  /** Returns the first day that can still be signed, or the last day. */
+  /** Returns the first day for which the player can still sign in, or the last day. */
   get_lastDay(): ContinuousLoginDayInfo | undefined {
     return this.dayInfoArr.find(({ status }) => status <= Sign.READY) ?? this.dayInfoArr.at(-1);
   }

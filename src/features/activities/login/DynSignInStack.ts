@@ -118,7 +118,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     this.rechargeNum.runs = rich(Msg.getPHE('turntable_sign_in_value', progress));
   }
 
-  /** Shows the days, and scrolls to the first one that can still be signed. */
+  /** Shows the days, and scrolls to the first one without a sign-in. */
   private showDays(record: ContinuousLoginInfo): void {
     const { tweenList } = this;
     const day = record.get_lastDay();

@@ -3,13 +3,13 @@ import { calls, type Struct } from '#platform/core/remote/calls';
 /** Sign-ins that operators configure. */
 export const signInOperationCalls = calls('Player', {
   structs: {
-    /** `status` is 0 for a later day, 1 if it can be signed, 2 if signed, 3 if missed, 4 if signed twice. */
+    /** `status`: 0 later day, 1 sign-in possible, 2 signed in, 3 missed, 4 signed in twice. */
     SignInDay: { day: 'int', status: 'int' },
     RedPacketLog: { name: 'string', items: 'ItemInfo[]' },
   },
   hall: {
     getSignInOperList: 'id: int48',
-    /** `kind` 1 is the double sign. */
+    /** `kind` is 1 for a second sign-in on the same day. */
     signInOperSign: 'id: int48, day: int, kind: int',
     signInOperReceiveRedPackets: 'id: int48',
     getSignInOperRedPacketRecords: 'id: int48',

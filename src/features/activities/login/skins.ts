@@ -56,7 +56,7 @@ export const ElevenLoginItemSkin = skin(dayCell);
 const PRICE = 84;
 const once = ['signBtn2', 'costView2', 'lateCostView', 'lateCostView2'] as const;
 
-/** A day with a button for the double sign. Signing a missed day twice costs both prices. */
+/** A day with a button for a second sign-in. Signing in twice for a missed day costs both prices. */
 export const DynSignInItemSkin = skin({
   width: 360,
   height: 172,

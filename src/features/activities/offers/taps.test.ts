@@ -77,7 +77,7 @@ test('a single recharge makes its rewards ready', async () => {
   expect([countOf(player(), ORE) > 0, rows().slice(0, 3)]).toEqual([true, [1, 1, 0]]);
 });
 
-test('signs days, missed ones for a price, and opens the red packet once', async () => {
+test('signs in for days, for missed ones at a price, and opens the red packet once', async () => {
   const view = await open(71_085, 'DynamicLoginView');
   const states = () => view.record.dayInfoArr.map(({ status }: any) => status).slice(0, 3);
   await tap(view.itemList.rendererAt(0).signBtn);
@@ -98,7 +98,7 @@ test('signs days, missed ones for a price, and opens the red packet once', async
   expect([states(), player().props.bindIngot]).toEqual([[2, 2, 1], before - 20]);
 });
 
-test('signs a day twice for a price, and shows the prize of a spin', async () => {
+test('signs in twice for the same day at a price, and shows the prize of a spin', async () => {
   const view = await page('70045,223', 'DynSignInStack');
   expect(view.mark.visible).toBe(true);
   const fine = countOf(player(), FINE_ORE);

@@ -145,7 +145,7 @@ beforeEach(() => {
   told = [];
 });
 
-test('the first load only dispatches c197; later answers dispatch their events, and a new level requests its image', () => {
+test('the first load only dispatches promotionsLoaded, later answers their own events; a new level requests its image', () => {
   load({ gradeLv: 2, awakenLv: 0, imgId: 5 });
   expect([told, player.requests, system().awakeModuleInfo.level, system().showImgId]).toEqual([
     ['c197'],

@@ -123,7 +123,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     });
   }
 
-  /** True if missing material may be bought. Without its buttons, the page has no check box. */
+  /** True if the visible check box allows buying missing material. */
   get #buys(): boolean {
     return !!this.autoCheckBox.stage && this.autoCheckBox.selected;
   }

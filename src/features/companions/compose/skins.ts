@@ -57,7 +57,7 @@ export const composePage = {
   composeBtn: button('gold', '合 成'),
 };
 
-/** Only used for its types. */
+/** Declares the types of the parts. No view uses this skin itself. */
 export const ComposePageSkin = skin({ parts: composePage });
 
 export const composePageLayout = column(

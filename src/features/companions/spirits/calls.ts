@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const spiritCalls = calls('Player', {
   structs: {
     SpiritPiece: { slotId: 'int', id: 'int', extra: 'string' },
-    /** Both levels are positions in their tables, from 1. */
+    /** `forgeLv` and `soulLv` are row numbers in the tables of levels, from 1. */
     SpiritSlotState: { slotId: 'int', forgeLv: 'int', soulLv: 'int', awardLv: 'int' },
     SpiritFashion: { spiritId: 'int', fashionId: 'int', selected: 'bool', lv: 'int' },
     ComposedItem: { id: 'int', extra: 'string' },

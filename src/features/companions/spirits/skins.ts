@@ -210,7 +210,7 @@ export const SpiritSoulStackViewSkin = skin({
     ...spiritStage(SOUL_STAGE, 0.7, 74),
     lineGrp: group({ left: 17, top: 257, width: 660, height: 10, ...untouched }),
     ballGrp: group({ left: 17, top: 262, width: 660, height: 0, ...untouched }),
-    /** Only gives the time in which lines fill. */
+    /** Invisible bar. The view reads its `slideDuration`, the time in which lines fill. */
     defaultBar: bar('barGold', { visible: false, slideDuration: 400 }),
     slotList: slotList(),
     skillItem: part('SkillIconItem', { skinName: 'CompanionSkillSkin', width: 84, height: 84 }),

@@ -83,7 +83,7 @@ test("requests the look of each new level before the level's event", () => {
   expect([stoic().showImgId, told.at(-1)]).toEqual([6, 'c215 1']);
 });
 
-test("sends the request for all levels with material for one step, else asks for the price of the level's rest", () => {
+test('stoicLvUpAll requires material for one step, else asks for the price of the rest of the level', () => {
   load();
   stoics.stoicLvUpAll(1, true);
   expect(gate.mock.calls[0][0]).toMatchObject({
@@ -108,7 +108,7 @@ test.each([
   [7, [5, 6], undefined],
   [0, [1], 'stoic_enchant_better_quality'],
   [0, [99], undefined],
-])('with %i kept and %j offered, enchanting again asks %s', (buffId, tempBuffList, question) => {
+])('with %i kept and %j offered, a new enchantment asks: %s', (buffId, tempBuffList, question) => {
   load({ slots: [{ slotId: 1, buffId, tempBuffList }] });
   const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   stoics.stoicFmLvUp5(1, false, 1);

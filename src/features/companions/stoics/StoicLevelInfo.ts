@@ -10,7 +10,7 @@ import type { CompanionMove } from '../CompanionTrack';
 import { FeedingTrack } from '../FeedingTrack';
 import type { StoicInfo } from './StoicInfo';
 
-/** Also carries the temporary experience. */
+/** Change of a stoic's level or experience, including the temporary experience. */
 export interface StoicMove extends CompanionMove {
   readonly oldTempExp: number;
   readonly newTempExp: number;

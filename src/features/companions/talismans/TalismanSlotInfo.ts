@@ -80,7 +80,7 @@ export class TalismanSlotInfo {
       this.levelAtt = mergeAtts<Prop>(raised);
     }
   }
-  /** Also applies to an empty slot. */
+  /** Updates the attributes of the slot's soul, which an empty slot gives, too. */
   #updateSoulAtt(): void {
     const { soulInfo } = this;
     if (soulInfo) this.soulAtt = mergeAtts(soulInfo.soulAtt, soulInfo.getBaseAtt(this.soulExp));
@@ -235,7 +235,7 @@ export class TalismanSlotInfo {
   }
 }
 
-/** Also true if nothing is needed. */
+/** Returns whether the bag has enough of an item. Always true if none is needed. */
 const holds = (itemId: number, num: number) => !!use('RedManager')?.checkItemEnough(itemId, num);
 const rateOf = (row: TalismanLevelInfo | undefined) => (row ? `${percent(row.attRate)}%` : '0');
 

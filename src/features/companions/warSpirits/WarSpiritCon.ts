@@ -167,7 +167,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     this.owner.hall.reqUpBattleExterior(id, exteriorId);
   }
 
-  /** Only asks if the bag lacks the material. */
+  /** Sends the request if the bag has the material, or else asks whether to buy it. */
   #payShort(itemId: number, num: number, key: string, send: () => void): void {
     if (holds(itemId, num)) send();
     else this.pay({ itemId, num }, { key }, send);

@@ -55,7 +55,7 @@ export class WarSpiritSkillData extends WarSpiritPower {
   protected override get ownLevel(): number {
     return this._skillLevel;
   }
-  /** Also needs the soul seals that unlock the war spirit. */
+  /** True if the skill has a level and the soul seals have unlocked the war spirit. */
   override get isUnlock(): boolean {
     return this._skillLevel > 0 && this.owner.isSoulActive;
   }

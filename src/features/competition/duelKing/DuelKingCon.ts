@@ -70,7 +70,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   #gradeOf(rank: number): DuelKingCfg | undefined {
     return this.guardInfoArr.find(({ rankingMax }) => rankingMax >= rank);
   }
-  /** Like `#gradeOf`, with the last grade for all ranks beyond it. */
+  /** Returns the grade of a rank. Ranks below all grades get the last grade. */
   #nearestOf(rank: number): DuelKingCfg | undefined {
     return this.#gradeOf(rank) ?? this.guardInfoArr.at(-1);
   }

@@ -34,7 +34,7 @@ export abstract class Tower extends PlayerCom {
 
   readonly items = new Map<number, DarkTowerData>();
   readonly bags = new Map<number, Item>();
-  /** The same items in order of arrival. */
+  /** Items of the tower's bag in order of arrival. */
   bagList: Item[] = [];
 
   inBoss = false;

@@ -102,7 +102,7 @@ export class TeamDungeonCon
     return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle;
   }
 
-  /** The same for the running fight, by the time of its start. */
+  /** True if the running fight started in hours that double the rewards. */
   get isDoubleFight(): boolean {
     const began = DateUtils.serverNow - 1000 * (use('SceneManager')?.room?.startSeconds ?? 0);
     return this.#doubleCycles.some(id => CronUtils.instance.checkIsInCycle(id, began));

@@ -34,11 +34,11 @@ export class UndertownDungeon {
     return (this.#items ??= DropGroupUtils.getShowItems(this.#shown));
   }
 
-  /** Rewards of a further victory, which helps other players. */
+  /** Rewards of each victory after the first one. */
   get passItems(): readonly ItemLike[] {
     return this.passDropId ? DropGroupUtils.getAllDropItems(this.passDropId) : [];
   }
-  /** The same rewards, empty once today's number of rewarded helps is used up. */
+  /** Rewards for helping other players. Empty once today's number of rewarded helps is used up. */
   get thanks(): readonly ItemLike[] {
     return use('Player')?.giveHandUndertownTimes ? this.passItems : [];
   }

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 /** Shares of the game and invited friends. `shareId` is a row of `ShareData`. */
 export const chestCalls = calls('Player', {
   structs: {
-    /** No friend if there is no `rid`. */
+    /** Invited friend. Without a `rid`, the place is free. */
     SharePlayerStruct: {
       rid: 'int48?',
       name: 'string?',

@@ -126,7 +126,7 @@ export class SignInMonthInfo {
   }
 }
 
-/** Reward for a number of signed days in a month. */
+/** Reward for a number of sign-ins in a month. */
 export class CumulativeSignInfo {
   readonly id: number;
   readonly addNum: number;

@@ -49,7 +49,7 @@ export interface SignData {
   data: { name: number[]; reward: number; vipLv: number }[];
 }
 
-/** Reward for a number of signed days. */
+/** Reward for a number of sign-ins. */
 export interface AddSignData {
   id: number;
   addNum: number;

@@ -5,7 +5,7 @@ import { mainRoom, plotRoom } from '#ui/ownRoomAgent';
 interface EventWait {
   /** Set if the script also pauses the battle. */
   readonly pauses?: boolean;
-  /** Condition that is checked at the start, because the event may have come before, and at the event. */
+  /** Condition that ends the step. Checked at the event, and at the start in case that the event came earlier. */
   readonly holds?: () => unknown;
   /** Condition that is only checked at the start. */
   readonly hasCome?: () => unknown;

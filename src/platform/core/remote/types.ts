@@ -142,7 +142,7 @@ export function parseField(text: string): { type: string; first?: unknown; optio
 const DIFFERS = 0;
 /** One value for all structures. */
 const SAME = 1;
-/** No value, because no structure has the field. */
+/** No values: none of the structures has the field. */
 const ABSENT = 2;
 /** A flag for each structure, followed by a value if the structure has the field. */
 const SOME = 3;
