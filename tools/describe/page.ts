@@ -37,7 +37,7 @@ export function page(
     toServer: `${longest.toServer}`,
     seed: `${seed}`,
     calls: lines(
-      '| call | packet | covered |',
+      '| call | plain | encrypted |',
       calls.map(({ class: className, entity, name, arguments: args, ...packet }) => [
         `\`${className}${entity ? ` ${entity}` : ''}.${name}(${args.join(', ')})\``,
         bytes(packet.bytes),

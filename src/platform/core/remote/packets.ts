@@ -9,10 +9,7 @@ export type Packet = Uint8Array<ArrayBuffer>;
 
 const COVERED = 128;
 
-/**
- * Covers a packet, so that it isn't plainly readable, or uncovers it again. This is no encryption: use a secure
- * socket to protect secrets.
- */
+/** Encrypts or decrypts a packet. The encryption is weak: use a secure socket to protect secrets. */
 export function cover(packet: Uint8Array, seed: number): void {
   let state = (seed ^ Math.imul(packet.length, 0x9e3779b1)) | 1;
   for (let i = 0; i < packet.length; i++) {
