@@ -60,7 +60,6 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
     showHead(this.headIcon, player);
     this.onlineTxt.runs = StringUtils.textToRichText(player.isOnlineDesc);
     this.nameTxt.text = player.name;
-    show(this.vipItem, player.vipLevel > 0);
     this.vipItem.data = player.vipLevel;
     this.levelTxt.text = player.level;
     this.abilityTxt.text = player.ability;

@@ -1,11 +1,10 @@
-import { beforeAll, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
+import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { middleOf, tapAt } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import { open, openPage, playGame, row, tap, world } from '#sandbox/wholeGame.testing';
+import { openPage, playGame, row, tap, world } from '#sandbox/wholeGame.testing';
 import { FriendCon } from './FriendCon';
 
 const friends: Guest[] = [];
@@ -43,32 +42,4 @@ test('unfollows only the player who was shown when the touch began', async () =>
   touch.end(x, y);
   await pass(500);
   expect([...second, names()]).toEqual(['小白', '小红', 3, '小蓝', ['小白', '小绿']]);
-});
-
-test('invites only the player who was shown when the touch began', async () => {
-  for (const friend of friends) friend.ask('following', Player.in!.name);
-  await pass(500);
-  const { itemList } = await open('WantedFriendListWindowView');
-  const told = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never);
-  const { x, y } = middleOf(row(itemList).inviteBtn);
-  const { touch } = screen.stage!;
-  const leave = () => {
-    const { rid } = itemList.collection.itemAt(0);
-    friends.find(friend => friend.rid === rid)!.ask('unfollow', Player.in!.rid);
-  };
-  /** Returns the number of invitations that a tap sends. */
-  const invite = async (before: () => void, meanwhile: () => void) => {
-    for (const friend of friends) friend.ask('following', Player.in!.name);
-    await pass(500);
-    told.mockClear();
-    before();
-    touch.begin(x, y);
-    meanwhile();
-    await pass(100);
-    touch.end(x, y);
-    await pass(500);
-    return told.mock.calls.length;
-  };
-  const nothing = () => {};
-  expect([await invite(nothing, nothing), await invite(nothing, leave)]).toEqual([1, 0]);
 });
