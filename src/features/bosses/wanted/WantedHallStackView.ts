@@ -31,7 +31,8 @@ export class WantedHallStackView extends StackViewBase {
       const content = Msg.getContent('common_introduction_WantedPublishViewSkin');
       UI.in.openUI('IntroductionView', { content });
     });
-    this.onTap(this.timesBtn, () => UI.in.openUI('WantedTimesItemTip'));
+    // Without a sound.
+    this.addL(this.timesBtn, 'tap', () => UI.in.openUI('WantedTimesItemTip'));
     this.addCycle(1000, this.#showCoolDown);
   }
 

@@ -43,13 +43,14 @@ export class WantedPublishView extends DialogView {
     super.addUI();
     this.regUI(this, 'XS-XSZD');
     this.panelBottomView.closeHandler = this.panelBottomView.backHandler = () => this.#leave();
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: WantedPublishView.skin }));
     for (const [button, deed] of [
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: WantedPublishView.skin })],
       [this.challengeBtn, () => wanted().reqRewardTokenStartDungeon()],
       [this.readyBtn, () => wanted().setRewardTokenReadyStatus(READY)],
       [this.cancelBtn, () => wanted().setRewardTokenReadyStatus(0)],
     ] as const) {
-      this.onTap(button, deed);
+      // Without a sound.
+      this.addL(button, 'tap', deed);
     }
   }
 

@@ -160,16 +160,18 @@ export const WantedTimesItemSkin = skin({
 
 // Team
 
-const [WIDTH, STAGE] = [648, 410];
+const [WIDTH, STAGE] = [648, 436];
+/** Distance between the boss's feet and the lower edge of the stage. */
+const FEET = 30;
 
 export const WantedPublishViewSkin = skin({
   width: 700,
-  height: 1060,
+  height: 1068,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    ...scenery('resource/assets/res/ui/common/co_bg_5.png', STAND_AT - (STAGE - 44), WIDTH, STAGE),
-    bossHolder: stand(WIDTH, STAGE - 44),
+    ...scenery('resource/assets/res/ui/common/co_bg_5.png', STAND_AT - (STAGE - FEET), WIDTH, STAGE),
+    bossHolder: stand(WIDTH, STAGE - FEET),
     gradeIcon: image('', { width: 60, height: 32, fit: 'contain' }),
     bossNameTxt: label('heading', '', { fontSize: 28 }),
     levelTxt: label('quiet'),
@@ -179,7 +181,7 @@ export const WantedPublishViewSkin = skin({
     remainTxt: label('quiet'),
     teamTitle: label('heading', '队伍', { fontSize: 26 }),
     teamNumTxt: label('quiet'),
-    helpBtn: button('jade', '规则', { width: 110 }),
+    helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '规则', right: 14, top: 14 }),
     memberList: list({ itemRenderer: 'WantedPublishItem', virtual: false }),
     challengeBtn: button('gold', '开始讨伐', { width: 260 }),
     readyBtn: button('gold', '准 备', { width: 260 }),
@@ -188,7 +190,7 @@ export const WantedPublishViewSkin = skin({
   layout: sheet(
     { pad: 26, foot: 28, gap: 14 },
     'panelBottomView',
-    layers({ height: STAGE }, 'scenery', 'bossHolder', 'rim'),
+    layers({ height: STAGE }, 'scenery', 'bossHolder', 'rim', 'helpBtn'),
     row(
       { height: 112 },
       column(
@@ -200,7 +202,7 @@ export const WantedPublishViewSkin = skin({
       space(),
       column({ gap: 8, align: 'start' }, 'rewardTitle', 'rewardList'),
     ),
-    row({ gap: 14, height: 72 }, 'teamTitle', 'teamNumTxt', space(), 'helpBtn'),
+    row({ gap: 14 }, 'teamTitle', 'teamNumTxt'),
     fill('memberList'),
     row({ justify: 'center', gap: 20 }, 'challengeBtn', 'readyBtn', 'cancelBtn'),
   ),

@@ -45,7 +45,8 @@ export class EncounterBattleStackView extends UIView {
       UI.in.openUI('IntroductionView', { skinName: EncounterBattleStackView.skin }),
     );
     this.onTap(this.addBtn, () => UI.in.openUI('EncountBattleShopView'));
-    this.onTap(this.mopBtn, this.#sweepAll);
+    // The other buttons have no sound.
+    this.addL(this.mopBtn, 'tap', this.#sweepAll);
     bindShop(this, this.shopBtn, SHOPS[0]);
     bindShop(this, this.shopBtn2, SHOPS[1]);
     this.bindItem(this.rewardBtn, RED.reward);

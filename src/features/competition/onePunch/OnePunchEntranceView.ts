@@ -26,6 +26,7 @@ export class OnePunchEntranceView extends StackViewBase {
     this.onTap(this.applyBtn, () => FighterMathCon.in?.reqApplyFighterMath());
     this.regRed(this.applyBtn, Red.APPLY, tournament?.checkApply, tournament, undefined, ...TAB_CORNER);
     bindShop(this, this.shopBtn, SHOP);
+    this.bindSound(this.shopBtn);
   }
 
   override update(): void {

@@ -32,6 +32,7 @@ export class OnePunchMainView extends StackViewBase {
     super.addUI();
     this.updateImage(this.bgImg, ConstD.getDuelBg('bg_2'));
     bindShop(this, this.shopBtn, SHOP);
+    this.bindSound(this.shopBtn);
     this.onTap(this.infoBtn, openRules);
     for (const matches of Object.values(FIGHTS).flat()) {
       this.onTap(this[betBtnOf(matches)], () => FighterMathCon.in?.checkBetBtn(matches));
