@@ -28,9 +28,11 @@ interface TraceEvent {
   name: string;
   pid: number;
   tid: number;
-  /** Start, duration and CPU time in microseconds. */
+  /** Start in microseconds. */
   ts: number;
+  /** Duration in microseconds. */
   dur?: number;
+  /** CPU time in microseconds. */
   tdur?: number;
   args: { data?: { message?: string }; usedHeapSizeBefore: number; usedHeapSizeAfter: number };
 }

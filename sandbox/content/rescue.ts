@@ -6,7 +6,7 @@ import { messages, table } from './table';
 
 // Story with a battle, offered when players get their first peris.
 
-/** Maximum level. Later, players already have peris. */
+/** Highest player level at which the story is offered. Above it, players already have peris. */
 const HAS_PERIS = 60;
 const GUIDE = 31;
 const PERI = 42;

@@ -150,7 +150,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       }
     }
 
-    /** With `values`, a repeated call with the same values has no effect. */
+    /** Registers a control, and remembers `undo` to remove it. Does nothing if it is registered with the same `values`. */
     #tie(
       kind: Kind,
       key: number | string,

@@ -73,7 +73,7 @@ export const levels = table(
       moneyType: GOLD,
       moneyNum: 200 * level,
       addAttId: gives(81_000 + level, EACH_LEVEL, level),
-      // The experience of a whole level gives as much as the next level.
+      // Attributes for experience. At the end of a level, they equal those of the next level.
       base: 10,
       baseAttId: gives(81_200 + level, EACH_LEVEL, 10 / exp),
       skillLv: 1 + Math.floor((level - 1) / 4),

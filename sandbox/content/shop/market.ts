@@ -224,7 +224,7 @@ export const treasures = shop(1002, [
   [431, 5, { money: [[INGOT, 100]] }, { stock: 2 }],
 ]);
 
-/** Common goods, and better ones with a condition. */
+/** Returns a shop with common and better goods. `deed` is the type of the condition for better goods, `steps` its values. */
 const everyday = (tag: number, kind: number, price: number, deed = 0, steps: readonly number[] = []) =>
   shop(tag, [
     [101, 10, { money: [[kind, price]] }],

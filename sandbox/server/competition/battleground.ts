@@ -32,7 +32,7 @@ const ladder = Object.values(paramOf('TROUBLE_B_G_POINT_LIST')!).flatMap(step =>
 /** Start of the activity in which the player's points were won. */
 const visits = keep('battleground', () => ({ since: 0 }));
 
-/** Floors of the running towns. A player who rises a level stays on the floor until the next visit. */
+/** Floors of the running towns. A player who gains a level stays on the floor until the next visit. */
 const fields = new WeakMap<Town, (typeof floors)[number]>();
 
 const floorFor = ({ props }: Pick<Person, 'props'>) => floors.findLast(({ from }) => props.level >= from)!;

@@ -9,7 +9,7 @@ import { rowOf } from '../tables';
 type Player = Entity<'Player'>;
 /** Owner of heroes: a real or simulated player. */
 export interface Leader extends Pick<Player, 'props' | 'world' | 'character'> {
-  /** Level of the armor spirit's look in this line-up. Undefined: the player's own. */
+  /** Level whose look the stoic has in this line-up. By default, the look that the player has chosen. */
   readonly stoicLook?: number;
 }
 type Kind = 'Avatar' | 'Soldier' | 'Pet' | 'Peri' | 'Stoic' | 'Spirit';

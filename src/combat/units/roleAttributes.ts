@@ -7,7 +7,7 @@ import type { Role } from './Role';
 
 /** Attributes of a unit, sent by the server or computed by the client. */
 export const attributes = {
-  /** Sets the attributes again. With `reset`, from empty; otherwise the share of health is kept. */
+  /** Updates all attributes. Keeps the share of health, unless `reset` is true. */
   initProps(reset: boolean): void {
     if (this.useSvrProps) this.initSvrProps(reset);
     else this.initClientProps();

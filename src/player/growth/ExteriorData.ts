@@ -27,7 +27,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   get effectRes(): string {
     return this.getDragonByAvatarId(use('Player')?.upAvatarId);
   }
-  /** Figures exist for both avatars. */
+  /** Returns the figure for an avatar. Each avatar has its own figure of an exterior. */
   getDragonByAvatarId(avatarId = 0): string {
     return this.dragonBones && this.dragonBones + (SEXES[avatarId] ?? '');
   }

@@ -28,7 +28,7 @@ const CROSS_BOSS_CITY = 302;
 
 const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
 
-/** Player in a city. The own one walks where the player taps. */
+/** Player in a city. The agent of this client's player walks to the position of a tap. */
 export interface CityAgent extends Props<'CityAgent'> {}
 export class CityAgent extends Agent {
   declare readonly hall: Remote<'CityAgent', 'hall'>;

@@ -179,7 +179,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     this.handleSpecial();
   }
 
-  /** Registers the code, or with `byCode` false this single node, for changes of the keys. */
+  /** Checks the point again when one of the keys changes. With `byCode`, checks all points with the same code. */
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<number>, byCode?: true): void;
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<RedNode>, byCode: false): void;
   addTriggerMap(keys: readonly Index[] | undefined, registry: Registry<any>, byCode = true): void {

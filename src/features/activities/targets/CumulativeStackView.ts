@@ -15,7 +15,7 @@ const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB
 
 export interface CumulativeActivityStackView extends PartsOf<typeof CumulativeActivityStackViewSkin> {}
 
-/** Page with rewards for a total. */
+/** Page of an activity that rewards a total, such as the sum of all recharges. */
 export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   static override skin = 'CumulativeActivityStackViewSkin';
   override commands = [Events.cumulativeTargetsChanged];

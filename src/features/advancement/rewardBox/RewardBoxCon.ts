@@ -42,7 +42,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   private readonly _infoMap = new Map<number, RewardBoxInfo>();
   private readonly _rewardItemMap = new Map<number, ItemLike>();
   private _isInit = false;
-  /** Requested box. The same request would upgrade it once it is worn. */
+  /** ID of the box that the player has asked to wear. A second request would already upgrade it. */
   #awaitedId = 0;
 
   override onCreate(): void {

@@ -25,7 +25,7 @@ import { TileMapData } from './TileMapData';
 const SECOND = 1000;
 const SCALE = 0.8;
 const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
-/** Colours for a dark background. */
+/** Returns the text "left/most" in colours for a dark background. */
 const progress = (left: number, most = 0) => ColorUtils.getProgressText(left, most, true, true);
 /** Health in percent, with one decimal. */
 export const healthLabel = (value: number, maximum: number): string =>

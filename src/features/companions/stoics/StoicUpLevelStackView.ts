@@ -89,7 +89,7 @@ export class StoicUpLevelStackView extends StackViewBase {
 
   // Looks
 
-  /** The look of the next level can be displayed, too. */
+  /** Returns the highest level whose look the page can show: the next level, or the last one. */
   #lastLook({ level, levelInfo }: StoicInfo): number {
     return levelInfo.isFullLevel ? level : level + 1;
   }

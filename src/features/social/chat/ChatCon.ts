@@ -161,7 +161,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   // Receiving
 
-  /** Also called by other areas, which pass expanded markup and no `info`. */
+  /** Adds a message to its channel. Called by the server, and by other areas with expanded markup and no `info`. */
   onSendMsg(
     type: number,
     srcName: string | undefined,
