@@ -26,8 +26,9 @@ const AROUND = [
 
 interface Tap {
   readonly control: DisplayObject;
-  /** Label of the control, and record of the list row around it. If they change, the tap would do something else. */
+  /** Label of the control. If it changes during the touch, the tap would do something else. */
   readonly label: unknown;
+  /** Record of the list row that contains the control. If it changes, the tap would do something else. */
   readonly record: unknown;
   readonly x: number;
   readonly y: number;

@@ -59,7 +59,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   static readonly delayTime = 500;
 
   readonly triggerType: number;
-  /** Indices of the parents and of this node. Passed to the check if the control has no arguments. */
+  /** Indices of the parents, then of this node. Passed to the check if the control has no arguments. */
   readonly parentsIndices: readonly Index[];
   readonly isLeafNode: boolean;
   readonly parents = new Set<RedNode>();

@@ -17,7 +17,7 @@ export class WantedOrderMainView extends TabWindow {
     return [WantedHallStackView, 'SpiritStackView', 'SpiritComposeStackView', 'SpiritSoulStackView'] as const;
   }
 
-  /** The parameter may also contain the slot of a spirit. */
+  /** Passes the parameter of the window to all pages, because it can name the slot of a spirit. */
   protected override get pageData(): unknown[] {
     return this.tabBar.collection ? [...this.tabBar.collection].map(() => this.params) : [];
   }

@@ -18,9 +18,11 @@ import type { HeroEquips } from '../worn/HeroEquips';
 import type { UpConfig } from '../worn/UpConfigs';
 import type { CameoViewSkin } from './skins';
 
-/** Styles of attribute lines: current level, next level, and highest level. */
+/** Style of the attributes of the current level. */
 const NOW = 21;
+/** Style of the attributes of the next level. */
 const NEXT = 22;
+/** Style of the attributes of the highest level. */
 const HIGHEST = 31;
 
 /** Format of the cost. Its colour shows whether the player owns enough. */

@@ -56,10 +56,12 @@ const ROW = 3;
 
 /** Parts that only some skins have. */
 interface MoreParts {
-  /** Requirement, level of the equipment, and grade of the slot. */
+  /** Requirement of the equipment. */
   lvTxt: Label;
+  /** Level of the equipment. */
   equipLvTxt: Label;
   gradeGrp: Group;
+  /** Grade of the slot. */
   gradeTxt: Label;
   curNameTxt: Label;
   checkBox: CheckBox;

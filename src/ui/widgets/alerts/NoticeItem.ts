@@ -25,7 +25,7 @@ interface Repeat {
   timer: number;
 }
 
-/** Channel of chat notices, which wait until they are allowed, and don't scroll if they fit. */
+/** Channel of notices from the chat. They wait until notices are allowed, and only scroll if they don't fit. */
 const CHAT = 8;
 const ROOM = 710;
 const ONE_OFF = -1;

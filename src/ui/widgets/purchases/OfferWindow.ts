@@ -18,8 +18,9 @@ const OFFER_SHOWN = 1;
 const BOUGHT = 1;
 const MOVE_MS = 350;
 
-/** Vertical positions of both halves of the window, with and without the strip between them. */
+/** Vertical positions of both halves of the window, with the strip between them. */
 const OPEN = { upper: 0, lower: 441 };
+/** Vertical positions of both halves without the strip. */
 const CLOSED = { upper: 40, lower: 400 };
 
 /** Items for a small price, or all items of a group together. */
