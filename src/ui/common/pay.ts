@@ -95,13 +95,15 @@ interface MoneyAsking extends Pick<Asking, 'actionMsg' | 'onCancel'> {
   readonly tellsShortage?: boolean;
   /** Flag of `NoMoreConst` that remembers "don't ask again". */
   readonly remembered?: 'bodyguard' | 'talismanLevelUp' | 'talismanSoulUp';
+  /** Leaves the amount out of the question, for automatic upgrading: later steps can cost more. */
+  readonly hidesAmount?: boolean;
 }
 
 /** Pays a price in one currency. "Don't ask again" is remembered in `NoMoreConst`. */
 export function payMoney(
   payer: Payer,
   { moneyType, num }: CostMoney,
-  { actionMsg = '', question = '', tellsShortage = false, remembered, onCancel }: MoneyAsking,
+  { actionMsg = '', question = '', tellsShortage = false, remembered, onCancel, hidesAmount }: MoneyAsking,
   send: () => unknown,
 ): void {
   const accept = (isNoMore: boolean) => {
@@ -120,5 +122,6 @@ export function payMoney(
     tellsShortage,
     !!remembered,
     isKnown,
+    !hidesAmount,
   );
 }

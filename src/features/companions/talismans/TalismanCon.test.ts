@@ -193,3 +193,14 @@ test("repeats automatic upgrading after each answer, and stops when a step can't
   expect(isEnded).toEqual([true, true, true, true]);
   expect([ingotBuy.mock.calls[0]![0], slot(1).soulExp]).toEqual(['series at 3', 10]);
 });
+
+test('asks for the price of one piece before automatic upgrading, and for the whole amount otherwise', () => {
+  load({ 1: idOf(1, 5) });
+  bag[STONE] = 0;
+  for (const isAutomatic of [true, false]) talismans.soulUpLv(1, 1, isAutomatic);
+  const asked = ingotBuy.mock.calls.map(call => [call[0], call[10]]);
+  expect(asked).toEqual([
+    ['series at 3', false],
+    ['once', true],
+  ]);
+});

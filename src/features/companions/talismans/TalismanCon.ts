@@ -32,6 +32,7 @@ interface Purchase {
   readonly actionMsg: string;
   readonly remembered: 'talismanLevelUp' | 'talismanSoulUp';
   readonly onCancel?: () => void;
+  readonly hidesAmount?: boolean;
 }
 
 const stopSeries = () => use('OneClickUp')?.closeOneClick();
@@ -153,7 +154,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     this.#obtain(
       { itemId: slot.soulCostId, num: slot.soulCostNum, offer },
       !!autoBuy,
-      { actionMsg: action, remembered: 'talismanSoulUp', onCancel: stopSeries },
+      { actionMsg: action, remembered: 'talismanSoulUp', onCancel: stopSeries, hidesAmount: isAutomatic },
       isBought => {
         this.owner.hall.soulUpLv(slotId, isBought || autoBuy ? 1 : 0);
         if (isBought && !isAutomatic) stopSeries();
