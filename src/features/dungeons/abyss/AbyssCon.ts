@@ -235,7 +235,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   reqMopUpAbyssDungeon(): void {
     const { maxAbyssDungeonId, dayAbyssDungeonId } = this.owner;
-    if (maxAbyssDungeonId <= NOTHING_TO_MOP) Prompt.msgId('fairyland_no_dungeon_can_mop');
+    if (maxAbyssDungeonId === NOTHING_TO_MOP) Prompt.msgId('fairyland_no_dungeon_can_mop');
     else if (dayAbyssDungeonId >= maxAbyssDungeonId) Prompt.msgId('aby_dungeon_has_mop_up');
     else this.owner.hall.reqMopUpAbyssDungeon();
   }
