@@ -69,6 +69,19 @@ test('starts the next cycle after the last reward, and counts further recharges 
   expect([view.bar.value, view.getBtn.visible, view.tabBar.selectedIndex]).toEqual([96, true, 0]);
 });
 
+test('requests the state of the cycles only while their window is open, also for a new list', async () => {
+  const loaded = async () => {
+    use('DynamicActivityCon')!.getOperationList();
+    await pass(400);
+    return use('DynamicActivityCon')!.getInfoArrByFuncId(CYCLES)[0].data.times !== undefined;
+  };
+  UI.in.closeUI('DynamicCycleRechargeView');
+  const states = [await loaded()];
+  const view = await open(CYCLES, 'DynamicCycleRechargeView');
+  states.push(await loaded());
+  expect([states, view.tabBar.elementCount > 0]).toEqual([[false, true], true]);
+});
+
 test('a single recharge makes its rewards ready', async () => {
   const view = await page('71083,221', 'DynamicSingleRechargeView');
   const rows = () => [...view.itemList.shownRenderers].map(([, row]: any) => row.data.status);

@@ -122,10 +122,7 @@ export class CircleRechargeInfo implements ActivityRecord {
   }
 }
 
-activityType(16, {
-  record: config => new CircleRechargeInfo(config),
-  arrives: (hall, id) => hall.getCycleRecharge(id),
-});
+activityType(16, { record: config => new CircleRechargeInfo(config) });
 
 classes.register('com.CircleRechargeInfo', CircleRechargeInfo);
 declare module '#platform/core/App' {

@@ -48,6 +48,10 @@ export class DynamicCycleRechargeView extends DialogView<number> {
         use('DynamicActivityCon')?.reqCycleRechargeAward(this.entry.mainActivityId, this.tier.id);
     });
     this.onProperty(this.tabBar, 'selectedIndex', this.showTier);
+    this.request();
+  }
+
+  private request(): void {
     if (this.entry?.data) use('DynamicActivityCon')?.getCycleRecharge(this.entry.mainActivityId);
   }
 
@@ -64,6 +68,8 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 
   override command(code: string): void {
     if (code === Events.activitiesChanged) {
+      // A new list of activities replaces the record, which is empty until the server's answer.
+      if (this.entry?.data?.times === undefined) this.request();
       showOrLeave(this, this.entry);
       return;
     }
