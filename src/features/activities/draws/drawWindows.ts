@@ -1,7 +1,6 @@
 import { Claim } from '#data/Claims';
 import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -209,7 +208,6 @@ export class RevelationRankView extends DialogView<number> {
     this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', curVal, integral, color));
     this.rewardItem.data = rewardItems[0];
     this.getBtn.visible = status !== Claim.TAKEN;
-    this.getBtn.filters = status === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
     this.receivedImg.visible = status === Claim.TAKEN;
   }
 

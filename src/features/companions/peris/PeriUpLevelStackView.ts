@@ -1,4 +1,3 @@
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -68,7 +67,6 @@ export class PeriUpLevelStackView extends PeriPage {
     this.showMoney(peri);
 
     this.selfBuff.data = newStarInfo.buffInfo;
-    this.upStarBtn.filters = isOpen ? null : FiltersUtils.GRAY_FILTER;
     show(this.buffLvTxt, isOpen);
     show(this.starList, isOpen);
     this.buffLvTxt.text = Msg.getPHE('common_level_desc', newStarInfo.curBuffLv);

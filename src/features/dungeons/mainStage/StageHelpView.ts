@@ -54,7 +54,6 @@ export class StageHelpView extends DialogView {
     this.nameTxt.runs = StringUtils.textToRichText(name);
     const power = Math.ceil(use('SceneManager')?.room?.powerLimit ?? 0);
     this.powerTxt.text = Msg.getPHE('wanted_recommend_ability', CurrencyConstD.formatMoney(power));
-    show(this.weakTxt, !!mainRoom()?.lackedPower);
     const reward = stages.viewGetChapterReward();
     this.rewardItem.visible = !!reward;
     this.rewardItem.data = reward;

@@ -122,7 +122,6 @@ export const StageHelpViewSkin = skin({
         bossGrp: group({ left: 200, top: 350, width: 0, height: 0, ...untouched }),
         nameTxt: label('place', '', { left: 24, top: 16 }),
         powerTxt: label('number', '', { left: 24, bottom: 14, fontSize: 22 }),
-        weakTxt: label('lackBright', '战力不足，难伤首领', { left: 210, bottom: 15, fontSize: 20 }),
         rankGrp: group(
           { right: 12, top: 66, width: 250 },
           {
