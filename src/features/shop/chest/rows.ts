@@ -1,5 +1,4 @@
 import { Claim } from '#data/Claims';
-import { FiltersUtils } from '#data/FiltersUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -47,7 +46,6 @@ abstract class AwardRow<T extends Award> extends ItemView<T> {
 
   protected override addUI(): void {
     super.addUI();
-    this.goBtn.filters = FiltersUtils.GRAY_FILTER;
     this.onTap(this.getBtn, () => {
       if (this.data) this.take(this.data);
     });
