@@ -273,7 +273,7 @@ const skillId = (type: number, place: number) => 10 * type + place + 1;
 
 function levelsOf({ type, gains, looks, saves }: System): UpgradeLevel[] {
   const first = attsOf(type);
-  // The experience of a full level gives as much as the next level.
+  // Attributes for experience. At the end of a level, they equal those of the next level.
   const baseAttId = gives(first, gains, 0.1);
   return each(LEVELS, place => {
     const lv = place + 1;

@@ -194,7 +194,7 @@ export const periLevels = table(
       moneyType: GOLD,
       moneyNum: 120 * level,
       addAttId: gives(51_000 + level, EACH_LEVEL, level),
-      // The experience of a whole level gives as much as the next level.
+      // Attributes for experience. At the end of a level, they equal those of the next level.
       base: 10,
       baseAttId: gives(51_200 + level, EACH_LEVEL, 10 / exp),
     };

@@ -357,7 +357,7 @@ const stepAt = (level: number, itemId: number, gold: number) => ({
   itemMarketId: itemId,
   moneyType: GOLD,
   moneyNum: gold * level,
-  // The experience of a whole level gives as much as the next level.
+  // Attributes for experience. At the end of a level, they equal those of the next level.
   base: 10,
 });
 

@@ -44,7 +44,7 @@ export class Tourist {
     return tourist;
   }
 
-  /** Does the same on the host page, where the platform logs in. */
+  /** Logs in through the platform on the host page, and gives the player the same things as `arrive`. */
   static async visit(context: BrowserContext, address: string, platform: string): Promise<Tourist> {
     const tourist = new Tourist(await context.newPage(), address);
     const page = `${address}host.html?platform=${platform}`;

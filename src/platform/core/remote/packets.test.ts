@@ -136,7 +136,7 @@ test('readCall accepts further arguments from the server, but not from a client'
   expect(() => readCall(schema, longer('up', [1, '落霞']), false)).toThrow('wrong length');
 });
 
-test('a covered packet is unreadable without its seed', () => {
+test('an encrypted packet can only be read with its seed', () => {
   const sent = () => writeCall(methods.get('up')!, 7, [1, 'a-secret-word']);
   const packet = sent();
   cover(packet, 12345);

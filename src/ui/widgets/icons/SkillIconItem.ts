@@ -46,7 +46,7 @@ export class SkillIconItem extends ItemView<SkillRecord> {
   }
 }
 
-/** Leaves taps to the list. */
+/** Skill icon without a tip, for lists that handle the taps themselves. */
 export class SkillIconItem2 extends SkillIconItem {
   override showTip = false;
 }
