@@ -68,8 +68,6 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     this.calcEndTime();
     this.calcPreEndTime();
     this.triggerRedTip();
-    // Starts the countdown of an open window again.
-    App.dispatch(Events.overlordSeatsChanged);
   };
 
   calcEndTime(): void {
