@@ -79,10 +79,11 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     this.showCost(this.poolCost, 'common_progress_4', { money: moneyType, num: maxPool });
     this.poolBar.maximum = maxPool;
     this.poolBar.value = curVal;
-    this.poolBar.filters = curVal > 0 ? null : FiltersUtils.GRAY_FILTER;
+    const ground = this.poolBar.children.find(({ name }) => name === 'frame');
+    if (ground) ground.filters = FiltersUtils.GRAY_FILTER;
     const shine = ConstD.getUIEffect('gq/');
     const isFull = curVal >= maxPool;
-    this.cursorGrp.x = maxPool > 0 ? (Math.min(curVal, maxPool) * this.poolBar.width) / maxPool : 0;
+    this.cursorGrp.left = maxPool > 0 ? (Math.min(curVal, maxPool) * this.poolBar.width) / maxPool : 0;
     this.gleam.show(this.cursorGrp, shine, curVal > 0 && !isFull ? 'saoguang' : undefined);
     this.glow.show(this.fullGrp, shine, isFull && maxPool > 0 ? 'xunhuan' : undefined);
   }
