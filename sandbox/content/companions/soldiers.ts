@@ -357,7 +357,7 @@ const stepAt = (level: number, itemId: number, gold: number) => ({
   itemMarketId: itemId,
   moneyType: GOLD,
   moneyNum: gold * level,
-  // Attributes for experience. At the end of a level, they equal those of the next level.
+  // Experience for each share of the attributes. All shares of a level together equal those of the next level.
   base: 10,
 });
 
