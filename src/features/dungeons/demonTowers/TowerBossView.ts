@@ -23,12 +23,7 @@ export interface TowerBossView extends PartsOf<typeof DarkTowerBossWindowSkin> {
 /** Bosses of the stage, to call one or to select colours for the automatic challenge. */
 export class TowerBossView extends DialogView {
   override modal = true;
-  override commands = [
-    kindOf(this).events.entered,
-    kindOf(this).events.power,
-    Events.sceneLeft,
-    Events.firstChargeChanged,
-  ];
+  override commands = [kindOf(this).events.entered, Events.sceneLeft];
   #isStarted = false;
 
   protected override onOpen(): void {

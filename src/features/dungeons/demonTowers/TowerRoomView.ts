@@ -28,7 +28,6 @@ export class TowerRoomView extends View {
   protected override addUI(): void {
     super.addUI();
     const { name, red, extra, hasGuides } = kindOf(this);
-    const extraBtn = this.#extraBtn;
     const opens = (view: string, params?: unknown) => () => UI.in.openUI(view, params);
     const look = opens(`${name}BagView`);
     const challenge = opens(`${name}BossView`);
@@ -40,10 +39,10 @@ export class TowerRoomView extends View {
       [this.switchBtn, change],
       [this.challengeBtn, challenge],
       [this.lookBtn, look],
-      [extraBtn, opens(extra.view, extra.params)],
     ] as const) {
       this.onTap(button, deed);
     }
+    this.addL(this.#extraBtn, 'tap', opens(extra.view, extra.params));
     this.bindItem(this.lookBtn, red);
     this.#release();
     this.curStage.visible = false;

@@ -44,12 +44,7 @@ export class TowerStageView extends DialogView {
 export interface TowerStageItemView extends PartsOf<typeof DarkTowerStageItemSkin> {}
 
 export class TowerStageItemView extends ItemView<DarkTowerData> {
-  override commands = [
-    kindOf(this).events.entered,
-    Events.sceneLeft,
-    Events.levelChanged,
-    Events.planIdChanged,
-  ];
+  override commands = [kindOf(this).events.entered, Events.sceneLeft];
 
   protected override addUI(): void {
     super.addUI();
