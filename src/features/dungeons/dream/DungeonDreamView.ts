@@ -74,7 +74,7 @@ export class DungeonDreamView extends StackViewBase {
     this.onTap(rightBtn, () => this.#turn('nextFairylandChapterInfo'));
     this.onTap(this.rankBtn, () => UI.in.openUI('DungeonDreamRankView'));
     this.onTap(sweepBtn, () => this.#con?.reqMopUpFairylandDungeon());
-    this.onTap(this.oneStageBtn, () => this.#con?.reqAutoPassFairylandDungeon());
+    this.addL(this.oneStageBtn, 'tap', () => this.#con?.reqAutoPassFairylandDungeon());
     this.onTap(challengeBtn, this.#challenge);
     this.addL(this.autoCheck, 'change', () => this.#con?.set_isAutoChallenge(this.autoCheck.selected));
     this.#con?.autoChallenge.open(this.#showAuto, this);
