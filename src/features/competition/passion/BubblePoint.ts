@@ -138,7 +138,7 @@ export class BubblePoint extends PlayerCom implements Calls {
         'bubble_point_rank_msg',
         playerText(playerInfo?.name),
         Data.getItem('ItemData', itemId)?.name ?? '',
-        items.map(({ id, num }) => PHE.format(`{item:${id};${num}}`)).join('、'),
+        items.map(({ id, num }) => PHE.format(`{item:${id};${num}}`)).join(','),
       );
     });
     App.dispatch(Events.chatBoxesKnown);
