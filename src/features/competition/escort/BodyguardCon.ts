@@ -139,7 +139,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     if (startTime) this.#begin();
     Object.assign(this.#data, { _type: type || 1, _startTime: startTime, _robTimes: robTimes });
     this.#data.refreshSelf();
-    this.onDartCarAddRecord(records);
+    this.#data.addRecords(records);
     this.triggerRedTip();
   }
 
