@@ -18,11 +18,6 @@ export class CrossBossCity extends RCity {
   #tries = TRIES;
   #isWatched = false;
 
-  /** Dead players can't move. */
-  override get canMove(): boolean {
-    return !CrossBossCon.in?.isDead;
-  }
-
   override onCreate(): void {
     super.onCreate();
     const bosses = CrossBossCon.in;
