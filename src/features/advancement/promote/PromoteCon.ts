@@ -203,7 +203,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     if (!owned || count > owned) {
       const name = Item.getItemObject(0, itemId)?.itemTipsColorName ?? '';
       Prompt.msgId('promote_pellet_num_not_enough', owned, name);
-    } else if (count > 0) this.owner.hall.modeEatElixir(id, count);
+    } else this.owner.hall.modeEatElixir(id, count);
   }
 
   modeAwakenUp(id: number, autoBuy = false): void {
@@ -224,11 +224,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     const { costType: moneyType, costNum: moneyNum } = award;
     if (kind === 1) send();
     else if (kind === DOUBLED) {
-      this.pay(
-        { itemId: 0, num: 0, moneyType, moneyNum },
-        { key: 'getGradeAward', action: 'promote_award_double' },
-        send,
-      );
+      this.pay({ itemId: 0, num: 0, moneyType, moneyNum }, { key: 'getGradeAward' }, send);
     }
   }
 

@@ -60,14 +60,25 @@ test('removed pieces are left out of the cells and the VIP batch, but not of aut
 });
 
 test.each<[string, () => void]>([
-  ['the player has turned it off', () => resolve.setAutoResolve(false)],
-  ['the setting has changed elsewhere', () => (isOn = false)],
-  ['the bag has room again', () => (bag.used = 140)],
+  ['the setting is off', () => (isOn = false)],
+  ['the bag has room', () => (bag.used = 140)],
   ['the capacity of the bag is unknown', () => (bag.grids = 0)],
-  ['the month card has expired', () => Object.assign(player, { monthCard_m: 0 })],
-])('automatic resolving is cancelled when %s', (_, change) => {
-  resolve.checkAutoResolve();
+  ['the player has no month card', () => Object.assign(player, { monthCard_m: 0 })],
+])('automatic resolving does not start when %s', (_, change) => {
   change();
+  resolve.checkAutoResolve();
+  vi.advanceTimersByTime(9000);
+  expect(sent()).toEqual([]);
+});
+
+test('only turning the setting off cancels a scheduled automatic resolving', () => {
+  resolve.checkAutoResolve();
+  bag.used = 140;
+  vi.advanceTimersByTime(3000);
+  expect(sent()).toEqual([[1, 2]]);
+  bag.used = 150;
+  resolve.checkAutoResolve();
+  resolve.setAutoResolve(false);
   vi.advanceTimersByTime(9000);
   expect(sent()).toEqual([]);
 });

@@ -101,10 +101,9 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     else this._autoTimeId ||= this.addOnceTimer(DELAY_SECONDS, this.autoResolvedEquips);
   }
 
-  /** Checks the conditions again, because they may have changed since the timer was started. */
   autoResolvedEquips(): boolean {
     this.#cancel();
-    return this.isDue && this.resolvedEquips(use('BagItems')?.getUselessEquips() ?? []);
+    return this.resolvedEquips(use('BagItems')?.getUselessEquips() ?? []);
   }
 
   setAutoResolve(isOn: boolean, showMsg = true): void {

@@ -9,7 +9,6 @@ import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
-import { show } from '../show';
 import type { RewardPreViewSkin, RewardPreviewTipsSkin, Tips_ChooseItemWindowViewSKin } from './skins';
 
 const COLUMNS = 4;
@@ -47,7 +46,7 @@ export class CommonRewardPreView extends DialogView<{
 
 interface Claim {
   readonly items: readonly ItemLike[];
-  /** Claims the reward. Without it the window is only a preview. */
+  /** Claims the reward. */
   readonly callBack?: () => unknown;
   readonly hasGet?: boolean;
 }
@@ -77,9 +76,7 @@ export class RewardPreviewTips extends DialogView<Claim> {
     if (!this.params) return;
     super.update();
     this.list.collection = this.params.items;
-    const { hasGet, callBack } = this.params;
-    this.currentState = hasGet ? 'hasGet' : 'normal';
-    show(this.sureBtn, !hasGet && !!callBack);
+    this.currentState = this.params.hasGet ? 'hasGet' : 'normal';
   }
 
   protected override removeUI(): void {
