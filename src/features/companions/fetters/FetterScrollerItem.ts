@@ -15,7 +15,6 @@ const TITLES = ['fetter_actived', 'fetter_not_actived'];
 /** Finds the companion of an activation event. */
 const WOKEN: Readonly<Record<string, (id: number) => Partner | undefined>> = {
   c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
-  c207: id => use('PeriCon')?.periSysInfo.getPeriInfoById(id),
   c224: id => use('SoldierCon')?.sysInfo.getInfoById(id),
 };
 

@@ -50,8 +50,8 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
     this.bindItem(this.autoUpLevelBtn, 14_204, chain.redKeys);
   }
 
-  override command(_code: string, event: CompanionEvent): void {
-    if (this.viewData && event.idArr.includes(this.viewData.id)) this.update();
+  override command(_code: string, event: CompanionEvent | undefined): void {
+    if (!event || (this.viewData && event.idArr.includes(this.viewData.id))) this.update();
   }
 
   protected override getCurrentState(): string {

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { showBar } from '#ui/widgets/bars/BarRun';
 import type { CompanionPage } from '../CompanionPage';
 import type { SoldierInfo } from './SoldierInfo';
 import { SoldierPage } from './SoldierPage';
@@ -46,6 +47,11 @@ export class SoldierBoneStackView extends SoldierPage {
     );
     this.onDeed(this.upLevelBtn, () => use('SoldierCon')?.soldierGgLvUp(this.#autoBuys()));
     this.onDeed(this.autoUpLevelBtn, () => use('SoldierCon')?.soldierGgLvUpAll(this.#autoBuys()));
+  }
+
+  /** Shows the table's values at the last grade, too. */
+  protected override showExp({ sysInfo: { gLevelInfo } }: SoldierInfo): void {
+    showBar(this.expBar, gLevelInfo.needExp, gLevelInfo.exp);
   }
 
   protected override powerOf({ sysInfo }: SoldierInfo): number {
