@@ -32,14 +32,7 @@ export interface SoulSealView extends PartsOf<typeof SoulSealViewSkin> {}
 /** Shows the slots around the emblem of their suit, and raises the selected one. */
 export class SoulSealView extends StackViewBase<number> {
   static override skin = 'SoulSealViewSkin';
-  override commands = [
-    Events.sealIntensified,
-    Events.sealRaised,
-    Events.sealsWorn,
-    Events.suitRaised,
-    Events.itemsChanged,
-    Events.levelChanged,
-  ];
+  override commands = [Events.sealIntensified, Events.sealRaised, Events.sealsWorn, Events.suitRaised];
   #selected: SoulSealItem | undefined = undefined;
   readonly #suitFlash = new EffectSlot();
 
@@ -49,7 +42,6 @@ export class SoulSealView extends StackViewBase<number> {
 
   protected override addUI(): void {
     super.addUI();
-    this.#selected = undefined;
     this.onTap(this.oneKeyBtn, () => seals()?.wearBetter());
     this.onTap(this.lvBtn, () => this.#ask('intensify'));
     this.onTap(this.raiseBtn, () => this.#ask('raise'));
@@ -63,10 +55,7 @@ export class SoulSealView extends StackViewBase<number> {
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('soul_up_bg'));
     this.#showCells();
-    // The parameter only selects the slot of the first update.
-    const named = Number(this.viewData) || this.#selected?.slotId || 1;
-    this.viewData = undefined;
-    this.#select(this.#cells[named - 1]);
+    this.#select(this.#cells[(Number(this.viewData) || 1) - 1]);
     this.#selectAny();
     this.#showSuit();
   }
@@ -155,11 +144,6 @@ export class SoulSealView extends StackViewBase<number> {
   }
 
   override command(code: string, event: any): void {
-    if (code === Events.itemsChanged || code === Events.levelChanged) {
-      // The bag may hold other seals, or the player may wear more of them.
-      this.#showSuit();
-      return;
-    }
     if (code === Events.suitRaised) {
       if (event.type === SUIT) this.#flashSuit();
       return;

@@ -57,7 +57,7 @@ function wayOf({ place, equip, slotNumber }: ShownEquip): Way | undefined {
   const label = 'spirit_go_to_strengthenview';
   if (place === 'spirit') return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
   // Opens the page with the tapped slot selected.
-  if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${slotNumber}` };
+  if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${equip.slotId}` };
   return undefined;
 }
 
