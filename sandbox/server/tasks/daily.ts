@@ -134,6 +134,8 @@ interface DungeonDuty {
   readonly funcId: number;
   readonly status: 'mentorDungeonStatus' | 'teamDungeonRewardStatus';
   readonly done: 'mentorDungeonNum' | 'teamDungeonRewardNum';
+  /** Runs that reduce the price of finishing now. */
+  readonly paid: 'mentorDungeonNum' | 'teamDungeonNum';
   /** Name of the counted deed. */
   readonly deed: string;
   readonly needed: number;
@@ -145,6 +147,7 @@ const mentorDuty: DungeonDuty = {
   funcId: funcs.mentor,
   status: 'mentorDungeonStatus',
   done: 'mentorDungeonNum',
+  paid: 'mentorDungeonNum',
   deed: 'mentor',
   needed: paramOf('MENTOR_DUNGEON_TASK_NUM')!,
   price: paramOf('MENTOR_DUNGEON_TASK_COST')!,
@@ -154,6 +157,7 @@ const teamDuty: DungeonDuty = {
   funcId: funcs.team,
   status: 'teamDungeonRewardStatus',
   done: 'teamDungeonRewardNum',
+  paid: 'teamDungeonNum',
   deed: 'teamDungeon',
   needed: paramOf('TEAM_DUNGEON_TASK_NUM')!,
   price: paramOf('TEAM_DUNGEON_TASK_COST')!,
@@ -169,7 +173,9 @@ function finish(
   const rest = duty.needed - props[duty.done];
   if (!isOpenFor(player, duty.funcId) || props[duty.status] === 1 || rest > 0 !== finishNow)
     return [codeOf('daily_award_gone'), []];
-  const ret = finishNow ? pay(player, priceOf(duty.price, rest)) : 0;
+  const missing = duty.needed - props[duty.paid];
+  if (finishNow && missing <= 0) return [codeOf('daily_award_gone'), []];
+  const ret = finishNow ? pay(player, priceOf(duty.price, missing)) : 0;
   if (ret) return [ret, []];
   // Paid runs also count for other tasks.
   if (finishNow) did(player, duty.deed, rest);

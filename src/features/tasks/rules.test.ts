@@ -75,7 +75,7 @@ beforeEach(() => {
   });
   player = standPlayer({
     mentorDungeonNum: 1,
-    teamDungeonRewardNum: 3,
+    teamDungeonNum: 3,
     prestigeLevel: 0,
     prestigeValue: 49,
   });

@@ -78,7 +78,14 @@ export class DailySectStackView extends StackViewBase {
     const { mentorDungeonTaskNum: needed = 0, mentorDungeonTaskCost: price } =
       use('DailyTask')?.dailyMentorInfo ?? {};
     this.timesNumTxt.text = String(needed);
-    showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1, price);
+    showDungeonDuty(
+      this,
+      mentorDungeonNum,
+      needed,
+      mentorDungeonStatus === 1,
+      price,
+      needed - mentorDungeonNum,
+    );
     // The player can do more challenges than required.
     this.expBar.labelFunction = () => `${Math.min(mentorDungeonNum, needed)}/${needed}`;
   }

@@ -259,7 +259,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 
   checkMentorAward(): boolean {
     const { mentorDungeonStatus, mentorDungeonNum } = this.owner;
-    return mentorDungeonStatus !== 1 && mentorDungeonNum >= this.dailyMentorInfo.mentorDungeonTaskNum;
+    return mentorDungeonStatus !== 1 && mentorDungeonNum === this.dailyMentorInfo.mentorDungeonTaskNum;
   }
 
   checkTabTeam(): boolean {

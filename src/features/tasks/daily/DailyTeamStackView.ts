@@ -43,10 +43,11 @@ export class DailyTeamStackView extends StackViewBase {
     this.incomeTxt.text = String(left);
     this.incomeTxt.textColor = countColor(left > 0);
     const { teamDungeonRewardNum = 0, teamDungeonRewardStatus = 0 } = use('Player') ?? {};
-    const { teamDungeonTaskNum: needed = 0, teamDungeonTaskCost: price } =
-      use('DailyTask')?.teamDungeonInfo ?? {};
+    const info = use('DailyTask')?.teamDungeonInfo;
+    const { teamDungeonTaskNum: needed = 0, teamDungeonTaskCost: price } = info ?? {};
     this.timesNumTxt.text = `${teamDungeonRewardNum}/${needed}`;
-    showDungeonDuty(this, teamDungeonRewardNum, needed, teamDungeonRewardStatus === 1, price);
+    const missing = info?.remainDungeonTaskNum() ?? 0;
+    showDungeonDuty(this, teamDungeonRewardNum, needed, teamDungeonRewardStatus === 1, price, missing);
   }
 }
 

@@ -20,6 +20,7 @@ export function showDungeonDuty(
   needed: number,
   isTaken: boolean,
   price: Money | undefined,
+  missing: number,
 ): void {
   const { expBar, oneKeyBtn, getRewardBtn, costView } = view;
   view.currentState = isTaken ? 'taken' : 'open';
@@ -29,7 +30,7 @@ export function showDungeonDuty(
   oneKeyBtn.visible = done < needed;
   getRewardBtn.visible = !oneKeyBtn.visible;
   show(costView, oneKeyBtn.visible);
-  showPrice(costView, price, needed - done);
+  showPrice(costView, price, missing);
   for (const button of [oneKeyBtn, getRewardBtn]) {
     if (isTaken) CommonUtils.disableBtn(button);
     else CommonUtils.enableBtn(button);

@@ -167,8 +167,9 @@ export class DailyTeamDungeonInfo {
     ));
   }
 
+  /** Returns how many runs are missing. All runs that the player has entered today count. */
   remainDungeonTaskNum(): number {
-    return Math.max(0, this.teamDungeonTaskNum - (use('Player')?.teamDungeonRewardNum ?? 0));
+    return Math.max(0, this.teamDungeonTaskNum - (use('Player')?.teamDungeonNum ?? 0));
   }
 }
 
