@@ -4,7 +4,6 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { LocalStore } from '#platform/core/LocalStore';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -20,8 +19,6 @@ import {
   TreasureChestSeekHelpInfo,
 } from './records';
 
-const SHARER = 'chestSharer';
-
 /**
  * Treasure chest for sharing the game: boxes, and awards for opened boxes and invited friends. Also handles the gifts
  * for adding the game to the desktop, for following its account and for reading its guide.
@@ -29,13 +26,8 @@ const SHARER = 'chestSharer';
 export class GameShareManager extends PlayerCom implements Handles<typeof chestCalls> {
   static in: GameShareManager | undefined = undefined;
 
-  /** A share has earned a box. Stored locally because the platform's share dialog can reload the page. */
-  get flag(): boolean {
-    return LocalStore.get(SHARER) === String(this.owner.rid);
-  }
-  set flag(hasShared: boolean) {
-    LocalStore.set(SHARER, hasShared ? String(this.owner.rid) : '');
-  }
+  /** A share has earned a box that the player can open. */
+  flag = false;
 
   private readonly boxes = new TreasureChestSeekHelpInfo();
   private readonly friends = new TreasureChestHelpInfo(ChestId.FRIENDS);
@@ -151,10 +143,10 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   }
 
   onOpenShareBox(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
-    // A refusal also means that there is no box to open.
+    if (isRefused(ret)) return;
     this.flag = false;
     this.#tell(Events.shareBoxOpened);
-    if (!isRefused(ret)) showRewards(items);
+    showRewards(items);
   }
 
   onOpenAddBox(ret: number, num: number, items: readonly Struct<'ItemInfo'>[]): void {

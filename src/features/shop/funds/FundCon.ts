@@ -128,7 +128,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   checkInvestBuy(id: number, showMsg: boolean): boolean {
     const fund = this.getInfoById(id);
     const reason =
-      (!fund?.isOpen && 'invest_fund_buy_failure') ||
+      (!fund && 'invest_fund_buy_failure') ||
       (fund && fund.vipLv > this.owner.vipLevel && 'invest_fund_vip_limit') ||
       (fund?.buyStatus === Sale.NONE && 'invest_fund_buy_failure') ||
       (fund?.buyStatus === Sale.BOUGHT && 'invest_fund_has_buy');

@@ -126,7 +126,6 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
     if (!this.isInitFinished) return;
     for (const tier of this.curDailyRechargeInfo?.dailyRechargeTabBarInfoArr ?? [])
       if (tier.status === Claim.OPEN && tier.amount <= count) tier.set_status(Claim.READY);
-    this.triggerRedTip();
     App.dispatch(Events.dailyChargeGrew);
   }
 
