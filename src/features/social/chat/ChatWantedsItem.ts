@@ -32,7 +32,7 @@ export class ChatWantedsItem extends ChatItem {
     const { ability, num } = invitation;
     const mode = modeOf(invitation);
     this.showText(HtmlUtils.color(WORDS, invitation.msg));
-    this.abilityTxt.text = Msg.getPHE('wanted_ability_limit', CurrencyConstD.formatMoney(ability, true));
+    this.abilityTxt.text = Msg.getPHE('wanted_ability_limit', CurrencyConstD.formatMoney(ability));
     this.teamNumTxt.text = Msg.getPHE('threecity_team_num', num, mode.members(invitation));
     show(this.infoTxt, !!mode.place);
     show(this.nameGroup, !mode.place);
