@@ -42,10 +42,10 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   override update(): void {
     super.update();
     if (!this.record) return;
-    const { selectedIndex } = this.tabBar;
     this.tabBar.collection = this.record.list;
-    this.tabBar.selectedIndex = Math.max(0, selectedIndex);
+    this.tabBar.selectedIndex = 0;
     this.itemList.scrollV = 0;
+    this.updateImage(this.bannerBg, this.#tier?.bannerRes);
     this.#showMoney();
     this.#showRewards();
   }
@@ -66,7 +66,6 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   }
 
   #showRewards(): void {
-    this.updateImage(this.bannerBg, this.#tier?.bannerRes);
     this.itemList.collection = this.#tier?.list ?? [];
   }
 }
