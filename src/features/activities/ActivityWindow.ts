@@ -7,7 +7,6 @@ import { Layer } from '#platform/views/LayerManager';
 import type { StackViewBase } from '#ui/StackViewBase';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
-import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 
 export interface Tab {
@@ -52,7 +51,6 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.tabList, UISound.BTN_MENU);
     this.tabList.scrollH = this.tabList.scrollV = 0;
     this.onProperty(this.tabList, 'selectedIndex', this.showTab);
   }

@@ -171,7 +171,6 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this._infoMap.clear();
     this._infoMapByTypeAndActId.clear();
     this._infoMapByFuncId.clear();
-    this.logMap.clear();
     this.infoArrMapByRankName = byName<ByType>();
   }
 
@@ -281,7 +280,9 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     App.dispatch(Events.poolLogKnown, { id });
   }
 
+  /** Keeps only the log of the latest answer. Each page requests its log when it is shown. */
   private keepLogs(id: number, logs: readonly SpinLog[], ownerId?: number): void {
+    this.logMap.clear();
     this.logMap.set(id, linesOf(logs, ownerId));
   }
 

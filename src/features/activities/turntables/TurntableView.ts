@@ -4,7 +4,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
-import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
 import type { TurntableViewSkin } from './skins';
@@ -47,7 +46,6 @@ export class TurntableView extends UIView<number | string> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.onProperty(this.tabBar, 'selectedIndex', this.showTab);
   }
 
