@@ -1,7 +1,6 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
-import { FiltersUtils } from '#data/FiltersUtils';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -109,9 +108,8 @@ export class DynamicRankStackView extends RankActivityStackView {
       Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, reward.progress),
     );
     this.singleItemView.data = reward.get_rewardItems()[0];
-    const [isReady, isTaken] = [Claim.READY, Claim.TAKEN].map(status => reward.get_status() === status);
+    const isTaken = reward.get_status() === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
-    this.getBtn.filters = isReady ? null : FiltersUtils.GRAY_FILTER;
     this.haveGetImg.visible = isTaken;
   }
 

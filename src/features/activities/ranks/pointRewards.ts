@@ -89,7 +89,7 @@ export class RankTargetRewardInfo2 extends PointReward {
   /** Returns the current and the needed points as markup. */
   get progress(): string {
     const points = this.get_curVal();
-    const needed = CurrencyConstD.formatMoney(this.integral, true);
+    const needed = CurrencyConstD.formatMoney(this.integral);
     const color = ColorUtils.getProgressColor(points, this.integral, false);
     return Msg.getPHE('common_progress_5', CurrencyConstD.formatMoney(points), needed, color);
   }

@@ -1,5 +1,4 @@
 import { Claim } from '#data/Claims';
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -109,9 +108,8 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
   private showReward(): void {
     const { ranking } = this;
     const reward = ranking && use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
-    const [isReady, isTaken] = [Claim.READY, Claim.TAKEN].map(status => reward?.get_status() === status);
+    const isTaken = reward?.get_status() === Claim.TAKEN;
     this.getBtn.visible = !!reward && !isTaken;
-    this.getBtn.filters = isReady ? null : FiltersUtils.GRAY_FILTER;
     this.haveGetImg.visible = isTaken;
     if (!reward) return;
     this.pointTxt.runs = StringUtils.textToRichText(
