@@ -1807,7 +1807,7 @@ declare module '#platform/core/heard' {
     DungeonTower: typeof import('#framework/events').towerSwept | typeof import('#framework/events').maxTowerIdChanged | typeof import('#framework/events').sceneLeft | typeof import('#framework/events').rankingKnown;
     DungeonTowerRankView: typeof import('#framework/events').rankingKnown;
     DynSignInStack: typeof import('#framework/events').turntablesKnown | typeof import('#framework/events').turntableSpun | typeof import('#framework/events').turntableLogKnown | typeof import('#framework/events').signInDayChanged | typeof import('#framework/events').signInPaid;
-    DynamicOneYuanView2: typeof import('#framework/events').itemsChanged | typeof import('#framework/events').oneYuanKnown | typeof import('#framework/events').oneYuanBought | typeof import('#framework/events').activitiesChanged;
+    DynamicOneYuanView2: typeof import('#framework/events').itemsChanged | typeof import('#framework/events').oneYuanKnown | typeof import('#framework/events').oneYuanBought;
     DynamicPlanView: typeof import('#framework/events').activityPlanChanged | typeof import('#framework/events').itemsChanged;
     EncounterBattleRewardWindow: typeof import('#framework/events').opponentsKnown | typeof import('#framework/events').ladderAwardKnown;
     EncounterBattleStackView: typeof import('#framework/events').opponentsKnown | typeof import('#framework/events').ladderCountChanged;
@@ -1876,7 +1876,7 @@ declare module '#platform/core/heard' {
     SeekAltarResultView: typeof import('#framework/events').altarChanged | typeof import('#framework/events').prizeRevealed;
     SeekAltarStackView: typeof import('#framework/events').drawsKnown | typeof import('#framework/events').drawAnswered | typeof import('#framework/events').drawEffectsChanged | typeof import('#framework/events').altarChanged | typeof import('#framework/events').drawLogChanged | typeof import('#framework/events').drawButtonsChanged;
     SeekTalismanRewardView: typeof import('#framework/events').itemsChanged;
-    SlotMachineView: typeof import('#framework/events').slotLogKnown | typeof import('#framework/events').slotSpun | typeof import('#framework/events').moneyChanged | typeof import('#framework/events').itemsChanged | typeof import('#framework/events').activitiesChanged;
+    SlotMachineView: typeof import('#framework/events').slotLogKnown | typeof import('#framework/events').slotSpun | typeof import('#framework/events').moneyChanged | typeof import('#framework/events').itemsChanged;
     SoldierExteriorStackView: typeof import('#framework/events').soldierExteriorWon | typeof import('#framework/events').soldierExteriorWorn | typeof import('#framework/events').soldierExteriorRaised;
     SoulCpsView: typeof import('#framework/events').itemsChanged | typeof import('#framework/events').sealComposed | typeof import('#framework/events').sealWorn;
     SoulSealView: typeof import('#framework/events').sealIntensified | typeof import('#framework/events').sealRaised | typeof import('#framework/events').sealsWorn | typeof import('#framework/events').suitRaised;

@@ -158,12 +158,8 @@ test('ten spins cost what the button shows, and their prizes show when the lamp 
 });
 
 test.each<[name: WindowName, funcId: number, ids: readonly number[]]>([
-  ['DynamicOneYuanView', 71_087, [241]],
-  ['DynamicOneYuanView2', 71_088, [242]],
-  ['DynamicOneYuanView3', 71_080, [243]],
   ['DynamicLoginView', 71_085, [213]],
   ['DynamicCycleRechargeView', 71_091, [216]],
-  ['DynamicSurpriseView', 71_082, [231, 232, 233]],
 ])('%s closes when the last of its activities ends', async (name, funcId, ids) => {
   UI.in.openUI(name, funcId as never);
   await pass(400);

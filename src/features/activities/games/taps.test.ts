@@ -152,7 +152,7 @@ test('draws only the wishes that the player has chosen', async () => {
   expect(player().props.bindIngot).toBe(ingots);
 });
 
-test('stops the reels on the result of the server, and closes with the activity', async () => {
+test('stops the reels on the result of the server, and takes no money after the activity has ended', async () => {
   enter(SLOTS, false);
   await pass(500);
   const slots = () => view<SlotMachineView>('SlotMachineView');
@@ -191,7 +191,7 @@ test('stops the reels on the result of the server, and closes with the activity'
   await press(slots().joystickCon, 1000);
   pages.get('/sandbox/activity')!(new URLSearchParams('id=120&on=0'), world);
   await pass(5000);
-  expect([money(), UI.in.isOpen('SlotMachineView')]).toEqual([before - 40, false]);
+  expect(money()).toBe(before - 40);
 });
 
 test('announces a boss, rewards subscribers, and starts the fight', async () => {

@@ -35,7 +35,6 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
 
   override command(code: string, data?: { readonly id?: number }): void {
     if (code !== Events.activitiesChanged) super.command(code, data);
-    else if (!this.tabs.length) this.close();
     else this.showLeft();
   }
 

@@ -8,7 +8,7 @@ import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
-import { firstUnder, showOrLeave } from '../firstUnder';
+import { firstUnder } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { OneYuanGrpInfo, OneYuanOffer } from './OneYuanGrpInfo';
 import type { DynamicOneYuanViewSkin2, TreasureBowlPopViewSkin } from './skins';
@@ -67,15 +67,16 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
     const entry = entryOf(this.params);
     if (!entry) return;
     markSeen(entry.data);
+    // Selects the first offer that can still be bought.
+    this.tabBar.selectedIndex = -1;
     super.update();
   }
 
   override command(code: string): void {
-    if (code === Events.activitiesChanged && !entryOf(this.params)) this.close();
+    if (code === Events.activitiesChanged) this.update();
     else {
-      // Selects the first offer that can still be bought.
       if (code === Events.oneYuanKnown) this.tabBar.selectedIndex = -1;
-      super.command(code === Events.activitiesChanged ? Events.oneYuanKnown : code);
+      super.command(code);
     }
   }
 }
@@ -85,12 +86,7 @@ export interface DynamicOneYuanView2 extends PartsOf<typeof DynamicOneYuanViewSk
 /** Window with two offers. A coupon reduces the price of each. */
 export class DynamicOneYuanView2 extends DialogView<number | string> {
   static override skin = 'DynamicOneYuanViewSkin2';
-  override commands = [
-    Events.itemsChanged,
-    Events.oneYuanKnown,
-    Events.oneYuanBought,
-    Events.activitiesChanged,
-  ];
+  override commands = [Events.itemsChanged, Events.oneYuanKnown, Events.oneYuanBought];
 
   /** The two offers with their parts of the skin. */
   private get sides() {
@@ -158,8 +154,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
   override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
     const concerns = ({ offer }: { offer?: OneYuanOffer }) =>
       !!offer && !!data?.itemIds?.includes(offer.couponItemId);
-    if (code === Events.activitiesChanged) showOrLeave(this, entryOf(this.params));
-    else if (code === Events.oneYuanBought) this.showDeeds();
+    if (code === Events.oneYuanBought) this.showDeeds();
     else if (code === Events.oneYuanKnown || this.sides.some(concerns)) this.update();
   }
 }
@@ -169,7 +164,7 @@ export interface DynamicOneYuanView3 extends PartsOf<typeof TreasureBowlPopViewS
 /** Window with one offer. */
 export class DynamicOneYuanView3 extends DialogView<number | string> {
   static override skin = 'TreasureBowlPopViewSkin';
-  override commands = [Events.oneYuanKnown, Events.oneYuanBought, Events.activitiesChanged];
+  override commands = [Events.oneYuanKnown, Events.oneYuanBought];
 
   private get offer(): OneYuanOffer | undefined {
     return entryOf(this.params)?.data?.infoArr[0];
@@ -194,8 +189,7 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
   }
 
   override command(code: string): void {
-    if (code === Events.activitiesChanged) showOrLeave(this, entryOf(this.params));
-    else if (code === Events.oneYuanKnown) this.update();
+    if (code === Events.oneYuanKnown) this.update();
     else if (this.offer) this.showPrice(this.offer);
   }
 

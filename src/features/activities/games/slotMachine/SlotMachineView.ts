@@ -66,13 +66,7 @@ export class SlotMachineView extends UIView {
   static override skin = 'SlotMachineViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [
-    Events.slotLogKnown,
-    Events.slotSpun,
-    Events.moneyChanged,
-    Events.itemsChanged,
-    Events.activitiesChanged,
-  ];
+  override commands = [Events.slotLogKnown, Events.slotSpun, Events.moneyChanged, Events.itemsChanged];
   /** Index of the chosen multiplier. */
   private chosen = NONE;
   private symbols: readonly SlotSymbol[] = [];
@@ -144,9 +138,7 @@ export class SlotMachineView extends UIView {
   }
 
   override command(code: string, data: any): void {
-    if (code === Events.activitiesChanged) {
-      if (!this.entry) this.close();
-    } else if (code === Events.slotLogKnown) UI.in.openUI('SlotMachineRecordListView', data);
+    if (code === Events.slotLogKnown) UI.in.openUI('SlotMachineRecordListView', data);
     else if (code === Events.slotSpun) this.onResult(data);
     // The price of a spin only shows with the result.
     else if (code === Events.itemsChanged || data?.currencyType !== Number(this.config.money))
