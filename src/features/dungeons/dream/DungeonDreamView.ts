@@ -11,6 +11,7 @@ import { disableBtn, enableBtn } from '#ui/common/locks';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import { ARROW_RED, CHALLENGE_RED, type FairylandCon, SWEEP_RED } from './FairylandCon';
@@ -56,7 +57,11 @@ export class DungeonDreamView extends StackViewBase {
     super.initUI();
     this.chapterList.layout = new GridLayout({ rows: 1 });
     this.boxList.layout = new GridLayout({ rows: 1, gap: 10 });
-    for (const list of [this.firstList, this.todayList]) listRewards(list, SHOWN_REWARDS);
+    for (const list of [this.firstList, this.todayList]) {
+      listRewards(list, SHOWN_REWARDS);
+      list.itemRendererSkinName = 'DungeonDreamRewardSkin';
+      list.params = GoodsItem_Base.LIST_STYLE_1;
+    }
     this.starBar.labelFunction = () => '';
     Object.assign(this.autoCheck.labelDisplay ?? {}, { textColor: 0x86310c, fontSize: 20 });
   }

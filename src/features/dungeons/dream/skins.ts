@@ -87,6 +87,9 @@ export const DungeonDreamWaySkin = skin({
   layout: free,
 });
 
+/** Icon of a reward. Its name shows below. */
+export const DungeonDreamRewardSkin = skin({ width: 84, height: 84, parts: {}, layout: free });
+
 export const DungeonDreamViewSkin = skin({
   parts: {
     pictureGrp: group(
@@ -114,7 +117,7 @@ export const DungeonDreamViewSkin = skin({
     rankBtn: button('dark', '星榜', { right: 12, top: 322, width: 104 }),
     introBtn: button('dark', '说明', { right: 12, top: 242, width: 104 }),
     starGrp: group(
-      { left: 0, right: 0, top: PICTURE + 8, height: 108 },
+      { left: 0, right: 0, top: PICTURE + 6, height: 100 },
       {
         starTitle: label('strong', '星数'),
         starTotalTxt: label('gain'),
@@ -122,13 +125,13 @@ export const DungeonDreamViewSkin = skin({
         boxList: list({ itemRenderer: 'DungeonDreamBoxItem', virtual: false, fillsWidth: false }),
       },
       row(
-        { frame: 'field', pad: [6, 16], gap: 18 },
+        { frame: 'field', pad: [2, 16], gap: 18 },
         fill(column({ gap: 8, align: 'fill' }, row({ gap: 10 }, 'starTitle', 'starTotalTxt'), 'starBar')),
         'boxList',
       ),
     ),
     rewardGrp: group(
-      { left: 0, right: 0, top: PICTURE + 124, height: 128 },
+      { left: 0, right: 0, top: PICTURE + 110, height: 146 },
       {
         firstTitle: label('strong', '首通奖励', { fontSize: 20 }),
         firstPassImg: label('gain', '已领取', { fontSize: 20 }),
@@ -141,14 +144,14 @@ export const DungeonDreamViewSkin = skin({
         { gap: 10, align: 'fill' },
         fill(
           column(
-            { frame: 'field', pad: [8, 14], gap: 6, align: 'fill' },
+            { frame: 'field', pad: [4, 14], gap: 4, align: 'fill' },
             row({ gap: 10 }, 'firstTitle', space(), 'firstPassImg'),
             'firstList',
           ),
         ),
         fill(
           column(
-            { frame: 'field', pad: [8, 14], gap: 6, align: 'fill' },
+            { frame: 'field', pad: [4, 14], gap: 4, align: 'fill' },
             row({ gap: 10 }, 'todayTitle', space(), 'todayPassImg'),
             'todayList',
           ),
