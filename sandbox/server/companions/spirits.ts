@@ -123,7 +123,7 @@ answer('Player', {
     const row = rowOf('ItemData', stack?.id);
     const fits = row?.subType === EQUIPMENT && row.equipPart === slotId + BEFORE_FIRST_PART;
     const isGrown = player.props.level >= (row?.equipConditionLevel ?? 0);
-    if (!slot || !stack || !fits || !isGrown || !isReady(player)) return;
+    if (!slot || !stack || !fits || !isGrown) return;
     swap(player, idx, slot.piece && { ...slot.piece, num: 1 });
     wear(player, slotId, stack);
     player.client.onSpiritEquipChange(1, slotId, stack.id, stack.extra);

@@ -69,11 +69,6 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     for (const [code, check] of this.#exteriorChecks) use('RedManager')?.bindFunc(code, check, this);
   }
 
-  override triggerRedTip(): void {
-    super.triggerRedTip();
-    for (const [code] of this.#exteriorChecks) use('RedManager')?.addCheckType(code);
-  }
-
   #slot(slotId: number): SpiritSlotInfo | undefined {
     return this.sysInfo.defaultInfo?.getSlotInfoById(slotId);
   }
@@ -95,9 +90,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     !!this.cpsSysInfo.getSlotInfo(grade, slotId)?.canCompose();
   checkCanSoulBySlotId = (slotId: number) => !!this.sysInfo.upSpiritId && !!this.#slot(slotId)?.canSoul();
   checkCanEquipBySlotId = (slotId: number) => !!this.#slot(slotId)?.canEquip();
-  /** The window for exteriors opens when the spirit has hatched. */
-  checkExteriorActive = (id: number) =>
-    !!this.sysInfo.upSpiritId && !!this.#exterior(id)?.checkActiveExterior(false);
+  checkExteriorActive = (id: number) => !!this.#exterior(id)?.checkActiveExterior(false);
   checkExteriorUpLevel = (id: number) => !!this.#exterior(id)?.checkUpLevelExterior(false);
 
   // Requests

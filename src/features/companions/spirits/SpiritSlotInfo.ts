@@ -14,7 +14,6 @@ import { isLoaded, isNumber, type SpiritStepInfo } from './SpiritStepInfo';
 import { SpiritStrengthenInfo } from './SpiritStrengthenInfo';
 import type { SoulStrengthenData } from './tables';
 
-const SPIRITS = 90_100;
 /** Equipment part of slot 1, minus 1. */
 const BEFORE_FIRST_PART = 74;
 
@@ -72,9 +71,8 @@ export class SpiritSlotInfo extends AttSource {
     if (isNumber(grade) && grade > this.awardLv) this.awardLv = grade;
   }
 
-  /** Returns a better piece from the bag. Drops may bring pieces before the function opens. */
+  /** Returns a better piece from the bag. */
   canEquip(): SpiritEquip | undefined {
-    if (!use('NewFunction')?.isOpen(SPIRITS)) return undefined;
     const pieces = use('BagItems')?.getItemByEquipPart(this.id + BEFORE_FIRST_PART) ?? [];
     const best = pieces.find(({ canUse }) => canUse) as SpiritEquip | undefined;
     return best && best.equipLv > (this._spiritEquip?.equipLv ?? Number.NEGATIVE_INFINITY) ? best : undefined;
