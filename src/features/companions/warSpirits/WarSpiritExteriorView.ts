@@ -87,6 +87,7 @@ export class WarSpiritExteriorView extends StackViewBase {
     this.starList.collection = Array.from({ length: maxStar }, (_, star) => star < level);
     this.showBtn.visible = !isWorn;
     show(this.unShowBtn, isWorn);
+    show(this.haveShowImg, isWorn);
   }
 
   override update(): void {

@@ -264,9 +264,22 @@ export const BattleSkinStackViewSkin = skin({
     }),
     showBtn: aside('幻化', 140),
     unShowBtn: aside('还原', 140),
+    haveShowImg: group(
+      { right: 14, top: 216, ...untouched },
+      { shownTxt: label('gainBright', '已幻化', { fontSize: 20 }) },
+      row({ frame: 'pill', pad: [6, 14] }, 'shownTxt'),
+    ),
     // Not shown: the tab and the rows of the list have the same red points.
     effectMark: group({ width: 10, height: 10, visible: false, ...untouched }),
   },
-  layout: wornPageLayout('skillList', 'buffList', 'starList', 'showBtn', 'unShowBtn', 'effectMark'),
+  layout: wornPageLayout(
+    'skillList',
+    'buffList',
+    'starList',
+    'showBtn',
+    'unShowBtn',
+    'haveShowImg',
+    'effectMark',
+  ),
   states: exteriorPageStates,
 });

@@ -177,7 +177,12 @@ test('activates and wears an exterior, which stays selected in the list', async 
   await tap(page.activationBtn);
   expect([place(), page.exteriorList.selectedIndex, page.currentState]).toEqual([0, 0, 'normal']);
   await tap(page.showBtn);
-  expect([spirits().getInfo()!.selectExteId, page.unShowBtn.visible]).toEqual([SHAPE, true]);
+  expect([page.unShowBtn.visible, page.haveShowImg.visible, page.showBtn.visible]).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(spirits().getInfo()!.selectExteId).toBe(SHAPE);
   Player.in!.hall.reqUpBattleWarSpirit(1);
   await pass(100);
   expect(avatar().transFashionId).toBe(SHAPE);
