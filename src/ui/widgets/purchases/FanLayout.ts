@@ -7,18 +7,22 @@ const COLUMNS = 3;
 
 const columnsFor = (count: number) => (count === 4 ? 2 : COLUMNS);
 
-/** Arranges a few items around the centre: up to three in a row, four in a square, five in rows of three and two. */
+/** Arranges a few items: up to three in a row, four in a square, five in rows of three and two. */
 export class FanLayout implements Layout {
   measure(cells: readonly Cell[]): Size {
     const rows = Math.ceil(cells.length / columnsFor(cells.length));
-    return { width: COLUMNS * STEP - (STEP - CELL), height: Math.max(0, rows * STEP - (STEP - CELL)) };
+    const width = Math.min(COLUMNS, cells.length);
+    return {
+      width: Math.max(0, width * STEP - (STEP - CELL)),
+      height: Math.max(0, rows * STEP - (STEP - CELL)),
+    };
   }
 
   arrange(cells: readonly Cell[], _width: number, _height: number): Size {
     const columns = columnsFor(cells.length);
     for (const [index, cell] of cells.entries()) {
       const first = index - (index % columns);
-      const missing = COLUMNS - Math.min(columns, cells.length - first);
+      const missing = cells.length > COLUMNS ? COLUMNS - Math.min(columns, cells.length - first) : 0;
       cell.x = STEP * (index - first + missing / 2);
       cell.y = (STEP * first) / columns;
       cell.givenWidth = cell.givenHeight = CELL;
