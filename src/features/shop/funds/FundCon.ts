@@ -135,10 +135,14 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     return holds(reason, showMsg);
   }
 
-  /** Compares the price with the player's ingots, whatever the fund's currency is. */
+  /**
+   * Compares the price with the player's ingots, whatever the fund's currency is. A fund without a tab has no red
+   * point, because the player couldn't clear it.
+   */
   #canAfford(id: number): boolean {
-    const price = this.getInfoById(id)?.price ?? 0;
-    return this.checkInvestBuy(id, false) && (use('Player')?.ownCurrencyNum(INGOT) ?? 0) >= price;
+    const fund = this.getInfoById(id);
+    if (!fund?.isOpen || !this.checkInvestBuy(id, false)) return false;
+    return (use('Player')?.ownCurrencyNum(INGOT) ?? 0) >= fund.price;
   }
 
   checkInvestClaim(id: number, day: number, showMsg: boolean): boolean {
