@@ -61,8 +61,7 @@ test('the automatic challenge calls the boss once, but not with a full bag', () 
   expect(set(true)).toEqual([true, ['c132']]);
   expect(set(false)).toEqual([false, ['msg', 'c132']]);
   bag.checkAllCapability = () => false;
-  expect(set(true)).toEqual([false, ['msg', 'msg', 'c132']]);
-  expect(told[1][1]).toBe('common_auto_battle_off');
+  expect(set(true)).toEqual([false, ['msg', 'c132']]);
   App.removeL('c132', changed);
 });
 

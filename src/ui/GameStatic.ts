@@ -118,8 +118,6 @@ export class GameStatic {
     const isNew = value !== GameStatic.#isAutoChallange;
     if (isNew) Prompt.msgId(value ? 'common_auto_battle_on' : 'common_auto_battle_off');
     const isOn = value && use('BagItems')?.checkAllCapability() !== false;
-    // Shown last, because it explains why the option stays off.
-    if (value && !isOn) Prompt.msgId('common_auto_battle_off');
     if (isOn && isNew) ownRoomAgent()?.reqBoss(false);
     GameStatic.#isAutoChallange = isOn;
     App.dispatch(Events.autoChallengeChanged);
