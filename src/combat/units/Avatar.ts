@@ -276,12 +276,6 @@ export class Avatar extends Hero {
     this.awaitBody(isChanging, this.onTransBeginLoaded);
     this.tell(Events.transformWaitChanged);
     this.tell(Events.transformed);
-    this.tellUltimate();
-  }
-
-  /** Updates the button of the ultimate skill, which can't be used while transformed. */
-  private tellUltimate(): void {
-    if (this.hold) App.dispatch(Events.skillCooling, { eid: this.$eid, skillId: this.aoyiSkillId });
   }
 
   onTransEnd(): void {
@@ -290,7 +284,6 @@ export class Avatar extends Hero {
     this.setTrans(false);
     this.isValid = false;
     this.transTime = 0;
-    this.tellUltimate();
     this.standStill();
     if (maskedRow('HeroData', this.warSpirit?.heroId ?? 0)?.bati) this.removeState(1);
     const isChanging = this.guise?.transBody(false);
