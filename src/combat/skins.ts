@@ -50,8 +50,6 @@ export const AvatarSelectedSkin = skin({
 const items = () => list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false });
 const heading = (text: string) => label('label', text);
 
-const placeTxt = label('number');
-
 /** Title animation above the panel. */
 const c_effect = group({ width: 0, height: 0, ...untouched });
 const word = column({ align: 'center', justify: 'center', height: 230 }, 'c_effect');
@@ -90,7 +88,6 @@ export const BattleWinViewSkin = skin({
   width: 640,
   parts: {
     c_effect,
-    placeTxt,
     rankGroup: ranks,
     timeGroup: group(
       {},
@@ -130,7 +127,6 @@ export const BattleWinViewSkin = skin({
     word,
     column(
       { frame: 'night', pad: [34, 30], gap: 26, align: 'center' },
-      'placeTxt',
       'rankGroup',
       'timeGroup',
       'itemGroup',
@@ -155,7 +151,6 @@ export const BattleFailViewSkin = skin({
   width: 640,
   parts: {
     c_effect,
-    placeTxt,
     strongerGroup: group(
       {},
       {
@@ -183,7 +178,6 @@ export const BattleFailViewSkin = skin({
     word,
     column(
       { frame: 'night', pad: [34, 30], gap: 26, align: 'center' },
-      'placeTxt',
       'strongerGroup',
       'rankGroup',
       'itemGroup',

@@ -390,8 +390,7 @@ export class SceneManager {
         ['quality', 'id'],
         [DESCENDING | NUMERIC, NUMERIC],
       );
-      const place = room?.name;
-      const told = { sceneeid: sceneEid, sceneType, result, dropItems, place, params: params ?? undefined };
+      const told = { sceneeid: sceneEid, sceneType, result, dropItems, params: params ?? undefined };
       this.results.push(() => UI.in.openUI('BattleResultView', told));
       this.showNextResult();
     }

@@ -7,7 +7,7 @@ import { mainRoom } from '#ui/ownRoomAgent';
 import { headOf } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
 import type { BattleFailViewSkin } from '../skins';
-import { showItems, showPlace, showRank } from './parts';
+import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
 import { advice } from './resultPictures';
 
@@ -27,7 +27,6 @@ export class BattleFailView extends ResultPanel {
     const params = this.info!.params ?? {};
     this.currentState = this.stateOf('failState');
     this.playEffect(false);
-    showPlace(this.placeTxt, this.info!.place);
     if (this.currentState === '1') {
       this.strongerList.scrollV = 0;
       const shown = advice();

@@ -7,7 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Item } from '#player/items/Item';
 import { UI } from '#ui/UI';
 import type { BattleWinViewSkin } from '../skins';
-import { showItems, showPlace, showRank } from './parts';
+import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
 
 const EXP_ITEM = 24;
@@ -85,7 +85,6 @@ export class BattleWinView extends ResultPanel {
     }
     this.currentState = state;
     if (state !== '4') this.playEffect(true);
-    showPlace(this.placeTxt, this.info!.place);
 
     const drops = params.exp ? [Item.getItemObject(0, EXP_ITEM, params.exp), ...dropItems] : dropItems;
     if (state === '2') showRank(this, params);

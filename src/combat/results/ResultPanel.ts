@@ -20,8 +20,6 @@ export interface BattleResult {
   /** 1 for a victory, 2 for a defeat. */
   result: number;
   dropItems?: ItemLike[];
-  /** Name of the fight, because the player can have left it already. */
-  place?: string;
   params?: ResultParams | null;
 }
 

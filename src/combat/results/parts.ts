@@ -1,10 +1,6 @@
-import { PHE } from '#framework/messages/PHE';
-import { StringUtils } from '#platform/core/StringUtils';
-import type { Label } from '#platform/kit/Label';
 import type { List } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { show } from '#ui/widgets/show';
 import type { ResultParams } from './ResultPanel';
 
 /** Functions that several result pages share. */
@@ -16,11 +12,6 @@ export function showItems(list: List, items: readonly unknown[] = []): void {
   list.params ??= GoodsItem_Base.LIST_STYLE_3;
   list.layout = new GridLayout({ columns: Math.max(1, Math.min(COLUMNS, items.length)), gap: 16 });
   list.collection = [...items];
-}
-
-export function showPlace(label: Label, place = ''): void {
-  show(label, !!place);
-  label.runs = StringUtils.textToRichText(PHE.format(place));
 }
 
 interface RankParts {
