@@ -201,9 +201,6 @@ test('draws dress and weapon synchronously, and releases both', () => {
   App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual(['plain_1', 'sword']);
-  // The old dress stays visible until the new one is loaded.
-  expect([fashion.visible, holder.childCount]).toEqual([true, 4]);
-  for (const layer of holder.children.slice(2) as Animator[]) layer.dispatch('ready');
   expect(holder.childCount).toBe(2);
   // A different player is about to be drawn.
   CommonUtils.renderPlayer(holder, 1, 2, 9, 4);

@@ -24,42 +24,23 @@ const WAR_SPIRIT = 55;
 
 /** Figure of a player in a container. Dress and weapon are separate layers that move synchronously. */
 class PlayerFigure {
-  #layers: readonly Animator[];
-  /** Layers of the previous look, which stay visible until the new one is loaded. */
-  #former: readonly Animator[] = [];
+  readonly #layers = [new Animator(), new Animator()] as const;
   #loading = new Set<Animator>();
   #look = '';
 
   constructor(private readonly container: DisplayContainer) {
-    this.#layers = this.#addLayers();
-  }
-
-  #addLayers(): readonly Animator[] {
-    const layers = [new Animator(), new Animator()];
-    for (const layer of layers) layer.addListener('ready', () => this.#onReady(layer));
-    this.container.addChild(...layers);
-    return layers;
-  }
-
-  #dropFormer(): void {
-    for (const layer of this.#former) layer.destroy();
-    this.#former = [];
+    for (const layer of this.#layers) layer.addListener('ready', () => this.#onReady(layer));
+    container.addChild(...this.#layers);
   }
 
   /** `isOwn` figures change with the player's equipment. */
-  show(fashion: string, weapon: string, scale: number, isOwn: boolean, isSame: boolean): void {
+  show(fashion: string, weapon: string, scale: number, isOwn: boolean): void {
     if (isOwn) App.addL(Events.fashionWorn, this.#onFashion, this);
     else App.removeL(Events.fashionWorn, this.#onFashion, this);
     const addresses = [fashion, weapon];
     this.container.scaleX = this.container.scaleY = scale;
     // Nothing to load if the player wears what was already previewed.
     if (this.#look === addresses.join()) return;
-    // Hides a different player at once, so that the figure never belongs to the wrong name.
-    if (!isSame || !addresses.some(Boolean)) this.#dropFormer();
-    else if (this.#look && !this.#loading.size) {
-      this.#former = this.#layers;
-      this.#layers = this.#addLayers();
-    }
     this.#look = addresses.join();
     this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
     for (const [index, layer] of this.#layers.entries()) {
@@ -75,19 +56,16 @@ class PlayerFigure {
   unload(): void {
     this.#look = '';
     this.#loading.clear();
-    this.#dropFormer();
     for (const layer of this.#layers) layer.unload();
   }
 
   destroy(): void {
     App.removeL(Events.fashionWorn, this.#onFashion, this);
-    this.#dropFormer();
     for (const layer of this.#layers) layer.destroy();
   }
 
   #onReady(layer: Animator): void {
     if (!this.#loading.delete(layer) || this.#loading.size) return;
-    this.#dropFormer();
     for (const each of this.#layers.toReversed()) {
       each.visible = true;
       if (each.resId) each.play(each.resId, IDLE, true);
@@ -105,10 +83,7 @@ const players = new WeakMap<DisplayContainer, PlayerFigure>();
 const waiting = new WeakMap<DisplayContainer, number>();
 const items = new WeakMap<DisplayContainer, { _bustAnimator?: Animator; _bustEffect?: MmeRender }>();
 
-/**
- * Draws a player after a short delay. Without `avatarId`, draws the player on this device. With `isSame`, the
- * previous look stays visible until the new one is loaded.
- */
+/** Draws a player after a short delay. Without `avatarId`, draws the player on this device. */
 export function renderPlayer(
   container: Holder,
   scale = 1,
@@ -116,22 +91,14 @@ export function renderPlayer(
   weaponId = 0,
   fashionId = 0,
   skipsWeakDevices = true,
-  isSame = !avatarId,
 ): void {
   if (!container || (skipsWeakDevices && RenderUtils.runtimeType === 1)) return;
   cancel(container);
-  const draw = () => realRender(container, scale, avatarId, weaponId, fashionId, isSame);
+  const draw = () => realRender(container, scale, avatarId, weaponId, fashionId);
   waiting.set(container, Functor.delay(draw, DELAY));
 }
 
-export function realRender(
-  container: Holder,
-  scale = 1,
-  avatarId = 0,
-  weaponId = 0,
-  fashionId = 0,
-  isSame = !avatarId,
-): void {
+export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId = 0, fashionId = 0): void {
   if (!container) return;
   cancel(container);
   const player = use('Player');
@@ -149,7 +116,6 @@ export function realRender(
     look(isOwn ? player?.battleweaponId : weaponId, info.weaponRes),
     scale,
     isOwn,
-    isSame,
   );
 }
 

@@ -88,8 +88,6 @@ export class ExteriorMainView extends UIView {
       upAvatarId,
       weapon || battleweaponId,
       dress || battlefashionId,
-      true,
-      true,
     );
   }
 
