@@ -36,11 +36,7 @@ export class ShopEquipmentResolveView extends DialogView {
     super.update();
     this.costView.costForm_1 = '{$0}';
     this.costView.itemId_1 = patch();
-    const sources = (getCostItem(patch()) as Equip | undefined)?.gainSource ?? [];
-    // Omits the source that leads to this window.
-    this.wayList.collection = sources.filter(
-      id => Data.getItem('ResSourceData', id)?.linkParam !== 'ShopEquipmentResolveView',
-    );
+    this.wayList.collection = (getCostItem(patch()) as Equip | undefined)?.gainSource ?? [];
     this.#fill();
   }
 
