@@ -80,19 +80,17 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.#showPrice();
   }
 
-  /** Takes over the offer's new price and limit, or closes if the offer is gone. */
+  /** Takes over the offer's new price and limit. */
   #lookAgain(): void {
     const former = this.#offer;
     const shop = use('Player')?.shop;
-    this.#offer =
+    const offer =
       former instanceof ShopItemInfo
         ? shop?.getRandomShopListById(former.tag).find(({ id }) => id === former.id)
         : former && shop?.getMarketItemInfo(former.id);
-    if (!this.#offer) {
-      this.close();
-      return;
-    }
-    this.costView.shopItem = this.#offer;
+    if (!offer) return;
+    this.#offer = offer;
+    this.costView.shopItem = offer;
     this.#limit();
     this.update();
   }
