@@ -18,7 +18,7 @@ export class WelfarehallActivationCodeView extends WelfarePage {
     BlurTxtMgr.instance.attach(this.codeInput);
     this.codeInput.prompt = Msg.getContent('welfarehall_activation_code_empty');
     this.addL(this.codeInput, 'change', this.#showDeed);
-    this.onTap(this.getBtn, () => use('Welfarehall')?.useGift(this.codeInput.text.trim()));
+    this.onTap(this.getBtn, () => use('Welfarehall')?.useGift(this.codeInput.text));
   }
 
   protected override showPage(): void {
