@@ -2,31 +2,12 @@ import { expect, test, vi } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { shown } from '#sandbox/inspect';
-import { moveClock, nextWindow, now } from '#sandbox/server/clock';
-import { paramOf } from '#sandbox/server/tables';
 import { closePrompts } from '#sandbox/trouble/TroubledGame.testing';
-import { open, player, playGame, press, tap, view, within, world } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, press, tap, view, within } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { DemonSlayBattleView } from './demonSlay/DemonSlayBattleView';
 
 playGame({ level: 60 });
-
-test('shows doubled rewards of wanted orders in double hours', async () => {
-  const cycle = Number(paramOf('OFFER_DROP_DOUBLE_CYCLE'));
-  const shown = () =>
-    use('Wanted')!
-      .getWantedToken(1)!
-      .showItemRewards()
-      .map(({ num }) => num);
-  // Moves to a time before the next double hours.
-  moveClock(world, nextWindow(world, cycle) - now(world) - 60_000);
-  await pass(1000);
-  const usual = shown();
-  moveClock(world, 120_000);
-  await pass(1000);
-  expect(usual.length).toBeGreaterThan(0);
-  expect(shown()).toEqual(usual.map(num => 2 * num));
-});
 
 test('closes the reward window if the bag is full, and keeps the rewards', async () => {
   const { props } = player();

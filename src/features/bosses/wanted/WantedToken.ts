@@ -1,7 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import type { RewardTokenData } from '#data/tables';
-import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import type { RewardTokenShopData, WantedBoss } from './tables';
@@ -49,10 +48,8 @@ export class WantedToken {
   getWantedItem(): ItemLike | undefined {
     return Item.getItemObject(0, this.itemId);
   }
-  /** Doubled in double hours, as the server gives twice the items. */
   showItemRewards(): ItemLike[] {
-    const times = use('Wanted')?.get_isInDoubleDropCyCle() ? 2 : 1;
-    return this.showItems ? DropGroupUtils.getTimesDropItems(this.showItems, times) : [];
+    return this.showItems ? DropGroupUtils.getAllDropItems(this.showItems) : [];
   }
   getRemainTime(): number {
     return this.info ? Math.max(0, secondsUntil(this.info.expiry)) : 0;
