@@ -30,10 +30,10 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
 
   protected abstract readonly tabList: List;
 
-  /** Separates the owner's ID from the key of the tab in the window's parameter. */
+  /** Separates the two parts of the window's parameter: the ID of the group or function, and the key of a tab. */
   protected abstract readonly separator: string;
 
-  /** Returns undefined if the tabs shall stay as they are. The window closes if the list is empty. */
+  /** Returns the tabs to show, or undefined to keep the current ones. An empty list closes the window. */
   protected abstract tabsOf(owner: number): readonly T[] | undefined;
 
   protected abstract keyOf(tab: T): number | undefined;
@@ -65,7 +65,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     return key.trim() ? Number(key) : Number.NaN;
   }
 
-  /** Tells why another tab opens if the wanted activity has ended. */
+  /** Shows a message if the wanted activity has ended, because another tab opens then. */
   protected override onOpen(): void {
     super.onOpen();
     const { wanted } = this;
@@ -73,7 +73,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     if (tabs.length && !tabs.some(tab => this.keyOf(tab) === wanted)) Prompt.msgId('activity_over');
   }
 
-  /** Many activities may end at once. */
+  /** Updates the window only once if many activities change at the same time. */
   override command(_code: string): void {
     this.later(this.update);
   }

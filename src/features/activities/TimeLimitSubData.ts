@@ -34,7 +34,7 @@ const now = () => Math.trunc(DateUtils.serverNow / 1000);
 /** Activity from a table or an operator. All times are server time in seconds. */
 export class TimeLimitSubData<R extends ActivityRecord = any> {
   readonly redType = 41000;
-  /** ID of the operation, or of the activity's group in the table. */
+  /** ID of the operator's activity, or of the activity's group in the table. */
   mainActivityId = 0;
   type = 0;
   /** ID within the activity's type. */
@@ -42,7 +42,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
   tabName = '';
   startTime = 0;
   interval = 0;
-  /** Position in the table's group; undefined for operations. */
+  /** Position in the table's group; undefined for operators' activities. */
   index: number | undefined = undefined;
   pageIcon = '';
   orderIndex = 0;

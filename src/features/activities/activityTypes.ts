@@ -17,7 +17,7 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 
 /** Offers, targets or prizes of an activity, with the player's progress. */
 export interface ActivityRecord {
-  /** Built from an operator's configuration. */
+  /** True if the record was built from an operator's configuration. */
   isDynamic?: boolean;
   hasReward(): boolean;
   hasSubReward(index: number): boolean;
@@ -39,7 +39,7 @@ export interface ActivityType {
   realType?(record: any): number | undefined;
   /** Applies the player's state from the server's list. */
   take?(record: any, items: readonly any[], entry: TimeLimitSubData): void;
-  /** Requests the player's state when an operation arrives. */
+  /** Requests the player's state when an operator's activity is added. */
   arrives?(hall: Player['hall'], id: number): void;
   /** The record has a countdown of its own, and needs `endTime`. */
   knowsEnd?: boolean;

@@ -6,7 +6,7 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 export const firstUnder = <R extends ActivityRecord>(funcId: unknown): TimeLimitSubData<R> | undefined =>
   use('DynamicActivityCon')?.getInfoArrByFuncId(Number(funcId))[0];
 
-/** Updates a window after a change of the activities, or closes it if its own has ended. */
+/** Updates a window after a change of the activities, or closes it if the window's own activity has ended. */
 export function showOrLeave(window: { update(): void; close(): void }, entry: unknown): void {
   if (entry) window.update();
   else window.close();

@@ -105,7 +105,7 @@ test('exchanges are known once the server has sent them, and have a red point un
   ExchangeActivityData.isShow = true;
 });
 
-test('builds an operation without a configuration from an empty one, not from the table', () => {
+test("an operator's activity without a configuration has an empty record, not the one of the table", () => {
   const attributes = { type: 7, activityId: 4 };
   const [own, configured] = [new TimeLimitSubData(attributes, 1000), new TimeLimitSubData(attributes, 5, {})];
   expect([own.data.list.length, configured.data.list.length]).toEqual([1, 0]);

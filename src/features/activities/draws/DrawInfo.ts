@@ -11,7 +11,7 @@ import type { HeroRecruitData } from './tables';
 /** Number of draws by kind. */
 export const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
 
-/** A prize in the preview. `value` is the luck that brings it for sure, or 0. */
+/** A prize in the preview. `value` is the luck at which the prize is guaranteed; 0 if it never is. */
 export interface ShownPrize {
   readonly value: number;
   readonly item: ItemLike | undefined;

@@ -35,7 +35,7 @@ export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLik
 
 export interface SeekAltarPreviewItem extends PartsOf<typeof SeekAltarPreviewSkin> {}
 
-/** A possible prize of an altar, with the luck that brings it for sure. */
+/** A possible prize of an altar, with the luck at which it is guaranteed. */
 export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
   static override skin = 'SeekAltarPreviewSkin';
 

@@ -88,7 +88,7 @@ beforeEach(() => {
   draws = GameService.createGameCom(SeekTreasure, player, true);
 });
 
-test('a pool has its boxes and milestones, and is free until its time ends', () => {
+test('a pool has boxes and milestones, and a free draw until its time ends', () => {
   const pool = draws.getInfoById(ALTAR)!;
   expect([pool.boxList.map(({ num }) => num), pool.maxLucky]).toEqual([[10], 60]);
   expect(pool.luckyList.map(({ value }) => value)).toEqual([40, 60]);

@@ -33,7 +33,10 @@ const GRIDS = 30;
 
 const ALTARS = ['altarEquipId', 'altarPetId', 'altarSoldierId', 'altarPeriId'] as const;
 
-/** Messages for missing items and for the payment by type of pool, and the key under which the question is hidden. */
+/**
+ * Message IDs by type of pool: for missing items, and for the question before a payment. `key` stores the player's
+ * "Don't ask again".
+ */
 const TEXTS: Readonly<Record<number, readonly [alert: string, action: string, key: string]>> = {
   [TALISMANS]: ['treasure_hunting_item_not_enough', 'treasure_hunting_action', 'drawCard_talisman'],
   [ALTAR]: ['common_item_un_enough', 'treasure_hunting_altar_action', 'drawCard_altar'],

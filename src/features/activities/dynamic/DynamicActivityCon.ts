@@ -71,7 +71,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   private readonly _infoMap = new Map<number, TimeLimitSubData>();
   private readonly _infoMapByTypeAndActId = new Map<number, Map<number, TimeLimitSubData>>();
   private readonly _infoMapByFuncId = new Map<number, TimeLimitSubData[]>();
-  /** By the name of the points field, then by type. */
+  /** Activities by the player's property that counts their points, then by type. */
   infoArrMapByRankName = byName<ByType>();
 
   private readonly _rewardInfoArrMap = new Map<number, RankTargetRewardInfo2[]>();
@@ -160,7 +160,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     data?.onDestroy?.();
     drop(this._infoMapByFuncId.get(funcId), info);
     this._infoMap.delete(mainActivityId);
-    // A newer run of the same activity may have replaced it.
+    // Another run of the same activity may have taken this place in the map.
     const sameType = this._infoMapByTypeAndActId.get(type);
     if (sameType?.get(activityId) === info) sameType.delete(activityId);
     if (WITH_POINTS.includes(type)) drop(this.infoArrMapByRankName[data?.pointPropName]?.[type], info);

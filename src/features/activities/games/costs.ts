@@ -42,7 +42,7 @@ export function lackOf({ id, num }: ItemCost, times = 1): number {
   return Math.max(0, num * times - (use('BagItems')?.getItemNumByItemId(id) ?? 0));
 }
 
-/** Message form of the held and the needed number. The colours are for dark ground. */
+/** Text with placeholders for the held and the needed number. The colours suit a dark background. */
 const HELD_AND_NEEDED = '{color:$2}{$0}/{$1}{/color}';
 const COLORS = ['#ff2121', '#2def02'] as const;
 

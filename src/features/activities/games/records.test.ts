@@ -41,7 +41,7 @@ test('increases the rewards for laps with the stars', () => {
 const nian = (config: object) =>
   new MonsterNianData(config, new TimeLimitSubData({ type: 0, num: 2, repeatNum: 1 }, 5));
 
-test('announces the boss with the earliest next start, before the end of the activity or in a further run', () => {
+test('selects the boss that starts next, and has a reward if a boss starts before the end or in another run', () => {
   const next: Record<number, number> = { 1: 12_000, 2: 9000, 3: 5000 };
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockReturnValue(0);
   vi.spyOn(CronUtils.instance, 'getDefaultNextStartTime').mockImplementation(id => next[id]);

@@ -58,7 +58,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
   }
 }
 
-/** A place in an operator's ranking. */
+/** Row for a place in a ranking that an operator has configured. */
 export class DynamicRankItem extends RankActivityItemView {
   protected override write(value: number): string {
     return CurrencyConstD.formatMoney(value);

@@ -22,7 +22,7 @@ export interface RankTier {
   get_extraItems(): readonly ItemLike[];
 }
 
-/** A row of the server's list. The field that the activity's `rankName` names has its value. */
+/** A row of the server's list. The activity's `rankName` is the name of the field with the ranked value. */
 export interface RankRow {
   readonly rank: number;
   /** Undefined or 0 if nobody holds the place. */

@@ -7,7 +7,7 @@ import { type ActivityRecord, activityType, type Config, rowsIn } from '../activ
 import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
 
-/** Divides `total` to get the unit of `cycleNum`. */
+/** `total` is counted in tenths of the currency's unit, `cycleNum` in whole units. */
 const PARTS = 10;
 
 /** A reward for a part of the recharge that completes a cycle. */

@@ -19,7 +19,7 @@ const rich = StringUtils.textToRichText;
 
 export interface DynamicCycleRechargeView extends PartsOf<typeof DynamicCycleRechargeViewSkin> {}
 
-/** Window of the recharges in cycles. The parameter is the function's ID. */
+/** Window with rewards for recharges, which start again with each cycle. The parameter is the function's ID. */
 export class DynamicCycleRechargeView extends DialogView<number> {
   static override skin = 'DynamicCycleRechargeViewSkin';
   override commands = [

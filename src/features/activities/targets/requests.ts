@@ -7,9 +7,9 @@ import type { targetCalls, targetOperationCalls } from './calls';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Names the activity after a claim. */
+    /** The claimed target; undefined after other changes. */
     [Events.cumulativeTargetsChanged]: Claimed | undefined;
-    /** Names the activity after a claim. */
+    /** The claimed target; undefined after other changes. */
     [Events.gradedTargetsChanged]: Claimed | undefined;
   }
 }

@@ -2,7 +2,7 @@ import { classes } from '#platform/core/classes';
 import { GlowingTab } from '#ui/widgets/tabs/GlowingTab';
 import { TimeLimitSubData } from '../TimeLimitSubData';
 
-/** Red types by activity type. */
+/** Types of red points by activity type. */
 const RED_TYPES: Readonly<Record<number, number>> = {
   1: 32001,
   2: 32002,
