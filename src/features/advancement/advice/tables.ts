@@ -35,7 +35,7 @@ export interface StrengthenDatas {
   /** Targets by player level, from 1. Entries without targets aren't rated. */
   data?: StrongTarget[];
   source?: StrongSource[];
-  /** Codes of the sources of power whose sum is compared with the target, as in the sample. */
+  /** Codes of the sources in `abilitySources.ts` whose total power is compared with the target. */
   affectType?: number[];
 }
 

@@ -25,7 +25,7 @@ const NO_COMPANION = 'poster_suit_active_no_condition';
 /** Range of fragment types with a condition. */
 const [FIRST_KIND, LAST_KIND] = [1, 6];
 
-/** Posters that consist of fragments. Each fragment gives attributes, and so does a number of them together. */
+/** Posters that consist of fragments. Each fragment gives attributes, and several together give a bonus. */
 export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls> {
   static in: PosterSuit | undefined;
 

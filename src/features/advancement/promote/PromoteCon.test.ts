@@ -217,7 +217,7 @@ test('gives heroes the attributes of each part of the system while its function 
   ]);
 });
 
-test('awakening shows the attributes of its stage, and skills the level of their next effect', () => {
+test('finds the attributes of an awakening stage, and the skill level that each buff level requires', () => {
   load({ gradeLv: 3, awakenLv: 2, skills: [{ skillId: 31, lv: 5 }] });
   const { awakeModuleInfo, skillModuleInfo } = system();
   expect(awakeModuleInfo.displayAtts).toMatchObject([{ value: 100, extraValue: 20 }]);

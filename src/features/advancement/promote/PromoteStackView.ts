@@ -103,7 +103,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.#onTap(this.awakeBtn, this.#openAwakening);
     this.#onTap(this.rewardBtn, () => UI.in.openUI('PromoteRewardView', type));
     this.#onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    // Without a sound.
+    // These buttons play no sound.
     this.addL(this.rankBtn, 'tap', this.#openRanking);
     this.addL(this.autoWearBtn, 'tap', () => this.#system && use('PromoteCon')?.autoWearEquip(this.#system));
     this.addL(skillList, 'itemTap', ({ data }) => {

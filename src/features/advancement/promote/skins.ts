@@ -15,7 +15,7 @@ import { rewards, scenery, sheet } from '#ui/widgets/blocks';
 
 // Page of a promotion system
 
-/** Size of the page and its stage, and the hidden lower part of the background picture. */
+/** Width of the page, height of its stage, and height of the hidden lower part of the background picture, in pixels. */
 const [WIDTH, STAGE, HIDDEN] = [694, 392, 168];
 
 const stage = (width: number, height: number, hidden: number) => ({

@@ -41,7 +41,7 @@ declare module '#data/tables' {
     baseAttId?: number;
     /** Attributes of the level. */
     upgradeAttId?: number;
-    /** Share of the experience that the level starts with temporarily. */
+    /** Fraction of this level's experience that the player gets temporarily on reaching the level. */
     temporaryExpRate?: number;
     /** Highest equipment level that can be worn. */
     maxEquipLv?: number;

@@ -42,8 +42,9 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     { x: 0, y: 122 },
   ] as const;
 
-  /** Selection on the rune pages: slot (0 for none), and runes to resolve. */
+  /** ID of the slot that is selected on the rune pages; 0 for none. */
   slotId = 0;
+  /** Runes that the player has selected for resolving. */
   resolveSelected: RuneItem[] = [];
 
   protected override readonly funcId = RUNES;
