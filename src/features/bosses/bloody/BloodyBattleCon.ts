@@ -153,7 +153,10 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   checkRightArrowRedPoint(stage: BloodyBattleItem | undefined): boolean {
     return this.#canMop(this.#around(stage, 1));
   }
-  /** Stages of the same chapter before the given one (0), or from it on (1). */
+  /**
+   * Returns stages of the same chapter. `side` 0: those before the given stage, 1: the given stage and those after
+   * it.
+   */
   #around(stage: BloodyBattleItem | undefined, side: 0 | 1): readonly BloodyBattleItem[] {
     const items = stage ? (this.getChapterInfo(stage.chapterId)?.items ?? []) : [];
     const index = stage ? items.indexOf(stage) : 0;

@@ -54,7 +54,7 @@ afterEach(() => {
 const health = (npcId: number, value: number) => App.dispatch('c186', { npcId, value });
 const leave = (sceneType: number) => App.dispatch('c180', { sceneType, scene: undefined });
 
-test('shows the forward effect after the death of the guard, and again when a result closes', () => {
+test('plays the "advance" effect after the death of the guard, or when the result of the fight closes', () => {
   bosses.enterCrossBossCityState(true);
   health(GUARD, 0.5);
   expect(bosses.isRunning).toBe(false);

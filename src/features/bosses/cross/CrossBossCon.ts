@@ -57,7 +57,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   #forecastTime = 0;
   readonly #bossHp = new Map<number, number>();
 
-  // Conditions of the forward effect, which shows after the guard's death in the city or after a result.
+  // The "advance" effect plays once the guard is dead: in the city, or after the result of the fight has closed.
   isReadyHp = false;
   hpState = false;
   crossBossCityState = false;

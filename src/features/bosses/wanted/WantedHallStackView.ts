@@ -31,7 +31,7 @@ export class WantedHallStackView extends StackViewBase {
       const content = Msg.getContent('common_introduction_WantedPublishViewSkin');
       UI.in.openUI('IntroductionView', { content });
     });
-    // Without a sound.
+    // This button plays no sound.
     this.addL(this.timesBtn, 'tap', () => UI.in.openUI('WantedTimesItemTip'));
     this.addCycle(1000, this.#showCoolDown);
   }

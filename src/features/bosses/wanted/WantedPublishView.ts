@@ -49,7 +49,7 @@ export class WantedPublishView extends DialogView {
       [this.readyBtn, () => wanted().setRewardTokenReadyStatus(READY)],
       [this.cancelBtn, () => wanted().setRewardTokenReadyStatus(0)],
     ] as const) {
-      // Without a sound.
+      // These buttons play no sound.
       this.addL(button, 'tap', deed);
     }
   }

@@ -105,7 +105,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
 
   getWorldBossAward(): void {
     if (hasRoom()) this.owner.hall.getWorldBossAward();
-    // Closes the window, which would cover those for making room in the bag.
+    // This window would cover the windows that help to make room in the bag.
     else UI.in.closeUI('WorldBossGetRewardView');
   }
 

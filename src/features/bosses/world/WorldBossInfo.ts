@@ -17,7 +17,7 @@ const FUNCTION = 60030;
 const SHOWN_RANKS = 5;
 /** Last rank with a medal. */
 const MEDALS = 3;
-/** Ranges up to this rank or beyond are participation rewards. */
+/** Ranges that end at this rank or later are for everybody who took part. */
 const FOR_ALL = 20;
 
 export const BossState = { GONE: 0, ESCAPED: 1, ALIVE: 2 } as const;

@@ -38,7 +38,7 @@ export interface WildBossData {
   reliveMoneyNum?: number[];
 }
 
-/** Rewards for points for one plan, which belongs to the boss with the same ID. */
+/** Rewards for points, for players whose plan has reached `planLvLimit`. */
 export interface WildBossRewardData {
   id: number;
   name: string;
