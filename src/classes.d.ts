@@ -1791,7 +1791,7 @@ declare module '#platform/core/heard' {
     DailyExpStackView: typeof import('#framework/events').idleExpKnown | typeof import('#framework/events').idleExpChanged | typeof import('#framework/events').expMultipleChanged;
     DesktopShareWindowView: typeof import('#framework/events').followAwardChanged;
     DiamondInlayStackView: typeof import('#framework/events').redJewelChanged | typeof import('#framework/events').colourJewelChanged | typeof import('#framework/events').jewelRaised;
-    DiamondSuitActivationStackView: typeof import('#framework/events').diamondSuitChosen | typeof import('#framework/events').diamondStepWoken | typeof import('#framework/events').diamondSlotsCounted;
+    DiamondSuitActivationStackView: typeof import('#framework/events').diamondSuitChosen | typeof import('#framework/events').diamondStepActivated | typeof import('#framework/events').diamondSlotsCounted;
     DiamondSuitComposeStackView: typeof import('#framework/events').diamondLevelChosen | typeof import('#framework/events').itemsChanged | typeof import('#framework/events').equipWorn | typeof import('#framework/events').diamondComposed;
     DiscountActivityStackView: typeof import('#framework/events').discountsChanged | typeof import('#framework/events').promotionRaised | typeof import('#framework/events').moneyChanged;
     DoubleElevenGiftView: typeof import('#framework/events').itemsChanged | typeof import('#framework/events').oneYuanKnown | typeof import('#framework/events').oneYuanBought;
@@ -1821,7 +1821,7 @@ declare module '#platform/core/heard' {
     FateMentorMasterView: typeof import('#framework/events').masterTimeChanged | typeof import('#framework/events').masterKnown | typeof import('#framework/events').masterExpChanged | typeof import('#framework/events').mentorTaskChanged | typeof import('#framework/events').masterInfoChanged | typeof import('#framework/events').mentorPresence;
     FavoriteShareView: typeof import('#framework/events').followAwardChanged;
     FetterIconItem: typeof import('#framework/events').functionOpened | typeof import('#framework/events').functionClosed;
-    FetterMainView: typeof import('#framework/events').chainsKnown | typeof import('#framework/events').chainWoken;
+    FetterMainView: typeof import('#framework/events').chainsKnown | typeof import('#framework/events').chainActivated;
     FetterNormalStackView: typeof import('#framework/events').levelChanged | typeof import('#framework/events').chainRaised | typeof import('#framework/events').chainStarred | typeof import('#framework/events').chainBroken;
     FetterSpecialStackView: typeof import('#framework/events').chainSpecialRaised;
     FriendPrivateMsgView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed;

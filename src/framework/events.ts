@@ -511,7 +511,7 @@ export const petsLoaded = 'c188';
 export const petSent = 'c189';
 
 /** A pet was unlocked. */
-export const petWoken = 'c190';
+export const petActivated = 'c190';
 
 /** Level or experience of a pet has changed. */
 export const petFed = 'c191';
@@ -562,7 +562,7 @@ export const perisLoaded = 'c205';
 export const periSent = 'c206';
 
 /** A peri was unlocked. */
-export const periWoken = 'c207';
+export const periActivated = 'c207';
 
 /** Level or experience of a peri has changed. */
 export const periRaised = 'c208';
@@ -613,7 +613,7 @@ export const soldiersLoaded = 'c222';
 export const soldierSent = 'c223';
 
 /** A soldier was unlocked. */
-export const soldierWoken = 'c224';
+export const soldierActivated = 'c224';
 
 /** The shared level of all soldiers has changed. */
 export const soldiersRaised = 'c225';
@@ -891,7 +891,7 @@ export const rankingKnown = 'c330';
 export const worshipped = 'c331';
 
 /** A stoic was unlocked. Only raised by extensions. */
-export const stoicWoken = 'c332';
+export const stoicActivated = 'c332';
 
 /** The grade of the avatar has changed. */
 export const avatarGraded = 'c335';
@@ -1712,7 +1712,7 @@ export const openPackTaken = 'c642';
 export const chainsKnown = 'c643';
 
 /** A companion chain was activated. */
-export const chainWoken = 'c644';
+export const chainActivated = 'c644';
 
 /** The normal level of a companion chain has changed. */
 export const chainRaised = 'c645';
@@ -1796,7 +1796,7 @@ export const diamondResolveRaised = 'c671';
 export const diamondChosen = 'c672';
 
 /** A step of a diamond suit was activated. */
-export const diamondStepWoken = 'c673';
+export const diamondStepActivated = 'c673';
 
 /** The number of filled slots of a diamond suit was counted. */
 export const diamondSlotsCounted = 'c674';

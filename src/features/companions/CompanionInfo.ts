@@ -118,12 +118,12 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
 
   abstract readonly isActive: boolean;
 
-  protected costAsleep(_kind: string, _slot: number): CompanionCost {
+  protected activationCost(_kind: string, _slot: number): CompanionCost {
     return { id: this.activationItem, num: this.activationItemNum };
   }
 
   costFor(kind: string, slot = 1): CompanionCost {
-    return this.isActive ? this.costOf(kind, slot) : this.costAsleep(kind, slot);
+    return this.isActive ? this.costOf(kind, slot) : this.activationCost(kind, slot);
   }
 
   canUpBattle(): boolean {

@@ -19,7 +19,7 @@ import type { CommonPageSkin } from './skins';
 
 /** Shows the needed amount alone, coloured by whether the player has enough. */
 export const COST_FORM = '{color:$2}{$1}{/color}';
-/** Celebrates a new companion with its own figure, so that the page hides the other one. */
+/** Window that shows a new companion. While it is open, the page hides its own figure. */
 const CELEBRATION = 'ShareView';
 
 export const SKILL_TIP = 20_001;
@@ -39,7 +39,7 @@ interface PageRow<R extends CompanionInfo> {
    */
   readonly codes: {
     readonly loaded: string;
-    readonly woken?: string;
+    readonly activated?: string;
     readonly moved: string;
     readonly fielded?: string;
   };
@@ -64,8 +64,10 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
 
   constructor(protected readonly page: PageRow<R>) {
     super();
-    const { loaded, woken, moved, fielded } = page.codes;
-    this.commands = [loaded, woken, moved, fielded, Events.windowClosed].filter(code => code !== undefined);
+    const { loaded, activated, moved, fielded } = page.codes;
+    this.commands = [loaded, activated, moved, fielded, Events.windowClosed].filter(
+      code => code !== undefined,
+    );
   }
 
   protected abstract showFigure(record: R): void;
@@ -233,7 +235,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
       const onStep = () => this.showStep(record);
       this.#run.start(this.expBar, move, need, onStep, () => this.showExp(record));
     } else {
-      if (code === this.page.codes.woken) this.stand.visible = !UI.in.isOpen(CELEBRATION);
+      if (code === this.page.codes.activated) this.stand.visible = !UI.in.isOpen(CELEBRATION);
       this.showStep(record);
     }
   }

@@ -16,7 +16,7 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
   /** Describes what raises the skill. */
   abstract readonly conditionDesc: string;
   /** Called when the companion is activated after the login. */
-  protected abstract onWoken(): void;
+  protected abstract onActivated(): void;
 
   get level(): number {
     return this.levelInfo.level;
@@ -30,7 +30,7 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
     this.starInfo.setLevelAndExp(1);
     this.isFirstActive = true;
     if (!this.isLoaded) return;
-    this.onWoken();
+    this.onActivated();
     use('FetterCon')?.triggerRedTip();
   }
 

@@ -13,10 +13,10 @@ export const ranked = <R extends Ranked>(list: readonly R[]): R[] =>
   list.toSorted((a, b) => +b.isBattle - +a.isBattle || b.quality - a.quality || bySortId(a, b));
 
 /** Sorts inactive companions by quality, lowest first. */
-export const toBeWon = <R extends Ranked>(list: readonly R[]): R[] =>
+export const sortedInactive = <R extends Ranked>(list: readonly R[]): R[] =>
   list.toSorted((a, b) => a.quality - b.quality || bySortId(a, b));
 
 export const inListOrder = <R extends Ranked>(list: readonly R[]): R[] => [
   ...ranked(list.filter(({ isActive }) => isActive)),
-  ...toBeWon(list.filter(({ isActive }) => !isActive)),
+  ...sortedInactive(list.filter(({ isActive }) => !isActive)),
 ];

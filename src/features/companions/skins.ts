@@ -237,24 +237,27 @@ export const fetterList = list({
 });
 
 /** Parts that only an inactive companion shows. */
-export const waking = {
+export const activationParts = {
   activatePowerTitle: label('quiet', '激活战力'),
   activatePowerTxt: label('gain'),
   activateBtn: button('gold', '激 活'),
 };
-const untilAwake = ['activatePowerTitle', 'activatePowerTxt', 'activateBtn'] as const;
+const activationNames = ['activatePowerTitle', 'activatePowerTxt', 'activateBtn'] as const;
 
-/** States of a page with `waking`. `deeds` need an active companion below the last level, `facts` an active one. */
-export const wakingStates = <N extends string, F extends string = never>(
+/**
+ * States of a page with `activationParts`. `deeds` are hidden for inactive companions and at the last level, `details`
+ * only for inactive companions.
+ */
+export const activationStates = <N extends string, F extends string = never>(
   deeds: readonly N[],
-  ...untoucheds: readonly F[]
+  ...details: readonly F[]
 ) => ({
   notActive_state: {
-    without: ['expBar', 'fullTxt', ...deeds, ...untoucheds] as const,
+    without: ['expBar', 'fullTxt', ...deeds, ...details] as const,
     set: { costView: { skinName: 'ItemCostSkin' } },
   },
-  active_state: { without: ['fullTxt', ...untilAwake] as const },
-  fullLevel_state: { without: ['expBar', 'costView', 'getLinkBtn', ...untilAwake, ...deeds] as const },
+  active_state: { without: ['fullTxt', ...activationNames] as const },
+  fullLevel_state: { without: ['expBar', 'costView', 'getLinkBtn', ...activationNames, ...deeds] as const },
 });
 
 export const battleBtn = button('gold', '出战', { width: 120, right: 16, bottom: 16 });

@@ -80,10 +80,10 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     [Events.taskMet]: ({ data }) => this.#onTasks(data),
     [Events.taskAccepted]: ({ taskId }) => this.#check('task', taskId),
     [Events.battleOver]: ({ result, battleId }) => RESULTS[result] && this.#check(RESULTS[result], battleId),
-    [Events.stoicWoken]: () => this.#onCompanion(),
-    [Events.soldierWoken]: () => this.#onCompanion(),
-    [Events.periWoken]: () => this.#onCompanion(),
-    [Events.petWoken]: () => this.#onCompanion(),
+    [Events.stoicActivated]: () => this.#onCompanion(),
+    [Events.soldierActivated]: () => this.#onCompanion(),
+    [Events.periActivated]: () => this.#onCompanion(),
+    [Events.petActivated]: () => this.#onCompanion(),
   };
 
   override commands = Object.keys(this.#handlers);

@@ -8,13 +8,13 @@ export interface ComposeNames {
 }
 export interface ComposeStep {
   level?: number;
-  /** Made of `costNum` pieces of `synthesizingItem`. */
+  /** Item that is composed of `costNum` pieces of `synthesizingItem`. */
   finalItem?: number;
   synthesizingItem?: number;
   costNum?: number;
 }
 
-/** Tab of one slot at one grade, with the pieces that the new one takes. */
+/** Tab of one slot at one grade, with the pieces that are needed for composing. */
 export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
   /** Highest grade whose one-time reward was given. */
   awardLv = 0;

@@ -79,7 +79,7 @@ export const ComposeTabSkin = skin({
   },
 });
 
-/** `left` is the position of the condition, which longer texts move. */
+/** Parts of a line. `left` is the position of the condition in pixels. */
 const line = (
   title: 'strong' | 'label',
   text: 'text' | 'bright',

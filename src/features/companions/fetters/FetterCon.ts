@@ -23,7 +23,7 @@ interface FetterAtts {
 type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canStar';
 
 const CHAIN = 14_202;
-/** Red points of single soldiers and pets, which their chains also light. */
+/** Red points of soldiers and pets, which also show while one of their chains has a red point. */
 const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
   [50_100, id => use('SoldierCon')?.sysInfo.getInfoById(id)],
   [70_100, id => use('PetCon')?.petSysInfo.getPetInfoById(id)],

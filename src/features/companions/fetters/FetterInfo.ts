@@ -15,7 +15,7 @@ import type { ChainData } from './tables';
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.chainsKnown]: undefined;
-    [Events.chainWoken]: CompanionEvent;
+    [Events.chainActivated]: CompanionEvent;
     [Events.chainRaised]: CompanionEvent;
     [Events.chainSpecialRaised]: CompanionEvent;
     [Events.chainStarred]: CompanionEvent;
@@ -127,7 +127,7 @@ export class FetterInfo {
     this._isActive = flag;
     this._starInfo.set_level(this.initialStar);
     for (const track of this.#tracks) track.updateAtts();
-    this.tell(Events.chainWoken);
+    this.tell(Events.chainActivated);
   }
 
   tell(code: string): void {

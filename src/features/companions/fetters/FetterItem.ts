@@ -16,7 +16,7 @@ const CHAIN = 14_202;
 const SHINING = 7;
 /** Shows a number instead of single stars above this count. */
 const MOST_SHOWN = 3;
-const [SOME_SLEEP, ALL_AWAKE] = ['#ffffff', '#0c690e'];
+const [INCOMPLETE, COMPLETE] = ['#ffffff', '#0c690e'];
 
 /** Returns the picture of a break level. */
 export const breakImage = (grade: number) => `fetter_icon_quality_${NumberUtils.limit(grade, 1, 7)}`;
@@ -72,9 +72,9 @@ export class FetterItem extends ItemView<FetterInfo> {
   }
 
   #showProgress(chain: FetterInfo): void {
-    const [awake, all] = [chain.get_progress(), chain.assistInfoArr.length];
-    const color = awake < all ? SOME_SLEEP : ALL_AWAKE;
-    this.progressTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', awake, all, color));
+    const [active, all] = [chain.get_progress(), chain.assistInfoArr.length];
+    const color = active < all ? INCOMPLETE : COMPLETE;
+    this.progressTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', active, all, color));
   }
 
   #showStars(star: number, extra: number): void {

@@ -17,7 +17,7 @@ export class FetterMainView extends UIView {
   static override skin = 'FetterMainViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.chainsKnown, Events.chainWoken];
+  override commands = [Events.chainsKnown, Events.chainActivated];
 
   get #chains(): FetterSysInfo | undefined {
     return use('FetterCon')?.get_sysInfo();

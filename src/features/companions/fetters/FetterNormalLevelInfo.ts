@@ -8,7 +8,7 @@ import type { ChainUpgradeStep } from './tables';
 /** Normal level, which costs items and money. The chain's stars limit it. */
 export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   protected override readonly code = Events.chainRaised;
-  /** Number of the first level that needs each star. */
+  /** First level that requires a number of stars, by this number. */
   private readonly caps = new Map<number, number>();
 
   constructor(chain: FetterInfo) {

@@ -13,7 +13,7 @@ import type { FetterScrollerItemSkin } from './skins';
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
 
 /** Finds the companion of an activation event. */
-const WOKEN: Readonly<Record<string, (id: number) => Partner | undefined>> = {
+const PARTNERS_BY_EVENT: Readonly<Record<string, (id: number) => Partner | undefined>> = {
   c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
   c224: id => use('SoldierCon')?.sysInfo.getInfoById(id),
 };
@@ -22,7 +22,7 @@ export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSki
 
 /** Section with the active chains, or with the others. */
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
-  override commands = [Events.chainStarred, Events.chainBroken, ...Object.keys(WOKEN)];
+  override commands = [Events.chainStarred, Events.chainBroken, ...Object.keys(PARTNERS_BY_EVENT)];
 
   protected override defaultSkin() {
     return findSkin('FetterScrollerItemSkin');
@@ -58,7 +58,7 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   override command(code: string, event: CompanionEvent | undefined): void {
     if (!event) return;
     const chains = use('FetterCon')?.get_sysInfo();
-    const partnerOf = WOKEN[code];
+    const partnerOf = PARTNERS_BY_EVENT[code];
     const changed = partnerOf
       ? event.idArr
           .map(id => chains?.getInfoArrByItemId(partnerOf(id)?.activationItem ?? 0) ?? [])

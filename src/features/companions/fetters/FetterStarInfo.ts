@@ -26,9 +26,10 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
     return !this.steps[this.level]?.isBasic;
   }
 
-  /** Highest normal level with the current stars; `get_nextChainLv` with one more. */
+  /** Highest normal level that the current stars allow; undefined if no level requires more stars. */
   get_chainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel());
+    /** Highest normal level that one more star would allow. */
   }
   get_nextChainLv(): number | undefined {
     return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel() + 1);

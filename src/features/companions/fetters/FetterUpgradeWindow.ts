@@ -24,7 +24,7 @@ export class FetterUpgradeWindow extends FetterWindow {
   static override skin = 'FetterUpgradeWindowSkin';
   override commands = [
     Events.chainsKnown,
-    Events.chainWoken,
+    Events.chainActivated,
     Events.chainRaised,
     Events.chainSpecialRaised,
     Events.chainStarred,
@@ -101,7 +101,7 @@ export class FetterUpgradeWindow extends FetterWindow {
   protected override onChange(code: string, chain: FetterInfo): void {
     if (code === Events.chainsKnown) this.update();
     else {
-      if (code === Events.chainWoken) this.invalidateState();
+      if (code === Events.chainActivated) this.invalidateState();
       this.updateBaseInfo(chain, code !== Events.chainRaised && code !== Events.chainSpecialRaised);
     }
   }

@@ -53,7 +53,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   getSlotInfoByLevel(level: number): PeriBoundarySlotInfo | undefined {
     return this.slotInfoArr.find(slot => slot.level === level);
   }
-  /** At the first boundary, the slot of the second one. */
+  /** Slot of the current boundary. The first boundary has none, and returns the slot of the second one. */
   get curSlotInfo(): PeriBoundarySlotInfo | undefined {
     return this.getSlotInfoByLevel(Math.max(2, this.level));
   }

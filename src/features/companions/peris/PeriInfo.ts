@@ -16,7 +16,7 @@ declare module '#platform/core/App' {
     [Events.perisLoaded]: undefined;
     /** IDs of the former and the new peri. */
     [Events.periSent]: CompanionEvent;
-    [Events.periWoken]: CompanionEvent;
+    [Events.periActivated]: CompanionEvent;
     [Events.periRaised]: CompanionMove;
     [Events.periBoundaryRaised]: CompanionMove;
     [Events.periStarred]: CompanionMove;
@@ -72,9 +72,9 @@ export class PeriInfo extends FedCompanionInfo<SpiritData> {
     return this.starInfo.nextSkillLv;
   }
 
-  protected override onWoken(): void {
+  protected override onActivated(): void {
     use('ShareView')?.showView_Peri(this.effectRes, this.effectActionName);
-    this.tell(Events.periWoken);
+    this.tell(Events.periActivated);
   }
 
   override get conditionDesc(): string {

@@ -28,7 +28,7 @@ export abstract class PeriPage extends CompanionPage<PeriInfo> {
   }
 }
 
-/** Plays a peri, which is an effect and no figure. */
+/** Plays the effect of a peri. Peris have no figure. */
 export function showPeri(slot: EffectSlot, holder: Group, { effectRes, effectActionName }: PeriInfo): void {
   slot.show(holder, ConstD.getSkillEffectUrl(effectRes), effectRes && effectActionName);
 }

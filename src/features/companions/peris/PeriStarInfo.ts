@@ -44,7 +44,7 @@ export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
     return this.firstWith('buffLv', buffLevel, 'star') ?? 0;
   }
 
-  /** Before the first star, the buff at level 1. */
+  /** Buff of the current star. Before the first star, the buff at level 1. */
   get buffInfo(): PeriBuffInfo {
     return this.#buffAt(this.curBuffLv || 1);
   }

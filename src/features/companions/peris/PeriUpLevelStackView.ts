@@ -32,7 +32,7 @@ export class PeriUpLevelStackView extends PeriPage {
       codes: {
         loaded: Events.perisLoaded,
         fielded: Events.periSent,
-        woken: Events.periWoken,
+        activated: Events.periActivated,
         moved: Events.periRaised,
       },
     });

@@ -3,6 +3,8 @@ import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { sheet } from '#ui/widgets/blocks';
 import {
+  activationParts,
+  activationStates,
   battleBtn,
   commonPage,
   locked,
@@ -16,8 +18,6 @@ import {
   starWindowLayout,
   starWindowStates,
   stepRow,
-  waking,
-  wakingStates,
 } from '../skins';
 
 export const PeriMainViewSkin = skin(
@@ -38,7 +38,7 @@ export const PeriUpLevelStackViewSkin = skin({
     battleBtn,
     selfBuff: part('ComAssistBuff', { skinName: 'PeriBuffSkin', left: 20, top: 112, width: 84, height: 84 }),
     buffLvTxt: label('label', '', { left: 20, top: 200, fontSize: 20, ...untouched }),
-    ...waking,
+    ...activationParts,
     autoCheckBox: check('材料不足时用元宝购买'),
     upStarBtn: button('jade', '升 星', { width: 140 }),
     upLevelBtn: button('jade', '修 行'),
@@ -51,7 +51,7 @@ export const PeriUpLevelStackViewSkin = skin({
     row({ gap: 12 }, 'autoCheckBox', 'activatePowerTitle', 'activatePowerTxt'),
     row({ gap: 16 }, 'upStarBtn', fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3), fill('activateBtn')),
   ),
-  states: wakingStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'], 'upStarBtn'),
+  states: activationStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'], 'upStarBtn'),
 });
 
 /** Small buff on the stage: only its icon and its lock. */

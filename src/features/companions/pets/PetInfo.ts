@@ -16,7 +16,7 @@ declare module '#platform/core/App' {
     [Events.petsLoaded]: undefined;
     /** IDs of the former and the new pet. */
     [Events.petSent]: CompanionEvent;
-    [Events.petWoken]: CompanionEvent;
+    [Events.petActivated]: CompanionEvent;
     [Events.petFed]: CompanionMove;
     [Events.petStarred]: CompanionMove;
   }
@@ -62,12 +62,12 @@ export class PetInfo extends FedCompanionInfo<PetData> {
     return this.starInfo.skillLv;
   }
 
-  protected override onWoken(): void {
+  protected override onActivated(): void {
     // A story already presents the first pet.
     if (this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
       use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
     }
-    this.tell(Events.petWoken);
+    this.tell(Events.petActivated);
   }
 
   override get conditionDesc(): string {

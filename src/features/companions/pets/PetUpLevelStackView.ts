@@ -24,7 +24,7 @@ export class PetUpLevelStackView extends PetPage {
       codes: {
         loaded: Events.petsLoaded,
         fielded: Events.petSent,
-        woken: Events.petWoken,
+        activated: Events.petActivated,
         moved: Events.petFed,
       },
     });

@@ -2,6 +2,8 @@ import { button, check, label } from '#platform/kit/parts';
 import { fill, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import {
+  activationParts,
+  activationStates,
   battleBtn,
   commonPage,
   fetterList,
@@ -12,8 +14,6 @@ import {
   stand,
   starRow,
   stepRow,
-  waking,
-  wakingStates,
 } from '../skins';
 
 export const PetMainViewSkin = skin(
@@ -33,7 +33,7 @@ export const PetUpLevelStackViewSkin = skin({
     ...skillCell,
     battleBtn,
     fetterList,
-    ...waking,
+    ...activationParts,
     autoCheckBox: check('材料不足时用元宝购买'),
     upLevelBtn: button('jade', '喂 养'),
     autoUpLevelBtn: button('gold', '一键喂养'),
@@ -45,7 +45,7 @@ export const PetUpLevelStackViewSkin = skin({
     row({ gap: 12 }, 'autoCheckBox', 'activatePowerTitle', 'activatePowerTxt'),
     row({ gap: 20 }, fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3), fill('activateBtn')),
   ),
-  states: wakingStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
+  states: activationStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
 });
 
 /** The skill at its current and its next level. */
@@ -66,7 +66,7 @@ export const PetUpStarStackViewSkin = skin({
     ...skills,
     skillTitle: label('quiet', '绝技'),
     nextSkillTxt: label('quiet'),
-    ...waking,
+    ...activationParts,
     upStarBtn: button('gold', '一键升星'),
   },
   layout: pageLayout(
@@ -87,7 +87,7 @@ export const PetUpStarStackViewSkin = skin({
       fill('activateBtn'),
     ),
   ),
-  states: wakingStates(
+  states: activationStates(
     ['upStarBtn', 'towards', 'nextSkillIconItem', 'nextSkillTxt'],
     'skillTitle',
     'curSkillIconItem',

@@ -28,7 +28,7 @@ export class SoldierBoneStackView extends SoldierPage {
       codes: {
         loaded: Events.soldiersLoaded,
         fielded: Events.soldierSent,
-        woken: Events.soldierWoken,
+        activated: Events.soldierActivated,
         moved: Events.soldiersGraded,
       },
     });

@@ -23,7 +23,7 @@ declare module '#platform/core/App' {
     [Events.soldiersLoaded]: undefined;
     /** IDs of the former and the new soldier. */
     [Events.soldierSent]: CompanionEvent;
-    [Events.soldierWoken]: CompanionEvent;
+    [Events.soldierActivated]: CompanionEvent;
     [Events.soldiersRaised]: TrackMove;
     [Events.soldiersGraded]: TrackMove;
     [Events.soldierStarred]: CompanionMove;
@@ -123,7 +123,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
       use('ShareView')?.showView_Soldier(this.effectRes, this.effectActionName);
       use('FetterCon')?.triggerRedTip();
     }
-    this.tell(Events.soldierWoken);
+    this.tell(Events.soldierActivated);
   }
 
   // Costs
@@ -136,19 +136,19 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   }
 
   /** The general grade costs the same for inactive soldiers. */
-  protected override costAsleep(kind: string, slot: number): CompanionCost {
+  protected override activationCost(kind: string, slot: number): CompanionCost {
     if (kind === 'gg') return this.costOf(kind, slot);
-    if (slot === 1) return super.costAsleep(kind, slot);
+    if (slot === 1) return super.activationCost(kind, slot);
     return slot === 2 ? { id: this.activationItem2, num: this.activationItemNum2 } : NOTHING;
   }
 
   // Red points
 
   get canActivate(): boolean {
-    return !this._isActive && (holds(this.activationItem, this.activationItemNum) || this.wakesByOther);
+    return !this._isActive && (holds(this.activationItem, this.activationItemNum) || this.needsSecondItem);
   }
   /** Whether only the second activation item is in the bag. */
-  get wakesByOther(): boolean {
+  get needsSecondItem(): boolean {
     const { activationItem, activationItemNum, activationItem2, activationItemNum2 } = this;
     return (
       activationItemNum2 !== 0 &&

@@ -63,7 +63,7 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
     const { cost } = this.page;
     // Activating a soldier costs no money, and takes the second item if only that one is in the bag.
     const hasMoney = soldier.isActive || cost === 'gg';
-    if (!hasMoney && soldier.wakesByOther) {
+    if (!hasMoney && soldier.needsSecondItem) {
       this.costView.itemId_1 = soldier.activationItem2;
       this.costView.costNum_1 = soldier.activationItemNum2;
     }

@@ -7,12 +7,12 @@ import { holds } from '#player/growth/GrowthCom';
 import type { TrackMove } from '#player/growth/LevelTrack';
 import { mergeAtts } from '#player/items/atts';
 import { CompanionSysInfo } from '../CompanionSysInfo';
-import { ranked, toBeWon } from '../companionOrder';
+import { ranked, sortedInactive } from '../companionOrder';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import { SoldierInfo } from './SoldierInfo';
 import { SoldierGgLevelInfo, SoldierLevelInfo } from './SoldierLevelInfo';
 
-/** All soldiers, including those that the player doesn't own, and their shared tracks. */
+/** All soldiers, including those that the player doesn't own, with their common level and general grade. */
 export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
   readonly levelInfo: SoldierLevelInfo;
   readonly gLevelInfo: SoldierGgLevelInfo;
@@ -39,7 +39,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
     return [
       ...ranked(ready),
       ...ranked(others.filter(({ isActive }) => isActive)),
-      ...toBeWon(others.filter(({ isActive }) => !isActive)),
+      ...sortedInactive(others.filter(({ isActive }) => !isActive)),
     ];
   }
 

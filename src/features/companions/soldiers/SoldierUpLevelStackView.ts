@@ -35,7 +35,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
       codes: {
         loaded: Events.soldiersLoaded,
         fielded: Events.soldierSent,
-        woken: Events.soldierWoken,
+        activated: Events.soldierActivated,
         moved: Events.soldiersRaised,
       },
     });

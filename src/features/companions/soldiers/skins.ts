@@ -13,6 +13,8 @@ import {
 } from '#ui/widgets/exteriors/skins';
 import { powerSkin } from '#ui/widgets/skins';
 import {
+  activationParts,
+  activationStates,
   commonPage,
   fetterList,
   locked,
@@ -25,8 +27,6 @@ import {
   starWindowLayout,
   starWindowStates,
   stepRow,
-  waking,
-  wakingStates,
   who,
 } from '../skins';
 
@@ -71,7 +71,7 @@ export const SoldierMainViewSkin = skin(
 
 const STAND = stand(620, 326, 0.8);
 
-// Both belong to all soldiers together.
+// All soldiers share the level and the grade, and so the power from them.
 export const SoldierLevelPowerSkin = powerSkin('修炼战力');
 export const SoldierBonePowerSkin = powerSkin('根骨战力');
 const power = (skinName: string) => part('PowerNumView', { skinName, right: 20, top: 14, ...untouched });
@@ -127,7 +127,7 @@ export const SoldierUpLevelStackViewSkin = skin({
       { battledTxt: label('gainBright', '出战中') },
       row({ frame: 'pill', pad: [8, 18] }, 'battledTxt'),
     ),
-    ...waking,
+    ...activationParts,
     autoCheckBox: check('材料不足时用元宝购买'),
     upStarBtn: button('jade', '升 星', { width: 140 }),
     upLevelBtn: button('jade', '修 炼'),
@@ -151,7 +151,7 @@ export const SoldierUpLevelStackViewSkin = skin({
     row({ gap: 16 }, 'upStarBtn', fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3), fill('activateBtn')),
   ),
   states: {
-    ...wakingStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
+    ...activationStates(['autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn']),
     // The bar stays visible, and full.
     fullLevel_state: {
       without: [
@@ -203,8 +203,8 @@ export const SoldierBoneStackViewSkin = skin({
     }),
     notActiveImg: group(
       { horizontalCenter: 0, bottom: 20, ...untouched },
-      { asleepTxt: label('label', '尚未激活') },
-      row({ frame: 'pill', pad: [8, 18] }, 'asleepTxt'),
+      { inactiveTxt: label('label', '尚未激活') },
+      row({ frame: 'pill', pad: [8, 18] }, 'inactiveTxt'),
     ),
     autoCheckBox: check('材料不足时用元宝购买'),
     sleepTxt: label('strong', '激活任意佣兵后，方可淬炼根骨'),

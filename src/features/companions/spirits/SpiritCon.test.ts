@@ -112,7 +112,7 @@ test('raises no event until everything is loaded, then one for each change', () 
   expect([slot(3).spiritEquip, slot(3).awardLv]).toEqual([undefined, 5]);
 });
 
-test('raises the skill with the weakest slot, by several levels at once if it can', () => {
+test('raises the skill with the weakest slot, by several levels at once if possible', () => {
   load(
     [1, 2, 3].map(id => [id, 1] as const),
     2,

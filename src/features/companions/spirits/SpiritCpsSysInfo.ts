@@ -11,7 +11,7 @@ import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
 import type { SpiritGrade } from './tables';
 
-/** Slot of the spirit at one grade. Copies made for a piece describe what the piece has of that grade. */
+/** Slot of the spirit at one grade. With `spiritEquip`, describes what this piece gets from the grade. */
 export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   override readonly type = 20_831;
 

@@ -10,7 +10,7 @@ import { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
 
 /** Message ID of a soul seal's condition. */
 const SEAL_CONDITION = 118_029;
-/** Characters by which longer conditions move to the left. */
+/** Characters by which the condition moves to the left if it also names a reward. */
 const LONGER = 3;
 
 export interface SpiritSpecialPropItem extends PartsOf<typeof SpiritSpecialPropItemSkin2> {}

@@ -108,7 +108,7 @@ test.each([
   [7, [5, 6], undefined],
   [0, [1], 'stoic_enchant_better_quality'],
   [0, [99], undefined],
-])('with %i kept and %j offered, a new enchantment asks: %s', (buffId, tempBuffList, question) => {
+])('with buff %i kept and buffs %j offered, enchanting asks first: %s', (buffId, tempBuffList, question) => {
   load({ slots: [{ slotId: 1, buffId, tempBuffList }] });
   const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   stoics.stoicFmLvUp5(1, false, 1);

@@ -61,24 +61,24 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
 
   // Red points
 
-  get #awake(): StoicInfo | undefined {
+  get #activeStoic(): StoicInfo | undefined {
     const stoic = this.stoicSysInfo.curStoicInfo;
     return stoic?.isActive ? stoic : undefined;
   }
 
   checkCanUpLevel(): boolean {
-    const level = this.#awake?.levelInfo;
+    const level = this.#activeStoic?.levelInfo;
     if (!level || level.isFullLevel) return false;
     const { moneyType, moneyNum, consumeType, consumeNumber } = level;
     return this.owner.checkCurrencyEnough(moneyType, moneyNum) && holds(consumeType, consumeNumber);
   }
   checkCanEnchantByTimes(count: number, slotId: number): boolean {
-    const module = this.#awake?.enchantModuleInfo;
+    const module = this.#activeStoic?.enchantModuleInfo;
     if (!module?.getSkillInfoBySlotId(slotId)?.isUnlock) return false;
     return holds(module.levelInfo.consumeType, count * module.levelInfo.consumeNumber);
   }
   checkCanStrength(): boolean {
-    const level = this.#awake?.enchantModuleInfo.strengthenInfo;
+    const level = this.#activeStoic?.enchantModuleInfo.strengthenInfo;
     return !!level?.isOpen && !level.isFullLevel && holds(level.consumeType, level.consumeNumber);
   }
 

@@ -102,7 +102,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   protected override costOf(kind: string, slot: number): CompanionCost {
     return kind === 'level' ? this.levelInfo.costAt(slot) : { id: 0, num: 0 };
   }
-  protected override costAsleep(kind: string, slot: number): CompanionCost {
+  protected override activationCost(kind: string, slot: number): CompanionCost {
     return this.costOf(kind, slot);
   }
 

@@ -4,7 +4,10 @@ import { classes } from '#platform/core/classes';
 import type { IComAssistBuff } from '../ComAssistBuff';
 import type { WarSpiritData } from './WarSpiritData';
 
-/** Base class of a war spirit's skills and buffs. `unlockLevel` has the spirit's level for each of theirs. */
+/**
+ * Base class of a war spirit's skills and buffs. `unlockLevel` is the war spirit's level that unlocks each skill or
+ * buff level.
+ */
 abstract class WarSpiritPower {
   readonly unlockLevel: Record<number, number> = {};
 
@@ -15,7 +18,7 @@ abstract class WarSpiritPower {
     this.unlockLevel[ownLevel] = Math.min(this.unlockLevel[ownLevel] ?? spiritLevel, spiritLevel);
   }
 
-  /** Describes what unlocks or raises it. */
+  /** Describes what unlocks or raises the skill or buff. */
   get conditionTxt(): string {
     const level = this.unlockLevel[this.isUnlock ? this.ownLevel + 1 : 1];
     const key = this.isUnlock ? 'war_spirit_skill_level_up' : 'war_spirit_skill_active';

@@ -194,7 +194,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     this.#activate(id, num);
     this.#onSteps();
     this.updateSuitPropById(id);
-    App.dispatch(Events.diamondStepWoken, { id, num });
+    App.dispatch(Events.diamondStepActivated, { id, num });
     this.triggerRedTip_active();
     this.triggerRedTip_inlay();
     App.dispatch(Events.plotEventRaised, { event: `ZZTZYJH:${id}:${num}` });

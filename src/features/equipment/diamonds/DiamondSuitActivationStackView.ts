@@ -12,7 +12,7 @@ export interface DiamondSuitActivationStackView extends PartsOf<typeof DiamondSu
 /** Page of the diamond suits, with their requirements and tiers. */
 export class DiamondSuitActivationStackView extends StackViewBase {
   static override skin = 'DiamondSuitActivationStackViewSkin';
-  override commands = [Events.diamondSuitChosen, Events.diamondStepWoken, Events.diamondSlotsCounted];
+  override commands = [Events.diamondSuitChosen, Events.diamondStepActivated, Events.diamondSlotsCounted];
   private _suitInfo: DiamondSuitInfo | undefined = undefined;
 
   protected override addUI(): void {

@@ -15,7 +15,7 @@ declare module '#platform/core/App' {
   interface AppEvents {
     [Events.diamondsKnown]: undefined;
     [Events.diamondResolveRaised]: undefined;
-    [Events.diamondStepWoken]: { id: number; num: number };
+    [Events.diamondStepActivated]: { id: number; num: number };
     [Events.diamondSlotsCounted]: { id: number };
     [Events.redJewelChanged]: { id: number };
     [Events.colourJewelChanged]: { id: number };
