@@ -103,14 +103,6 @@ test.each([
   ]);
 });
 
-test.each([
-  [10_560, 10_300, '1.1万'],
-  [10_560, 10_600, '1万'],
-  [12_800, 10_300, '1.2万'],
-])('formats a price of %d with %d available as %s', (need, have, text) => {
-  expect(CurrencyConstD.formatNeed(need, have)).toBe(text);
-});
-
 test('maps currencies to items and back', () => {
   expect([CurrencyConstD.getCurrencyItemId('1'), CurrencyConstD.getCurrencyItemId(2)]).toEqual([11, 0]);
   expect([CurrencyConstD.getCurrencyTypeByItemId('11'), CurrencyConstD.getCurrencyTypeByItemId(12)]).toEqual([

@@ -32,13 +32,6 @@ export class CurrencyConstD {
     if (amount >= 10_000) return `${round(amount / 1000) / 10}${words()[1] ?? ''}`;
     return String(amount);
   }
-
-  /** Formats a price next to the available amount, so that both never look equal when the player has too little. */
-  static formatNeed(need: number, have: number): string {
-    const text = CurrencyConstD.formatMoney(need);
-    const isMisread = have < need && text === CurrencyConstD.formatMoney(have);
-    return isMisread ? CurrencyConstD.formatMoney(need, true) : text;
-  }
 }
 
 classes.register('com.CurrencyConstD', CurrencyConstD);

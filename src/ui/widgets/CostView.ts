@@ -184,9 +184,7 @@ export class CostView extends View {
     if (!this.hasSkin) return;
     const { costNum, costForm, discountNum } = this.#lines[which];
     const owned = this.#ownedOf(which);
-    // Without the colour in the template, the amount may be a gain.
-    const isPrice = !costForm || costForm.includes('$2');
-    const cost = CurrencyConstD.formatNeed(costNum, isPrice ? owned : costNum);
+    const cost = CurrencyConstD.formatMoney(costNum);
     const colors = (which === 1 && this.#ownColors) || (this.#isOnDark ? ON_DARK : ON_PAPER);
     const values = [CurrencyConstD.formatMoney(owned), cost, colors[costNum > owned ? 0 : 1]];
 

@@ -30,7 +30,7 @@ export class StrongView extends UIView<Params> {
       Msg.getPHE(
         this.#isOfLevels ? 'strong_exp_msg' : 'strong_ability_msg',
         CurrencyConstD.formatMoney(value),
-        CurrencyConstD.formatNeed(this.#recommended, value),
+        CurrencyConstD.formatMoney(this.#recommended),
       );
     this.onProperty(this.tabBar, 'selectedIndex', this.#showPage);
   }

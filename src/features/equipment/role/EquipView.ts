@@ -197,7 +197,7 @@ export class EquipView extends StackViewBase {
       ? Msg.getPHE(
           'common_progress_4',
           CurrencyConstD.formatMoney(exp),
-          CurrencyConstD.formatNeed(row.exp ?? 0, exp),
+          CurrencyConstD.formatMoney(row.exp ?? 0),
         )
       : '';
     const canRise = row && !row.autoLvUp && exp >= (row.exp ?? 0);
