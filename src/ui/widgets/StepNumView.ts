@@ -21,8 +21,7 @@ export class StepNumView extends View {
   static override skin = 'StepNumViewSkin';
   #value = 0;
   #step = 1;
-  /** Minimum set by the owner. The actual minimum is never above the maximum. */
-  #wantedLowest = 1;
+  #lowest = 1;
   #highest = Number.POSITIVE_INFINITY;
   #repeats = false;
   /** Set after the player has changed the number, until the control leaves the stage. */
@@ -73,15 +72,12 @@ export class StepNumView extends View {
   set minimum(value: number) {
     if (isNumber(value)) this.#limit(value, Math.max(value, this.#highest));
   }
-  get #lowest(): number {
-    return Math.min(this.#wantedLowest, this.#highest);
-  }
 
   get maximum(): number {
     return this.#highest;
   }
   set maximum(value: number) {
-    if (isNumber(value)) this.#limit(this.#wantedLowest, value);
+    if (isNumber(value)) this.#limit(Math.min(this.#lowest, value), value);
   }
 
   /**
@@ -151,9 +147,9 @@ export class StepNumView extends View {
   }
 
   #limit(lowest: number, highest: number): void {
-    this.#wantedLowest = lowest;
+    this.#lowest = lowest;
     this.#highest = highest;
-    this.num = NumberUtils.limit(this.#value, this.#lowest, highest);
+    this.num = NumberUtils.limit(this.#value, lowest, highest);
   }
 
   #onFocus(): void {
