@@ -141,7 +141,7 @@ export class ImgTxtGroup extends Group {
     picture.height = this.fontSize;
     picture.fit = 'contain';
     picture.x = line.width - width;
-    picture.y = line.y + (line.height - this.fontSize) / 2;
+    picture.y = line.y;
     this.#pictures.addChild(picture);
   }
 
