@@ -1,9 +1,7 @@
 import { ConstD } from '#data/ConstD';
-import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { show } from '#ui/widgets/show';
 import type { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
 import type { FuncPreItemSkin } from './skins';
@@ -12,7 +10,6 @@ export interface FuncPreItem extends PartsOf<typeof FuncPreItemSkin> {}
 
 export class FuncPreItem extends ItemView<FuncInfo> {
   static override skin = 'FuncPreItemSkin';
-  override commands = [Events.functionOpened];
 
   protected override addUI(): void {
     super.addUI();
@@ -28,11 +25,6 @@ export class FuncPreItem extends ItemView<FuncInfo> {
     this.descTxt.runs = info.story;
     this.conditionTxt.text = info.unOpenShowDes;
     this.currentState = NewFunction.isOpen(info.id) ? 'unlock' : 'lock';
-    show(this.goBtn, !!info.linkType && !!info.linkProcess);
-  }
-
-  override command(): void {
-    this.update();
   }
 
   onGoBtnTap(): void {
