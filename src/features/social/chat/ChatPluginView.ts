@@ -7,7 +7,7 @@ import { ChatCon } from './ChatCon';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
 import { ChatStrip } from './ChatStrip';
 import type { ChatPluginViewSkin } from './skins';
-import { fitLine, hasWords, lies } from './TalkView';
+import { fitLine, lies } from './TalkView';
 import { wantedActivity } from './wantedActivity';
 
 interface Entry {
@@ -102,7 +102,6 @@ export class ChatPluginView extends ChatStrip {
     if (!entry) return;
     const type = ChatConstD.CHANNEL_MSG_TYPES[entry.type];
     const { text } = this.inputTxt;
-    if (!hasWords(text)) return;
     const isSent =
       type === Channel.ACTIVITY
         ? ChatCon.in?.sendActivityMsg(this.#activityId, text)

@@ -25,12 +25,6 @@ export const lies = (part: unknown, within: unknown): boolean => {
   return !!at;
 };
 
-/** Returns whether the text isn't blank, and shows a message if it is. */
-export function hasWords(text: string): boolean {
-  if (!text.trim()) Prompt.msgId('chat_message_empty');
-  return !!text.trim();
-}
-
 /** Cuts the text to the maximum length, without splitting an emoticon code. */
 export function fitLine(input: InputField): void {
   const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
@@ -73,8 +67,7 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   }
 
   onClickSendBtn(): void {
-    const { text } = this.inputTxt;
-    if (hasWords(text) && this.send(text)) this.inputTxt.text = '';
+    if (this.send(this.inputTxt.text)) this.inputTxt.text = '';
   }
 
   #toggleEmotions(): void {
