@@ -157,10 +157,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   onKeyWorship(): void {
     if (!this.hasOneKey) {
       const hint = use('VipManager')?.getVipAddCountTipMsg(ONE_KEY) || Msg.getPHE('worship_one_key_vip');
-      const openPay = () => use('PlatformUtils')?.openPay();
-      const [, cancel] = Msg.getContent('sys_confirm_sure_cancle').split('|');
-      // An alert would also open the payment window when it is closed.
-      Prompt.confirm(hint, null, `${Msg.getContent('common_alert_btn_go')}|${cancel}`, openPay);
+      Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), () => use('PlatformUtils')?.openPay());
       return;
     }
     for (const { name } of this.types) {

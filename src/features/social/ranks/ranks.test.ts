@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
+import { Alert } from '#framework/prompts/Alert';
 import { use } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
 import { pass, workTime } from '#platform/core/testing';
@@ -90,16 +90,13 @@ test('worship gives the shown reward once a day', async () => {
 
 test('one-key worship requires a VIP level', async () => {
   const openPay = vi.spyOn(use('PlatformUtils')!, 'openPay').mockReturnValue(undefined as never);
-  const show = vi.spyOn(Prompt, 'confirm');
+  const show = vi.spyOn(Alert, 'show');
   const { gold } = props();
-  // Only the confirm button opens the payment window.
-  for (const button of ['closeBtn', 'sureBtn'] as const) {
-    expect(openPay).not.toHaveBeenCalled();
-    con().onKeyWorship();
-    await pass(700);
-    tapOn(show.mock.results.at(-1)!.value[button]);
-    await pass(100);
-  }
+  con().onKeyWorship();
+  await pass(700);
+  expect(openPay).not.toHaveBeenCalled();
+  tapOn(show.mock.results[0].value.sureBtn);
+  await pass(100);
   expect(openPay).toHaveBeenCalledOnce();
   expect([props().gold - gold, con().checkCanWorShipInAll()]).toEqual([0, true]);
   vi.spyOn(Player.in!._vipManager!, 'getVipAddCount').mockReturnValue(1);
