@@ -22,7 +22,6 @@ export interface FateMentorMasterView extends PartsOf<typeof FateMentorMasterVie
 export class FateMentorMasterView extends StackViewBase {
   static override skin = 'FateMentorMasterViewSkin';
   override commands = [
-    Events.masterTimeChanged,
     Events.masterKnown,
     Events.masterExpChanged,
     Events.mentorTaskChanged,
