@@ -27,7 +27,6 @@ export class GuildApplicationView extends DialogView {
     Events.guildTermsChanged,
   ];
   #highestNeed = HIGHEST_NEED;
-  #shownNeed: number | undefined = undefined;
   /** Whether the next change shows a message: only the first one after the input has gained focus does. */
   #tellsSuccess = true;
   /** Whether to accept the waiting applicants once the server has confirmed automatic acceptance. */
@@ -60,12 +59,10 @@ export class GuildApplicationView extends DialogView {
   }
 
   override command(code: string): void {
-    if (code === Events.guildApplicantsChanged) this.#showApplicants();
-    else if (code !== Events.guildTermsChanged) this.#showAll();
+    if (code !== Events.guildTermsChanged) this.#showAll();
     else {
       this.#showAuto();
-      // Keeps what the player is typing unless the threshold itself has changed.
-      if (this.#shownNeed !== Party.in?.partyInfo?.abilityApplyNeed) this.#showNeed();
+      this.#showNeed();
       if (this.#letsAllIn && Party.in?.partyInfo?.vipAutoAccept) {
         this.#letsAllIn = false;
         Party.in.autoVipPlayerApply();
@@ -74,12 +71,8 @@ export class GuildApplicationView extends DialogView {
   }
 
   /** Rows keep their places, so that a tap hits the intended applicant. */
-  #showApplicants(): void {
-    this.applyList.collection?.renew(Party.in?.getPlayerApplyList());
-  }
-
   #showAll(): void {
-    this.#showApplicants();
+    this.applyList.collection?.renew(Party.in?.getPlayerApplyList());
     this.#showAuto();
     this.#showNeed();
   }
@@ -93,18 +86,13 @@ export class GuildApplicationView extends DialogView {
   }
 
   #showNeed(): void {
-    this.#shownNeed = Party.in?.partyInfo?.abilityApplyNeed;
-    if (this.#isOfficer) this.abilityInput.text = this.#shownNeed ?? 0;
+    if (this.#isOfficer) this.abilityInput.text = Party.in?.partyInfo?.abilityApplyNeed ?? 0;
   }
 
   #changeNeed(): void {
     if (refuses([!this.#isOfficer, 'party_no_authority_modify'])) return;
     const need = Number.parseInt(this.abilityInput.text, 10);
-    if (Number.isNaN(need)) {
-      this.#showNeed();
-      return;
-    }
-    if (need === Party.in?.partyInfo?.abilityApplyNeed) return;
+    if (Number.isNaN(need) || need === Party.in?.partyInfo?.abilityApplyNeed) return;
     Party.in?.changePartyAbilityNeed(need);
     if (this.#tellsSuccess) Prompt.msgId('party_modify_success');
     this.#tellsSuccess = false;
