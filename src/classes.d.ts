@@ -1818,7 +1818,7 @@ declare module '#platform/core/heard' {
     ExteriorMainView: typeof import('#framework/events').fashionWon | typeof import('#framework/events').fashionRaised | typeof import('#framework/events').fashionWorn;
     FairylandDungeonTimeView: typeof import('#framework/events').battleOver;
     FateMentorApprenticeItem: typeof import('#framework/events').apprenticeExpSent | typeof import('#framework/events').mentorPresence;
-    FateMentorMasterView: typeof import('#framework/events').masterTimeChanged | typeof import('#framework/events').masterKnown | typeof import('#framework/events').masterExpChanged | typeof import('#framework/events').mentorTaskChanged | typeof import('#framework/events').masterInfoChanged | typeof import('#framework/events').mentorPresence;
+    FateMentorMasterView: typeof import('#framework/events').masterKnown | typeof import('#framework/events').masterExpChanged | typeof import('#framework/events').mentorTaskChanged | typeof import('#framework/events').masterInfoChanged | typeof import('#framework/events').mentorPresence;
     FavoriteShareView: typeof import('#framework/events').followAwardChanged;
     FetterIconItem: typeof import('#framework/events').functionOpened | typeof import('#framework/events').functionClosed;
     FetterMainView: typeof import('#framework/events').chainsKnown | typeof import('#framework/events').chainActivated;

@@ -18,10 +18,7 @@ export interface TalismanSoulView extends PartsOf<typeof TalismanSpiritWindowVie
 export class TalismanSoulView extends DialogView {
   static override skin = 'TalismanSpiritWindowViewSkin';
   override commands = [Events.talismanSoulRaised];
-  readonly #slots = new TalismanSlots(this, () => {
-    use('OneClickUp')?.closeOneClick();
-    this.#showChosen();
-  });
+  readonly #slots = new TalismanSlots(this, () => this.#showChosen());
 
   protected override addUI(): void {
     super.addUI();
