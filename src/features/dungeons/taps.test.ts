@@ -1,11 +1,9 @@
 import { expect, test } from 'vitest';
-import { Data } from '#data/Data';
 import { type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
-import { moveClock, nextWindow, now, windowOf } from '#sandbox/server/clock';
+import { moveClock } from '#sandbox/server/clock';
 import { battleOf, goHome } from '#sandbox/server/rooms/Battle';
-import { paramOf } from '#sandbox/server/tables';
 import {
   agreeToAll,
   open,
@@ -97,33 +95,6 @@ test('shows the conditions of locked team dungeons, and the rewards of others', 
   // Conditions have another colour.
   const [free, other, closed] = lines.map(({ textColor }) => textColor);
   expect([other === free, closed === 0xc00c0c]).toEqual([true, true]);
-});
-
-test('shows doubled rewards of team dungeons in double hours', async () => {
-  const cycle = Data.getItem('ActivityMgrData', paramOf('TEAM_DUNGEON_ACT_ID')!)!.doubleType![0];
-  const dungeon = use('TeamDungeonCon')!.teamDungeonInfoArr[0];
-  const shown = () => [...dungeon.dropItemArr, dungeon.expItem!].map(({ num }) => num);
-  moveClock(world, nextWindow(world, cycle) - now(world) - 60_000);
-  await pass(1000);
-  const usual = shown();
-  moveClock(world, 120_000);
-  await pass(1000);
-  expect(usual.length).toBeGreaterThan(1);
-  const doubled = usual.map(num => 2 * num);
-  expect(shown()).toEqual(doubled);
-  // The start time of a fight decides whether its rewards are doubled.
-  goHome(player());
-  await pass(2000);
-  moveClock(world, windowOf(world, cycle)!.end - now(world) - 8000);
-  use('TeamDungeonCon')!.reqCreateTeam(1);
-  await pass(1000);
-  use('TeamDungeonCon')!.reqStartDungeon();
-  await pass(10_000);
-  const { itemList } = await open('RewardPreView');
-  const nums = [...itemList.collection].slice(1 - usual.length).map(({ num }) => num);
-  expect([shown(), nums]).toEqual([usual, doubled.slice(0, -1)]);
-  goHome(player());
-  await pass(2000);
 });
 
 test('opens a limited challenge by a link while it is open, and shows the remaining time', async () => {

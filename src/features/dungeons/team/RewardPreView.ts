@@ -27,7 +27,7 @@ export class RewardPreView extends DialogView {
     const dungeon = teams?.getTeamDungeonInfoById(teamDungeonId);
     if (!dungeon) return;
     const firstItems = dungeon.isFirstPass ? [] : dungeon.firstDropItemArr;
-    const drops = teams?.remainingTimes ? dungeon.dropsOf(teams.isDoubleFight ? 2 : 1) : [];
+    const drops = teams?.remainingTimes ? dungeon.dropItemArr : [];
     this.itemList.collection = [...firstItems, ...drops];
   }
 }

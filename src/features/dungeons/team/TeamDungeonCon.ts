@@ -1,12 +1,10 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
-import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import type { RedCheck } from '#player/PlayerCom';
@@ -93,19 +91,10 @@ export class TeamDungeonCon
     if (use('NewFunction')?.isOpen(FUNCTION)) super.triggerRedTip();
   }
 
+  /** The red point shows only in the hours with double rewards. */
   checkCanChallenge(): boolean {
-    return this.#remainingTimes > 0 && this.isDouble;
-  }
-
-  /** True in the hours that double all rewards except those of the first pass. */
-  get isDouble(): boolean {
-    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle;
-  }
-
-  /** True if the running fight started in hours that double the rewards. */
-  get isDoubleFight(): boolean {
-    const began = DateUtils.serverNow - 1000 * (use('SceneManager')?.room?.startSeconds ?? 0);
-    return this.#doubleCycles.some(id => CronUtils.instance.checkIsInCycle(id, began));
+    const activity = use('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
+    return this.#remainingTimes > 0 && !!activity?.isInDoubleCycle;
   }
 
   // The team

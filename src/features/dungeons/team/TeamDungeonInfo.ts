@@ -37,16 +37,10 @@ export class TeamDungeonInfo {
     return this.firstDropId ? DropGroupUtils.getAllDropItems(this.firstDropId) : [];
   }
   get dropItemArr(): ItemLike[] {
-    return this.dropsOf(this.#times);
-  }
-  dropsOf(times: number): ItemLike[] {
-    return this.dropId ? DropGroupUtils.getTimesDropItems(this.dropId, times).slice(0, SHOWN) : [];
+    return this.dropId ? DropGroupUtils.getAllDropItems(this.dropId, SHOWN) : [];
   }
   get expItem(): ItemLike | undefined {
-    return Item.getItemObject(0, EXPERIENCE, this.#times * this.exp);
-  }
-  get #times(): number {
-    return use('TeamDungeonCon')?.isDouble ? 2 : 1;
+    return Item.getItemObject(0, EXPERIENCE, this.exp);
   }
   /** Unused by this client. */
   get showRewardItemArr(): ItemLike[] {
