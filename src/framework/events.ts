@@ -1270,6 +1270,9 @@ export const dreamsKnown = 'c471';
 /** The player's current stage of the dreams has changed. */
 export const dreamStageChanged = 'c472';
 
+/** The automatic challenge of the dreams was turned on or off. */
+export const dreamAutoChanged = 'c473';
+
 /** The stars of a dream chapter have changed. */
 export const dreamStarsChanged = 'c474';
 

@@ -24,7 +24,7 @@ featureRoom('FairylandRoom', LRoom, {
     const { fairylandId, startSeconds: time } = this;
     const dreams = use('FairylandCon');
     dreams?.setFairylandDungeonInfoPass(fairylandId, star);
-    dreams?.autoChallenge.set(true);
+    dreams?.set_isAutoChallenge(true);
     this.win(items, {
       fairylandId,
       star,
@@ -34,7 +34,7 @@ featureRoom('FairylandRoom', LRoom, {
     });
   },
   onFail() {
-    use('FairylandCon')?.autoChallenge.set(false);
+    use('FairylandCon')?.set_isAutoChallenge(false);
     this.lose();
   },
 });

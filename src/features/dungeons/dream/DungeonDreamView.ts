@@ -123,6 +123,7 @@ export class DungeonDreamView extends StackViewBase {
   }
 
   protected override removeUI(): void {
+    this.#con?.set_isAutoChallenge(false);
     this.#con?.autoChallenge.close(this.#showAuto, this);
     this.#letTurn(true);
     for (const part of [this.chapterList, this.arrowGrp]) Tween.stop(part);

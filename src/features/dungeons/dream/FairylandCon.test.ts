@@ -104,6 +104,14 @@ test.each<[string, [number, boolean, number][], number]>([
   expect(dreams.curFairylandDungeonInfo?.id).toBe(shown);
 });
 
+test('dispatches an event when the automatic challenge is turned on or off', () => {
+  tellStages();
+  tellBoxes();
+  codes();
+  for (const isOn of [true, true, false]) dreams.set_isAutoChallenge(isOn);
+  expect(codes()).toEqual(['c473', 'c473']);
+});
+
 test('updates the boxes after a victory, and selects the next stage even in another chapter', () => {
   tellStages(...done(5, 1));
   tellBoxes();

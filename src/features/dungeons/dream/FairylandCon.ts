@@ -57,7 +57,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   curFairylandDungeonInfo: Stage | undefined = undefined;
   readonly autoChallenge = new AutoStart(5, () => {
     this.set_defaultCurFairylandDungeonInfo(undefined, false);
-    return this.challengeFairylandDungeon(0, false);
+    if (!this.challengeFairylandDungeon(0, false)) this.set_isAutoChallenge(false);
   });
   /** Received initial lists. */
   private readonly arrived = new Set<'dungeon' | 'chapter'>();
@@ -162,7 +162,9 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     return this.autoChallenge.isOn;
   }
   set_isAutoChallenge(isOn: boolean): void {
+    const isChanged = isOn !== this.isAutoChallenge;
     this.autoChallenge.set(isOn);
+    if (isChanged) tell(Events.dreamAutoChanged);
   }
 
   /** Called by the room. */
@@ -195,7 +197,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
       return false;
     }
     this.owner.hall.challengeFairylandDungeon(stageId);
-    this.autoChallenge.set(false);
+    this.set_isAutoChallenge(false);
     return true;
   }
 

@@ -6,6 +6,7 @@ declare module '#platform/core/App' {
   interface AppEvents {
     [Events.dreamsKnown]: undefined;
     [Events.dreamStageChanged]: { isChapterChange: boolean; chapterId: number };
+    [Events.dreamAutoChanged]: undefined;
     [Events.dreamStarsChanged]: { chapterId: number };
     [Events.dreamBoxChanged]: { chapterId: number; index: number };
     [Events.dreamStagePassed]: { dungeonId: number };
@@ -15,6 +16,9 @@ declare module '#platform/core/App' {
 }
 
 /** Dispatches only after the player's progress has arrived. */
-export function tell<C extends `c47${number}` & keyof AppEvents>(code: C, data: AppEvents[C]): void {
-  if (use('FairylandCon')?.isFinishedInit) App.dispatch<string>(code, data);
+export function tell<C extends `c47${number}` & keyof AppEvents>(
+  code: C,
+  ...data: AppEvents[C] extends undefined ? [] : [AppEvents[C]]
+): void {
+  if (use('FairylandCon')?.isFinishedInit) App.dispatch<string>(code, ...data);
 }
