@@ -2,13 +2,11 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { List } from '#platform/kit/List';
 import type { Scroller } from '#platform/kit/Scroller';
-import { disableBtn, enableBtn } from './locks';
 
 const TURN_MS = 300;
 
 /**
- * List with two arrows that scroll it page by page. At the ends, the arrows are disabled, or hidden if
- * `hidesArrows` is set.
+ * List with two arrows that scroll it page by page. If `hidesArrows` is set, they are hidden at the ends.
  */
 export class PagedStrip {
   /** Current scroll position, or the target of the animation. */
@@ -60,14 +58,10 @@ export class PagedStrip {
   }
 
   showArrows(): void {
+    if (!this.hidesArrows) return;
     const [left, right] = this.arrows;
-    for (const [arrow, leads] of [
-      [left, this.#place > 0],
-      [right, this.#place < this.#end],
-    ] as const) {
-      if (this.hidesArrows) arrow.visible = leads;
-      else (leads ? enableBtn : disableBtn)(arrow);
-    }
+    left.visible = this.#place > 0;
+    right.visible = this.#place < this.#end;
   }
 
   #letTurn(isFree: boolean): void {

@@ -86,6 +86,7 @@ export class UnderTownRoomView extends UIView<number> {
     const codes = [SWEEP_RED, ALL_SWEEP_RED];
     use('RedManager')?.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, codes);
     this.#showTeam();
+    this.#select();
   }
 
   override command(code: string): void {
@@ -119,8 +120,9 @@ export class UnderTownRoomView extends UIView<number> {
       this.#showAll();
       return;
     }
-    if (team && this.#index !== team.dunId - 1) this.#index = NONE;
-    this.#select();
+    const isSelected = team?.dunId === this.#index + 1;
+    if (team && !isSelected) this.#index = NONE;
+    if (!isSelected) this.#select();
     show(this.memberList, !!team);
     this.memberList.collection = team?.players ?? [];
     this.#showDeeds();
@@ -129,12 +131,10 @@ export class UnderTownRoomView extends UIView<number> {
   // Dungeons
 
   #select(): void {
-    if (this.#index === NONE) {
-      this.#index = Math.max(0, undertown().getDefautDunId(this.#chaId) - 1);
-      this.after(FILLING, () => this.#strip.showEntry(this.#index, PAGE));
-    }
+    if (this.#index === NONE) this.#index = Math.max(0, undertown().getDefautDunId(this.#chaId) - 1);
     this.itemList.selectedIndex = this.#index;
     this.#showDungeon();
+    this.after(FILLING, () => this.#strip.showEntry(this.#index, PAGE));
   }
 
   #choose(index: number): void {
