@@ -179,6 +179,7 @@ test('later stages are skipped without a confirmation', () => {
   const listen = ({ event }: { event: string }) => void events.push(event);
   App.addL('c57', listen);
   plan.onPlanBChanged({ planId: 4, state: 1, taskList: [{ taskId: 1, num: 1, state: 1 }] });
+  plan.onReceivePlanBTaskAward(4, 1, 0);
   App.removeL('c57', listen);
   expect(events).toEqual(['JXRWWC:1', 'JXKWC']);
   plan.passPlanB(4);

@@ -94,8 +94,7 @@ export class SuitMainView extends UIView<number | undefined> {
 
   #showParts(): void {
     this.propItemList.collection = [...(this.#chosen?.parts ?? [])];
-    // The lines separate exactly four fragments.
-    this.lineImg.visible = this.#chosen?.datas.length === 4 && !this.#chosen.isAllActivated();
+    this.lineImg.visible = !this.#chosen?.isAllActivated();
   }
 }
 

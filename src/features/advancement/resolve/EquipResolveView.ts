@@ -49,10 +49,7 @@ export class EquipResolveView extends StackViewBase {
     this.onTap(this.resolveBtn, this.onResolveBtnClick);
     this.addL(this.vipResolveBtn, 'tap', this.onVipResolveTap);
     this.addL(this.autoCheckBox, 'tap', () => use('ResolveCon')?.setAutoResolve(this.autoCheckBox.selected));
-    this.addL(this.monthCardBtn, 'tap', () => {
-      UI.in.closeUI('ResolveView');
-      UI.in.openUI('WelfarehallView', 0);
-    });
+    this.addL(this.monthCardBtn, 'tap', () => UI.in.openUI('WelfarehallView', 0));
   }
 
   override update(): void {

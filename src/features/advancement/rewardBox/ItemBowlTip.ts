@@ -75,7 +75,7 @@ export class ItemBowlTip extends BaseTip {
     const box = this.#box;
     this.lvTxt.text = Msg.getPHE('common_level_desc_const') + Msg.getPHE('common_level_desc', box?.lv ?? 1);
     this.powerNumView.text = box?.ability ?? 0;
-    this.#groups.replaceAll([...this.#attributes(), this.#income(), ...this.#finds()]);
+    this.#groups.replaceAll([...this.#attributes(), this.#income(), this.#finds()]);
 
     const { itemId = 0, costNum = 0 } = (this.#isWorn && box?.cfg) || {};
     if (!costNum) this.lvGrp.parent?.removeChild(this.lvGrp);
@@ -103,16 +103,13 @@ export class ItemBowlTip extends BaseTip {
     return { title: Msg.getPHE('equip_continue_profit'), titleBg: 'equip_star_bg_2', text };
   }
 
-  #finds(): Told[] {
+  #finds(): Told {
     const lines = (this.#box?.cfg?.datas ?? []).map(({ openPlanId, dec }) => {
       const isReached = !!use('Plan')?.judgeIsFitPlanId(openPlanId, true);
       const when = Msg.getPHE('equip_special_reward_content', openPlanId);
       return coloured(isReached ? REACHED : LATER, when) + coloured(isReached ? FOUND : LATER, dec);
     });
-    if (!lines.length) return [];
-    return [
-      { title: Msg.getPHE('equip_special_drop'), titleBg: 'equip_star_bg_4', text: lines.join('<br/>') },
-    ];
+    return { title: Msg.getPHE('equip_special_drop'), titleBg: 'equip_star_bg_4', text: lines.join('<br/>') };
   }
 }
 

@@ -195,7 +195,8 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   onReceivePlanBTaskAward(planId: number, taskId: number, ret: number): void {
     if (isRefused(ret)) return;
     const task = this.getPlanDataByPlanId(planId)?.getTask(taskId);
-    if (task?.setData({ num: task.num, state: Claim.TAKEN })) this.triggerRedPoint();
+    if (task) task.state = Claim.TAKEN;
+    this.triggerRedPoint();
     App.dispatch(Events.plansChanged);
   }
 
