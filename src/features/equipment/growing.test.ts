@@ -15,6 +15,7 @@ import type { DiamondResolveStackView } from './diamonds/DiamondResolveStackView
 import type { DiamondSuitActivationItem } from './diamonds/DiamondSuitActivationItem';
 import type { DiamondSuitActivationStackView } from './diamonds/DiamondSuitActivationStackView';
 import type { DiamondSuitComposeStackView } from './diamonds/DiamondSuitComposeStackView';
+import type { JewelleryResolveStackView } from './diamonds/JewelleryResolveStackView';
 import type { GodArmsPerfectionStackView } from './godArms/GodArmsPerfectionStackView';
 import type { GodArmsUpDiamondStackView } from './godArms/GodArmsUpDiamondStackView';
 import type { GodArmsUpGradeStackView } from './godArms/GodArmsUpGradeStackView';
@@ -251,22 +252,27 @@ test('recipes use the worn piece as material and replace it', async () => {
   expect(Player.in!._diamondCon!.checkSuitPartCanCompose(itemList.selectedItem)).toBe(true);
 });
 
-test('resolve pages refresh with the bag and keep the selection', async () => {
-  for (const [tab, id, next] of [
-    [2, 2402, 2401],
-    [4, 3802, 3812],
-  ]) {
-    await hold([id, 1]);
-    const { itemList } = await openPage<DiamondResolveStackView>('DiamondMainView', tab);
-    const ids = (list: Iterable<any>) => Array.from(list, item => item.id);
-    itemList.selectedItems = [...itemList.collection!].filter(item => item.id === id);
-    await hold([next, 1]);
-    expect([ids(itemList.collection!).includes(next), ids(itemList.selectedItems)]).toEqual([true, [id]]);
-    take(player(), id, 1);
-    take(player(), next, 1);
-    await pass(100);
-    expect([ids(itemList.collection!).includes(next), ids(itemList.selectedItems)]).toEqual([false, []]);
-  }
+const ids = (list: Iterable<any>) => Array.from(list, item => item.id);
+
+test('DiamondResolveStackView refreshes with the bag and keeps the selection', async () => {
+  const [id, next] = [2402, 2401];
+  await hold([id, 1]);
+  const { itemList } = await openPage<DiamondResolveStackView>('DiamondMainView', 2);
+  itemList.selectedItems = [...itemList.collection!].filter(item => item.id === id);
+  await hold([next, 1]);
+  expect([ids(itemList.collection!).includes(next), ids(itemList.selectedItems)]).toEqual([true, [id]]);
+  take(player(), id, 1);
+  take(player(), next, 1);
+  await pass(100);
+  expect([ids(itemList.collection!).includes(next), ids(itemList.selectedItems)]).toEqual([false, []]);
+});
+
+test('JewelleryResolveStackView resolves the selected pieces and removes them from its list', async () => {
+  await hold([3802, 1], [3812, 1]);
+  const { itemList, resolveBtn } = await openPage<JewelleryResolveStackView>('DiamondMainView', 4);
+  itemList.selectedItems = [...itemList.collection!].filter(item => item.id === 3802);
+  await tap(resolveBtn);
+  expect([ids(itemList.collection!), ids(itemList.selectedItems)]).toEqual([[3812], []]);
 });
 
 test('DiamondResolveStackView asks before it resolves a piece that is better than the worn one', async () => {

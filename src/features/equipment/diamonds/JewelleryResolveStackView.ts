@@ -15,7 +15,7 @@ export interface JewelleryResolveStackView extends PartsOf<typeof JewelleryResol
 /** Page that resolves jewellery into upgrade material. */
 export class JewelleryResolveStackView extends StackViewBase {
   static override skin = 'JewelleryResolveStackViewSkin';
-  override commands = [Events.equipResolved, Events.itemsChanged];
+  override commands = [Events.equipResolved];
 
   protected override initUI(): void {
     super.initUI();
@@ -33,22 +33,15 @@ export class JewelleryResolveStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.itemList.selectedIndexes = [];
-    this.#showItems();
-  }
-
-  #showItems(): void {
     const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
     const choice = jewels.filter(({ equipLevel }) => equipLevel >= LEAST_LEVEL);
-    // Selects by record, because the positions in the list may have changed.
-    const { selectedItems } = this.itemList;
     this.itemList.collection = choice;
-    this.itemList.selectedItems = selectedItems;
+    this.itemList.selectedIndexes = [];
     this.noItemTxt.visible = !choice.length;
   }
 
   override command(): void {
-    this.#showItems();
+    this.update();
   }
 }
 

@@ -24,12 +24,7 @@ export interface JewelleryUpgradeWindow extends PartsOf<typeof JewelleryUpgradeW
 /** Upgrades the jewellery of a slot, or replaces it. */
 export class JewelleryUpgradeWindow extends DialogView<Params> {
   static override skin = 'JewelleryUpgradeWIndowSkin';
-  override commands = [
-    Events.redJewelChanged,
-    Events.colourJewelChanged,
-    Events.jewelRaised,
-    Events.itemsChanged,
-  ];
+  override commands = [Events.redJewelChanged, Events.colourJewelChanged, Events.jewelRaised];
   private _slotId = 0;
 
   get #jewel(): JewelleryItem | undefined {
@@ -83,9 +78,8 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
     this.num.runs = StringUtils.textToRichText(`(${costText(held, costNumber, 1)})`);
   }
 
-  override command(code: string, { id, slotId }: { id?: number; slotId?: number }): void {
-    const { info } = this.params ?? {};
-    if (code === Events.itemsChanged || id === info?.id || slotId === this._slotId) this.update();
+  override command(_code: string, { id, slotId }: { id?: number; slotId?: number }): void {
+    if (id === this.params?.info.id || slotId === this._slotId) this.update();
   }
 }
 
