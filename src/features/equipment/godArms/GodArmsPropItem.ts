@@ -57,7 +57,7 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
     this.#stop();
     const { bar, numAddGrp } = this;
     const share = (target - bar.shownValue) / FULL;
-    this.numAddTxt.text = `+${gain}`;
+    this.numAddTxt.text = gain;
     numAddGrp.visible = true;
     numAddGrp.alpha = 0;
     // Setting `value` would stop the tween.

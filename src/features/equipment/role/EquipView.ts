@@ -132,7 +132,7 @@ export class EquipView extends StackViewBase {
     this.addL(this.normalEquipList, 'itemTap', ({ data }) => {
       if (!(data as ItemTap<EquipInfo>).item.hasEquip) Prompt.msgId('equip_no_wear_equip');
     });
-    this.onTap(boxItem, () => {
+    this.addL(boxItem, 'tap', () => {
       const isWorn = use('RewardBoxCon')?.get_curInfo().id;
       if (!isWorn && use('NewFunction')?.isOpen(BOWLS, true)) Prompt.msgId('equip_no_wear_equip');
     });
