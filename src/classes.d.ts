@@ -1849,7 +1849,7 @@ declare module '#platform/core/heard' {
     ItemBaseTip: typeof import('#framework/events').itemsChanged;
     ItemBoxDropTip: typeof import('#framework/events').treasureCaseOpened | typeof import('#framework/events').itemsChanged;
     ItemEquipTip: typeof import('#framework/events').equipStarred;
-    JewelleryUpgradeWindow: typeof import('#framework/events').redJewelChanged | typeof import('#framework/events').colourJewelChanged | typeof import('#framework/events').jewelRaised | typeof import('#framework/events').itemsChanged;
+    JewelleryUpgradeWindow: typeof import('#framework/events').redJewelChanged | typeof import('#framework/events').colourJewelChanged | typeof import('#framework/events').jewelRaised;
     LevelFundItemView: typeof import('#framework/events').levelFundReached;
     LimitedChallengeView: typeof import('#framework/events').challengesKnown | typeof import('#framework/events').challengeRoundChanged | typeof import('#framework/events').challengeRoundPassed;
     LimitedChallengeWindow: typeof import('#framework/events').challengeRankingKnown;

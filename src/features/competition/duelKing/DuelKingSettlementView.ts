@@ -155,7 +155,7 @@ export interface DuelKingScoreRankItem extends PartsOf<typeof DuelKingScoreRankI
 
 export class DuelKingScoreRankItem extends ItemView<DuelKingPointInfo> {
   static override skin = 'DuelKingScoreRankItemSkin';
-  override commands = [Events.kingAwardTaken, Events.kingPointsTaken];
+  override commands = [Events.kingPointsTaken];
 
   protected override addUI(): void {
     super.addUI();

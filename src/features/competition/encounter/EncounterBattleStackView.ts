@@ -119,8 +119,8 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.challengeBtn, this.#challenge);
-    this.onTap(this.mopBtn, this.#sweep);
+    this.addL(this.challengeBtn, 'tap', this.#challenge);
+    this.addL(this.mopBtn, 'tap', this.#sweep);
     for (const button of [this.challengeBtn, this.mopBtn]) this.bindItem(button, RED.challenge);
   }
 

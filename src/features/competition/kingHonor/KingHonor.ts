@@ -74,8 +74,6 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   }
 
   override onDestroy(): void {
-    // After a lost connection no opponent will come.
-    UI.in.closeUI('HonorMatchView');
     for (const id of this.#cycles) {
       CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
