@@ -4,15 +4,12 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { CommonUtils } from '#ui/CommonUtils';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
 import { Flag, type MailInfo } from './MailInfo';
 import type { MailItemSkin } from './skins';
 
 const MINUTE = 60;
-/** Maximum length of a title, in characters. */
-const LONGEST_TITLE = 15;
 
 export interface MailItem extends PartsOf<typeof MailItemSkin> {}
 
@@ -39,7 +36,6 @@ export class MailItem extends ItemView<MailInfo | undefined> {
 
   #showTitle({ title, flag }: MailInfo): void {
     this.titleTxt.text = title;
-    CommonUtils.textOverFlow(this.titleTxt, LONGEST_TITLE);
     show(this.noReadTxt, flag === Flag.UNREAD);
     show(this.alreadyReadTxt, flag !== Flag.UNREAD);
   }

@@ -42,7 +42,7 @@ export const MailItemSkin = skin({
   parts: {
     noReadTxt: label('lack', '未读', { fontSize: 20 }),
     alreadyReadTxt: label('quiet', '已读'),
-    titleTxt: label('strong', '', { fontSize: 26 }),
+    titleTxt: label('strong', '', { fontSize: 22 }),
     sendTimeTxt: label('quiet'),
     leftTimeTxt: label('quiet'),
     accessoryFlag: part('View', { skinName: 'MailAccessorySkin' }),
