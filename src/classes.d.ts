@@ -1824,7 +1824,7 @@ declare module '#platform/core/heard' {
     FetterMainView: typeof import('#framework/events').chainsKnown | typeof import('#framework/events').chainActivated;
     FetterNormalStackView: typeof import('#framework/events').levelChanged | typeof import('#framework/events').chainRaised | typeof import('#framework/events').chainStarred | typeof import('#framework/events').chainBroken;
     FetterSpecialStackView: typeof import('#framework/events').chainSpecialRaised;
-    FriendPrivateMsgView: typeof import('#framework/events').chatLineAdded | typeof import('#framework/events').chatListsRenewed;
+    FriendPrivateMsgView: typeof import('#framework/events').chatLineAdded;
     GodArmsChooseWindow: typeof import('#framework/events').itemsChanged;
     GodArmsSuitView: typeof import('#framework/events').suitRaised;
     GuideView: typeof import('#framework/events').focusWanted | typeof import('#framework/events').arrowWanted | typeof import('#framework/events').guideTextWanted | typeof import('#framework/events').guideStepClosed | typeof import('#framework/events').guidesClosed;

@@ -30,7 +30,7 @@ export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgVie
 /** Chat with one friend at a time. The parameter is the name of the friend to select. */
 export class FriendPrivateMsgView extends TalkView<string | undefined> {
   static override skin = 'FriendPrivateMsgViewSkin';
-  override commands = [Events.chatLineAdded, Events.chatListsRenewed];
+  override commands = [Events.chatLineAdded];
 
   readonly #lines = new ListCollection<ChatMsgInfo>();
   /** Scroll positions by friend's name. */
@@ -68,8 +68,8 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     this.#showPartner();
   }
 
-  override command(code: string, data?: { msg: ChatMsgInfo }): void {
-    if (code === Events.chatListsRenewed || data?.msg.type === Channel.FRIEND) this.#fill();
+  override command(_code: string, { msg }: { msg: ChatMsgInfo }): void {
+    if (msg.type === Channel.FRIEND) this.#fill();
   }
 
   #onPartner(): void {
