@@ -277,7 +277,6 @@ export const OnePunchBetWindowSkin = skin({
     versusTxt: label('heading', '对', { fontSize: 40 }),
     rightRadio: fighter,
     betList: list({ itemRenderer: 'OnePunchBetItem', gap: 8, virtual: false }),
-    hintTxt: label('quiet', '押中者按双方战力得偿，以信件奉上'),
     betMark: label('gain', '本轮已下注，静候佳音'),
   },
   frame: 'paper',
@@ -286,7 +285,7 @@ export const OnePunchBetWindowSkin = skin({
     'panelBottomView',
     row({ gap: 16, justify: 'center' }, 'leftRadio', 'versusTxt', 'rightRadio'),
     'betList',
-    row({ gap: 20, justify: 'center' }, 'hintTxt', 'betMark'),
+    row({ justify: 'center' }, 'betMark'),
   ),
 });
 
