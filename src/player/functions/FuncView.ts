@@ -5,7 +5,6 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { showWithPicture } from '#ui/common/showWithPicture';
 import { View } from '#ui/View';
 import { Func } from './Func';
 import type { FuncInfo } from './FuncInfo';
@@ -37,7 +36,6 @@ export class FuncView extends View {
       this.updateImage(this.currencyIcon, ConstD.getOpenFunctionIcon(String(this.info.icon)));
       this.updateImage(this.currencyNameIcon, ConstD.getOpenFunctionIcon(this.info.titleRes));
       this.conditionTxt.text = this.info.unOpenShowDes;
-      for (const image of [this.currencyIcon, this.currencyNameIcon]) showWithPicture(this, image);
     }
     const url = ConstD.getUIEffect('dizuo/');
     this.effect = RenderUtils.playUIEffect(this.effectContainer, this.effect, url, 'dizuo', 0, true);

@@ -29,11 +29,11 @@ const EFFECT = 'gonggongjingpo';
 type Parts = Omit<PartsOf<typeof ItemBaseTipSkin>, 'panelBottomView'>;
 export interface ItemBaseTip extends Partial<Parts> {}
 
-/** Returns the number of copies that the player owns, or undefined for experience. */
-function heldOf({ id, listType }: ItemLike): string | number | undefined {
+/** Returns the number of copies that the player owns. Money isn't in the bag. */
+function heldOf({ id }: ItemLike): string | number {
   const type = CurrencyConstD.getCurrencyTypeByItemId(id);
   if (type) return CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(type) ?? 0);
-  return listType ? (use('BagItems')?.getItemNumByItemId(id) ?? 0) : undefined;
+  return use('BagItems')?.getItemNumByItemId(id) ?? 0;
 }
 
 /** Tip of an item: number owned, required level, expiry and sources. */
@@ -67,9 +67,8 @@ export class ItemBaseTip extends BaseTip {
     this.currentState = this.getCurrentState();
     if (this.goodsItem) this.goodsItem.data = item;
     this.panelBottomView.title = item.itemTipsColorName;
-    const held = heldOf(item);
-    show(this.numGrp, item.type === GOODS && held !== undefined);
-    if (this.numTxt) this.numTxt.text = held;
+    show(this.numGrp, item.type === GOODS);
+    if (this.numTxt) this.numTxt.text = heldOf(item);
     show(this.levelGrp, item.levelLimitMin !== 0);
     if (this.lvTxt) this.lvTxt.text = Msg.getPHE('common_level_desc', item.levelLimitMin);
     this.#describe(item);
