@@ -17,7 +17,7 @@ beforeEach(() => {
   stand('SoundUtils', { setMute });
   stand('XingNengHelp', { ins: { reset } });
   stand('core.RenderUtils', { runtimeType: undefined });
-  stand('com.BagItems', { in: { checkAutoResolve } });
+  stand('com.ResolveCon', { in: { checkAutoResolve } });
   for (const code of ['c123', 'c168']) App.addL(code, events, code);
   player = standPlayer();
   settings = GameService.createGameCom(SettingManager, player, true);

@@ -56,7 +56,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     use('SoundUtils')?.setMute(ALL_CHANNELS, isMute || App.isGameHide);
     // Automatic resolving requires a month card.
     settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
-    if (settings.isAutoResolve) use('BagItems')?.checkAutoResolve();
+    if (settings.isAutoResolve) use('ResolveCon')?.checkAutoResolve();
     for (const sceneType of autoSkills) settings.isAutoReleaseSkill[sceneType] = true;
     for (const sceneType of handSkills) settings.isAutoReleaseSkill[sceneType] = false;
     App.dispatch(Events.settingsSynced);

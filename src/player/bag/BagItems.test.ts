@@ -270,11 +270,9 @@ test('warns before the bag is full, and then opens ResolveView unless the player
   expect(steps).toEqual([]);
 });
 
-test("doesn't resolve anything before the capacity is known", () => {
+test('starts automatic resolving when the content or the capacity was loaded', () => {
   bag.onLoadItems(0, [record(1, SWORD)], 0);
-  bag.onItemChange([gain(2, SWORD)]);
-  bag.checkAutoResolve();
-  expect(steps).not.toContainEqual(['checkAutoResolve']);
+  expect(steps.splice(0)).toEqual([['checkAutoResolve']]);
   bag.onItemCapacity(0, [{ listType: 2, count: 100 }]);
   expect(steps.at(-1)).toEqual(['checkAutoResolve']);
 });

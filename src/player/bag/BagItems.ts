@@ -80,17 +80,13 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     if (use('NewFunction')?.isOpen(BAG_FUNCTION)) super.triggerRedTip();
   }
 
-  /** Only resolves equipment automatically if the capacity of the bag is known. */
-  checkAutoResolve(): void {
-    if (this.getBagCapability(EQUIPMENT)) use('ResolveCon')?.checkAutoResolve();
-  }
-
   // Calls from the server
 
   onLoadItems(_first: number, items: readonly Loaded[], _last?: number): void {
     this.clear();
     for (const { idx, id, num, extra } of items) this.addBagItem(idx, id, num, extra);
     this.triggerRedTip();
+    use('ResolveCon')?.checkAutoResolve();
   }
 
   onItemChange(changes: readonly Change[]): void {
@@ -124,7 +120,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     App.dispatch(Events.itemsChanged, { itemIds });
     for (const id of itemIds) App.dispatch(`c75_${id}`, id);
     if (flying.size) App.dispatch(Events.itemsFly, { itemIds: [...flying], toUI: BAG_BUTTON });
-    this.checkAutoResolve();
+    use('ResolveCon')?.checkAutoResolve();
   }
 
   onItemCapacity(buyTimes: number, capacities: readonly { listType: number; count: number }[]): void {
@@ -139,7 +135,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     for (const item of this.getItemsBySubType(INSTANT)) {
       if (needsRoom(item.useEffect)) this.useItemIndex(item.idx, item.num);
     }
-    this.checkAutoResolve();
+    use('ResolveCon')?.checkAutoResolve();
   }
 
   onBuyItemGrids(ret: number, listType: number, buyTimes: number, count: number): void {
