@@ -9,7 +9,7 @@ import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
 import type { GodArmsPropItemSkin } from './skins';
 
 const FULL = 100;
-/** Milliseconds for the whole bar. */
+/** Milliseconds for a gain of 100 percent: until the bar has risen, and until the gained value has appeared. */
 const [RISE_MS, FADE_MS] = [1000, 5000];
 
 export interface GodArmsPropItem extends PartsOf<typeof GodArmsPropItemSkin> {}

@@ -8,7 +8,7 @@ const between = (slotId: number, first: number, last: number) => slotId >= first
 
 /** Sub-type of god equipment. */
 const GOD = 5;
-/** Lowest quality that counts more than power. */
+/** From this quality on, a higher quality is better, whatever the power is. */
 const RARE = 6;
 
 /** Hero slot with its worn equipment. */

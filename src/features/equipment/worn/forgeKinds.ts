@@ -21,7 +21,7 @@ export interface ForgeKind {
   readonly maximum: string;
 }
 
-/** 强化 */
+/** Intensifying, called 强化 in the game. */
 export const INTENSIFY: ForgeKind = {
   type: 1,
   level: 'intensifyLv',
@@ -33,7 +33,7 @@ export const INTENSIFY: ForgeKind = {
   maximum: 'equip_intensify_lv_max',
 };
 
-/** 精炼 */
+/** Refining, called 精炼 in the game. */
 export const GEM: ForgeKind = {
   type: 2,
   level: 'gemLv',
@@ -45,7 +45,7 @@ export const GEM: ForgeKind = {
   maximum: 'equip_gem_lv_max',
 };
 
-/** 铸魂 */
+/** Casting, called 铸魂 in the game. */
 export const CASTING: ForgeKind = {
   type: 3,
   level: 'castingLv',
@@ -57,7 +57,7 @@ export const CASTING: ForgeKind = {
   maximum: 'equip_casting_lv_max',
 };
 
-/** 宝石镶嵌 */
+/** Cameo gems, called 宝石镶嵌 in the game. */
 export const CAMEO: ForgeKind = {
   type: 4,
   level: 'newGemLv',
