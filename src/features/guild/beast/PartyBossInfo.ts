@@ -18,7 +18,7 @@ import { UI } from '#ui/UI';
 import type { GuildBoss } from './tables';
 
 const SHOWN_RANKS = 3;
-/** Seconds that the server needs after a window has started or ended. */
+/** Seconds that the server needs after the fights have opened or closed. */
 const DELAY = 5;
 
 /** Damage tier. Without a drop group the tier is empty. */
@@ -57,7 +57,7 @@ interface Summary extends DamageReward {
 const hurtText = (hurt: number) => Msg.getPHE('party_boss_rank_format', CurrencyConstD.formatMoney(hurt));
 const labelOf = ({ name, level }: Tier) => `${name}${level}`;
 
-/** Beast that the members of a guild fight during its windows. */
+/** Beast that the members of a guild fight at scheduled times. */
 export class PartyBossInfo {
   readonly heroResUrl: string;
   readonly allDamageReward: readonly Tier[];
@@ -68,7 +68,7 @@ export class PartyBossInfo {
   bossTime = 0;
   rankList: readonly BeastRank[] = [];
   selfRankInfo: Partial<Summary> = {};
-  /** Whether the final ranking of an ended window is still to come. */
+  /** True after the fights have closed, until the final ranking arrives. */
   needOpenResult = false;
 
   constructor(readonly config: GuildBoss) {
@@ -101,7 +101,7 @@ export class PartyBossInfo {
     return Data.getItem('RankAwardData', this.config.rankAward)?.datas ?? [];
   }
 
-  // Windows
+  // Schedule
 
   get #start(): number {
     const { cycleId } = this.config;
@@ -110,7 +110,7 @@ export class PartyBossInfo {
   get inCycle(): boolean {
     return this.#start > 0;
   }
-  /** Seconds left in the running window; not above 0 while none runs. */
+  /** Seconds until the fights close; 0 or negative while they are closed. */
   get endTime(): number {
     const row = Data.getItem('CycleData', this.config.cycleId);
     return row ? row.duration - Math.floor((DateUtils.serverNow - this.#start) / 1000) : 0;

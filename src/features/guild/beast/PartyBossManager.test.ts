@@ -119,7 +119,7 @@ test.each<[string, object, unknown[][]]>([
   expect([said, player.requests.length]).toEqual([messages, messages.length ? 0 : 1]);
 });
 
-test('opens the result once for ranked players after the window has ended', () => {
+test('opens the result once for ranked players after the fights have closed', () => {
   boss().onCronEnd();
   expect(player.requests).toEqual([['getPartyBossRankList', 1]]);
   beasts.onPartyBossRankList(1, ranks(300, 50));

@@ -73,7 +73,7 @@ export class GuildBeastRewardView extends DialogView {
 
 export interface GuildBeastResultView extends PartsOf<typeof GuildBeastResultViewSkin> {}
 
-/** Result for the player after a beast's window has ended. The parameter is the beast's ID. */
+/** Result for the player after the fights against a beast have closed. The parameter is the beast's ID. */
 export class GuildBeastResultView extends DialogView<number> {
   static override skin = 'GuildBeastResultViewSkin';
   override modal = true;

@@ -78,7 +78,7 @@ test('lists each member once, earliest first, and weakens the boss for each', ()
   expect(con.getBossInfo(2)!.getPercent(3)).toBe('');
 });
 
-test('sends requests only during the windows of either cycle', () => {
+test('sends requests only while one of the two schedules is running', () => {
   for (const hour of [8, 12, 20, 22]) {
     at(hour);
     con.reqChallengePartyPerBoss(hour);

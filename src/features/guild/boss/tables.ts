@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** The floors are open during the windows of both cycles. */
+    /** IDs of two schedules. The floors are open while one of them is running. */
     PARTY_PER_BOSS_CYCLE_ID: number;
     PARTY_PER_BOSS_CYCLE_ID_2: number;
   }

@@ -27,7 +27,7 @@ export class GuildApplicationView extends DialogView {
     Events.guildTermsChanged,
   ];
   #highestNeed = HIGHEST_NEED;
-  /** Whether the next change shows a message: only the first one after the input has gained focus does. */
+  /** True if the next change shows a message. Only the first change after the input has gained focus does. */
   #tellsSuccess = true;
   /** Whether to accept the waiting applicants once the server has confirmed automatic acceptance. */
   #letsAllIn = false;
