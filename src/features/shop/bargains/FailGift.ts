@@ -7,7 +7,7 @@ import { PlayerCom } from '#player/PlayerCom';
 
 const KEY = 'failGift';
 
-/** Number of offers shown on the last day that had any. Kept per device, for all its players. */
+/** Number of offers shown on `day`, the last server day with an offer. Stored on the device for all its players. */
 interface Offers {
   readonly day: number;
   readonly count: number;

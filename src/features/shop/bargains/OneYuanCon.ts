@@ -13,13 +13,15 @@ import { OneYuanInfo } from './OneYuanInfo';
 const BOUGHT = 1;
 const isBought = ({ status }: OneYuanInfo) => status === BOUGHT;
 
-/** Groups of offers for a small sum. A group can have a bundle of all its offers for players without any of them. */
+/**
+ * Groups of offers for a small sum. Players who haven't bought any offer of a group can buy a bundle of all of them.
+ */
 export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls> {
   static in: OneYuanCon | undefined = undefined;
 
   /** All offers received since the login, by id. */
   readonly oneYuanInfoDic = new Map<number, OneYuanInfo>();
-  /** Offers of the last list. */
+  /** Offers of the latest list from the server. */
   oneYuanInfoArr: OneYuanInfo[] = [];
   private groups = new Map<number, OneYuanInfo[]>();
   private isComplete = false;

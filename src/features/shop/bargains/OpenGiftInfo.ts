@@ -10,8 +10,9 @@ export class OpenGiftItem {
   status = 0;
 
   constructor(
-    /** Id of the pack, and the server day on which it is sold. */
+    /** ID of the pack. */
     readonly parentId: number,
+    /** Server day on which the pack is sold. */
     readonly days: number,
     readonly day: number,
     readonly cfg: Partial<NonNullable<OpenGiftData['items']>[number]>,

@@ -30,7 +30,7 @@ export const chestCalls = calls('Player', {
     levelAward: 'shareId: int, slotId: int, rid: int48',
     postAward: 'shareId: int, index: int',
     getInviteAward: 'rid: int48',
-    // Added to the desktop or favourites, followed the account, and read the guide.
+    // Report that the player has added the game to the desktop, has followed its account, or has read the guide.
     setCollectState: '',
     setFocusState: '',
     setGuideState: '',

@@ -66,7 +66,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
 
   override command(code: string, { currencyType = 0 }: { currencyType?: number } = {}): void {
     if (code === Events.marketKnown || code === Events.shopKnown) {
-      this.#lookAgain();
+      this.#refreshOffer();
       return;
     }
     if (code !== Events.moneyChanged) {
@@ -80,8 +80,8 @@ export class BuyItemWindow extends DialogView<Wanted> {
     this.#showPrice();
   }
 
-  /** Takes over the offer's new price and limit. */
-  #lookAgain(): void {
+  /** Shows the offer's current price and limit. */
+  #refreshOffer(): void {
     const former = this.#offer;
     const shop = use('Player')?.shop;
     const offer =

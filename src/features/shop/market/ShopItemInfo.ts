@@ -91,7 +91,7 @@ export class ShopItemInfo {
     return isDone(this.conditionType, this.conditionParam);
   }
 
-  /** Whether the player's level and VIP level show the offer. */
+  /** Whether the player's level and VIP level allow seeing the offer. */
   get isShow(): boolean {
     const { minLv, maxLv } = this.condition ?? {};
     const level = use('Player')?.level ?? 0;

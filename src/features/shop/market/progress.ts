@@ -8,7 +8,7 @@ interface Progress {
   /** Message id for locked offers. */
   readonly text: string;
   readonly done: () => number;
-  /** Without it, the amount must be reached. */
+  /** Returns whether the condition is met. By default, `done` must be at least `needed`. */
   readonly isMet?: (done: number, needed: number) => boolean;
   /** Converts an amount into the values of the message. */
   readonly name?: (amount: number) => readonly unknown[];

@@ -24,7 +24,7 @@ export interface CostMessages {
   /** Replaces the message about missing material. {$0}: needed, {$1}: owned, {$2}: missing, {$3}: name. */
   readonly alertMsg?: string;
   readonly isHideAlert?: boolean;
-  /** Leaves the amounts out of the question. */
+  /** Hides the amounts in the question. */
   readonly isHideNum?: boolean;
 }
 
@@ -156,7 +156,7 @@ export class CostGate {
     return false;
   }
 
-  /** "20元宝、30绑定元宝". */
+  /** Returns the cost as text, such as "20元宝、30绑定元宝". */
   static getCostStr(real: RealCost, isShowNum = true): string {
     return Object.entries(real)
       .map(([kind, num]) => `${isShowNum ? num : ''}${CurrencyConstD.getCurrencyNameByType(kind)}`)

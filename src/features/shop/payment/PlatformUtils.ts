@@ -43,7 +43,10 @@ const TASK_DONE = 5;
 const STAGE_PASSED = 6;
 const RECHARGED = 7;
 
-/** Time in milliseconds until the payment sheet covers the game. A second tap on the price before must not order again. */
+/**
+ * Milliseconds until the payment sheet covers the game. Taps are ignored until then, so that a double tap orders
+ * once.
+ */
 const SHEET_OPENS = 800;
 
 const loginData = (): Rec => pageSetting('$serverData') ?? {};

@@ -84,7 +84,7 @@ export const FirstRechargeListItemSkin = skin({
   layout: row({ pad: [0, 16], gap: 12 }, 'ingotImg', 'ingotTxt', 'ingotUnit', space(), 'chargeBtn'),
 });
 
-/** Reward with a mark if it can't be sold or keeps its value. */
+/** Reward, which can have the marks "not for sale" and "keeps its value". */
 export const FirstRechargeItemSkin = skin({
   width: 84,
   height: 84,

@@ -30,8 +30,9 @@ export class VipWindowView extends DialogView<number | string> {
   currentPage = 1;
   /** Set until the first page has been selected. */
   #isNew = true;
-  /** First and last page of the selected tab. */
+  /** First page of the selected tab. */
   minPage = 1;
+  /** Last page of the selected tab. */
   totalPage = 1;
   override commands = [Events.vipLevelChanged, Events.vipGiftsChanged, Events.moneyChanged];
 

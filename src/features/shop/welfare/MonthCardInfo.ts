@@ -98,7 +98,7 @@ export class MonthCardInfo {
     if (!expiry) use('ResolveCon')?.setAutoResolve(false);
   }
 
-  /** Sets the expiry again, which resets it to 0 because it has passed. */
+  /** Called when the card has expired. Setting the same value again resets it to 0. */
   expireCallBack(): void {
     this.monthCard_m = this.#expiry;
   }
