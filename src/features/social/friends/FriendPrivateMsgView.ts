@@ -20,10 +20,13 @@ import type { FollowInfo } from './records';
 import type { FriendPrivateMsgViewSkin, LordHeadIconNameSkin } from './skins';
 
 const FRIENDS = 4;
-/** Rows get their final heights over several frames, so the content height counts as final after this many equal looks. */
-const QUIET_LOOKS = 3;
-/** Time between two looks, in milliseconds. */
-const LOOK_PAUSE = 50;
+/**
+ * Number of equal measurements after which the height of the content is final. Rows get their heights over several
+ * frames.
+ */
+const EQUAL_HEIGHTS = 3;
+/** Milliseconds between two measurements. */
+const MEASURING_PAUSE = 50;
 
 export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgViewSkin> {}
 
@@ -94,12 +97,12 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
   #settle(): void {
     const wait = this.#wait;
-    if (!wait || engineTime() - wait.at <= LOOK_PAUSE) return;
+    if (!wait || engineTime() - wait.at <= MEASURING_PAUSE) return;
     const { height } = this.msgList.contentSize;
     wait.quiet = height === wait.height ? wait.quiet + 1 : 0;
     wait.height = height;
     wait.at = engineTime();
-    if (wait.quiet < QUIET_LOOKS) return;
+    if (wait.quiet < EQUAL_HEIGHTS) return;
     this.#endWait();
     scrollToEnd(this.msgList);
     const name = this.#partner;

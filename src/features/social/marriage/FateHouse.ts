@@ -42,7 +42,7 @@ export class FateHouse extends FatePart {
   gradeAttrList: readonly PropCfg[] = [];
   buildAbility = 0;
 
-  /** Buys missing items at their market price. */
+  /** Whether missing items are bought at their market price. */
   isCoin = false;
   /** Experience amounts sent by the mate. `isHasExp` can be true before this list arrives. */
   exps: readonly number[] = [];

@@ -51,8 +51,9 @@ type Members = readonly Struct<'MarryDungeonMember'>[];
 export class FateTeams extends FatePart {
   teamList: MarryDungeonTeamInfo[] = [];
   #team: MarryDungeonTeamInfo | undefined = undefined;
-  /** Chosen or hinted option and the one drawn by this client, 1 to 6; 0 for none. */
+  /** Option that the leader has chosen or the member has hinted at, from 1 to 6; 0 for none. */
   flag = 0;
+  /** Right option, drawn by the member's client, from 1 to 6; 0 for none. */
   systemFlag = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   marryDungeonNum = 0;

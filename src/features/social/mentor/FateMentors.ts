@@ -49,8 +49,9 @@ export class FateMentors extends FatePart {
   #tasks!: MentorTasks;
   readonly #rewards = new Map<DropParam, ItemLike[]>();
 
-  /** Minimum time between two searches for a master and engine time of the last one, in milliseconds. */
+  /** Minimum time between two searches for a master, in milliseconds. */
   sendBaiShiCd = 0;
+  /** Engine time of the last search for a master, in milliseconds. */
   sendCd = 0;
 
   initMentors(): void {

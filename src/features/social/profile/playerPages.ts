@@ -116,7 +116,10 @@ export const PAGES: Readonly<Record<number, Reader>> = {
   [SPIRIT]: spirit,
 };
 
-/** Battle companions: icon, tip kind, and the record at the player's levels. */
+/**
+ * Icons of the companions in battle. Each entry has the name of the icon, the type of its tip, and a function that
+ * returns the companion.
+ */
 export const FOLLOWERS = [
   [
     'petIcon',

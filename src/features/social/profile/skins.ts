@@ -21,7 +21,7 @@ const inner = { gap: 18 } as const;
 
 // Player information window
 
-/** Width of the picture behind the figure, and the part cut off at its top. */
+/** Width and height of the picture behind the figure, and height of the part that is cut off at its top, in pixels. */
 const WIDTH = 606;
 const HEIGHT = 432;
 const HIDDEN = 424;

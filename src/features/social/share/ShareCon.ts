@@ -15,7 +15,7 @@ const SHARE_COIN = 26;
 
 type Task = Struct<'WeChatShareTask'>;
 
-/** Tasks for sharing the game. Shown by the turntable that takes their coins. */
+/** Tasks for sharing the game. They earn coins for a turntable, whose page shows them. */
 export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
   static in: ShareCon | undefined = undefined;
 
