@@ -8,8 +8,9 @@ import { attsWithin } from '#player/growth/LevelTrack';
 import { TempLevelTrack, type TempTrackMove } from '#player/growth/TempLevelTrack';
 import { type Parent, tell, updateHeroes } from './PromoteModule';
 
-/** Types that shorten a peri's skill cooldown, and the time until another peri can be called. */
+/** Type that shortens the cooldown of a peri's skill. */
 const HELP = 8;
+/** Type that shortens the time until another peri can be called. */
 const CALL = 9;
 
 const powerOf = (attId: number, factor?: number): number =>

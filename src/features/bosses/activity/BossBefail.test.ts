@@ -36,7 +36,7 @@ afterEach(() => {
   sent.length = 0;
 });
 
-test('allows the claim for ranked players from the kill until the end of the window', () => {
+test('allows the claim for ranked players from the kill until the end of the activity', () => {
   boss.onBossBefailInfo({ hp: 5, maxHp: 9 }, {});
   expect([boss.isLive, boss.hasRank, boss.checkCanChallenge()]).toEqual([true, false, true]);
   boss.onRank([{ rid: 3 }, { rid: 7 }]);
@@ -52,7 +52,7 @@ test('allows the claim for ranked players from the kill until the end of the win
   expect(boss.hasReward()).toBe(false);
 });
 
-test('sends one challenge at a time, and shows the red point once per window', () => {
+test('sends one challenge at a time, and shows the red point once per activity', () => {
   boss.onUpdateBossBefailState(true);
   expect([boss.reqChallenegBossBefail(), boss.reqChallenegBossBefail()]).toEqual([true, false]);
   expect(sent).toEqual(['reqChallenegBossBefail']);

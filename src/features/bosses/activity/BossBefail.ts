@@ -27,7 +27,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   initLive = false;
   /** The player is in the damage ranking. */
   hasRank = false;
-  /** The player has fought in the current window. */
+  /** The player has fought in the current activity. */
   isBattled = false;
   isBattleReq = false;
   protected override readonly redChecks: readonly RedCheck[] = [

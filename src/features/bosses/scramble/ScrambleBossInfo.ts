@@ -26,7 +26,10 @@ export interface Holding {
 /** A scramble boss with its holder. */
 export class ScrambleBossInfo {
   serverData: Partial<Holding> = {};
-  /** The player has paid in this window: further challenges need no item until the boss is cleared. */
+  /**
+   * True after the player has paid during the current activity. Further challenges then need no item until the boss
+   * is cleared.
+   */
   isCost = false;
   #expiry = 0;
 

@@ -28,7 +28,8 @@ interface Happening {
 export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}
 
 /**
- * Window of one node. The born node lists the joinable teams or the player's own team, any other node its guards.
+ * Window of one node. The node at which the player's camp starts lists the joinable teams or the player's own team,
+ * any other node its guards.
  */
 export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   static override skin = 'ThreeNodeViewSkin';

@@ -45,8 +45,12 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   maxRiseGrade = 0;
   point = 0;
   maxPointGrade = 0;
-  /** Times at which the lists arrived, in milliseconds; 0 since the last duel. */
+  /**
+   * Time at which the list of opponents arrived, in milliseconds. Set to 0 by each duel, so that the list is
+   * requested again.
+   */
   reflashTime = 0;
+  /** Time at which the list for the next grade arrived, in the same form. */
   riseReflashTime = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[OWN_RED, () => this.checkAll()]];
 

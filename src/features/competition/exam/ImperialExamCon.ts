@@ -82,10 +82,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (info.order >= info.questionTotalNum) info.set_curState(info.state_Close);
   }
 
-  /**
-   * Enters the phase that a window started at `start` has reached. Each question has a time for answers and a
-   * pause.
-   */
+  /** Enters the phase that an exam started at `start` has reached. Each question has a time for answers and a pause. */
   #enterAt(start: number): void {
     const info = this.imperialExamInfo;
     const { state_Prepare, state_Answer, state_Transition } = info;

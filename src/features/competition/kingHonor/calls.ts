@@ -11,8 +11,8 @@ export const kingHonorCalls = calls('Player', {
       score: 'int',
       winTimes: 'int',
       time: 'uint',
-      /** Number of battles, and the number that the last claimed reward required. */
       battleTimes: 'int',
+      /** Number of battles that the last claimed reward required. */
       awardTimes: 'int',
     },
     KingHonorOpponent: {

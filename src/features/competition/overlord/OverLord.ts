@@ -25,19 +25,20 @@ const MOST_RECORDS = 10;
 
 type Schedule = 'OVERLORD_CYCLE_ID' | 'BEF_OVERLORD_CYCLE_ID';
 
-/** Returns the start of the running window in milliseconds; 0 for none. */
+/** Returns the start of the current fights or announcement in milliseconds; 0 for none. */
 const startOf = (schedule: Schedule) =>
   CronUtils.instance.getDefaultStartTime(Data.getSystemParam(schedule) ?? 0);
 
-/** Component of the overlord's three seats. While their window is open, all players may fight for them. */
+/** Component of the overlord's three seats. All players may fight for them at the scheduled times. */
 export class OverLord extends PlayerCom implements Handles<typeof overlordCalls> {
   static in: OverLord | undefined = undefined;
 
   readonly items = new Map(SEATS.map(seat => [seat, new OverLordInfo(seat)]));
   recList: OverLordRecInfo[] = [];
   _myRank = 0;
-  /** End of the fights, and of their announcement, in seconds. */
+  /** End of the fights, in seconds. */
   endTime = 0;
+  /** End of the announcement of the fights, in seconds. */
   preEndTime = 0;
   /** Whether the player has turned off the notices about the overlord. */
   noMore = false;

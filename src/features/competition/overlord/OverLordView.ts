@@ -35,7 +35,7 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
   view.challengeBtn.label = seat.buttonLabel;
 }
 
-/** Calls `deed` while the window of the fights is open, and shows a message otherwise. */
+/** Calls `deed` if the seats can be fought for now, and shows a message otherwise. */
 function whileOpen(deed: () => unknown): void {
   if (OverLord.in?.isOpen) deed();
   else Prompt.msgId('activity_not_open');

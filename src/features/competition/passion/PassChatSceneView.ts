@@ -107,7 +107,7 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     figure.create();
   }
 
-  /** Called at each step of the city. */
+  /** Called by the city on each frame. */
   onEnterFrame(): void {
     if (!this.data?.info) return;
     this.#figure?.renderAction();

@@ -65,7 +65,7 @@ test('sorts chapters and stages, and numbers the stages across chapters', () => 
   expect([9, 0].map(id => dreams.getCurrentStage(id))).toEqual([9, 0]);
 });
 
-test('keeps the shown stage when a new day frees the earlier ones', () => {
+test('keeps the shown stage when the earlier ones pay again on a new day', () => {
   tellBoxes(true);
   tellStages(...done(3));
   tellStages([1, false, 3], [2, false, 3], [3, false, 3]);

@@ -32,8 +32,8 @@ const mayEnter = (showsMessage = false): boolean =>
   use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsMessage) ?? false;
 
 /**
- * Dungeons for teams of three: the lists of teams, the player's own, and the three ways in which things go by
- * themselves: joining a team, starting when it is full, and starting after a while.
+ * Dungeons for teams of three: the lists of teams, the player's own team, and three automatic actions: joining a
+ * team, starting a full team, and starting an incomplete one after a minute.
  */
 export class TeamDungeonCon
   extends TeamStarts<TeamDungeonTeamInfo>

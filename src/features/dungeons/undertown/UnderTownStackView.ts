@@ -46,7 +46,7 @@ export class UnderTownStackView extends StackViewBase {
   readonly #portal = new EffectSlot();
   #strip!: PagedStrip;
   #index = NONE;
-  /** End of the current window or start of the next one, in server seconds. */
+  /** End of the current challenge time, or start of the next one, in server seconds. */
   #end = 0;
 
   protected override initUI(): void {
@@ -129,7 +129,7 @@ export class UnderTownStackView extends StackViewBase {
       : [];
   }
 
-  // Challenge window
+  // Challenge time
 
   #showWindow(): void {
     const id = Data.getSystemParam('UNDERTOWN_CYCLE_WEEK_ID') ?? 0;

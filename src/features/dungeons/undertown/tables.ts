@@ -5,7 +5,7 @@ declare module '#data/tables' {
     DungeonsData: DungeonsData[];
   }
   interface SystemParamData {
-    /** ID of the challenge window in CycleData. */
+    /** ID of the schedule for challenges, in CycleData. */
     UNDERTOWN_CYCLE_WEEK_ID: number;
     /** Daily number of rewarded helps. */
     UNDERTOWN_GIVE_HAND_TIMES: number;

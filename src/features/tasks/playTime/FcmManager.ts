@@ -39,8 +39,9 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   needOfflineTime = 0;
   /** Hours online, in steps of 0.5. */
   private onlineHour = 0;
-  /** Server time at which the online time was 0, and at which the connection ends, in seconds. */
+  /** Server time at which the online time was 0, in seconds. */
   private onlineBase = 0;
+  /** Server time at which the connection ends, in seconds. */
   private kickTime = 0;
 
   override onCreate(): void {
