@@ -53,9 +53,8 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
 
   override command(code: string, data: Partial<PromoteEvent> | undefined): void {
     const { system } = this;
-    if (!system || !concerns(system, data)) return;
     if (code === Events.promotionsLoaded) this.update();
-    else this.onChange(code, system, data);
+    else if (system && concerns(system, data)) this.onChange(code, system, data);
   }
 
   protected onChange(_code: string, _system: PromoteSysInfo, _data: unknown): void {}

@@ -150,8 +150,7 @@ export class UnderTownRoomView extends UIView<number> {
 
   #showDungeon(): void {
     const dungeon = this.#dungeon;
-    const isDone = dungeon?.stateShow === '2';
-    this.rewardList.collection = (isDone ? dungeon.thanks : dungeon?.showRewardItem) ?? [];
+    this.rewardList.collection = dungeon?.showRewardItem ?? [];
     this.dungeonNameTxt.text = dungeon?.stageName ?? '';
     if (!dungeon) return;
     const place = [this.#chaId, dungeon.id];

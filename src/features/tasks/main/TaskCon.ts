@@ -208,7 +208,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
       this.held.push(task);
       if (!task.taskCfg) return;
       const screens = task.taskCfg.data?.find(
-        ({ condType }) => condType === Condition.OPEN_SCREEN,
+        ({ condType, condParam }) => condType === Condition.OPEN_SCREEN && condParam,
       )?.condParam;
       if (screens) this.screens.set(taskId, [screens].flat().map(String));
     }
