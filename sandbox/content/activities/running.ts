@@ -106,7 +106,6 @@ export const runningPoints = redPoints([
 ]);
 
 export const runningTexts = messages('限时活动', {
-  activity_over: '活动已经结束',
   common_no_get: '未达成',
   common_progress_3: '（{$0}/{$1}）',
   common_time_format: '年,月,日,时',
