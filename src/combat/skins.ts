@@ -154,7 +154,6 @@ export const BattleFailViewSkin = skin({
     strongerGroup: group(
       {},
       {
-        weakTxt: label('lackBright'),
         strongerTitle: heading('想要变得更强？'),
         strongerScroller: scroller(
           { strongerList: list({ itemRenderer: 'FailStrongerItem', gap: 10 }) },
@@ -162,7 +161,7 @@ export const BattleFailViewSkin = skin({
           { maxHeight: 420 },
         ),
       },
-      column({ gap: 16, align: 'fill' }, 'weakTxt', 'strongerTitle', 'strongerScroller'),
+      column({ gap: 16, align: 'fill' }, 'strongerTitle', 'strongerScroller'),
     ),
     rankGroup: ranks,
     itemGroup,

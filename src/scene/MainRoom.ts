@@ -56,12 +56,6 @@ export class MainRoom extends LRoom {
     super.onCreate();
   }
 
-  /** Power required for full damage to the boss; 0 if the player has it. */
-  get lackedPower(): number {
-    const power = Math.ceil(this.powerLimit);
-    return (use('Player')?.clientAbility ?? 0) < power ? power : 0;
-  }
-
   /** Resource name of the boss, for the stage window. */
   getBossRes(): string {
     return Data.getItem('HeroData', this.bossId)?.heroResCfg.res ?? '';

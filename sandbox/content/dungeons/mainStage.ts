@@ -22,6 +22,5 @@ export const texts = messages('关卡求助', {
   seek_help_in_fight: '胜负未分，战罢再求助吧',
   seek_help_not_now: '首领现身之前，无需求助',
   seek_help_send_msg_ok: '求助已发出，稍候便有侠士赶来',
-  stage_power_lacked: '战力达到{$0}，方能重创首领',
   wanted_recommend_ability: '推荐战力 {$0}',
 });

@@ -1,9 +1,7 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { mainRoom } from '#ui/ownRoomAgent';
 import { headOf } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
 import type { BattleFailViewSkin } from '../skins';
@@ -32,7 +30,6 @@ export class BattleFailView extends ResultPanel {
       const shown = advice();
       this.strongerList.collection = shown;
       show(this.strongerGroup, shown.length > 0);
-      this.#showLack();
     } else if (this.currentState === '2') {
       showItems(this.itemList, dropItems);
       showRank(this, params);
@@ -42,13 +39,6 @@ export class BattleFailView extends ResultPanel {
       this.updateImage(this.headIcon, hasOwner ? headOf({ icon: Number(params.icon) }) : '');
     }
     this.startCountdown();
-  }
-
-  /** Shows the power that the boss of the round requires, if the player lacks it. */
-  #showLack(): void {
-    const power = mainRoom()?.lackedPower;
-    show(this.weakTxt, !!power);
-    if (power) this.weakTxt.text = Msg.getPHE('stage_power_lacked', CurrencyConstD.formatMoney(power, true));
   }
 
   protected override showTime(): void {
