@@ -254,19 +254,6 @@ test('recipes use the worn piece as material and replace it', async () => {
 
 const ids = (list: Iterable<any>) => Array.from(list, item => item.id);
 
-test('DiamondResolveStackView refreshes with the bag and keeps the selection', async () => {
-  const [id, next] = [2402, 2401];
-  await hold([id, 1]);
-  const { itemList } = await openPage<DiamondResolveStackView>('DiamondMainView', 2);
-  itemList.selectedItems = [...itemList.collection!].filter(item => item.id === id);
-  await hold([next, 1]);
-  expect([ids(itemList.collection!).includes(next), ids(itemList.selectedItems)]).toEqual([true, [id]]);
-  take(player(), id, 1);
-  take(player(), next, 1);
-  await pass(100);
-  expect([ids(itemList.collection!).includes(next), ids(itemList.selectedItems)]).toEqual([false, []]);
-});
-
 test('JewelleryResolveStackView resolves the selected pieces and removes them from its list', async () => {
   await hold([3802, 1], [3812, 1]);
   const { itemList, resolveBtn } = await openPage<JewelleryResolveStackView>('DiamondMainView', 4);
@@ -310,6 +297,7 @@ test('DiamondResolveStackView selects items by its filters', async () => {
   const before = lvInfo.totalExp + lvInfo.exp;
   const gain = page.bar.tempValue;
   await tap(page.resolveBtn);
+  expect([ids(page.itemList.collection!).includes(2401), chosen()]).toEqual([false, []]);
   expect([countOf(player(), 2401), lvInfo.totalExp + lvInfo.exp]).toEqual([0, before + gain]);
   expect([gain > 0, Player.in!.clientAbility]).toEqual([true, power()]);
 });

@@ -52,7 +52,7 @@ export interface DiamondResolveStackView extends PartsOf<typeof DiamondResolveSt
 /** Resolves equipment with diamonds, selected by colour and level. */
 export class DiamondResolveStackView extends StackViewBase {
   static override skin = 'DiamondResolveStackViewSkin';
-  override commands = [Events.diamondResolveRaised, Events.itemsChanged];
+  override commands = [Events.diamondResolveRaised];
   /** Filter entries from the skin. */
   #colors: readonly Filter[] = [];
   #levels: readonly Filter[] = [];
@@ -87,8 +87,10 @@ export class DiamondResolveStackView extends StackViewBase {
     const highestLevel = Math.max(...colors.flatMap(({ levelArr }) => levelArr.map(({ dLevel }) => dLevel)));
     this.typeList.collection = this.#colors.filter(({ dQuality = 0 }) => dQuality <= highestColor);
     this.numList.collection = this.#levels.filter(({ dLevel = 0 }) => dLevel <= highestLevel);
+    const items = use('BagItems')?.getItemsByQualityAndLevel(-1, -1) ?? [];
+    this.itemList.collection = items;
+    this.noItemTxt.visible = !items.length;
     for (const list of [this.typeList, this.numList, this.itemList]) list.selectedIndexes = [];
-    this.#showItems();
     this.currentState = lvInfo.isFullLevel ? 'full' : 'not_full';
     this.lvTxt.text = FontMerge.getKey('level_3', lvInfo.level);
     this.powerNumView.text = Math.floor(lvInfo.ability);
@@ -97,17 +99,8 @@ export class DiamondResolveStackView extends StackViewBase {
     this.#showGain();
   }
 
-  #showItems(): void {
-    const items = use('BagItems')?.getItemsByQualityAndLevel(-1, -1) ?? [];
-    const { selectedItems } = this.itemList;
-    this.itemList.collection = items;
-    this.itemList.selectedItems = selectedItems;
-    this.noItemTxt.visible = !items.length;
-  }
-
-  override command(code: string): void {
-    if (code === Events.itemsChanged) this.#showItems();
-    else this.update();
+  override command(): void {
+    this.update();
   }
 
   /** Keeps "all" from being selected together with other entries. */
