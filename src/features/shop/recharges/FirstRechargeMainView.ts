@@ -7,6 +7,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -14,6 +15,7 @@ import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { showStars } from '../starBalance';
 import type { FirstRechargeInfo } from './FirstRechargeInfo';
 import type { FirstRechargeItemSkin, FirstRechargeListItemSkin, FirstRechargeMainViewSkin } from './skins';
@@ -36,6 +38,13 @@ export class FirstRechargeMainView extends DialogView {
   protected override onOpen(): void {
     super.onOpen();
     use('FirstChargeCon')?.onCloseAd();
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.rewardList.itemRendererSkinName = 'FirstRechargeRewardSkin';
+    this.rewardList.params = GoodsItem_Base.LIST_STYLE_1;
+    this.rewardList.layout = new GridLayout({ columns: 7, gap: 4, hugs: true });
   }
 
   protected override addUI(): void {

@@ -56,7 +56,7 @@ export const FirstRechargeMainViewSkin = skin({
       TITLE,
       'tabBar',
       layers({ height: STAGE }, 'bannerImg', 'effect', 'titleEffect', 'itemImg', 'rim', 'wordImg', 'timeGrp'),
-      row({ frame: 'field', pad: [12, 14], height: 100 }, 'rewardList'),
+      row({ frame: 'field', pad: [10, 8, 30, 8], height: 128 }, 'rewardList'),
       row({ justify: 'center' }, 'qqStarGrp'),
       layers(
         { height: 290 },
@@ -71,6 +71,9 @@ export const FirstRechargeMainViewSkin = skin({
     canGet_state: { without: ['goodsScroller'] },
   },
 });
+
+/** Icon of a reward. Its name shows below. */
+export const FirstRechargeRewardSkin = skin({ width: 88, height: 88, parts: {}, layout: free });
 
 export const FirstRechargeListItemSkin = skin({
   height: 88,
