@@ -12,8 +12,8 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 //     timeLimitPage: 'DiscountActivityStackView',
 //   });
 //
-// Its requests and answers are in its `requests.ts`, as for the shops. `sandbox/content/activities/running.ts`
-// describes how to run such an activity in the sandbox.
+// The requests and answers of a type are in the `requests.ts` of its feature, as for the shops.
+// `sandbox/content/activities/running.ts` describes how to run such an activity in the sandbox.
 
 /** Offers, targets or prizes of an activity, with the player's progress. */
 export interface ActivityRecord {

@@ -31,7 +31,7 @@ export interface Price extends CostInfo {
   readonly actionMsg?: string;
   /** The question has no "Don't ask again". */
   readonly asksAlways?: boolean;
-  /** Checked after the player has agreed. */
+  /** Called after the player has agreed. The request is only sent if this returns true. */
   readonly isStillFine?: () => boolean;
 }
 
@@ -57,7 +57,7 @@ interface Answer<V extends readonly unknown[]> {
   readonly id?: number;
   /** Updates the record. Returns false if nothing has changed. */
   change?(this: Requester, record: any, ...values: V): unknown;
-  /** Raised after a change. */
+  /** Event to raise after a change. */
   readonly event?: string | ((this: Requester, ...values: V) => readonly [code: string, data: unknown]);
   /** The event is raised without a change, too. */
   readonly isAlwaysHeard?: boolean;

@@ -15,7 +15,7 @@ export interface BossInfoGroup extends PartsOf<typeof BossInfoGroupSkin> {}
 /** Head, name and required level of a boss. */
 export class BossInfoGroup extends ItemView<BossInfo> {
   static override skin = 'BossInfoGroupSkin';
-  /** Only in some skins. */
+  /** Exists only in some skins. */
   declare readonly hpBar: ProgressBar | undefined;
 
   protected override initUI(): void {

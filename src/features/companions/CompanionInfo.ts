@@ -38,7 +38,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   readonly activationItemNum = 1;
   /** Red point code of the head. The list that shows the companion sets it. */
   redPointType: number | undefined = undefined;
-  /** Activated since the login, and not sent into battle yet. */
+  /** True if the companion was activated since the login and hasn't been sent into battle yet. */
   isFirstActive = false;
 
   constructor(

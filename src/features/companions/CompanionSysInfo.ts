@@ -38,7 +38,7 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
     return this.records.get(id ?? 0);
   }
 
-  /** In the order of the lists. */
+  /** Companions in the order in which lists show them. */
   get infoArr(): R[] {
     return inListOrder(this.all);
   }

@@ -5,7 +5,7 @@ import { moveClock, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { playGame, world } from '#sandbox/wholeGame.testing';
 
-// Open windows follow the schedule.
+// Checks that open windows are updated when scheduled modes start or end.
 
 const DAY = 86_400_000;
 const MINUTE = 60_000;

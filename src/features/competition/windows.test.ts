@@ -8,7 +8,7 @@ import { agreeToAll, open, player, playGame, press, row, tap, view, world } from
 import { UI } from '#ui/UI';
 import { passionCity } from './passion/PassChatSceneView';
 
-// Open windows follow the server's clock and other players.
+// Checks that open windows are updated when time passes or other players act.
 
 const told = agreeToAll();
 const MINUTE = 60_000;

@@ -194,7 +194,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     );
   }
 
-  /** Sorted by `orderIndex`. */
+  /** Returns the activities of a function, sorted by `orderIndex`. */
   getInfoArrByFuncId(funcId: number): readonly TimeLimitSubData[] {
     return this._infoMapByFuncId.get(funcId) ?? [];
   }

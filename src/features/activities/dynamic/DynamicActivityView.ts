@@ -6,7 +6,7 @@ import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { ScrollingTabs } from './ScrollingTabs';
 import type { DynamicActivityViewSkin } from './skins';
 
-/** View class of turntables that are part of a sign-in page. */
+/** `viewClass` of turntables without a tab, because a sign-in page shows them. */
 const HIDDEN = 'hideUI';
 
 export interface DynamicActivityView extends PartsOf<typeof DynamicActivityViewSkin> {}

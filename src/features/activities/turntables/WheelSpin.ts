@@ -18,7 +18,7 @@ const SLOW = 300;
 export class WheelSpin {
   isRunning = false;
   #cell = 0;
-  /** In degrees. Kept here because the pointer rounds its own rotation. */
+  /** Rotation in degrees. Kept here because the pointer rounds its own rotation. */
   #rotation = 0;
   #task: number | string | undefined = undefined;
   #interval = STEP;

@@ -2,7 +2,7 @@ import type { TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface SystemParamData {
-    /** Each change consumes one of these items. */
+    /** ID of the item that a change of the name costs. */
     CHANGE_NAME_COST_ITEM_ID: number;
     CHANGE_SEX_COST_ITEM_ID: number;
   }

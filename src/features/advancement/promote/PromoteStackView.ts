@@ -41,7 +41,7 @@ const NOT_CHOSEN = -1;
 
 type Parts = PartsOf<typeof PromoteStackViewSkin>;
 export interface PromoteStackView extends Parts {
-  /** Only part of some skins. A tap on it does nothing. */
+  /** Exists only in some skins. A tap on it does nothing. */
   readonly IllustrationBtn?: Component;
 }
 

@@ -26,7 +26,7 @@ export class BloodyBattleTeamInfo {
   chapterId = 0;
   stageId = 0;
   leaderRid = 0;
-  /** In order of joining. */
+  /** Members in the order in which they joined. */
   items: BloodyBattleTeamPlayerInfo[] = [];
 
   setStruct({ chapterId, stageId, leaderRid, items }: Team): this {

@@ -199,7 +199,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.checkTriggerReliveUI();
   }
 
-  /** Fights take place in rooms above the city, which don't end the visit. */
+  /** Leaving a room ends a fight, but only leaving the city ends the visit. */
   #onSceneLeft({ sceneType }: { readonly sceneType: number }): void {
     if (sceneType === BOSS_CITY) this.#leaveCity();
   }

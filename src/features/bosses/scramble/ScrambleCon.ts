@@ -33,7 +33,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   readonly pageLimit = SLOTS.length;
 
   readonly items = new Map<number, ScrambleBossInfo>();
-  /** Sorted by level. */
+  /** Bosses, sorted by level. */
   itemList: ScrambleBossInfo[] = [];
   layout: { x: number; y: number }[] = [];
   /** ID of the boss that the player holds. */

@@ -90,7 +90,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   // Orders
 
-  /** Sorted by expiry. */
+  /** The player's orders, sorted by expiry. */
   get wantedTokeList(): readonly WantedToken[] {
     return this.#tokens.sort((a, b) => a.info!.expiry - b.info!.expiry);
   }

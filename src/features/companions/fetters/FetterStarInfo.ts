@@ -14,7 +14,7 @@ export class FetterStarInfo extends FetterTrack<ChainStarStep> {
   protected override get multiple(): number {
     return this.chain.value;
   }
-  /** Includes the stars of a break. */
+  /** Number of stars, including those of a break. */
   protected override get place(): number {
     return this.get_sLevel();
   }

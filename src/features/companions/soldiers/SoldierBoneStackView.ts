@@ -68,7 +68,7 @@ export class SoldierBoneStackView extends SoldierPage {
     this.bindItem(this.autoUpLevelBtn, 50_201, [id]);
   }
 
-  /** Depends on any active soldier, not on the selected one. */
+  /** The state depends on whether any soldier is active, because the grade belongs to all of them. */
   protected override getCurrentState(): string {
     const { sysInfo } = this;
     if (!sysInfo?.isActivateAny) return 'notActive_state';

@@ -22,7 +22,7 @@ const SEAL = 64;
 /** Functions of the seals and of composing. */
 const OPENED = [10_144, 10_145];
 
-/** Attribute slots by kind. One key serves a whole list, because each attribute occurs only once. */
+/** Names under which the heroes store the attributes of a slot, with the kind of these attributes. */
 const KEYS = [
   ['soul_slot_base_{0}', 1],
   ['soul_slot_lv_{0}', 2],

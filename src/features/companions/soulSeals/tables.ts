@@ -8,7 +8,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Each `num` is the ID of a formula of the level. */
+/** Costs of a level. Each `num` is the ID of a formula that returns the amount for this level. */
 export interface SealCosts {
   money?: { moneyType: number; num?: number }[];
   item?: { id: number; num?: number }[];

@@ -40,7 +40,7 @@ export const SpiritSlotItemSkin = skin({
 /** Used in the window of a player. */
 export const SpiritSlotItemSkin2 = SpiritSlotItemSkin;
 
-/** Smaller, among the hero's equipment. */
+/** Small slot for the page with the hero's equipment. */
 export const SpiritSlotItemSkin3 = skin({
   width: 76,
   height: 76,

@@ -111,7 +111,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     if (this.#isEnchanting || !module || !slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
     const go = () => {
       const price = times(module.levelInfo.price, count);
-      // Both requests share the key, and so "don't ask again".
+      // Both requests use the same key, so "don't ask again" holds for both.
       this.pay(price, { key: 'stoicFmLvUp', autoBuy }, () => {
         this.#isEnchanting = true;
         send(autoBuy ? 1 : 0);

@@ -80,7 +80,7 @@ export class TalismanSlotInfo {
       this.levelAtt = mergeAtts<Prop>(raised);
     }
   }
-  /** Updates the attributes of the slot's soul, which an empty slot gives, too. */
+  /** Updates the attributes of the slot's soul, which count even if the slot is empty. */
   #updateSoulAtt(): void {
     const { soulInfo } = this;
     if (soulInfo) this.soulAtt = mergeAtts(soulInfo.soulAtt, soulInfo.getBaseAtt(this.soulExp));

@@ -56,7 +56,7 @@ test.each([
 ])('gives grade and place for rank %i', (rank, grade, place, rises) => {
   owner.kingRank = rank;
   expect([ladder.myGuardId, ladder.relaRank, ladder.isCanRise]).toEqual([grade, place, rises]);
-  // In lists, ranks beyond the last grade stay absolute.
+  // In lists, ranks below the last grade aren't converted to ranks within a grade.
   expect([ladder.getGuarId(rank), ladder.getRelaRank(rank)]).toEqual([
     rank && grade,
     rank === 60 ? rank : place,

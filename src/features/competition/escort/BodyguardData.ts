@@ -43,12 +43,12 @@ export class BodyguardData implements Escorts {
   isProtecting = false;
 
   _cars = new Map<string, BodyguardCarInfo>();
-  /** Sorted by quality, best first. */
+  /** Cars, sorted by quality, best first. */
   _carList: BodyguardCarInfo[] = [];
   _pageIndex = 0;
 
   readonly _records = new Map<string, BodyguardRecordInfo>();
-  /** Newest first. */
+  /** Robberies, newest first. */
   _recordList: BodyguardRecordInfo[] = [];
 
   constructor() {
@@ -95,7 +95,7 @@ export class BodyguardData implements Escorts {
     return this._type || 1;
   }
 
-  /** Found by player ID: the player may have been renamed since the start. */
+  /** The player's car. Found by player ID, because the player may have been renamed since the start. */
   get selfData(): BodyguardCarInfo | null {
     return this._carList.find(({ rid }) => rid === Player.in?.rid) ?? null;
   }

@@ -32,7 +32,7 @@ export class ImperialExamRankView extends DialogView {
 export class ImperialExamRankListItem extends RankListBaseView<ImperialExamRankInfo> {
   static override skin = 'ImperialExamRankListItemSkin';
   declare readonly scoreTxt: Label;
-  /** Only part of the whole ranking's skin. */
+  /** Exists only in the skin of the whole ranking. */
   declare readonly abilityTxt: Label | undefined;
 
   override update(): void {

@@ -10,7 +10,7 @@ import type { TimeChallengeData } from './tables';
 export class TimeChallengeInfo {
   static readonly DIVIDE_GROUP_MAX_NUM = 5;
 
-  /** Sorted by ID. */
+  /** Rounds, sorted by ID. */
   readonly roundInfoArr: readonly TimeChallengeRoundInfo[];
   curRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
   /** False after a defeat, until the next victory. */

@@ -35,7 +35,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
   static in: PartyBossManager | undefined = undefined;
 
   readonly items = new Map<number, PartyBossInfo>();
-  /** Sorted by ID. */
+  /** Beasts, sorted by ID. */
   itemList: readonly PartyBossInfo[] = [];
   /** Whether a challenge waits for its answer. */
   isBattle = false;

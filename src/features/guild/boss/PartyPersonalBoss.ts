@@ -37,7 +37,7 @@ const WINDOWS = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as cons
 export class PartyPersonalBoss extends PlayerCom implements Handles<typeof partyPerBossCalls> {
   static in: PartyPersonalBoss | undefined = undefined;
 
-  /** Sorted by ID. */
+  /** Floors, sorted by ID. */
   readonly bossInfoList: readonly GuildPersonalInfo[] = Data.getData('GuildPersonalBossData')
     .map(row => {
       const info = new GuildPersonalInfo();
@@ -46,7 +46,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     })
     .sort((a, b) => a.id - b.id);
   readonly bossInfoMap = new Map(this.bossInfoList.map(info => [info.id, info]));
-  /** By floor ID and player ID. */
+  /** Members who have passed a floor, by floor ID and player ID. */
   readonly #passes = new Map<number, Map<number, PassRecord>>();
   /** Highest floor that a member of the guild has passed. */
   maxBossId = 0;

@@ -165,7 +165,7 @@ export class PartyActivity extends PartyPart {
 
   // Red points
 
-  /** Off at the highest level, where nothing can be raised. */
+  /** Returns false at the highest level, because nothing can be raised there. */
   checkPartyActivityLevelRedTip(): boolean {
     const isTop = !this.getActivityLevelData(this.owner.partyActivityLevel + 1);
     return this.party.mayAct && !isTop && this.checkUpdateActivityLevel(false);

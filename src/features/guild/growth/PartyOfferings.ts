@@ -36,11 +36,11 @@ export class PartyOfferings extends PartyPart {
     this.#logs = [];
   }
 
-  /** By currency kind. */
+  /** Options for an offering, by currency kind. */
   get donateInfo(): ReadonlyMap<number, PartyDonateInfo> {
     return this.#options;
   }
-  /** Newest first. */
+  /** Log of the offerings, newest first. */
   get sacrificeLogs(): readonly PartySacrificeLog[] {
     return this.#logs;
   }

@@ -66,7 +66,7 @@ export class PartyDungeonCon
   static in: PartyDungeonCon | undefined = undefined;
 
   isInitFinished = false;
-  /** Sorted by ID. */
+  /** Stages, sorted by ID. */
   readonly dungeonList: readonly PartyDungeonInfo[] = Data.getData('PartyDungeonData')
     .map(row => new PartyDungeonInfo(row))
     .sort((a, b) => a.id - b.id);

@@ -21,7 +21,7 @@ export abstract class TreasureChestStackViewBase<
   R extends TreasureChestInfo = TreasureChestInfo,
 > extends StackViewBase<R> {
   declare readonly itemList: List;
-  // Some pages don't have these.
+  // Each of the following parts is missing on some pages.
   declare readonly progressBar: ProgressBar | undefined;
   declare readonly timeTxt: Label | undefined;
   declare readonly currencyTxt: Label | undefined;

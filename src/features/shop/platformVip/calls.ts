@@ -1,13 +1,13 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** These answers have the platform before the result code, unlike most others. */
+/** Calls about the VIP levels of platforms. In these answers, the platform's ID comes before the result code. */
 export const platformVipCalls = calls('Player', {
   structs: {
     /** `status` of gifts: 0 locked, 1 ready, 2 claimed. Of packs: 0 not for sale, 1 for sale, 2 bought. */
     PlatformVipStateStruct: { level: 'int', status: 'int' },
   },
   hall: {
-    /** Unchanged VIP data of the platform. */
+    /** VIP data in the form in which the platform sends it. */
     setPlatformVipInfo: 'info: lstring',
     getPlatformVipPrivilege: 'platformId: int',
     receivePlatformVipDailyGift: 'platformId: int',

@@ -21,7 +21,7 @@ import type { HillPaintViewSkin } from './skins';
 
 const CELLS = 26;
 const MANY = 10;
-/** Laps that the boxes of each page reward. */
+/** Numbers of laps that have a reward box, by page. */
 const PAGES = [
   [10, 20, 30, 40],
   [50, 60, 70, 80],
