@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
-import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -129,7 +128,7 @@ export class DuelKingMainView extends UIView {
   #showLeader(): void {
     const { name = '', ability = 0, avatarId, weaponId, fashionId } = DuelKingCon.in?.rankList[0] ?? {};
     this.leaderName.text = name;
-    this.leaderPower.text = name && CurrencyConstD.formatMoney(ability);
+    this.leaderPower.text = name ? ability : '';
     if (avatarId) renderPlayer(this.leaderPic, HALF, avatarId, weaponId, fashionId);
     else unloadPlayer(this.leaderPic);
   }
@@ -176,7 +175,7 @@ export class DuelKingMainItemView extends ItemView<KingInfo> {
     super.update();
     const { rank = 0, ability = 0, name = '', avatarId, weaponId, fashionId } = data;
     this.rankTxt.text = Msg.getPHE('common_rank_form_0', DuelKingCon.in?.getRelaRank(rank) ?? rank);
-    this.powerTxt.text = CurrencyConstD.formatMoney(ability);
+    this.powerTxt.text = ability;
     this.nameTxt.text = name;
     if (this.hasFigure) renderPlayer(this.rolePic, HALF, avatarId, weaponId, fashionId);
     else unloadPlayer(this.rolePic);

@@ -1,4 +1,3 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -44,7 +43,7 @@ export class DuelKingRankListItem extends RankListBaseView<KingInfo> {
     if (!data || !ladder) return;
     super.update();
     const { rank = 0, ability = 0 } = data;
-    this.powerTxt.text = CurrencyConstD.formatMoney(ability);
+    this.powerTxt.text = ability;
     this.segmentTxt.text =
       ladder.getGuard2Name(rank) + Msg.getPHE('common_rank_form_0', ladder.getRelaRank(rank));
     this.powerTxt.textColor = this.segmentTxt.textColor = this.textColor;

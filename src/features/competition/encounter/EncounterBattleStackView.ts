@@ -1,4 +1,3 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -56,7 +55,7 @@ export class EncounterBattleStackView extends UIView {
 
   override update(): void {
     super.update();
-    this.powerTxt.text = CurrencyConstD.formatMoney(Player.in?.clientAbility ?? 0);
+    this.powerTxt.text = Player.in?.clientAbility ?? 0;
     this.#showCount();
     Player.in?.hall.getEncounterList();
   }
@@ -133,7 +132,7 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
     this.nameTxt.text = name;
     this.levelTxt.text = Msg.getPHE('hero_grade_limit', grade, level);
     this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', rank);
-    this.powerTxt.text = CurrencyConstD.formatMoney(ability);
+    this.powerTxt.text = ability;
     const own = Player.in?.encounterRank ?? 0;
     const isBeaten = maySweep(own) && own < rank;
     show(this.mopBtn, isBeaten);

@@ -1,4 +1,3 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import type { Label } from '#platform/kit/Label';
 import { Player } from '#player/Player';
@@ -28,7 +27,7 @@ export abstract class OpponentView<P extends { readonly name: string }> extends 
 
   protected showPerson(person: PlayerInfo | undefined): void {
     this.nameTxt.text = person?.name ?? '';
-    this.powerTxt.text = person ? CurrencyConstD.formatMoney(person.ability) : '';
+    this.powerTxt.text = person?.ability ?? '';
     this.guildNameTxt.text = person?.partyName ?? '';
   }
 

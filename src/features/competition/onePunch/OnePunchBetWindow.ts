@@ -69,7 +69,7 @@ export class OnePunchRadioBtn extends ItemView<Fighter> {
     super.update();
     const { level, ability, name, avatarId = 0 } = this.data;
     this.levelTxt.text = level || UNKNOWN;
-    this.powerTxt.text = ability ? CurrencyConstD.formatMoney(ability) : UNKNOWN;
+    this.powerTxt.text = ability || UNKNOWN;
     this.nameTxt.text = name || UNKNOWN;
     const heroId = Data.getItem('AvatarData', avatarId)?.heroId;
     this.updateImage(this.bustImg, heroId ? ConstD.getHeroBustById(heroId) : '');
