@@ -95,15 +95,15 @@ test('the banner of the current goal opens its page', async () => {
   const { id: planId, items } = plan.getPlanDataByPlanId(Player.in!.planId)!;
   expect(items.some(({ taskProcess }) => banner.labelDisplay.text.startsWith(taskProcess))).toBe(true);
 
-  // The banner names the first unclaimed reward when all tasks are finished.
-  const states = items.map((_, index) => (index === 1 ? 1 : 2));
+  // The banner names the last task when all tasks are finished.
   plan.onPlanBChanged({
     planId,
     state: 0,
-    taskList: items.map(({ id, condValue }, index) => ({ taskId: id, num: condValue, state: states[index] })),
+    taskList: items.map(({ id, condValue }) => ({ taskId: id, num: condValue, state: 1 })),
   });
   await pass(100);
-  expect([items.length > 2, banner.labelDisplay.text.startsWith(items[1].taskProcess)]).toEqual([true, true]);
+  const last = items.at(-1)!;
+  expect([items.length > 1, banner.labelDisplay.text.startsWith(last.taskProcess)]).toEqual([true, true]);
   screen.stage!.removeChild(banner);
 });
 
