@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -111,8 +110,6 @@ export class BattleView extends View {
     btnEffect.visible = !room?.lastRound || !!next;
     nextButton.visible = !!next;
     nextButton.nextStatus.visible = isReached;
-    nextButton.lock.visible = !isReached;
-    nextButton.filters = isReached ? null : FiltersUtils.GRAY_FILTER;
     conditionText.visible = !!next && !isReached;
     conditionText.text = conditionText.visible
       ? Msg.getPHE('seek_help_button_condition', next!.levelLimit)

@@ -55,11 +55,10 @@ export const NextChapterBtnSkin = skin({
   height: 76,
   frame: 'gold',
   parts: {
-    lock: image('icon_lock', { width: 36, height: 36 }),
     titleTxt: label('gold', '下一章'),
     nextStatus: image('home_next', { width: 44, height: 44 }),
   },
-  layout: row({ justify: 'center', gap: 10 }, 'lock', 'titleTxt', 'nextStatus'),
+  layout: row({ justify: 'center', gap: 10 }, 'titleTxt', 'nextStatus'),
 });
 
 const corner = { left: 14, bottom: 152 } as const;
