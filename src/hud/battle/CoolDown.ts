@@ -1,12 +1,10 @@
 import { ConstD } from '#data/ConstD';
-import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Shape } from '#platform/engine/Shape';
 import type { Component } from '#platform/kit/Component';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
-import type { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { MaskCDItem } from '#ui/widgets/MaskCDItem';
 
@@ -16,15 +14,6 @@ interface Parts {
   readonly cdTxt: GlyphLabel;
   readonly cdIcon: Image;
   readonly effect: Group;
-}
-
-const PAUSE_CHECK = 250;
-
-/** Refreshes a button while the fight pauses, because its countdown would otherwise continue. */
-export function whilePaused(view: View, show: () => void): void {
-  view.addCycle(PAUSE_CHECK, () => {
-    if (use('SceneManager')?.room?.isPause) show();
-  });
 }
 
 /** Shows a button's cooldown: a shrinking dark cover, the seconds, and a glow when the skill is ready. */

@@ -6,7 +6,7 @@ import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { CoolDown, whilePaused } from './CoolDown';
+import { CoolDown } from './CoolDown';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 import type { HomeSkillItemSkin } from './skins';
 
@@ -38,14 +38,6 @@ export class HomeSkillItem extends ItemView<number> {
   protected override initUI(): void {
     super.initUI();
     this.#coolDown = new CoolDown(this, GLOW);
-  }
-
-  protected override addUI(): void {
-    super.addUI();
-    whilePaused(this, () => {
-      const unit = this.#slot?.unit();
-      this.updateSkillCd(unit, unit?.aoyiSkillId);
-    });
   }
 
   get #slot() {

@@ -9,7 +9,7 @@ import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { CoolDown, whilePaused } from '../battle/CoolDown';
+import { CoolDown } from '../battle/CoolDown';
 
 const TRANSFORMATIONS = 10_130;
 const LOCKED_PICTURE = 'h_nielongshen';
@@ -43,7 +43,6 @@ export class HomeTransItem extends View {
     super.addUI();
     // On a part of the button, because a control has only one name and the skill bar names the whole button.
     this.regUI(this.heroIcon, 'ZJM-BSJN');
-    whilePaused(this, () => this.#showCoolDown());
   }
 
   override update(): void {
