@@ -5,6 +5,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
+import { mergeAtts } from '#player/items/atts';
 import type { SpiritEquip } from '#player/items/index';
 import { CommonUtils } from '#ui/CommonUtils';
 import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
@@ -85,8 +86,9 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
   /** Power that the grade adds to the previous one. */
   get spStr_2(): string {
     if (!this.attId) return '';
-    const [now, before] = [this.atts, this.preAtts].map(atts => AbilityUtils.calculateAttListAbility(atts));
-    return `${Msg.getPHE('common_ability')}+${CurrencyConstD.formatMoney(now - before)}`;
+    const lost = this.preAtts.map(att => ({ ...att, value: -att.value }));
+    const power = AbilityUtils.calculateAttListAbility(mergeAtts(this.atts, lost));
+    return `${Msg.getPHE('common_ability')}+${CurrencyConstD.formatMoney(power)}`;
   }
   get spStr_3(): string {
     if (!this.reward) return '';
