@@ -114,7 +114,10 @@ export const AssitBattleEntryViewSkin = skin({
 export const ExpBarSkin = skin({
   height: 14,
   frame: 'barThin',
-  parts: { thumb: frame('barExp', { left: 3, right: 3, top: 3, bottom: 3 }) },
+  parts: {
+    thumb: frame('barExp', { left: 3, right: 3, top: 3, bottom: 3 }),
+    labelDisplay: number('bar', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 16 }),
+  },
   layout: free,
 });
 
