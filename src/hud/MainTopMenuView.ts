@@ -31,12 +31,8 @@ export class MainTopMenuView extends View {
   }
 
   override command(code: string, data: any): void {
-    if (code === Events.moneyChanged) {
-      this.#money.onChange(data);
-      return;
-    }
-    this.#showBar();
-    if (!UI.in.hasFullUI) this.#money.dispose();
+    if (code === Events.moneyChanged) this.#money.onChange(data);
+    else this.#showBar();
   }
 
   #showBar(): void {
