@@ -19,7 +19,7 @@ export class EquipWearPromptView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.btnWear, this.autoWear);
+    this.addL(this.btnWear, 'tap', this.autoWear);
   }
 
   updateData(equip: Equip): void {

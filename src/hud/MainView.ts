@@ -176,10 +176,10 @@ export class MainView extends UIView {
       [this.rewardPreBtn, () => UI.in.openUI('RewardPreView')],
       [this.scoreRankBtn, () => UI.in.openUI('TroubledBattleScoreRankView')],
       [this.threeHelpBtn, () => UI.in.openUI('IntroductionView', { msgId: CAMP_HELP })],
-      [this.backBtn, this.backTapHandler],
     ] as const) {
-      this.onTap(button, onTap);
+      this.addL(button, 'tap', onTap);
     }
+    this.onTap(this.backBtn, this.backTapHandler);
     this.regUI(this.backBtn, 'ZJM-TCAN');
     this.regGuide('MainView.backTapHandler', this.backTapHandler);
   }

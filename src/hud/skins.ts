@@ -2,7 +2,7 @@ import type { Button } from '#platform/kit/Button';
 import { button, frame, group, image, label, list, number, untouched, whole } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 import { IconPlace } from '#player/functions/tables';
-import { effectAt, letsThrough, MERGED_FONT, skinned } from './blocks';
+import { centred, effectAt, letsThrough, MERGED_FONT, skinned } from './blocks';
 
 // Currencies
 
@@ -116,7 +116,7 @@ export const ExpBarSkin = skin({
   frame: 'barThin',
   parts: {
     thumb: frame('barExp', { left: 3, right: 3, top: 3, bottom: 3 }),
-    labelDisplay: number('bar', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 16 }),
+    labelDisplay: number('bar', '', centred),
   },
   layout: free,
 });

@@ -24,8 +24,8 @@ export class ActivityRemindView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.cancelBtn, this.#forget);
-    this.onTap(this.goBtn, this.#go);
+    this.addL(this.cancelBtn, 'tap', this.#forget);
+    this.addL(this.goBtn, 'tap', this.#go);
   }
 
   override update(): void {

@@ -55,7 +55,7 @@ export class HomeBossExtraView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.lookBtn, () => {
+    this.addL(this.lookBtn, 'tap', () => {
       const rows = rewards();
       if (rows) UI.in.openUI('BossExtraRewardPreView', rows);
     });

@@ -27,7 +27,7 @@ export class HomeRoleInfoView extends View {
       [this.vipItem, 'VipWindowView'],
       [this.fcmBtn, 'FCM_REWARD_VIEW'],
     ] as const) {
-      if (part) this.onTap(part, () => UI.in.openUI(window));
+      if (part) this.addL(part, 'tap', () => UI.in.openUI(window));
     }
   }
 

@@ -147,7 +147,7 @@ export class DemonSlayBattleView extends View {
       [this.sureBtn, this.#confirm],
     ] as const;
     for (const [button, onTap] of taps) {
-      this.onTap(button, onTap);
+      this.addL(button, 'tap', onTap);
     }
     for (const area of [this.bar, this.labelDisplay]) this.addL(area, 'tap', this.onBarTap);
     this.addL(this.speedIncomeBg, 'tap', () => this.#dismiss(this.speedIncome));

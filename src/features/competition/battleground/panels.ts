@@ -31,7 +31,7 @@ export class BossFloorView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: SKIN }));
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: SKIN }));
   }
 
   override update(): void {

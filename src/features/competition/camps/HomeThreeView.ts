@@ -33,7 +33,7 @@ export class HomeThreeView extends View {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.checkBox, 'change', () => campCity()?.changeFollowCamera(this.checkBox.selected));
-    this.onTap(this.campBtn, () => ownAgent()?.moveToBornNode());
+    this.addL(this.campBtn, 'tap', () => ownAgent()?.moveToBornNode());
   }
 
   override command(code: string): void {

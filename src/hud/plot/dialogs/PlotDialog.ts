@@ -41,7 +41,7 @@ export class PlotDialog extends View {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.jumpBtn1, this.jumpBtn2]) {
-      this.onTap(button, () => this.#line?.skipHandler?.());
+      this.addL(button, 'tap', () => this.#line?.skipHandler?.());
     }
   }
 
