@@ -375,7 +375,7 @@ export class MainView extends UIView {
 
   updatePoint(): void {
     const agent = ownCampAgent();
-    this.pointTxt.runs = agent ? Msg.getRich('threecity_self_point', agent.point) : [];
+    if (agent) this.pointTxt.runs = Msg.getRich('threecity_self_point', agent.point);
   }
 
   /** Hides the parts that a full-screen window covers. */

@@ -1,5 +1,4 @@
 import type { Container } from 'pixi.js';
-import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
@@ -7,13 +6,6 @@ import { TabBar } from '#platform/kit/TabBar';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
-
-declare module '#platform/core/App' {
-  interface AppEvents {
-    /** A new day has begun. Raised for views that aren't windows. */
-    newDay: undefined;
-  }
-}
 
 const CHECK_MS = 500;
 /** Time after midnight in which the server sends the counts of the new day. */
@@ -32,7 +24,6 @@ export function followDays(): void {
       if (!since || DateUtils.clientNow - since < SYNC_MS) return;
       since = 0;
       for (const window of UI.in.opened) guarded(() => renew(window), undefined);
-      App.dispatch('newDay');
     },
     followDays,
     0,

@@ -9,7 +9,6 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
-import { showWithPicture } from '#ui/common/showWithPicture';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -91,7 +90,6 @@ export class ActivityIconView extends View {
     Events.sevenDaysTaken,
     Events.openPacksKnown,
     Events.drawButtonsChanged,
-    'newDay',
   ];
 
   constructor() {
@@ -134,10 +132,8 @@ export class ActivityIconView extends View {
   }
 
   override command(code: string): void {
-    const isNewDay = code === 'newDay';
-    if (isNewDay || LOOKS[this.funcId]?.includes(code)) this.updateIcon();
-    const hasNewEnd = isNewDay || code === Events.functionStateChanged || ENDS[this.funcId]?.event === code;
-    if (hasNewEnd) this.updateRemainingTime();
+    if (LOOKS[this.funcId]?.includes(code)) this.updateIcon();
+    if (code === Events.functionStateChanged || ENDS[this.funcId]?.event === code) this.updateRemainingTime();
   }
 
   updateIcon(): void {
@@ -148,7 +144,6 @@ export class ActivityIconView extends View {
     const [icon, title] = IMAGES[this.funcId]?.(row) ?? [row.icon, row.titleRes];
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(icon ?? '')));
     this.updateImage(this.title, ConstD.getOpenFunctionIcon(title));
-    showWithPicture(this, this.icon);
   }
 
   updateEffect(): void {

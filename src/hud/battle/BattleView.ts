@@ -32,6 +32,7 @@ export class BattleView extends View {
 
   protected override initUI(): void {
     super.initUI();
+    this.challengeBar.slideDuration = SLIDE;
     this.challengeBar.labelFunction = (value, maximum) => `${Math.floor((value / maximum) * 100) || 0}%`;
   }
 
@@ -87,10 +88,7 @@ export class BattleView extends View {
     const { challengeBar } = this;
     challengeBar.minimum = 0;
     challengeBar.maximum = room.bossPower || 1;
-    const value = Math.min(room.power, room.bossPower);
-    // Resets without an animation when the next round starts.
-    challengeBar.slideDuration = value < challengeBar.value ? 0 : SLIDE;
-    challengeBar.value = value;
+    challengeBar.value = Math.min(room.power, room.bossPower);
     this.#showCall(challengeBar.value >= challengeBar.maximum);
   }
 
