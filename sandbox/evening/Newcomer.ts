@@ -11,7 +11,7 @@ const CONSENTS = ['sureBtn', 'useBtn', 'btnWear', 'createBtn'];
 /** Milliseconds between two taps on an unfinished task. */
 const TASK_PAUSE = 4000;
 /** Milliseconds between two taps on the menu, if one of its buttons has a red point. */
-const MENU_PAUSE = 25_000;
+const MENU_PAUSE = 60_000;
 /** Number of steps in windows before the player returns to the fight. */
 const PATIENCE = 25;
 /** Probability that the player leaves a fight outside the main stage, for each step. */
@@ -82,7 +82,8 @@ export class Newcomer {
       this.#gaveUp = true;
       return controls[LEAVE];
     }
-    if (redInMenu.length && time - this.#menuAt > MENU_PAUSE / redInMenu.length) {
+    // The main stage, which advances the player, only continues after the player has left other scenes.
+    if (!controls[LEAVE] && redInMenu.length && time - this.#menuAt > MENU_PAUSE / redInMenu.length) {
       this.#menuAt = time;
       return anyOf(redInMenu);
     }
