@@ -167,7 +167,14 @@ export const gifts = goods(
   [
     [421, '新手礼包', 'gift', 3, '初入江湖的一份心意。', { misc: [41] }],
     [422, '十级礼包', 'gift_10', 4, '小有所成，再接再厉。', { misc: [42], ...from(10) }],
-    [423, '二十级礼包', 'gift_20', 4, '名动一方，当浮一大白。', { misc: [43], ...from(20) }],
+    [
+      423,
+      '二十级礼包',
+      'gift_20',
+      4,
+      '名动一方，当浮一大白。',
+      { misc: [43], ...from(20), remindUse: false },
+    ],
   ],
   { useEffect: effects.drops, remindUse: true },
 );
