@@ -302,8 +302,7 @@ export class Login {
   /** Asks the player to connect again or leave. */
   static onDisconnect(): void {
     closeLoadingDiv();
-    // Stays set through failed attempts, until the player is back in the game.
-    Login.isAutoLogin ||= Login.hasLoginSucc;
+    Login.isAutoLogin = Login.hasLoginSucc;
     Login.hasLoginSucc = false;
     const reason = RpcStatic.instance.lastConnectError;
     RpcStatic.instance.lastConnectError = 0;
