@@ -100,7 +100,7 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
     this.flagImg.visible = status === BloodyBattleItem.STATE_PASS;
     const [tag, dropId] = rewardsOf(data);
     this.rewardStaus.currentState = tag;
-    const hasBox = !!data.firstPass && !data.boxOpenned && (data.canMop || data.isDone);
+    const hasBox = !!data.firstPass && (data.canMop || (data.isDone && !data.boxOpenned));
     this.openBtn.visible = hasBox;
     this.itemList.visible = !hasBox;
     // Further fights help other players, which is rewarded a limited number of times a day.

@@ -64,7 +64,6 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
     }
     own!.hall.doAgent(this.params.rid);
     own!.clearLastTarget();
-    this.close();
   }
 }
 

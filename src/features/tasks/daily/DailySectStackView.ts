@@ -78,14 +78,7 @@ export class DailySectStackView extends StackViewBase {
     const { mentorDungeonTaskNum: needed = 0, mentorDungeonTaskCost: price } =
       use('DailyTask')?.dailyMentorInfo ?? {};
     this.timesNumTxt.text = String(needed);
-    showDungeonDuty(
-      this,
-      mentorDungeonNum,
-      needed,
-      mentorDungeonStatus === 1,
-      price,
-      needed - mentorDungeonNum,
-    );
+    showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1, price);
     // The player can do more challenges than required.
     this.expBar.labelFunction = () => `${Math.min(mentorDungeonNum, needed)}/${needed}`;
   }

@@ -20,7 +20,7 @@ export function showDungeonDuty(
   needed: number,
   isTaken: boolean,
   price: Money | undefined,
-  missing: number,
+  missing = needed - done,
 ): void {
   const { expBar, oneKeyBtn, getRewardBtn, costView } = view;
   view.currentState = isTaken ? 'taken' : 'open';
