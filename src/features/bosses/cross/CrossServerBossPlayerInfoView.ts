@@ -1,4 +1,3 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -33,7 +32,6 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
     const { params } = this;
     if (!params || !walker(Player.in?.rid)) return;
     super.update();
-    const { formatMoney } = CurrencyConstD;
     showHead(this.headIcon, { icon: params.icon });
     this.nameTxt.text = params.name;
     show(this.vipItem, params.vipLevel > 0);
@@ -41,10 +39,10 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
     this.levelTxt.text = `Lv.${params.level}`;
     this.idTxt.text = params.rid;
     this.partyTxt.text = params.partyName;
-    this.abilityTxt.text = formatMoney(params.ability);
+    this.abilityTxt.text = params.ability;
     this.rankTxt.text = params.rank;
-    this.hurtTxt.text = formatMoney(params.hurt);
-    this.totalHurtTxt.text = formatMoney(params.totalHurt);
+    this.hurtTxt.text = params.hurt;
+    this.totalHurtTxt.text = params.totalHurt;
     this.stateTxt.visible = false;
   }
 

@@ -1,4 +1,3 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -52,7 +51,7 @@ export class CrossServerBossHurtRank extends RankWindow<number> {
     const own = isNow ? bosses.myPartyRankAndMyHurt : bosses.myPartyRankLast;
     this.rankList.collection = [...(isNow ? bosses.partyRankList : bosses.partyRankListLast)];
     this.myRankTxt.text = own?.rank ?? 0;
-    this.myHurtTxt.text = CurrencyConstD.formatMoney(own?.hurt ?? 0);
+    this.myHurtTxt.text = own?.hurt ?? 0;
   }
 }
 
@@ -130,7 +129,7 @@ export class CrossBossGuildHurtRank extends CrossServerRewardItem<CrossBossParty
   protected showRank({ rank, partyName, hurt }: CrossBossPartyRankInfo): void {
     this.rankTxt.text = Msg.getPHE('common_rank_form_0', rank);
     this.nameTxt.text = partyName;
-    this.hurtTxt.text = CurrencyConstD.formatMoney(hurt);
+    this.hurtTxt.text = hurt;
   }
 
   protected itemsOf({ items }: CrossBossPartyRankInfo): readonly ItemLike[] {
