@@ -6,7 +6,6 @@ import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
-import { disableBtn, enableBtn } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
@@ -95,7 +94,6 @@ export class StoicEnchantWindowView extends DialogView {
     this.tempSkillList.collection = buffIds.map((buffId): StoicOffer => ({ buffId }));
     this.tempSkillList.selectedIndex = best < 0 ? -1 : buffIds.findIndex(id => colorOf(id) === best);
     this.emptyTxt.visible = !buffIds.length;
-    (buffIds.length ? enableBtn : disableBtn)(this.exchangeBtn);
   }
 
   #showCost(): void {

@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { INGOT } from '#data/CurrencyConstD';
-import { FiltersUtils } from '#data/FiltersUtils';
 import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -93,9 +92,6 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     const free = data.freeTimes();
     const left = Math.max(0, data.getRemainTimes());
     show(this.costView, free > 0 ? price > 0 : left > 0);
-    // The buttons stay enabled so that a tap shows the reason.
-    for (const button of [this.challageBtn, this.mopBtn])
-      button.filters = free > 0 || left > 0 ? null : FiltersUtils.GRAY_FILTER;
     const text = free > 0 ? 'material_free_times' : 'material_plot_challenge_times';
     const count = Msg.getPHE('common_change_color', PLENTY, free > 0 ? free : left);
     this.timeTxt.runs = StringUtils.textToRichText(Msg.getPHE(text) + count);
