@@ -16,7 +16,7 @@ export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectCh
 /** Mentor's monster with its rewards, which rise with the number of stars. */
 export class DailySectChallengeWindowView extends DialogView {
   static override skin = 'DailySectChallengeWindowViewSkin';
-  override commands = [Events.mentorDungeonStarChanged, Events.levelChanged];
+  override commands = [Events.mentorDungeonStarChanged];
   readonly #monster = new EffectSlot();
 
   protected override addUI(): void {
