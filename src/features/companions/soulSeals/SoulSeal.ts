@@ -184,6 +184,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
       if (slot) Object.assign(slot, { soulSealEquip: sealOf(item), lv: iLv, rLv, awardLv });
     }
     this.#refresh(false);
+    this.triggerRedTip();
     App.dispatch(Events.sealsKnown);
   }
 
@@ -238,7 +239,6 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
   #refresh(isTold = true): void {
     use('SuitCon')?.sysInfo.valueChange(SUIT, isTold);
     this.refreshAllHero();
-    this.triggerRedTip();
   }
 
   // Attributes of the heroes, which don't depend on the function
