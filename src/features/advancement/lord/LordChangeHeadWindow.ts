@@ -23,7 +23,6 @@ export class LordChangeHeadWindow extends DialogView {
     super.addUI();
     this.bindSound(this.headIconList);
     this.headIconList.scrollV = 0;
-    this.headIconList.selectedIndex = -1;
     this.addL(this.headIconList, 'itemTap', this.#showChosen);
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.confirmChangeBtn, () => {

@@ -21,11 +21,10 @@ export class LordChangeNameWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.inputNameTxt.text = '';
     BlurTxtMgr.instance.attach(this.inputNameTxt);
     this.onTap(this.confirmBtn, () => use('LordCon')?.changeName(this.inputNameTxt.text));
     this.onTap(this.randomNameBtn, () => use('Account')?.getName(use('Player')?.sex ?? 1));
-    this.onTap(this.cancelBtn, this.close);
+    this.addL(this.cancelBtn, 'tap', this.close);
   }
 
   override update(): void {

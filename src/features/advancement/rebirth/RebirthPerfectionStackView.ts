@@ -42,7 +42,6 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   protected override addUI(): void {
     super.addUI();
     const { clearBtn, exchangeBtn, checkBox } = this;
-    checkBox.selected = false;
     this.onTap(clearBtn, () => {
       if (this.chosen) use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
