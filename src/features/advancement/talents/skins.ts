@@ -151,7 +151,7 @@ export const TalentDetailsViewSkin = skin({
   states: {
     active: { without: ['fullTxt'] },
     not_active: {
-      without: ['fullTxt', 'curGrp'],
+      without: ['fullTxt'],
       set: { nextTitle: { text: '激活后' }, upLevelBtn: { label: '激 活' } },
     },
     full_level: { without: ['nextGrp', 'costView', 'upLevelBtn'] },
