@@ -249,7 +249,11 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   // Answers
 
   onLoadModeInfos(equips: readonly Struct<'ModeEquip'>[], modes: readonly Struct<'ModeInfo'>[]): void {
-    for (const { slotId, id, extra } of equips) this.#wear(slotId + BEFORE_FIRST_PART, id, extra);
+    for (const { slotId, id, extra } of equips) {
+      const part = slotId + BEFORE_FIRST_PART;
+      this.#wear(part, id, extra);
+      for (const { equipModuleInfo } of this.#systemsOf(part)) equipModuleInfo.updateAtts();
+    }
     for (const mode of modes) {
       const system = this.getSysInfoById(mode.modeId);
       if (!system) continue;
@@ -315,7 +319,10 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     const part = slotId + BEFORE_FIRST_PART;
     this.#wear(part, kind === TAKEN_OFF ? 0 : id, extra);
     if (!this._isInitFinished) return;
-    for (const system of this.#systemsOf(part)) this.triggerRedTip(system.type);
+    for (const { equipModuleInfo, type } of this.#systemsOf(part)) {
+      equipModuleInfo.updateAtts();
+      this.triggerRedTip(type);
+    }
     App.dispatch(Events.promotionEquipWorn);
   }
 
@@ -331,7 +338,6 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     const equip = itemId ? Equip.getItemObject(0, itemId, 1, extra) : undefined;
     if (equip instanceof Equip) this._promoteEquipInfoDic.set(part, equip);
     else this._promoteEquipInfoDic.delete(part);
-    for (const { equipModuleInfo } of this.#systemsOf(part)) equipModuleInfo.updateAtts();
   }
 
   // Hero attributes
