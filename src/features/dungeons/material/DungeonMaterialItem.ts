@@ -28,11 +28,9 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     Events.monthCardChanged,
   ];
   #stars = 0;
-  #sweepLabel = '';
 
   protected override initUI(): void {
     super.initUI();
-    this.#sweepLabel = this.mopBtn.label;
     this.starList.layout = new GridLayout({ rows: 1, gap: 2 });
   }
 
@@ -83,8 +81,6 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   #showTimes(): void {
     const data = this.data;
     if (!data.getUnlock()) return;
-    // A new star requires a fight.
-    this.mopBtn.label = data.isSweep ? this.#sweepLabel : this.challageBtn.label;
     show(this.mopBtn, data.passId >= 1);
     show(this.challageBtn, data.passId < 1);
     const price = data.getMoney();

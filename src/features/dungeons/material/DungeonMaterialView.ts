@@ -23,7 +23,6 @@ export class DungeonMaterialView extends StackViewBase {
     Events.levelChanged,
     Events.vipLevelChanged,
     Events.materialSwept,
-    Events.monthCardChanged,
   ];
 
   protected override addUI(): void {
