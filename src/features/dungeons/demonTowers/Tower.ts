@@ -220,12 +220,10 @@ export abstract class Tower extends PlayerCom {
   protected powerChanged(old: number): void {
     if (this.#power > old) {
       this.usingItem = false;
-      const index = this.waitingToChallenge;
-      // `callBoss` sets it again if one item wasn't enough.
-      this.waitingToChallenge = 0;
-      if (index) {
+      if (this.waitingToChallenge) {
         UI.in.closeUI(`${this.kind.name}UseItemView`);
-        this.callBoss(index);
+        this.callBoss(this.waitingToChallenge);
+        this.waitingToChallenge = 0;
       }
     }
     this.#tell('power');

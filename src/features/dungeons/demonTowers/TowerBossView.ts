@@ -58,11 +58,12 @@ export class TowerBossView extends DialogView {
     const tower = towerOf(this);
     const stage = tower?.getData();
     const { itemId, power } = kindOf(this);
-    if (stage) this.powerTxt.text = Msg.getPHE('dark_tower_boss_need_power', stage.vit);
-    this.bossList.collection = stage?.getBossList() ?? [];
-    const isShort = !!stage && (Player.in?.[power] ?? 0) < stage.vit;
-    const mayRecharge = !tower?.setBoss && isShort && !!functionOf(FIRST_RECHARGE);
-    show(this.startBtn, !!stage && !!tower?.setBoss);
+    if (!tower || !stage) return;
+    this.powerTxt.text = Msg.getPHE('dark_tower_boss_need_power', stage.vit);
+    this.bossList.collection = stage.getBossList();
+    const isShort = (Player.in?.[power] ?? 0) < stage.vit;
+    const mayRecharge = !tower.setBoss && isShort && !!functionOf(FIRST_RECHARGE);
+    show(this.startBtn, tower.setBoss);
     show(this.rechargeBtn, mayRecharge);
     show(this.specialGrp, mayRecharge);
     stopBob(this.specialGrp);

@@ -67,7 +67,7 @@ export class TowerUseItemView extends DialogView {
   /** Explains why only one item can be used at a time. Called before the stepper shows its own message. */
   #explainLimit(): void {
     const isBatch = Data.getItem('ItemData', kindOf(this).itemId)?.isBatch;
-    if (!isBatch && this.#held > 1) Prompt.msgId('item_is_not_batch');
+    if (!isBatch) Prompt.msgId('item_is_not_batch');
   }
 }
 
