@@ -119,16 +119,6 @@ export class GAvatar extends GHero {
 
   // Titles and halo
 
-  override showUI(): void {
-    super.showUI();
-    this.vipEffect.visible = true;
-  }
-
-  override hideUI(): void {
-    super.hideUI();
-    this.vipEffect.visible = false;
-  }
-
   protected override halo(): Ornament | undefined {
     return upgradeLook(1, this.owner?.ghImgId, this.owner?.ghLevel);
   }
