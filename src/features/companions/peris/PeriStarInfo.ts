@@ -11,6 +11,7 @@ const PERIS = 10_070;
 /** Stars of a peri, which raise its buff. The last boundary unlocks them. */
 export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
   protected override readonly code = Events.periStarred;
+  protected override readonly marksChains = false;
 
   constructor(
     peri: PeriInfo | undefined,
@@ -44,9 +45,9 @@ export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
     return this.firstWith('buffLv', buffLevel, 'star') ?? 0;
   }
 
-  /** Buff of the current star. Before the first star, the buff at level 1. */
+  /** Buff of the current star. */
   get buffInfo(): PeriBuffInfo {
-    return this.#buffAt(this.curBuffLv || 1);
+    return this.#buffAt(this.curBuffLv);
   }
   get nextBuffInfo(): PeriBuffInfo {
     return this.#buffAt(this.nextBuffLv);

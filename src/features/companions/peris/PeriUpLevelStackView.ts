@@ -62,7 +62,9 @@ export class PeriUpLevelStackView extends PeriPage {
     super.showGrowth(peri);
     const { skillLevel, newStarInfo, isOpen } = peri;
     this.skillIconItem.data = peri.shownSkill;
-    this.skillLvTxt.text = skillLevel ? Msg.getPHE('common_level_desc', skillLevel) : peri.conditionDesc;
+    this.skillLvTxt.text = skillLevel
+      ? Msg.getPHE('common_level_desc', skillLevel)
+      : Msg.getPHE('common_open_after_active');
     this.activatePowerTxt.text = Math.round(peri.activateAbility);
     this.showMoney(peri);
 
