@@ -29,9 +29,7 @@ export abstract class FedCompanionInfo<R extends CompanionRow> extends Companion
     this.levelInfo.setLevelAndExp(1);
     this.starInfo.setLevelAndExp(1);
     this.isFirstActive = true;
-    if (!this.isLoaded) return;
-    this.onActivated();
-    use('FetterCon')?.triggerRedTip();
+    if (this.isLoaded) this.onActivated();
   }
 
   canActivate(): boolean {

@@ -12,6 +12,8 @@ export abstract class StepTrack<
   S extends StarStep,
 > extends CompanionTrack<O> {
   protected abstract readonly steps: readonly S[];
+  /** Whether each change updates the red points of the companion's chains. */
+  protected readonly marksChains: boolean = true;
 
   protected get step(): S | undefined {
     return this.steps[this.level - 1];
@@ -71,9 +73,8 @@ export abstract class StepTrack<
     return { itemId: this.consumeItem, num: (this.consumeNumber - this.exp) / this.singleUse };
   }
 
-  /** Updates the red points of the chains, too, because the stars of the companion limit those of its chains. */
   protected override onSet(move: TrackMove): void {
-    if (this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
+    if (this.marksChains && this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
     super.onSet(move);
   }
 

@@ -13,6 +13,7 @@ const BOUNDARIES = 20_100;
 /** Boundary track of a peri. It decides quality and skill level; its last level opens the stars. */
 export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   protected override readonly code = Events.periBoundaryRaised;
+  protected override readonly marksChains = false;
   /** One slot for each boundary from the second on. */
   readonly slotInfoArr: readonly PeriBoundarySlotInfo[];
 

@@ -67,6 +67,7 @@ export class PetInfo extends FedCompanionInfo<PetData> {
     if (this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
       use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
     }
+    use('FetterCon')?.triggerRedTip();
     this.tell(Events.petActivated);
   }
 
