@@ -65,9 +65,9 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   constructor(protected readonly page: PageRow<R>) {
     super();
     const { loaded, activated, moved, fielded } = page.codes;
-    this.commands = [loaded, activated, moved, fielded, Events.windowClosed].filter(
-      code => code !== undefined,
-    );
+    // The celebration of an activation hides the figure until its window closes.
+    const closed = activated && Events.windowClosed;
+    this.commands = [loaded, activated, moved, fielded, closed].filter(code => code !== undefined);
   }
 
   protected abstract showFigure(record: R): void;
@@ -241,10 +241,6 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   }
 
   protected override removeUI(): void {
-    // Heads in other windows have no red point.
-    for (const record of this.sysInfo?.infoArr ?? []) {
-      if (record.redPointType === this.page.red[0]) record.redPointType = undefined;
-    }
     this.sysInfo?.set_curSelectedId(this.selected?.id ?? 0);
     this.#run.stop();
     this.disposeFigure();

@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -10,10 +9,7 @@ import type { PropWindowSkin } from './skins';
 
 const LINE = 45;
 
-type Leveled = CompanionInfo & {
-  readonly level: number;
-  getTempInfo(...levels: number[]): { readonly curAtts: Prop[] };
-};
+type Leveled = CompanionInfo & { readonly level: number };
 
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface CompanionPropWindow<R extends Leveled>
@@ -34,16 +30,9 @@ export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<
     this.powerNumView.text = Math.round(record.ability);
     this.qualityView.quality = record.quality;
     this.showFigure(record);
-    // An inactive companion shows the attributes that it will have right after its activation.
-    const { curAtts } = record.isActive ? record : record.getTempInfo(1, 1, 0);
-    this.propList.collection = curAtts.length
-      ? [
-          new PropGrpInfo(
-            Msg.getPHE(record.isActive ? 'common_prop_group_title_1' : 'common_open_after_active'),
-            styled(curAtts, LINE),
-          ),
-        ]
-      : [];
+    const { curAtts } = record;
+    const title = Msg.getPHE('common_prop_group_title_1');
+    this.propList.collection = curAtts.length ? [new PropGrpInfo(title, styled(curAtts, LINE))] : [];
   }
 
   protected override removeUI(): void {
