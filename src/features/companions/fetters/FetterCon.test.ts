@@ -120,6 +120,11 @@ test('carries experience over into further levels, and keeps it at the last one'
   expect(special()).toEqual([4, 31]);
 });
 
+test('starts at special level 1 if the server sends level 0', () => {
+  fetters.onChains([state({ grade: 0 })]);
+  expect(chain().get_sLvInfo().level).toBe(1);
+});
+
 test('limits the normal level by the stars', () => {
   expect([1, 2, 3, 4].map(star => chain().get_nLvInfo().getLevelLimitByStar(star))).toEqual([
     3,

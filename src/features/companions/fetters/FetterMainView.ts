@@ -40,7 +40,7 @@ export class FetterMainView extends UIView {
       this.#showChains();
     });
     this.onTap(this.shopBtn, () => UI.in.openUI('ShopFetterView'));
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.tabBar.selectedIndex = 0;
     this.tabBar.scrollH = 0;
   }

@@ -36,7 +36,7 @@ export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
     let newExp = exp ?? this.exp;
     for (; this.steps[newLevel]; newLevel++) {
       const need = this.steps[newLevel - 1]?.consumeNumber ?? 0;
-      if (!need || newExp < need) break;
+      if (newExp < need) break;
       newExp -= need;
     }
     super.setLevelAndExp(newLevel, newExp);
