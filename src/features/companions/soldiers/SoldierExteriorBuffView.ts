@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
-import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -39,16 +38,14 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     this.exteriorList.selectedIndex = 0;
     this.exteriorList.scrollV = 0;
     this.addL(this.exteriorList, 'change', this.#showSelected);
-    this.#onTap(this.lookBtn, () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorGradePropTip));
-    this.#onTap(this.upLevelBtn, exterior => this.#raise(exterior, false));
-    this.#onTap(this.autoUpLevelBtn, exterior => this.#raise(exterior, true));
+    this.onTap(this.lookBtn, () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorGradePropTip));
+    this.addL(this.upLevelBtn, 'tap', () => this.#raise(false));
+    this.addL(this.autoUpLevelBtn, 'tap', () => this.#raise(true));
   }
 
-  #onTap(button: Component, deed: (exterior: SoldierExteriorInfo) => unknown): void {
-    this.onTap(button, () => this.#selected && deed(this.#selected));
-  }
-  #raise({ soldierId, id }: SoldierExteriorInfo, isAll: boolean): void {
-    use('SoldierCon')?.reqGradeUpSoldierFashion(soldierId, id, isAll);
+  #raise(isAll: boolean): void {
+    const { soldierId, id } = this.#selected ?? {};
+    if (soldierId && id) use('SoldierCon')?.reqGradeUpSoldierFashion(soldierId, id, isAll);
   }
 
   override update(): void {

@@ -69,7 +69,7 @@ export class WarSpiritExteriorView extends StackViewBase {
     super.addUI();
     this.#board.open();
     this.onTap(this.showBtn, () => this.#wear(true));
-    this.onTap(this.unShowBtn, () => this.#wear(false));
+    this.addL(this.unShowBtn, 'tap', () => this.#wear(false));
     this.bindItem(this.effectMark, ALL_RED, [OWNER]);
   }
 

@@ -83,8 +83,8 @@ export class ExteriorBoard<E extends Exterior> {
     this.#onTap(host.activationBtn, row.activate);
     this.#onTap(host.strengthenBtn, row.strengthen);
     host.onTap(host.lookBtn, row.look);
-    this.#onTap(host.previewBtn, ({ id }) => this.#tryOn(id));
-    this.#onTap(host.cancelPreBtn, () => this.#tryOn(0));
+    host.addL(host.previewBtn, 'tap', () => this.#tryOn(this.selected?.id ?? 0));
+    host.addL(host.cancelPreBtn, 'tap', () => this.#tryOn(0));
   }
 
   #toTop(triedId = 0): void {
@@ -99,8 +99,7 @@ export class ExteriorBoard<E extends Exterior> {
     this.show();
   }
 
-  #onTap(button: Component | undefined, deed: (exterior: E) => unknown): void {
-    if (!button) return;
+  #onTap(button: Component, deed: (exterior: E) => unknown): void {
     this.host.onTap(button, () => this.selected && deed(this.selected));
   }
 
