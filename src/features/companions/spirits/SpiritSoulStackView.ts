@@ -85,8 +85,6 @@ export class SpiritSoulStackView extends StackViewBase {
   #onSelected(): void {
     this.invalidateState();
     this.#showSlot();
-    // The stopped animation would have updated the power.
-    this.#showPower();
     this.upGradeBtn.enabled = true;
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (spiritEquip && soulInfo) this.#balls?.show(soulInfo.lv, soulInfo.itemIcon);

@@ -117,7 +117,6 @@ export class SpiritStackView extends StackViewBase {
   }
 
   #hatch(spirit: SpiritInfo): void {
-    this.#showSkill();
     this.#showWorn();
     this.#figure.show(this.container, spirit.lookRes);
     this.container.visible = false;

@@ -95,13 +95,6 @@ test('animates a new soul level, and raises the skill', async () => {
   expect([slot(1).soulInfo.lv, page.upGradeBtn.enabled, countOf(player(), MARROW)]).toEqual([2, true, 0]);
   const shown = [spirit().curSkillLv, slot(1).soulInfo.skillLv];
   expect(fighter()!.svrSkillData.map(({ level }) => level)).toEqual(shown);
-
-  // Selecting another slot during the animation also updates the power.
-  give(player(), [{ id: MARROW, num: 9 }]);
-  await pass(100);
-  await tap(page.upGradeBtn, page.slotList.rendererAt(1));
-  expect(slot(1).soulInfo.lv).toBe(3);
-  expect(page.powerNumView.text).toBe(`${Math.round(spirit().soulAbility)}`);
 });
 
 test('uses the worn piece as material for the next grade', async () => {
