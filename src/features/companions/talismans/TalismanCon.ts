@@ -195,9 +195,9 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     for (const each of worn) this.#slot(each.slotId)?.setEquipData(each);
     for (const each of slots) this.#slot(each.slotId)?.setLevelData(each);
     this.refreshAllHero();
-    this.#recountSuit();
     App.dispatch(Events.talismansLoaded);
     this.triggerRedTip();
+    this.#recountSuit();
   }
 
   onTalismanUpLv(ret: number, slotId: number, lv: number): void {
@@ -227,10 +227,10 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     this.#slot(slotId)?.setEquipData({ slotId, id, extra });
     this.updateLevelProp(slotId);
     this.updateSoulProp(slotId);
-    this.#recountSuit();
     this.triggerRedTip();
     App.dispatch(Events.talismansWorn);
     use('UI')?.closeUI('TalismanInfoTipView');
+    this.#recountSuit();
   }
 
   onTalismanResolve(ret: number): void {
