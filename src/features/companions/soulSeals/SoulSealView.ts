@@ -56,7 +56,6 @@ export class SoulSealView extends StackViewBase<number> {
     this.updateImage(this.bgImg, ConstD.getCommonImg('soul_up_bg'));
     this.#showCells();
     this.#select(this.#cells[(Number(this.viewData) || 1) - 1]);
-    this.#selectAny();
     this.#showSuit();
   }
 
@@ -80,10 +79,6 @@ export class SoulSealView extends StackViewBase<number> {
       this.bindItem(this.raiseBtn, RAISE_RED, [cell.slotId]);
     }
     this.#showInfo();
-  }
-
-  #selectAny(): void {
-    if (!this.#selected) this.#select(this.#cells.find(({ data }) => data?.soulSealEquip));
   }
 
   #onCell(cell: SoulSealItem): void {
@@ -153,8 +148,7 @@ export class SoulSealView extends StackViewBase<number> {
     const kind = code === Events.sealsWorn ? 0 : code === Events.sealIntensified ? 1 : 2;
     for (const slotId of slots) this.#cells[slotId - 1]?.flash(kind);
     this.#showCells();
-    if (this.#selected) this.#showInfo();
-    else this.#selectAny();
+    this.#showInfo();
     this.#showSuit();
   }
 
