@@ -1,8 +1,6 @@
 import { ConstD } from '#data/ConstD';
-import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { classes, type KnownClass } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
@@ -195,9 +193,6 @@ export class ShareView extends DialogView<Share> {
     this.spList.itemRenderer = icon.itemRenderer;
     this.spList.itemRendererSkinName = icon.itemRendererSkinName;
     this.#records.replaceAll([icon.data]);
-    const { buffCfg, buffLevel = 1 } = icon.data;
-    this.nameTxt.text = buffCfg?.name ?? '';
-    this.descTxt.runs = StringUtils.textToRichText(buffCfg ? Data.getBuffDesc(buffCfg.id, buffLevel) : '');
   }
 
   #onPicture({ data: { property } }: DisplayEvent<{ property: string }>): void {

@@ -668,8 +668,6 @@ export const ShareViewSkin = skin({
         // Peris are effects with a centred origin, so they are placed lower.
         iconEfct: group({ width: 0, height: 0 }, { periEfct: group({ width: 0, height: 0, y: 130 }) }, free),
         spList: list({ width: SIZE, height: SIZE, fillsWidth: false }),
-        nameTxt: label('bright', '', { fontSize: 32 }),
-        descTxt: label('bright'),
         iconBottom: group({ width: 10, height: 20 }),
         itemList: list(),
       },
@@ -682,9 +680,6 @@ export const ShareViewSkin = skin({
         'picGroup',
         'iconEfct',
         'spList',
-        space(30),
-        'nameTxt',
-        'descTxt',
         'iconBottom',
         'itemList',
       ),
