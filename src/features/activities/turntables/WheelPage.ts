@@ -11,7 +11,7 @@ import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
-import { lackOf, openSource } from '../games/costs';
+import { lackOf } from '../games/costs';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { Spun } from './requests';
 import type { TurntableBestListItemSkin, TurntableBestStackViewSkin } from './skins';
@@ -76,9 +76,10 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   }
 
   private getMaterial(): void {
-    const { turntable } = this;
-    const { id = 0 } = turntable?.consumeItem ?? {};
-    if (turntable && id) openSource(id, lackOf({ id, num: turntable.get_cost() }));
+    const { consumeItem: item } = this.turntable ?? {};
+    if (!item) return;
+    const num = lackOf({ id: item.id, num: this.turntable!.get_cost() });
+    UI.in.openUI('BuyMaterialWindow', { item, num });
   }
 
   override update(): void {
@@ -96,8 +97,6 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   override command(code: string, data?: Partial<Spun>): void {
     if (!this.turntable) return;
     if (code === Events.turntablesKnown) this.update();
-    // The player may have bought the items for a spin.
-    else if (code === Events.itemsChanged) this.showCost();
     else if (data?.id !== this.id) return;
     else if (code === Events.turntableLogKnown) this.showLog();
     else if (data.indexArr) {
@@ -150,13 +149,10 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     const { turntable } = this;
     if (!turntable) return;
     const last = Math.max(1, turntable.columns);
-    this.leftBtn.visible = this.rightBtn.visible = last > 1;
     this.shownPrize = position < 1 ? last : position > last ? 1 : position;
     this.showCells();
     const prize = turntable.datas[this.shownPrize - 1];
-    this.prizeTxt.text = turntable.get_showItemArr()[this.shownPrize - 1]?.name ?? '';
     this.powerNumView.text = prize?.ability ?? 0;
-    this.powerNumView.visible = !!prize?.ability;
     this.figure.show(this.figureGrp, prize?.getEffectRes());
   }
 
@@ -169,12 +165,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
 
 /** An operator's turntable with a wheel. */
 export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableData>> {
-  override commands = [
-    Events.turntablesKnown,
-    Events.turntableSpun,
-    Events.turntableLogKnown,
-    Events.itemsChanged,
-  ];
+  override commands = [Events.turntablesKnown, Events.turntableSpun, Events.turntableLogKnown];
 
   protected get id() {
     return this.viewData?.mainActivityId ?? 0;

@@ -234,11 +234,7 @@ export const TurntableBestStackViewSkin = skin({
           },
           free,
         ),
-        prizeGrp: group(
-          { left: 20, top: 14, ...untouched },
-          { prizeTxt: label('label', '', { fontSize: 24 }), powerNumView: part('PowerNumView') },
-          column({ gap: 4, align: 'start' }, 'prizeTxt', 'powerNumView'),
-        ),
+        powerNumView: part('PowerNumView', { left: 20, top: 14, ...untouched }),
         timeGrp: group(
           { left: 20, bottom: 14, ...untouched },
           { timeTxt: label('gainBright', '', { fontSize: 20 }) },
