@@ -1,7 +1,6 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
-import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -9,6 +8,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { Listed } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
 import { RankActivityStackView, type RankEntry } from './RankActivityStackView';
 import { type RankActivity, type RankPlace, withPool } from './rankPlaces';
@@ -52,11 +52,13 @@ export class DynamicRankStackView extends RankActivityStackView {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.roleGrp, 'tap', this.lookAtFirst);
-    this.onTap(this.getBtn, () => {
+    this.addL(this.getBtn, 'tap', () => {
       if (this.viewData) use('DynamicActivityCon')?.reqRankPointReward(this.viewData.mainActivityId);
     });
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { content: this.viewData?.data?.info }));
-    this.onTap(this.rewardBtn, () => {
+    this.addL(this.helpBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { content: this.viewData?.data?.info }),
+    );
+    this.addL(this.rewardBtn, 'tap', () => {
       if (this.viewData) UI.in.openUI('DynamicRankRewardTips', this.viewData.activityId);
     });
   }
@@ -88,7 +90,7 @@ export class DynamicRankStackView extends RankActivityStackView {
     return CurrencyConstD.formatMoney(value);
   }
 
-  protected override rewardsOf(place: RankPlace): ItemLike[] {
+  protected override rewardsOf(place: RankPlace): Listed {
     return withPool(super.rewardsOf(place), this.viewData?.data?.pointPropName, place.rank);
   }
 

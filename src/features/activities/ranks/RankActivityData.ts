@@ -1,11 +1,10 @@
 import { Claim } from '#data/Claims';
-import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
-import { itemsOf } from '../itemsOf';
+import { type Listed, rewardsAt } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
 
 /** A range of places with the same reward. */
@@ -45,13 +44,13 @@ export class RankActivityDataSubData implements RankTier {
     return Msg.getPHE('common_number_range_form_0', startRank, endRank);
   }
 
-  get_items(): ItemLike[] {
-    return itemsOf(this.config);
+  get_items(): Listed {
+    return rewardsAt(this.config);
   }
 
-  get_extraItems(): ItemLike[] {
+  get_extraItems(): Listed {
     const { extraItemIds: itemIds, extraItemNums: itemNums } = this.config;
-    return itemsOf({ dropId: this.extraDropId, itemIds, itemNums });
+    return rewardsAt({ dropId: this.extraDropId, itemIds, itemNums });
   }
 }
 

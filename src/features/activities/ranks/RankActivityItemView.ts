@@ -1,11 +1,11 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
-import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { List } from '#platform/kit/List';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
+import type { Listed } from '../itemsOf';
 import { type RankPlace, showHolder, TOP_PLACES, withPool } from './rankPlaces';
 import type { RankActivityItemSkin } from './skins';
 
@@ -53,7 +53,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
     return String(value);
   }
 
-  protected rewardsOf({ config }: RankPlace): ItemLike[] {
+  protected rewardsOf({ config }: RankPlace): Listed {
     return [...(config?.get_items() ?? [])];
   }
 }
@@ -64,7 +64,7 @@ export class DynamicRankItem extends RankActivityItemView {
     return CurrencyConstD.formatMoney(value);
   }
 
-  protected override rewardsOf(place: RankPlace): ItemLike[] {
+  protected override rewardsOf(place: RankPlace): Listed {
     return withPool(super.rewardsOf(place), place.config?.pointPropName, place.rank);
   }
 }

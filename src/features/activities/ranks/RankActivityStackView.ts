@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -13,6 +12,7 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import type { Listed } from '../itemsOf';
 import { placesOf, type RankActivity, type RankPlace, showHolder } from './rankPlaces';
 import type { RankPageParts } from './skins';
 import { WinnerFigure } from './WinnerFigure';
@@ -124,7 +124,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     return String(value);
   }
 
-  protected rewardsOf({ config }: RankPlace): ItemLike[] {
+  protected rewardsOf({ config }: RankPlace): Listed {
     return [...(config?.get_items() ?? [])];
   }
 

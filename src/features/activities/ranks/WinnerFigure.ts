@@ -1,10 +1,10 @@
 import { ConstD } from '#data/ConstD';
-import type { ItemLike } from '#data/items';
 import { use } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { CommonUtils } from '#ui/CommonUtils';
+import type { Listed } from '../itemsOf';
 import type { RankRow } from './rankPlaces';
 
 /** Types of exterior items. */
@@ -20,10 +20,10 @@ export class WinnerFigure {
 
   constructor(private readonly holder: DisplayContainer) {}
 
-  show({ rid, upAvatarId, battleweaponId, battlefashionId }: RankRow, rewards: readonly ItemLike[]): void {
+  show({ rid, upAvatarId, battleweaponId, battlefashionId }: RankRow, rewards: Listed): void {
     const { holder } = this;
     const training = use('Player')?.avatarTrain;
-    const exteriors = rewards.map(({ id }) => training?.getItemMap(id));
+    const exteriors = rewards.map(item => item && training?.getItemMap(item.id));
     const won = (type: number): number | undefined => exteriors.find(each => each?.type === type)?.id;
     const whole = rid && won(WHOLE_FIGURE);
     if (whole) {

@@ -8,7 +8,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { RedManager } from '#ui/red/RedManager';
 import type { Config } from '../activityTypes';
-import { itemsOf } from '../itemsOf';
+import { itemsOf, type Listed, rewardsAt } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
 
 const RANK = 2;
@@ -98,9 +98,9 @@ export class RankTargetRewardInfo2 extends PointReward {
     return this.state;
   }
 
-  get_rewardItems(): ItemLike[] {
+  get_rewardItems(): Listed {
     const { rewardId: dropId, itemIds, itemNums } = this;
-    return itemsOf({ dropId, itemIds, itemNums });
+    return rewardsAt({ dropId, itemIds, itemNums });
   }
 }
 

@@ -1,4 +1,3 @@
-import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { use } from '#platform/core/classes';
@@ -6,6 +5,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
 import { headOf } from '#ui/widgets/icons/showHead';
+import type { Listed } from '../itemsOf';
 
 /** A range of places with the same reward. */
 export interface RankTier {
@@ -18,8 +18,8 @@ export interface RankTier {
   readonly typeDesc: string;
   /** Property of the player that counts the points, if the ranking uses points. */
   readonly pointPropName?: string;
-  get_items(): readonly ItemLike[];
-  get_extraItems(): readonly ItemLike[];
+  get_items(): Listed;
+  get_extraItems(): Listed;
 }
 
 /** A row of the server's list. The activity's `rankName` is the name of the field with the ranked value. */
@@ -64,11 +64,7 @@ export interface RankActivity {
 }
 
 /** Adds the place's share of a common pool to its rewards. */
-export const withPool = (
-  items: readonly ItemLike[],
-  pointName: string | undefined,
-  rank: number,
-): ItemLike[] => [
+export const withPool = (items: Listed, pointName: string | undefined, rank: number): Listed => [
   ...items,
   ...[(pointName && use('DynamicActivityCon')?.getJackpotItem(pointName, rank)) || []].flat(),
 ];

@@ -52,11 +52,12 @@ export class JackpotInfo implements ActivityRecord {
     App.dispatch(Events.poolChanged, { id: this.mainId });
   }
 
-  get_showItemArr(): ItemLike[] {
-    return this._rewardItemIds.flatMap((id, place) => {
+  /** Returns the prize of each cell. Unknown items leave their cell empty. */
+  get_showItemArr(): (ItemLike | undefined)[] {
+    return this._rewardItemIds.map((id, place) => {
       const pReward = this.poolRates[place];
       const extra = pReward ? JSON.stringify({ pReward }) : undefined;
-      return Item.getItemObject(0, id, this._rewardItemNums[place], extra) ?? [];
+      return Item.getItemObject(0, id, this._rewardItemNums[place], extra);
     });
   }
 

@@ -217,10 +217,9 @@ export class TurntableData implements ActivityRecord {
 
   // Cells
 
-  get_showItemArr(): ItemLike[] {
-    return this.rewardItemIds.flatMap(
-      (id, place) => Item.getItemObject(0, id, this.rewardItemNums[place]) ?? [],
-    );
+  /** Returns the prize of each cell. Unknown items leave their cell empty. */
+  get_showItemArr(): (ItemLike | undefined)[] {
+    return this.rewardItemIds.map((id, place) => Item.getItemObject(0, id, this.rewardItemNums[place]));
   }
 
   getTagByIndex(cell: number): string {
