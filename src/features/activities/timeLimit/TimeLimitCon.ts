@@ -136,8 +136,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   // Red points
 
   override triggerRedTip(): void {
-    if (!NewFunction.isOpen(TIME_LIMIT)) return;
-    super.triggerRedTip();
+    if (NewFunction.isOpen(TIME_LIMIT)) super.triggerRedTip();
     // Tabs of "TimeLimitView"
     use('RedPrompt')?.onSyncTimeLimitList();
   }
