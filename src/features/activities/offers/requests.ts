@@ -24,7 +24,7 @@ export const operationAsks = {
     if (pack?.status !== Pack.OPEN) return false;
     return {
       currencyArr: { moneyType: INGOT, num: pack.ingot },
-      actionMsg: buying({ itemColorName: pack.name }),
+      actionMsg: buying(undefined),
       isStillFine: () => hasRoom(true, pack.listTypeArr),
     };
   },
