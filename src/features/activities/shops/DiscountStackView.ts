@@ -2,7 +2,6 @@ import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { LinkUtils } from '#ui/links/LinkUtils';
-import { show } from '#ui/widgets/show';
 import { ActivityPage } from '../ActivityPage';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { DiscountActivityData } from './DiscountActivityData';
@@ -42,7 +41,6 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
     this.updateImage(this.bannerBg, this.bannerOf(record));
     this.itemList.collection = record.get_list(true);
     this.rechargeBtn.label = record.buttonLabel;
-    show(this.rechargeBtn, !!record.linkUrl);
   }
 
   /** Updates the whole list, but after a purchase only the bought goods, so that no row moves. */
