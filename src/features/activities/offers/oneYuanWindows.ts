@@ -115,11 +115,10 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.closeBtn, this.close);
+    this.addL(this.closeBtn, 'tap', this.close);
     markSeen(entryOf(this.params)?.data);
     for (const [place, { offer, buyBtn, checkBox }] of this.sides.entries()) {
-      checkBox.selected = checkBox.visible = false;
-      this.onTap(buyBtn, () => order(entryOf(this.params), this.sides[place].offer, checkBox.selected));
+      this.addL(buyBtn, 'tap', () => order(entryOf(this.params), this.sides[place].offer, checkBox.selected));
       this.addL(checkBox, 'change', this.showDeeds);
       if (offer) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
     }
@@ -136,8 +135,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
       priceTxt.text = offer.discountTxt;
       noDiscountTxt.text = offer.desc;
       const hasCoupon = !!use('BagItems')?.getItemNumByItemId(offer.couponItemId);
-      // The player can choose not to use the coupon.
-      if (checkBox.visible !== hasCoupon) checkBox.selected = checkBox.visible = hasCoupon;
+      checkBox.selected = checkBox.visible = hasCoupon;
       noDiscountTxt.visible = !hasCoupon;
     }
     this.showDeeds();
@@ -172,8 +170,8 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.closeBtn, this.close);
-    this.onTap(this.buyBtn, () => order(entryOf(this.params), this.offer));
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.buyBtn, 'tap', () => order(entryOf(this.params), this.offer));
     markSeen(entryOf(this.params)?.data);
   }
 

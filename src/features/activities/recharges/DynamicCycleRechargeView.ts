@@ -7,7 +7,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
-import { UISound } from '#ui/UISound';
 import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { CircleRechargeInfo, CircleRechargeSubInfo } from './CircleRechargeInfo';
@@ -39,7 +38,6 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.tabBar, UISound.BTN_MENU);
     for (const button of [this.quickBtn, this.rechargeBtn])
       this.onTap(button, () => use('PlatformUtils')?.openPay());
     this.onTap(this.closeBtn, this.close);

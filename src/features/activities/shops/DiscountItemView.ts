@@ -15,7 +15,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyBtn, () => {
+    this.addL(this.buyBtn, 'tap', () => {
       if (this.data?.checkCurrencyEnough) this.buy(this.data);
       else use('PlatformUtils')?.openPay();
     });

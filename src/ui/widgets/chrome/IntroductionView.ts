@@ -22,7 +22,7 @@ export class IntroductionView extends DialogView<Introduction> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.closeBtn, this.close);
+    this.addL(this.closeBtn, 'tap', this.close);
     this.introScroller.viewport!.scrollV = 0;
   }
 

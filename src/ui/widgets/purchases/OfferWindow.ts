@@ -64,7 +64,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     super.addUI();
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.buyBtn, this.#buy);
-    this.onTap(this.offerBtn, () => {
+    this.addL(this.offerBtn, 'tap', () => {
       if (this.total) this.buy(this.total.id);
     });
     this.addL(this.tabBar, 'itemTap', () => this.#showOffer());
