@@ -29,7 +29,7 @@ export class DrawOffer extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.buyBtn, () => {
+    this.addL(this.buyBtn, 'tap', () => {
       if (this.#pool) use('SeekTreasure')?.drawCard(this.#pool.drawId, this.#kind);
     });
   }

@@ -89,8 +89,8 @@ export class SeekAltarStackView extends StackViewBase<number> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.previewBtn, () => UI.in.openUI('SeekTreasurePreview', { id: this.#drawId }));
-    this.onTap(this.helpBtn, () => {
+    this.addL(this.previewBtn, 'tap', () => UI.in.openUI('SeekTreasurePreview', { id: this.#drawId }));
+    this.addL(this.helpBtn, 'tap', () => {
       const { msgId } = this.#pool ?? {};
       if (msgId) UI.in.openUI('IntroductionView', { content: Msg.getPHE(msgId) });
     });
@@ -99,8 +99,8 @@ export class SeekAltarStackView extends StackViewBase<number> {
       if (draws) draws.isSkipEffect = this.skipBox.selected;
     });
     this.addL(this.logGrp, 'tap', () => UI.in.openUI('SeekTreasureLogView', { id: this.#drawId }));
-    this.onTap(this.bagBtn, () => this.openBag());
-    this.onTap(this.rankBtn, () => UI.in.openUI('RevelationRankView', RANKING));
+    this.addL(this.bagBtn, 'tap', () => this.openBag());
+    this.addL(this.rankBtn, 'tap', () => UI.in.openUI('RevelationRankView', RANKING));
   }
 
   openBag(): void {

@@ -81,8 +81,8 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.closeBtn, this.close);
-    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
   }
 
   override update(): void {
@@ -174,10 +174,10 @@ export class RevelationRankView extends DialogView<number> {
     // The page requests its list when it shows.
     this.#switch.setData([this.#ranking?.entry]);
     this.#switch.selectedIndex = 0;
-    this.onTap(this.helpBtn, () =>
+    this.addL(this.helpBtn, 'tap', () =>
       UI.in.openUI('IntroductionView', { skinName: `RevelationRankViewSkin_${this.#ranking?.titleRes}` }),
     );
-    this.onTap(this.getBtn, () => {
+    this.addL(this.getBtn, 'tap', () => {
       const draws = use('SeekTreasure');
       const target = draws?.getCurRewardInfo();
       if (target) draws?.reqRecruitScoreReward(target.id);

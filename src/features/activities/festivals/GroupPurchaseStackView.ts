@@ -78,8 +78,8 @@ export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
   protected override addUI(): void {
     super.addUI();
     this.itemList.scrollV = 0;
-    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
-    this.onTap(this.getBtn, () => {
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.getBtn, 'tap', () => {
       if (!this.data) return;
       const { mainActivityId, activityId, itemIndex, subIndex } = this.data;
       use('TimeLimitCon')?.claimGroupBuyReward(mainActivityId, activityId, itemIndex, subIndex);

@@ -109,12 +109,12 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.goBtn, () => {
+    this.addL(this.goBtn, 'tap', () => {
       if (!this.data) return;
       LinkUtils.openLink(this.data.parent.link);
       UI.in.closeUI('ServerOpenView');
     });
-    this.onTap(this.getBtn, () => {
+    this.addL(this.getBtn, 'tap', () => {
       if (!this.data) return;
       const { openId, activityId, index } = this.data;
       use('ServerOpenCon')?.claimServerOpenReward(openId, activityId, index);
