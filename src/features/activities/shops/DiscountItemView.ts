@@ -30,8 +30,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
     if (!data) return;
     super.update();
     const { rebateNum } = data;
-    for (const part of [this.rebateGroup, this.deleteLine, this.originalPrice, this.currencyIcon1])
-      part.visible = !!rebateNum;
+    this.rebateGroup.visible = this.deleteLine.visible = !!rebateNum;
     this.rebateNum.text = FontMerge.getKey('discount_1', rebateNum);
     this.item.data = data.item;
     this.nameTxt.runs = data.nameText;

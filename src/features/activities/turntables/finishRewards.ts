@@ -9,7 +9,6 @@ import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
-import { show } from '#ui/widgets/show';
 import type { DynamicRewardItemSkin, TurntableRewardWindowSkin } from './skins';
 import type { FinishReward } from './TurntableData';
 
@@ -81,7 +80,6 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     const isTaken = turntable.finishList[reward.idx] === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
     this.haveGetImg.visible = isTaken;
-    show(this.linkBtn, !!reward.linkType);
     this.bindItem(this.getBtn, CLAIM_POINT, [turntable.funcId, reward.idx]);
   }
 
