@@ -14,7 +14,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
-import { pay } from '#ui/common/pay';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
@@ -180,17 +179,11 @@ export class SlotMachineView extends UIView {
     if (owned >= bet) {
       if (chosen !== NONE && hasRoom()) this.spin(entry);
     } else if (!moneyType) openSource(Number(config.item), bet - owned);
-    else if (!use('Player')?.checkCurrencyEnough(moneyType, bet, true)) use('PlatformUtils')?.openPay();
-    else if (hasRoom()) {
-      pay(this, { currencyArr: { moneyType, num: bet } }, { actionMsg: entry.tabName }, () =>
-        this.spin(entry),
-      );
-    }
+    else use('PlatformUtils')?.openPay();
   }
 
   private spin({ mainActivityId }: TimeLimitSubData<SlotMachineData>): void {
     const { bet, owned, config, chosen } = this;
-    if (!this.isReady || this.isSpinning) return;
     this.setSpinning(true);
     this.showBalance(Math.max(0, owned - bet));
     this.playLever('yaojianglagan', false)?.addOnceListener(RenderEvent.RENDER_PLAY_END, this.rest, this);
