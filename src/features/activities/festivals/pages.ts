@@ -154,7 +154,6 @@ export class FestivalAttendanceItemStackView extends ItemView<FestivalAttendance
     if (!this.data) return;
     super.update();
     this.labelDisplay.text = this.data.name;
-    [this.goodsItem.data] = DropGroupUtils.getAllDropItems(this.data.dropId);
     const [state, flag] = DAYS[this.data.status] ?? [];
     if (state) this.currentState = state;
     if (flag) this.rewardFlag.currentState = flag;

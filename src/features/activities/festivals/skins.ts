@@ -1,4 +1,4 @@
-import { button, frame, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
+import { button, frame, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { bust, PAGE_WIDTH, pill, rewards, sheet, stage, takenMark } from '#ui/widgets/blocks';
 import { PICTURED, pictured, picturedLayout } from '../pageSkins';
@@ -114,15 +114,7 @@ export const FestivalAttendanceItemViewSkin = skin({
   height: 96,
   parts: {
     ground: frame('tip', whole),
-    labelDisplay: label('bright', '', { horizontalCenter: 0, top: 4, fontSize: 18 }),
-    goodsItem: part('SingleItemView', {
-      infoId: 3,
-      horizontalCenter: 0,
-      top: 25,
-      width: 50,
-      height: 50,
-      ...untouched,
-    }),
+    labelDisplay: label('bright', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 22 }),
     rewardFlag: part('View', { skinName: 'FestivalDayFlagSkin', horizontalCenter: 0, bottom: -8 }),
   },
   layout: free,

@@ -4,7 +4,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { showMedal } from '#ui/widgets/places';
 import { rowsIn } from '../activityTypes';
 import { TOP_PLACES } from './rankPlaces';
 import type { RankActivityResultItemSkin, RankActivityResultTipsSkin } from './skins';
@@ -30,7 +29,6 @@ export class RankActivityResultItemView extends ItemView<Result> {
     const { rank, name } = this.data;
     this.labelDisplay.text = `${Msg.getPHE('common_rank_form_0', rank)}: ${name || Msg.getContent('common_nothing')}`;
     this.labelDisplay.textColor = colorOf(rank);
-    showMedal(this.rankImg, rank);
   }
 }
 

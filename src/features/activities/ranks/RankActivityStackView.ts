@@ -63,10 +63,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     this.addL(this.playerIcon, 'tap', this.lookAtFirst);
     if (this.entryBtn) this.addL(this.entryBtn, 'tap', () => UI.in.openUI('SurpriseTimeView'));
     if (this.exchangeBtn)
-      this.addL(this.exchangeBtn, 'tap', () => {
-        UI.in.closeUI(COVERING);
-        UI.in.openUI('TimeLimitView', EXCHANGE.join(':'));
-      });
+      this.addL(this.exchangeBtn, 'tap', () => UI.in.openUI('TimeLimitView', EXCHANGE.join(':')));
   }
 
   protected override onShow(): void {

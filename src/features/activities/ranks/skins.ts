@@ -14,7 +14,6 @@ import {
   space,
 } from '#platform/kit/skin';
 import { aside, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
-import { medal } from '#ui/widgets/places';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -312,6 +311,6 @@ export const RankActivityResultTipsSkin = skin({
 
 export const RankActivityResultItemSkin = skin({
   height: 52,
-  parts: { rankImg: medal(0.7), labelDisplay: label('bright') },
-  layout: row({ pad: [0, 0, 0, 120], gap: 18 }, layers({ width: 44, height: 44 }, 'rankImg'), 'labelDisplay'),
+  parts: { labelDisplay: label('bright') },
+  layout: row({ pad: [0, 0, 0, 182] }, 'labelDisplay'),
 });
