@@ -1,12 +1,10 @@
 import * as Events from '#framework/events';
-import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
 import { LRoom, type MonsterSpawn } from '../LRoom';
-import { ownRid } from '../ownRid';
 
 // Rooms where bosses appear while the player keeps fighting.
 
@@ -74,7 +72,6 @@ export class CutSoulRoom extends LRoom {
 
   onKilledByBoss(): void {
     beginAnew(this, true);
-    Prompt.msgId('battle_you_die');
     App.dispatch(Events.demonsChanged);
     this.stopTurns();
   }
@@ -111,13 +108,9 @@ abstract class TowerRoom extends LRoom {
 
   /** Called when the player has lost, or when the fight's time is over. */
   onKilledByBoss(): void {
-    const isDefeated = this.isAllHeroDead(ownRid());
     beginAnew(this, false);
     App.dispatch(Events.plotEventRaised, { event: 'HAZTTZBOSSSB' });
-    const tower = use(this.tower);
-    // A player who gave up needs no message.
-    if (isDefeated && !tower?.isCancel) Prompt.msgId('battle_you_die');
-    tower?.onKilledByBoss();
+    use(this.tower)?.onKilledByBoss();
   }
 
   /** Called when a boss was killed. The server adds its drops to the tower's bag. */

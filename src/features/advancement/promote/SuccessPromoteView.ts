@@ -20,8 +20,6 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
   override autoClose = true;
   // The window opens while the player is still tapping: no button lies under the finger.
   override centerOffsetV = 115;
-  // Keeps title and figure readable in front of the window behind.
-  override modalAlpha = 0.88;
   readonly #figure = new PromoteFigure();
   readonly #effect = new LevelEffect();
 
