@@ -17,6 +17,8 @@ export interface CompanionPropWindow<R extends Leveled>
 
 /** Shows one companion with all its attributes. */
 export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<R> {
+  override modal = false;
+
   protected abstract showFigure(record: R): void;
   protected abstract disposeFigure(): void;
 
