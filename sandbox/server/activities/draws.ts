@@ -27,7 +27,7 @@ const fresh = () => ({
   lucky: 0,
   total: 0,
   today: 0,
-  /** Draws since the last guaranteed prize. */
+  /** Number of draws since the last guaranteed prize. */
   special: 0,
   boxes: [] as number[],
   isFreeGone: false,
@@ -36,16 +36,19 @@ type State = ReturnType<typeof fresh>;
 
 const draws = keep('draws', () => ({
   pools: {} as Record<number, State>,
-  /** Items in each store, by their place. */
+  /** Items in each store, by store number and place. */
   bags: {} as Record<number, Record<number, Goods>>,
-  /** IDs of the rewards for this week's score that were taken. */
+  /** IDs of the score rewards that the player has claimed this week. */
   claimed: [] as number[],
 }));
 const stateIn = (player: Player, drawId: number): State => (draws(player).pools[drawId] ??= fresh());
 
 // State after the login
 
-/** Returns the end of the free draw in seconds: midnight for altars, −1 if there is none. */
+/**
+ * Returns the time in seconds until which the next draw is free: midnight for an unused free draw of an altar, −1 if
+ * there is none.
+ */
 const freeUntil = (player: Player, { id, type }: HeroRecruitData): number =>
   type === ALTAR && !stateIn(player, id).isFreeGone ? (dayNumber(player) + 1) * DAY - TIME_ZONE * HOUR : -1;
 
@@ -80,7 +83,7 @@ eachDay(player => {
   send(player);
 });
 furnish(({ props }, chance) => {
-  // Score for a week of draws.
+  // Score that a simulated player reaches in a week of draws.
   props.recruitScore = Math.floor(chance.range(0, 90));
 });
 
@@ -109,7 +112,9 @@ function prizeOf({ showItemId = [] }: HeroRecruitData): Goods {
   return { id: showItemId.find(id => (left -= weightOf(id)) < 0) ?? showItemId[0], num: 1 };
 }
 
-/** Draws a prize. A full number of draws or enough luck replaces it by a guaranteed one. */
+/**
+ * Draws a prize. After a fixed number of draws, or with enough luck points, the player gets a guaranteed prize instead.
+ */
 function draw(row: HeroRecruitData, state: State): Goods {
   const { special, blessings, blessingsDrop = [] } = row;
   state.total++;
@@ -124,7 +129,7 @@ function draw(row: HeroRecruitData, state: State): Goods {
 
 const openIn = (here: Here, cycles: readonly number[] = []) => cycles.findIndex(id => windowOf(here, id));
 
-/** Returns the altar of a pool, with its schedules. */
+/** Returns the row with the schedules of an altar. */
 const altarOf = ({ id }: HeroRecruitData) => rowsOf('RecruitCycleData').find(row => row.recruitId === id);
 
 function limitOf(player: Player, row: HeroRecruitData): number {
@@ -133,7 +138,7 @@ function limitOf(player: Player, row: HeroRecruitData): number {
   return place < 0 ? (row.limitNum ?? 0) : timesArr[place];
 }
 
-/** Returns the price: items if the player has enough, otherwise money if the pool takes any. */
+/** Returns the price of a draw: items if the player has enough of them, otherwise money. */
 function priceOf(player: Player, row: HeroRecruitData, kind: number, buys: boolean): Goods[] {
   const { normalCostItem: id = 0, normalCostType, itemMarketId } = row;
   const num = [row.normalCostItemNum, row.specialCostItemNum, row.superCostItemNum][kind - 1] ?? 0;
@@ -147,16 +152,16 @@ function priceOf(player: Player, row: HeroRecruitData, kind: number, buys: boole
 const isOpen = (player: Player, { openfunctionId }: HeroRecruitData) =>
   isOpenFor(player, FUNCTION) && (!openfunctionId || isOpenFor(player, openfunctionId));
 
-/** Checks and pays a draw. Returns the code of a refusal, or 0. */
+/** Checks the conditions of a draw, and charges for it. Returns 0 or an error code. */
 function begin(player: Player, row: HeroRecruitData | undefined, kind: number, buys: boolean): number {
   const count = DRAWS[kind];
-  // Talismans have no price for fifty draws.
+  // Talisman pools don't offer fifty draws at once.
   const isOffered = !!count && !(kind === 3 && !row?.superCostItemNum);
   if (!row || !isOffered || !isOpen(player, row)) return codeOf('common_no_get');
   const state = stateIn(player, row.id);
   const limit = limitOf(player, row);
   if (limit > 0 && state.today + count > limit) return codeOf('treasure_hunting_today_times_not_enough');
-  // Talismans go into the bag, so it needs room. Prizes of altars go into a store.
+  // Prizes of an altar go into its store. Talismans go into the bag, which must have room for them.
   const fits = row.type === ALTAR || hasRoom(player, [{ id: row.showItemId?.[0] ?? 0, num: count }]);
   if (!fits) return codeOf('bag_no_room');
   if (kind === 1 && freeUntil(player, row) > 0) {
@@ -213,7 +218,7 @@ answer('Player', {
     player.client.onGetBoxReward(isReady ? 0 : codeOf('common_no_get'), drawId, index);
   },
 
-  /** Moves as many items to the bag as fit, for each kind. */
+  /** Moves items from a store to the bag, as many of each kind as the bag has room for. */
   putItemsInBag(player, bagIndex) {
     const bag = draws(player).bags[bagIndex] ?? {};
     const changes = Object.entries(bag).flatMap(([key, { id, num }]) => {
@@ -251,9 +256,9 @@ const targetsDue = (of: Pick<Person, 'world' | 'character' | 'props'>) =>
     ({ id, integral }) => (of.props.recruitScore ?? 0) >= integral && !draws(of).claimed.includes(id),
   );
 
-/** Time in seconds when the current week of scores began. */
+/** Time in seconds at which the current week of scores started. */
 const gathering = keepForAll('recruitScores', world => ({ since: weekStart({ world }) }));
-// Sets the time in the server's first week, even if nobody asks for scores.
+// Sets the start of the server's first week, even if no player opens the ranking.
 greet(player => void gathering(player));
 
 export const scoreOf = (person: Person): number => {
@@ -261,7 +266,7 @@ export const scoreOf = (person: Person): number => {
   return person.isMadeUp ? soFar(person, recruitScore, gathering(person).since) : recruitScore;
 };
 
-/** Starts a new week of scores after the ranking has ended. Sends rewards that weren't taken. */
+/** Resets all scores for a new week. Mails the rewards that players haven't claimed. */
 export function beginScore(world: World): void {
   gathering({ world }).since = beginOf({ world }, season.cycle);
   for (const person of everybody({ world })) {

@@ -18,11 +18,11 @@ const WEEK = 7;
 const thisWeek = keep('festivalLogin', () => ({
   signed: [] as number[],
   hasPacket: false,
-  /** Whether the player can still sign in for last Sunday, for a tap just before midnight. */
+  /** Whether the player can still sign in for last Sunday. Accepts a request that was sent just before midnight. */
   lacksSunday: false,
 }));
 
-/** Returns the day of the week. Monday is 1. */
+/** Returns the day of the week, from 1 for Monday to 7 for Sunday. */
 const today = (player: Player): number => ((ownDay(player) + 3) % WEEK) + 1;
 
 function statusOf(player: Player, day: number): number {

@@ -21,7 +21,7 @@ const placeOf = ({ names: [openId, index = 0] }: Activity) => [openId, index] as
 const PER_HOUR = 3;
 const FIRST = 8;
 
-/** IDs of the real buyers, by run of the activity. */
+/** Player IDs of the real buyers, by run of the activity. */
 const buyers = keepForAll('groupBuyers', (): Record<string, number[]> => ({}));
 const realBuyers = (player: Player, { run }: Activity): readonly number[] => buyers(player)[run] ?? [];
 
@@ -30,7 +30,7 @@ function buyersOf(player: Player, activity: Activity): number {
   return FIRST + Math.floor(PER_HOUR * hours) + realBuyers(player, activity).length;
 }
 
-/** Adds the player to the buyers after the first payment. */
+/** Adds the player to the buyers if the player has recharged since the activity started. */
 function joinBuyers(player: Player, activity: Activity): void {
   const { rid } = player.character;
   const known = realBuyers(player, activity);
@@ -46,7 +46,10 @@ interface Tier {
   readonly dropId2: number;
 }
 
-/** Returns the rewards that the player has taken, as texts with tier and reward. */
+/**
+ * Returns the rewards that the player has claimed, as texts with the tier's index and the reward's number, such as "2
+ * 1".
+ */
 function takenIn(player: Player, activity: Activity): string[] {
   const own = ownIn(player, activity, (): { taken?: string[] } => ({}));
   own.taken ??= [];
@@ -100,7 +103,7 @@ follow('rechargeIngotTotal', player => {
   }
 });
 
-/** Sends the number of buyers to each player when it changes. */
+/** Checks every 10 seconds whether the number of buyers has changed, and sends it to the player. */
 greet(player => {
   const told = new Map<string, number>();
   player.addLoopTimer(10, () => {
@@ -112,7 +115,7 @@ greet(player => {
   });
 });
 
-// Wishes. Their coupons can't be used elsewhere.
+// Wishes. Coupons that are left when the activity ends are exchanged for rewards.
 
 const wishesLeft = (player: Player, { config: { cost } }: Activity): number =>
   Math.floor(countOf(player, cost.item.id) / cost.item.num);

@@ -6,7 +6,7 @@ import { codeOf } from '../tables';
 import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, onRest, operationOf, ownIn } from './running';
 
-// A board on which a die moves a token
+// Board game: the player rolls a die, moves a token and gets prizes
 
 type Player = Entity<'Player'>;
 
@@ -16,7 +16,10 @@ const MANY = 10;
 
 const below = (limit: number) => Math.floor(Math.random() * limit);
 
-/** Returns a board with random prizes. Each prize is on it at least once, if there are enough cells. */
+/**
+ * Returns a board with the prizes in random order. The board has more cells than there are prizes, so some prizes
+ * appear several times.
+ */
 function newBoard({ config }: Activity): number[] {
   const indexes = config.datas.map(({ index }: { index: number }) => index) as number[];
   const board = Array.from({ length: CELLS }, (_, cell) => indexes[cell] ?? indexes[below(indexes.length)]);
@@ -45,7 +48,7 @@ const costOf = ({ item = [], money: coins = [] }: Activity['config'], times = 1)
     .map(({ moneyType, num }: { moneyType: number; num: number }) => money(moneyType, num * times)),
 ];
 
-/** Returns the reward for laps. It grows with each star. */
+/** Returns the reward for a number of laps. Each star makes it larger. */
 const prizeOf = ({ config }: Activity, { itemIds, itemNums }: Listed, star: number) =>
   listed({ itemIds, itemNums: itemNums?.map(num => Math.floor(num * (1 + config.finishD * star))) });
 

@@ -15,7 +15,7 @@ const [LATER, READY, DONE, MISSED, DOUBLE] = [0, 1, 2, 3, 4];
 const HOURS = 3600;
 
 interface Own {
-  /** Kind of the sign-in, by day. */
+  /** Status of each day on which the player has signed in: normal or double reward. */
   signed?: Record<number, number>;
   hasPacket?: boolean;
 }
@@ -25,12 +25,12 @@ function ownOf(player: Player, activity: Activity): Own & { signed: Record<numbe
   return own as Own & { signed: Record<number, number> };
 }
 
-/** Seconds after midnight in which a request for the last day is accepted. */
+/** Seconds after midnight for which a request for the previous day is accepted. */
 const LATE = 5;
 export const isJustOver = (player: Player, day: number, now: number): boolean =>
   day === now - 1 && sinceNewDay(player) < LATE;
 
-/** Returns the day of the activity. The day of its start is 1. */
+/** Returns the number of the current day in the activity. Its first day is 1. */
 export function today(player: Player, { start }: Activity): number {
   const first = Math.floor((start + TIME_ZONE * HOURS) / 86_400);
   return ownDay(player) - first + 1;

@@ -23,13 +23,13 @@ import.meta.glob(
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** Moves the clock to the start of the next boss. */
+/** Moves the clock to one second after the next boss has appeared. */
 function comeTo(world: World): void {
   const next = Math.min(...nians.map(({ refreshCycleId }) => nextWindow({ world }, refreshCycleId)));
   moveClock({ world }, next - now({ world }) + 1000);
 }
 
-test('sends players their own place, even below the shown places', () => {
+test("sends the player's own rank, even if the ranking shows only better players", () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   const people = everybody({ world });
@@ -65,7 +65,7 @@ test.each([
   guest.leave();
 });
 
-test('a firecracker waits until the boss has landed', async () => {
+test('throws a firecracker only after the boss has landed', async () => {
   const fight = await Fight.start();
   const { world } = fight;
   const [player] = world.players;

@@ -14,7 +14,7 @@ import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { onEnd, operationOf, ownIn, runningOf } from './running';
 
-// An operator's activity with bosses that come by schedule
+// Activity in which bosses appear at fixed times
 
 type Player = Entity<'Player'>;
 
@@ -22,7 +22,10 @@ const NIAN = 19;
 const SHOWN_RANKS = 20;
 const [NONE, SUBSCRIBED, REWARDED] = [0, 1, 2];
 
-/** The last boss with its start, the start of the last fight that gave points, and the number of fights that have ended. */
+/**
+ * `bossId`, `since`: last boss and start of its fight. `scoredSince`: start of the last fight that gave points. `gone`:
+ * number of finished fights.
+ */
 const visits = keepForAll('nian', () => ({ bossId: 0, since: 0, scoredSince: 0, gone: 0 }));
 const scores = ranking('nianScore');
 
@@ -33,7 +36,7 @@ const bosses = new Map(
       key: `nian${id}`,
       cycleId: refreshCycleId,
       room: 'LinkBossRoom',
-      // The client counts `timeout` from the start of the fight.
+      // The client adds `timeout` to the start of the fight.
       props: { actId: ids.operation, linkId: id, bossId: id, timeout: time },
       name,
       map: mapOf(map),
@@ -54,7 +57,7 @@ const bosses = new Map(
 
 const lastOf = (world: World) => bosses.get(visits({ world }).bossId);
 
-/** Gives points for places in the damage ranking, once for each fight. */
+/** Gives points for the ranks in the damage ranking. Called several times, but only counts once for each fight. */
 function score(world: World): void {
   const visit = visits({ world });
   if (visit.scoredSince === visit.since) return;
@@ -69,7 +72,7 @@ const tellAll = (world: World, isThere: boolean) => {
   for (const { client } of world.players) client.onUpdateLinkBossState(ids.operation, isThere);
 };
 
-/** Ends the current fight and sends the prizes for points. */
+/** Ends the current fight, and mails the rewards for the points of all fights. */
 onEnd(NIAN, world => {
   if (endOf(world)) {
     lastOf(world)!.prey.leave(world);
@@ -84,7 +87,7 @@ onEnd(NIAN, world => {
   scores.clear({ world });
 });
 
-/** Starts the boss whose time it is, also if the activity has started in the middle of this time. */
+/** Lets a boss appear if its time has come. The activity may have started in the middle of this time. */
 function look(world: World): void {
   if (!runningOf({ world }, NIAN).length) return;
   const visit = visits({ world });
@@ -114,7 +117,7 @@ greet(player => {
   player.addLoopTimer(1, () => look(player.world));
 }, 2);
 
-/** Returns the end of the current fight in seconds; 0 if there is none. */
+/** Returns the time in seconds at which the current fight ends; 0 if there is none. */
 function endOf(world: World): number {
   look(world);
   const boss = lastOf(world);
@@ -132,7 +135,7 @@ function send(player: Player, id: number): void {
   player.client.onLinkBossInfo(id, bossId, left, full, ranks, own, end > 0);
 }
 
-/** Returns the first places of a ranking, and the player's own place. */
+/** Returns the first 20 ranks of a ranking, and the player's own rank. */
 function placesFor<V>(player: Player, ranking: Ranking | undefined, write: (value: number) => V) {
   const all = (ranking?.list(player) ?? []).map(({ rank, person: { rid, name, props }, value }) => ({
     ...{ allRank: rank, rid, name, icon: props.icon },
@@ -143,7 +146,7 @@ function placesFor<V>(player: Player, ranking: Ranking | undefined, write: (valu
 }
 const NOBODY = { allRank: 0, rid: 0, name: '', icon: 0 };
 
-/** Returns the player's subscription. It starts again with each boss. */
+/** Returns the state of the player's subscription. Each subscription is valid for one boss. */
 function subscriptionOf(player: Player, activity: Parameters<typeof ownIn>[1]) {
   const own = ownIn(player, activity, () => ({ state: NONE, visit: 0 }));
   const { gone } = visits(player);
@@ -151,7 +154,7 @@ function subscriptionOf(player: Player, activity: Parameters<typeof ownIn>[1]) {
   return own;
 }
 
-/** Number of inspirations that each player has bought in the current fight. */
+/** Number of damage buffs that each player has bought in the current fight. */
 const inspired = new WeakMap<Player, { battle: SharedBattle; count: number }>();
 
 function battleOf(player: Player): SharedBattle<'LinkBossRoom'> | undefined {
@@ -194,7 +197,7 @@ answer('Player', {
   },
   reqChallengeLinkBoss(player, id) {
     const { world, client } = player;
-    // Always answers, because the client sends no further challenge before.
+    // Sends an answer in all cases, because the client waits for it before the next request.
     const end = id === ids.operation && runningOf(player, NIAN).length ? endOf(world) : 0;
     const prey = lastOf(world)?.prey;
     const isThere = !!prey && end > seconds(player) && prey.healthIn(world) > 0;

@@ -12,7 +12,7 @@ type Player = Entity<'Player'>;
 
 const [OFFERS, PACK] = [11, 12];
 
-// Offers for a small amount
+// Cheap offers
 
 interface Offer extends Listed {
   readonly index: number;
@@ -25,14 +25,17 @@ interface Offer extends Listed {
 const boughtIn = (player: Player, activity: Activity): number[] =>
   ownIn(player, activity, () => ({ bought: [] as number[] })).bought;
 
-/** Tells whether an offer is for sale. The one with all others is only for players who haven't bought any of them. */
+/**
+ * Returns whether the player can buy an offer. The offer that contains all others is only for players who have bought
+ * nothing yet.
+ */
 function isForSale(player: Player, activity: Activity, { index, isTotal }: Offer): boolean {
   const bought = boughtIn(player, activity);
   const total = activity.config.items.find((each: Offer) => each.isTotal)?.index;
   return isTotal ? !bought.length : !bought.includes(index) && !bought.includes(total);
 }
 
-/** Returns the offer that these recharge goods pay for, with the coupon that it needs. */
+/** Returns the offer that belongs to a recharge product, and the coupon that the player needs for the reduced price. */
 function saleOf(player: Player, goodsId: number) {
   for (const activity of runningOf(player, OFFERS)) {
     for (const offer of activity.config.items as Offer[]) {
@@ -89,7 +92,7 @@ function sendPack(player: Player, activity: Activity | undefined): void {
 }
 
 onArrival(PACK, paidIn);
-/** Sends a free pack that was earned and not taken. */
+/** Mails a free pack that the player has earned, but not claimed. */
 onRest(PACK, (player, activity) => {
   const { ingot = 0, chargeNumber = 0 } = activity.config;
   const isDue = !ingot && paidIn(player, activity) >= chargeNumber && !packOf(player, activity).hasPack;

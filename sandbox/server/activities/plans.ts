@@ -39,9 +39,9 @@ const planOf = (player: Player, activity: Activity) =>
     dayExp: 0,
     isPromoted: false,
     tasks: {} as Record<number, Progress>,
-    /** Levels whose normal reward was taken. */
+    /** Levels whose normal reward the player has claimed. */
     normal: [] as number[],
-    /** Levels whose promoted rewards were taken. */
+    /** Levels whose promoted reward the player has claimed. Promoted rewards are only for players who have paid. */
     promoted: [] as number[],
   }));
 
@@ -73,7 +73,7 @@ function sendRewards(player: Player, activity: Activity | undefined): void {
 
 // Experience
 
-/** Returns the experience that is missing to the last level. */
+/** Returns the experience that the player needs to reach the last level. */
 function roomIn(player: Player, activity: Activity): number {
   const { level, exp } = planOf(player, activity);
   const last = levelsIn(activity).at(-1)!.lv;
@@ -113,7 +113,7 @@ whenDone((player, { condType, num }) => {
         earned += exp;
       }
       if (own.times >= max) own.num = 0;
-      // Sends no state without new experience, because the client's list would scroll to the next level.
+      // If the player has earned nothing, no state is sent: it would scroll the client's list to the next level.
       if (!earned) continue;
       own.exp += earned;
       const plan = planOf(player, activity);
@@ -149,7 +149,7 @@ whenPaid(
 const soldBy = (player: Player, goodsId: number): Activity | undefined =>
   runningOf(player, PLAN).find(({ config }) => config.rechargeId.includes(goodsId));
 
-/** Marks all rewards that are ready as taken, and returns their drop groups. */
+/** Marks all available rewards as claimed, and returns their drop groups. */
 function takeAll(player: Player, activity: Activity): number[] {
   const own = planOf(player, activity);
   const reached = levelsIn(activity).filter(({ lv }) => lv <= own.level);
@@ -182,7 +182,7 @@ answer('Player', {
     const activity = operationOf(player, PLAN, id);
     if (!activity) return;
     const { consumeItemId, addExpNum } = activity.config;
-    // Uses no more items than the last level needs.
+    // Uses only as many items as the player needs to reach the last level.
     const used = Math.min(num, Math.ceil(roomIn(player, activity) / addExpNum));
     const ret = used > 0 ? pay(player, [{ id: consumeItemId, num: used }]) : codeOf('common_max_lv');
     if (!ret) gain(player, activity, used * addExpNum);

@@ -14,7 +14,7 @@ import { rowsOf } from '../tables';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** Prizes in the preview of wheels, with the power that it shows. */
+/** Items that the turntable windows show, with the power that the windows promise for each. */
 const shown = [...rowsOf('BestTurntableData'), ...operations.map(({ config }) => config as any)].flatMap(
   ({ data = [], rewardItemIds }) =>
     (data as { patchAbility: number }[]).map(
@@ -22,7 +22,7 @@ const shown = [...rowsOf('BestTurntableData'), ...operations.map(({ config }) =>
     ),
 );
 
-test.each(shown)('the item %i gives the power of %i that the wheel shows', (token, power) => {
+test.each(shown)('item %i raises the power by %i, as the turntable window shows', (token, power) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   const { player } = guest;
@@ -37,7 +37,7 @@ test.each(shown)('the item %i gives the power of %i that the wheel shows', (toke
   guest.leave();
 });
 
-test('points, recharges and prizes of simulated players grow, and the pool changes', () => {
+test('lets the points, recharges and prizes of simulated players grow every day, and changes the pool', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
@@ -71,7 +71,7 @@ test('points, recharges and prizes of simulated players grow, and the pool chang
   guest.leave();
 });
 
-test('sends the new amount of the pool to other players after a draw', () => {
+test('sends the new amount of the prize pool to other players after a draw', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const [drawer, watcher] = ['小红', '小明'].map(name => new Guest(world, name, { level: 60, ingot: 1e6 }));
   for (const { player } of [drawer, watcher]) openAll(player);
@@ -88,7 +88,7 @@ test.each([
   ['pack, player away', 11, true],
   ['recharge, player online', 21, false],
   ['recharge, player away', 21, true],
-])('counts a payment that was ordered before the end of an activity: %s', (_, type, isAway) => {
+])('accepts a payment after the end of an activity if it was ordered before: %s', (_, type, isAway) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
@@ -113,7 +113,7 @@ test.each([
   guest.leave();
 });
 
-test('sends the prize of an ended activity once if the money comes after the next login', () => {
+test('mails the reward of an ended activity once, even if the payment arrives after the next login', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
@@ -137,7 +137,7 @@ test('sends the prize of an ended activity once if the money comes after the nex
   guest.leave();
 });
 
-test('sends a pack that was ordered in its week, even if the player is away until the next week', () => {
+test('mails a pack that was ordered in the previous week, even if the player was offline at the end of the week', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
@@ -151,7 +151,7 @@ test('sends a pack that was ordered in its week, even if the player is away unti
   guest.leave();
 });
 
-test('counts a payment in the ranking when the money comes, even if the player is away', () => {
+test('adds a payment to the ranking as soon as it arrives, even if the player is offline', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const [guest, other] = ['小红', '小兰'].map(name => new Guest(world, name, { level: 60 }));
   openAll(other.player);

@@ -30,13 +30,13 @@ type Player = Entity<'Player'>;
 
 const RANK = 2;
 const PRACTICE = 1;
-/** State of a reward that was sent by mail. */
+/** Status of a reward that was sent by mail. */
 const SENT = 2;
 
-/** The run whose prizes are being sent. It can differ from the current run. */
+/** Run of the activity whose rewards are currently being sent. The next run may already have started. */
 let settled: Activity | undefined;
 
-/** Returns the points of a run. Those of simulated players grow from its start to its end. */
+/** Returns a person's points in the current run. The points of simulated players grow from 0 to their final value. */
 function pointsOf(person: Person): number {
   const { props, isMadeUp, world } = person;
   const run = settled ?? allOf({ world }, RANK).find(({ config }) => config.pointPropName);
@@ -45,7 +45,7 @@ function pointsOf(person: Person): number {
   return 10 * Math.floor((props.crossPointTotal / 10) * progressOf({ world }, run));
 }
 
-/** Rankings by the name that activities use for the value. */
+/** Rankings by `rankName`, the name in the activity's configuration. */
 const measures: Readonly<Record<string, Ranking>> = {
   points: new Ranking('activityPoints', pointsOf),
   ability: new Ranking('activityAbility', ({ props }) => props.ability),
@@ -57,7 +57,10 @@ furnish(({ props }, chance) => {
   props.crossPointTotal = 10 * Math.floor(chance.range(2, 32));
 });
 
-/** Returns the holders of places. A player below the required value gets the next place with a lower one. */
+/**
+ * Returns the ranked players. If a player's value is too low for a rank's reward, the player gets the next rank whose
+ * requirement is met.
+ */
 function placesIn(here: { world: World }, { config }: Activity) {
   let rank = 0;
   return measures[config.rankName].list(here).flatMap(({ person, value }) => {
@@ -77,7 +80,7 @@ const rowsFor = (here: { world: World }, activity: Activity, rewardStatus: numbe
     return { rank, rid: person.rid, name, ...look, rewardStatus, value, [activity.config.rankName]: value };
   });
 
-/** Results of the last runs. Values that change after the end of a run have no effect on them. */
+/** Final results of each activity's last run. They stay the same when the players' values change later. */
 const results = keepForAll('rankResults', () => ({}) as Record<string, Result>);
 interface Result {
   readonly run: string;
@@ -129,7 +132,7 @@ function settle(world: World, activity: Activity): void {
 }
 
 onArrival(RANK, (player, activity) => {
-  // Points start at 0 with each run.
+  // Resets the points when the player first takes part in a run.
   if (activity.config.pointPropName) {
     ownIn(player, activity, () => {
       player.props.crossPointTotal = player.props.crossPointReward = 0;
@@ -138,7 +141,7 @@ onArrival(RANK, (player, activity) => {
   }
 });
 
-/** Returns the rewards for points that are ready, in the order in which they are taken. */
+/** Returns the available rewards for points. Players claim them in this order. */
 const pointRewardsDue = ({ props }: Player, { activityId }: Activity) =>
   rowsOf('CrossSvrPointRewardData')
     .filter(({ rankId, times }) => rankId === activityId && times > props.crossPointReward)
@@ -152,7 +155,7 @@ onRest(RANK, (player, activity) => pointRewardsDue(player, activity).flatMap(poi
 answer('Player', {
   getOperRankList(player, id) {
     const activity = runningOf(player, RANK).find(({ names }) => `${names}` === `${id}`);
-    // The pages of activities from the data table send this request, too.
+    // Pages of activities from the data table send this request, too. They get no answer here.
     if (activity) player.client.onGetOperRankList(id, ownValue(player, activity), listFor(player, activity));
   },
   reqRankPointReward(player, id) {
@@ -165,7 +168,7 @@ answer('Player', {
     client.onReqRankPointReward(id, 0, reward(player, pointPrizes(next)));
   },
   getShowRankList(player, openId, index) {
-    // Clients send this request by themselves, also after the end.
+    // Clients send this request without a tap, even after the end of the activity.
     const activity = allOf(player, RANK).find(({ names }) => `${names}` === `${[openId, index]}`);
     if (!activity) return;
     const { activityId } = activity;
@@ -173,7 +176,7 @@ answer('Player', {
     const list = listFor(player, activity);
     player.client.onGetShowRankList(openId, index, isOver(player, activity), value, activityId, list);
   },
-  /** Always refuses, because the rewards are sent by mail. */
+  /** Always refuses a claim, because the rewards are sent by mail. */
   claimRankReward(player, openId, index) {
     const activity = timeLimitOf(player, RANK, openId, index);
     if (activity)

@@ -24,7 +24,10 @@ type Player = Entity<'Player'>;
 
 const [FEEDBACK, CYCLES, SINGLE] = [15, 16, 21];
 
-/** Returns the player's recharge since the first visit to the activity, in tenths of the currency's unit. */
+/**
+ * Returns the amount that the player has recharged since first taking part in the activity, in tenths of the currency's
+ * unit.
+ */
 export function paidIn(player: Player, activity: Activity): number {
   const { rechargeIngotTotal } = player.props;
   const own = ownIn(player, activity, (): { paidBefore?: number } => ({}));
@@ -32,7 +35,7 @@ export function paidIn(player: Player, activity: Activity): number {
   return rechargeIngotTotal - own.paidBefore;
 }
 
-// Recharges in cycles. The rewards of the last cycle stay taken.
+// Recharges in cycles. When all rewards of a cycle are claimed, the next cycle starts.
 
 onArrival(CYCLES, paidIn);
 
@@ -59,7 +62,7 @@ function tiersIn({ config }: Activity, cycle: number): Tier[] {
   return config.items.filter(({ endCycle }: Tier) => endCycle === Math.min(cycle, last));
 }
 
-/** Marks a reward as taken, if it is ready. */
+/** Marks a reward of the current cycle as claimed. Returns undefined if it isn't available. */
 function takeCycle(player: Player, activity: Activity, id: number): Tier | undefined {
   const own = cyclesOf(player, activity);
   const { cycleNum, limit } = activity.config;
@@ -138,15 +141,15 @@ answer('Player', {
   },
 });
 
-// Ranking of all servers. Its prizes are sent by mail.
+// Recharge ranking of all servers. Its rewards are sent by mail.
 
 interface Board {
-  /** Recharges by player ID, in the currency's unit. */
+  /** Recharged amount in the currency's unit, by player ID. */
   readonly totals: Record<number, number>;
 }
 const boards = keepForAll('feedback', (): Record<string, Board> => ({}));
 
-/** Returns the recharges. The final values of simulated players are set at the start. */
+/** Returns the recharged amounts. For simulated players, these are the final values, which they reach at the end. */
 function boardOf(here: { world: World }, activity: Activity): Board {
   const all = boards(here);
   if (!all[activity.run]) {
@@ -166,7 +169,7 @@ const placesOn = (here: { world: World }, { totals }: Board, progress: number) =
     .filter(({ total }) => total > 0)
     .sort((a, b) => b.total - a.total);
 
-/** Returns the end of the ranking. After it, the activity only shows the winners. */
+/** Returns the time in seconds at which the ranking ends. The activity continues after it, and shows the winners. */
 const stopOf = ({ end, config }: Activity): number => end - 60 * config.durationShowTime;
 const hasStopped = (here: { world: World }, activity: Activity): boolean => seconds(here) > stopOf(activity);
 

@@ -5,10 +5,10 @@ import { noteWin, told, winsOf } from './wins';
 type Player = Entity<'Player'>;
 
 const [LEAST, MOST] = [18, 88];
-/** Contents of the packets that simulated players have opened. */
+/** Contents of red packets that simulated players have opened. */
 const FOUND = [66, 28, 88, 36, 52, 18].map(num => money(BOUND_INGOT, num));
 
-/** Returns the packets that were opened in a run, the newest last. */
+/** Returns the red packets that were opened in a run of an activity. The newest is last. */
 export const packetsOf = (player: Player, run: string) =>
   told(winsOf(player, run, FOUND))
     .map(({ name, Items }) => ({ name, items: Items }))

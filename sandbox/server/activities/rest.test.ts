@@ -23,7 +23,7 @@ const giftsOf = ({ areas }: Character) =>
     .filter(({ items }) => items.length)
     .map(({ title }) => title);
 
-test('sends rewards that were earned and not taken, also to players who are away', async () => {
+test('mails rewards that were earned, but not claimed, also to players who are offline', async () => {
   const guest = new Guest(world, '小红', { level: 60 });
   openAll(guest.player);
   await pass(1000);
@@ -33,7 +33,7 @@ test('sends rewards that were earned and not taken, also to players who are away
   }
   await pass(1000);
   guest.leave();
-  // Ends the day, a pack, the operators' activities and those of the data table.
+  // Moves the clock so far that the day, a pack and all activities end.
   for (const days of [1, 3, 5, 7]) {
     moveClock(world, days * DAY);
     await pass(1500);
@@ -45,16 +45,16 @@ test('sends rewards that were earned and not taken, also to players who are away
     expect(gifts).toEqual(
       expect.arrayContaining(['每日充值', '惊喜礼包·回馈礼包', '知音礼包', '循环充值', '限时活动·众人同购']),
     );
-    // One letter for the operator's activity, one for that of the data table.
+    // Two activities have this name, and each of them sends a mail.
     const ofTwo = gifts.filter(title => title.endsWith('累充豪礼'));
     expect(ofTwo.sort()).toEqual(['精彩活动·累充豪礼', '限时活动·累充豪礼']);
-    // One letter with two wishes. The remaining coupons stay in the bag.
+    // One mail contains the rewards for two wishes. Five coupons are left, which isn't enough for a third wish.
     expect(gifts.filter(title => title.endsWith('花树许愿'))).toHaveLength(1);
   }
   expect([player(), guest.player].map(each => countOf(each, COUPON))).toEqual([5, 5]);
 });
 
-test('sends the prizes for the recruiting score each week, and starts it again at 0', async () => {
+test('mails the rewards for the weekly recruiting score, and resets the score to 0', async () => {
   const [here, away] = ['小兰', '小竹'].map(name => new Guest(world, name, { level: 60, ingot: 10_000 }));
   for (const guest of [here, away]) {
     openAll(guest.player);
@@ -70,7 +70,7 @@ test('sends the prizes for the recruiting score each week, and starts it again a
   }
 });
 
-test('pays a month card for each day on which the player was away, until it ends', async () => {
+test('pays the daily rebate of a month card for days on which the player was offline, until the card ends', async () => {
   const guest = new Guest(world, '小梅', { level: 60 });
   guest.player.props.monthCard_m = seconds(guest.player) + 5 * 86_400;
   const letters = () =>
@@ -82,7 +82,7 @@ test('pays a month card for each day on which the player was away, until it ends
     moveClock(world, days * DAY);
     guest.enter();
   }
-  // Five rebates for five days.
+  // The card was valid for five days: the first mail contains three rebates, the other two contain one each.
   expect(letters()).toEqual([300, 100, 100]);
   // Checks the same for a player who is online when the card ends.
   guest.player.props.monthCard_m = seconds(guest.player) + DAY / 1000 + 10;
@@ -94,7 +94,7 @@ test('pays a month card for each day on which the player was away, until it ends
   expect(letters()).toHaveLength(4);
 });
 
-test('counts a month card that ends while the player is away until its end', () => {
+test('applies the bonus of a month card to offline income until the card ends', () => {
   const guest = new Guest(world, '小荷', { level: 60 });
   const [whole, nearlyWhole, none] = [11 * HOUR, 10 * HOUR - 60, 0].map(left => {
     guest.player.props.monthCard_m = left && seconds(guest.player) + left;
@@ -106,7 +106,7 @@ test('counts a month card that ends while the player is away until its end', () 
   expect([whole / none, nearlyWhole / none]).toEqual([expect.closeTo(1.2, 2), expect.closeTo(1.2, 2)]);
 });
 
-test('signs in for the previous day if a fight has delayed the new day and the request comes at its end', async () => {
+test('signs in for the previous day if a fight has delayed the daily reset', async () => {
   const guest = new Guest(world, '小兰', { level: 60, bindIngot: 100 });
   openAll(guest.player);
   const tuesday = weekStart({ world }) + 8 * 24 * HOUR;
@@ -118,7 +118,7 @@ test('signs in for the previous day if a fight has delayed the new day and the r
   await pass(1500);
   const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
   expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
-  // After a login, the request means the current day.
+  // After a login, no request can be late: signing in for day 3 costs money.
   guest.leave();
   moveClock(world, 24 * HOUR * 1000);
   guest.enter();
@@ -126,7 +126,7 @@ test('signs in for the previous day if a fight has delayed the new day and the r
   expect(guest.player.props.bindIngot).toBeLessThan(100);
 });
 
-test('signs in for Sunday once if the request comes just after midnight', () => {
+test('accepts one late request for Sunday just after midnight', () => {
   const guest = new Guest(world, '小菊', { level: 60 });
   openAll(guest.player);
   moveClock(world, 1000 * (weekStart({ world }) + 7 * 24 * HOUR + 1) - now({ world }));
@@ -136,7 +136,7 @@ test('signs in for Sunday once if the request comes just after midnight', () => 
   expect(answers).toEqual([0, codeOf('sign_in_refused')]);
 });
 
-test('refuses payments that the delayed new day would undo, and gives recharges after the fight', async () => {
+test('refuses purchases while a fight delays the daily reset, and accepts recharges after the fight', async () => {
   const guest = new Guest(world, '小桃', { level: 60, bindIngot: 100, ingot: 1000, gold: 1e5 });
   openAll(guest.player);
   const tuesday = weekStart({ world }) + 8 * 24 * HOUR;
@@ -146,12 +146,12 @@ test('refuses payments that the delayed new day would undo, and gives recharges 
   moveClock(world, 1000 * (tuesday + 24 * HOUR + 14) - now({ world }));
   const [ret] = guest.answerTo('continuousLoginSign', 'onContinuousLoginSign', festival.id, 2);
   expect([ret, guest.player.props.bindIngot]).toEqual([0, 100]);
-  // The new day would reset these values.
+  // The delayed reset would undo the effect of purchases.
   const refusal = pay(guest.player, [money(BOUND_INGOT, 5)]);
   const [, txid] = guest.answerTo('buyGoods', 'onBuyGoods', 1);
   payOrder(world, txid);
   expect([refusal, guest.player.props.bindIngot]).toEqual([codeOf('day_waits'), 100]);
-  // Food can't be bought either, so nothing grows.
+  // Upgrading also buys the missing food, so it is refused, too.
   const [fed, ...growth] = guest.answerTo('soldierLvUp', 'onSoldierLvUp', 1);
   expect([fed, growth]).toEqual([codeOf('day_waits'), [1, 0, 0, 0, 0]]);
   expect(guest.told('onPaySuccess')).toEqual([]);
@@ -159,7 +159,7 @@ test('refuses payments that the delayed new day would undo, and gives recharges 
   await pass(1500);
   expect(guest.told('onPaySuccess')).toHaveLength(1);
   expect(guest.player.props.rechargeIngotTotal).toBeGreaterThan(0);
-  // The recharge counts for the new day.
+  // The recharge counts for the new day, not for the previous one.
   const { taken, before } = guest.character.areas.dailyRecharge as { taken: number[]; before: number };
   expect([taken, before]).toEqual([[], 0]);
 });

@@ -17,13 +17,13 @@ afterEach(() => void vi.useRealTimers());
 test.each([
   ['disappears with its last activity', [60, 60]],
   ['does not appear if all its activities have ended', [1, 65]],
-])('an icon %s', async (_, [before, after]) => {
+])('an activity icon %s', async (_, [before, after]) => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红');
   guest.player.props.level = before;
   const passing = [...operations, ...timeLimits.filter(({ isWeekly }) => !isWeekly)];
   const last = Math.max(...passing.map(({ days }) => days));
-  // Adds a day for the results that still show.
+  // Moves the clock to one day after the last activity, because some activities show their result for a day.
   moveClock(guest.player, (last + 2) * DAY);
   await vi.advanceTimersByTimeAsync(2000);
   while (guest.player.props.level < after) {

@@ -23,7 +23,8 @@ import { sendUnclaimed } from '../unclaimed';
 //     getDiscountShopList: (player, openId, index) => send(player, timeLimitOf(player, DISCOUNT, openId, index)),
 //   });
 //
-// Both functions return the activity with its configuration. If it has ended, they tell the player and return undefined.
+// Both functions return the running activity with its configuration. If it has ended, they send the player a message
+// and return undefined.
 //
 //   const bought = ownIn(player, activity, () => ({}));   the player's data, which is deleted with the activity
 //   onArrival(DISCOUNT, send);                            for each player who is online or logs in while it runs
@@ -35,33 +36,39 @@ import { sendUnclaimed } from '../unclaimed';
 type Player = Entity<'Player'>;
 
 export interface Activity {
-  /** Identifies a run of the activity. */
+  /** Unique ID of this run of the activity, which consists of the activity's key and its start. */
   readonly run: string;
   readonly type: number;
   readonly funcId: number;
   readonly start: number;
   readonly end: number;
-  /** The operator's configuration, or the row in the data table. */
+  /** The operator's configuration, or the activity's row in the data table. */
   readonly config: Readonly<Record<string, any>>;
-  /** The client's name for the activity: the ID of an operation, or a group and the position in it. */
+  /**
+   * Numbers that the client uses for the activity: the ID of an operator's activity, or the group and the position of
+   * one from the data table.
+   */
   readonly names: readonly [id: number] | readonly [openId: number, index: number];
-  /** Number of the activity in the table of its type. */
+  /** Row ID in the table for this type of activity. */
   readonly activityId: number;
   readonly label: string;
 }
 
-/** Returns the progress of a run from 0 at its start to 1 at its end. Values of simulated players grow with it. */
+/** Returns how much of a run has passed, from 0 to 1. The values of simulated players grow with it. */
 export const progressOf = (here: Here, { start, end }: Pick<Activity, 'start' | 'end'>): number =>
   Math.max(0, Math.min(1, (seconds(here) - start) / (end - start)));
 
 const DAY = 86_400;
-/** Seconds after the end for which payments of former orders are accepted. */
+/** Seconds after the end of an activity for which a payment is accepted if it was ordered before. */
 const SETTLES = 7 * DAY;
 
-/** Start of each activity in seconds; 0 if the developer has ended it. */
+/** Start of each activity in seconds; 0 if a developer has ended it. */
 const starts = keepForAll('activities', (): Record<string, number> => ({}));
 
-/** Returns the start. Called often, so it only writes when the activity starts. */
+/**
+ * Returns the start of an activity, and sets it at the first call. Later calls only read, so that the state isn't saved
+ * each time.
+ */
 function startOf(here: Here, key: string): number {
   const known = here.world.areas.activities as Record<string, number> | undefined;
   if (known && key in known) return known[key];
@@ -110,7 +117,7 @@ function activityOf(here: Here, sample: SampleOperation | SampleTimeLimit): Acti
 
 const isRunning = (here: Here, { start, end }: Activity): boolean => start > 0 && seconds(here) <= end;
 
-/** Tells whether an activity shows. Some show their result after the end. */
+/** Returns whether the client shows an activity. Some activities show their result for some time after the end. */
 const isShown = (here: Here, { start, end, config }: Activity): boolean =>
   start > 0 && seconds(here) <= end + (config.showTime ?? 0);
 
@@ -139,7 +146,7 @@ export function ownIn<S extends object>(player: Player, { run }: Activity, make:
   return all[run] as S;
 }
 
-/** Tells whether the player was online while the activity ran. */
+/** Returns whether the player has been online during this run of the activity. */
 export const hasMet = (of: Parameters<typeof own>[0], { run }: Activity): boolean => run in own(of);
 
 type Visit = (player: Player, activity: Activity) => void;
@@ -160,19 +167,25 @@ export function onEnd(type: number, ending: Ending): void {
 type Rest = (player: Player, activity: Activity) => readonly Goods[];
 const rests = new Map<number, Rest>();
 const fees = new Map<number, Visit>();
-/** Sets the function that returns rewards for the mail. `take` removes their price after the mail was sent. */
+/**
+ * Sets the function that returns a player's unclaimed rewards at the end of an activity; they are sent by mail. `take`
+ * is called after the mail, and removes the items that the rewards cost.
+ */
 export function onRest(type: number, rest: Rest, take?: Visit): void {
   rests.set(type, rest);
   if (take) fees.set(type, take);
 }
 
-/** Returns the name for the mail. Adds that of the icon, because two activities can have the same name. */
+/**
+ * Returns the title of a mail: the names of the icon and of the activity, because two activities can have the same
+ * name.
+ */
 function fullNameOf({ label, funcId }: Activity): string {
   const { name = label } = rowOf('OpenFunctionData', funcId) ?? {};
   return name === label ? label : `${name}·${label}`;
 }
 
-/** Sends rewards that weren't taken, once for each run. */
+/** Mails the unclaimed rewards of a run. Further calls for the same run have no effect. */
 function sendRest(player: Player, activity: Activity): void {
   const kept = own(player)[activity.run] as { isOver?: boolean } | undefined;
   if (!kept || kept.isOver || !isOpenFor(player, activity.funcId)) return;
@@ -191,15 +204,18 @@ export function onListing(type: number, listing: Listing): void {
 export const allOf = (here: Here, type: number): Activity[] =>
   samples.map(sample => activityOf(here, sample)).filter(activity => activity.type === type);
 
-/** Returns the running activities of a type. For late payments, those that ran at the time of the order. */
+/**
+ * Returns the running activities of a type. While a late payment is handled, returns those that ran at the time of the
+ * order.
+ */
 export const runningOf = (here: Here, type: number): Activity[] =>
   samples
     .map(sample => activityOf(here, sample))
     .filter(activity => activity.type === type && activity.start > 0 && countedAt(here) <= activity.end);
 
 /**
- * Gives what was ordered at `time`, in milliseconds. The payment also counts in activities that have ended since then.
- * Their rewards are sent by mail.
+ * Handles a late payment that was ordered at `time`, in milliseconds. `bring` gives the goods. The payment also counts
+ * in activities that have ended since the order; the player gets their rewards by mail.
  */
 export function giveLate(player: Player, time: number, bring: () => void): void {
   const over = samples
@@ -257,7 +273,7 @@ function sendOperations(player: Player): void {
   player.client.onGetOperationList(rows.map(sample => rowFor(player, sample)));
 }
 
-/** Tells for each icon whether it is hidden, because none of its activities shows. */
+/** Returns for each activity icon whether it is hidden, because the client shows none of its activities. */
 function emptyIcons(here: Here): Map<number, boolean> {
   const icons = new Map<number, boolean>();
   for (const sample of samples) {
@@ -284,10 +300,13 @@ function welcome(player: Player, activities: readonly Activity[]): void {
 
 // Starts and ends
 
-/** Activities that ran at the last check. */
+/** Activities that were running at the last check, by run. */
 const known = keepForAll('awaitedEnds', (): Record<string, Activity> => ({}));
 
-/** Handles starts and ends since the last check. Leaves out the newcomer, who gets all lists anyway. */
+/**
+ * Handles all activities that have started or ended since the last check. Skips `newcomer`, a player who is logging in
+ * and gets all lists anyway.
+ */
 function lookAgain(world: World, newcomer?: Player): void {
   const all = running({ world });
   const former = known({ world });
@@ -316,7 +335,7 @@ answer('Player', {
   getTimeLimitList: player => sendTimeLimits(player, true),
 });
 
-// Runs first, because other features depend on activities that have ended.
+// Runs before other greetings, because they depend on which activities have ended.
 greet(player => lookAgain(player.world, player), -1);
 greet(player => {
   const runs = new Set(running(player).map(({ run }) => run));
@@ -337,7 +356,7 @@ greet(player => {
   });
 }, 1);
 
-// Developer's page
+// Page for developers
 
 serve('/sandbox/activities', (_, world) =>
   samples.map(sample => {
@@ -351,7 +370,7 @@ serve('/sandbox/activities', (_, world) =>
   }),
 );
 
-/** Starts an activity with `?id=ID&on=1`, and ends it with `on=0`. */
+/** Starts the activity of the query `?id=ID&on=1`, or ends it with `on=0`. */
 control('/sandbox/activity', (query, world) => {
   const sample = samples.find(each => keyOf(each) === query.get('id'));
   if (!sample) return { fault: 'There is no such activity' };

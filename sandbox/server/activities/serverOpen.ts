@@ -15,14 +15,14 @@ const [OPEN, READY, TAKEN] = [0, 1, 2];
 const DAY = 86_400;
 
 const own = keep('serverOpen', () => ({
-  /** Steps whose reward was taken, as texts with group, goal and step, such as "1 2 3". */
+  /** Claimed rewards, as texts with the numbers of group, goal and step, such as "1 2 3". */
   taken: [] as string[],
-  /** Groups that have ended, and whose rewards were sent. */
+  /** IDs of the groups that have ended. Their unclaimed rewards were sent by mail. */
   ended: [] as number[],
   isOver: false,
 }));
 
-/** Property that each type of goal uses. `count` converts the value to the one that counts. */
+/** Player property that each type of goal uses. `count` converts its value if the goal needs another unit. */
 const MEASURES: Readonly<Record<number, { readonly prop: keyof Props; count?(value: number): number }>> = {
   1: { prop: 'level' },
   2: { prop: 'maxAbility' },
@@ -38,7 +38,7 @@ function isRunning(player: Player, openId: number): boolean {
   return today >= from && today < from + days;
 }
 
-/** Returns the midnight after the group's last day, in seconds. */
+/** Returns the end of a group in seconds, which is the midnight after its last day. */
 function endOf(player: Player, openId: number): number {
   const { from, days } = runs[openId];
   return (dayNumber(player) - openDay(player) + from + days) * DAY - TIME_ZONE * 3600;
@@ -63,7 +63,7 @@ const listFor = (player: Player) =>
       activityItems: items.map(({ activityId }) => ({ activityId, items: stepsOf(player, id, activityId) })),
     }));
 
-/** Sends the open groups. Hides the icon after the last group. */
+/** Sends the running groups. Hides the icon if there are none. */
 function send(player: Player): void {
   const list = listFor(player);
   player.client.onSyncServerOpenList(list);
@@ -73,7 +73,7 @@ function send(player: Player): void {
   setFunction(player, funcs.goals, isOver ? HIDDEN : SHOWN);
 }
 
-/** Sends the rewards of ended groups that weren't taken. */
+/** Mails the unclaimed rewards of groups that have ended. */
 function endGroups(player: Player): void {
   const { ended } = own(player);
   const over = rowsOf('ServerOpenData').filter(

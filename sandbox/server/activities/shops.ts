@@ -20,7 +20,7 @@ interface Goods {
 
 const bought = (player: Player, shop: Activity): Record<number, number> => ownIn(player, shop, () => ({}));
 
-/** Returns the number of purchases that are left; −1 for no limit. */
+/** Returns how often the player can still buy these goods; −1 if there is no limit. */
 const leftOf = (player: Player, shop: Activity, { index, buyMax = 0 }: Goods): number =>
   buyMax > 0 ? buyMax - (bought(player, shop)[index] ?? 0) : -1;
 
@@ -32,7 +32,7 @@ function costOf({ costItemId, costNum, number, itemNum, rebate = 1, moneyType }:
   return money(moneyType, Math.ceil(number * itemNum * rebate));
 }
 
-/** Buys goods. Returns the remaining purchases and the code of a refusal, or 0. */
+/** Buys goods. Returns the number of remaining purchases, and 0 or an error code. */
 function buy(player: Player, shop: Activity, index: number): [num: number, ret: number] {
   const goods = (shop.config.items as Goods[]).find(each => each.index === index);
   if (!goods) return [0, codeOf('shop_notexisit')];
@@ -51,7 +51,7 @@ function buy(player: Player, shop: Activity, index: number): [num: number, ret: 
   return [leftOf(player, shop, goods), 0];
 }
 
-/** Sends the goods at the start, because their red point needs them. */
+/** Sends the goods when the activity starts, because the client needs them for the red point. */
 onArrival(EXCHANGE, (player, shop) => {
   const [id, index = 0] = shop.names;
   const list = listOf(player, shop);
@@ -87,7 +87,7 @@ answer('Player', {
     player.client.onDiscountShopBuy(openId, index, shop.activityId, goods, ...buy(player, shop, goods));
   },
   getExchangeShopList(player, openId, index) {
-    // The client requests this list without a tap, so a shop that has ended sends no message.
+    // The client requests this list without a tap, so there is no message if the shop has ended.
     const shop = runningOf(player, EXCHANGE).find(({ names }) => names[0] === openId && names[1] === index);
     if (shop) player.client.onGetExchangeShopList(openId, index, shop.activityId, listOf(player, shop));
   },

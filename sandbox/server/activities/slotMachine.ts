@@ -33,7 +33,7 @@ answer('Player', {
   startLottery(player, id, multiple) {
     const { client } = player;
     const activity = runningOf(player, MACHINE).find(({ names }) => names[0] === id);
-    // Always answers, because the reels would turn on.
+    // Sends an answer in all cases, because the client's reels turn until it arrives.
     if (!activity) return client.onStartLottery(id, 0, [], codeOf('activity_over'));
     const { config, run } = activity;
     const place = (config.odds as number[]).indexOf(multiple);

@@ -15,10 +15,10 @@ const [CLOSED, OPEN, BOUGHT] = [0, 1, 2];
 
 interface Pack {
   end: number;
-  /** The player's recharge before the pack opened. */
+  /** Total recharge of the player when the pack became available. */
   readonly paidBefore: number;
   isBought?: boolean;
-  /** Whether the pack has ended. Later orders don't count for it. */
+  /** Whether the pack has expired. Payments that were ordered later don't count for it. */
   isOver?: boolean;
   /** Whether the pack was sent by mail. */
   isSent?: boolean;
@@ -27,7 +27,7 @@ interface Pack {
 type Packs = Record<number, Pack>;
 const thisWeek = keep('surprises', () => ({
   packs: {} as Packs,
-  /** Packs of the last week, for payments that come later than their order. */
+  /** Packs of the previous week. They are needed for payments that arrive late. */
   former: {} as Packs,
   isHidden: false,
 }));
@@ -41,7 +41,7 @@ function statusOf(player: Player, id: number): number {
 const paidFor = ({ props }: Player, pack: Pack | undefined): number =>
   pack ? props.rechargeIngotTotal - pack.paidBefore : 0;
 
-/** Opens the packs for the player's level, if the function is open. */
+/** Offers the packs for the player's current level, if the function is unlocked. */
 function meet(player: Player): void {
   if (!isOpenFor(player, funcs.packs)) return;
   const { props } = player;
@@ -52,7 +52,7 @@ function meet(player: Player): void {
   }
 }
 
-/** Ends packs, and sends those that were earned and not taken. */
+/** Ends expired packs, and mails those that the player has earned, but not claimed. */
 function endPacks(player: Player, isWeekOver = false): void {
   for (const [id, pack] of Object.entries(thisWeek(player).packs)) {
     if (pack.isBought || pack.isOver || (seconds(player) < pack.end && !isWeekOver)) continue;
@@ -68,7 +68,7 @@ function sendPack(player: Player, id: number, pack: Pack): void {
   sendUnclaimed(player, name, listed(contents));
 }
 
-// A payment can come after the end of a pack, if it was ordered before.
+// A payment can arrive after the pack has expired. It counts if it was ordered before.
 afterPayment(player => {
   const { packs, former } = thisWeek(player);
   for (const [id, pack] of [former, packs].flatMap(each => Object.entries(each))) {
@@ -91,7 +91,7 @@ function send(player: Player): void {
   showIcon(player);
 }
 
-/** Shows the icon while a pack is open. */
+/** Shows the icon while a pack is available, and hides it otherwise. */
 function showIcon(player: Player): void {
   const own = thisWeek(player);
   const isHidden = !rowsOf('SurpriseTimeData').some(({ id }) => statusOf(player, id) === OPEN);

@@ -14,7 +14,7 @@ const ADVANCED_ALL = 9;
 const REACHED = 1;
 const TAKEN = 2;
 
-/** The player's values at the first visit to the activity, and the rewards that were taken. */
+/** `base`: the player's values when first taking part in the activity. `taken`: indexes of the claimed rewards. */
 const own = (player: Player, activity: Activity) =>
   ownIn(player, activity, () => ({ base: { ...measures(player) }, taken: [] as number[] }));
 
@@ -38,7 +38,7 @@ function statesOf(player: Player, activity: Activity) {
   });
 }
 
-/** Sends all targets, with the call for the type of the activity. */
+/** Sends the state of all targets. Each type of activity has its own call. */
 function send(player: Player, activity: Activity | undefined): void {
   if (!activity) return;
   const { client } = player;
@@ -76,7 +76,7 @@ function claim(player: Player, activity: Activity | undefined, target: number): 
   else client.onClaimGradeAllReward(id, index, activityId, target, items);
 }
 
-/** Returns the activity of a request that two types share. */
+/** Returns the activity with this ID. Two types of activity use the same request, so both are searched. */
 const gradeOf = (player: Player, id: number) => {
   const isAll = runningOf(player, ADVANCED_ALL).some(({ names }) => `${names}` === `${id}`);
   return operationOf(player, isAll ? ADVANCED_ALL : ADVANCED, id);

@@ -8,7 +8,7 @@ import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
 import { openAll } from '../functions';
 
-// Two players in the same activities, and requests around midnight
+// Two players take part in the same activities, or send a request around midnight
 
 let world: World;
 let guests: Guest[];
@@ -28,7 +28,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('counts all buyers of a group purchase', async () => {
+test('counts both players as buyers in a group purchase', async () => {
   const { openId, index } = timeLimits.find(({ type }) => type === 3)!;
   const counted = () =>
     guests.map(guest => guest.answerTo('getGroupBuyPersonNum', 'onGroupBuyPersonNum', openId, index)[3]);
@@ -38,7 +38,7 @@ test('counts all buyers of a group purchase', async () => {
   expect(counted()).toEqual([before + 2, before + 2]);
 });
 
-test('resets the points with each run, also for players who were away', async () => {
+test('resets the points at the start of a new run, also for players who are offline', async () => {
   const id = idOf('夺宝榜');
   const set = async (on: number) => {
     pages.get('/sandbox/activity')!(new URLSearchParams(`id=${id}&on=${on}`), world);
@@ -58,7 +58,7 @@ test('resets the points with each run, also for players who were away', async ()
   expect(lettersOf(away)).toHaveLength(before);
 });
 
-test('signs in for a day for free if the request comes just after its end', () => {
+test('signs in for the previous day for free if the request arrives just after midnight', () => {
   const id = idOf('登录红包');
   const [guest] = guests;
   const sign = (day: number) => {
@@ -73,7 +73,7 @@ test('signs in for a day for free if the request comes just after its end', () =
   expect(sign(2)).toBeLessThan(100);
 });
 
-test('sends a chest that was not opened when the player gets the next one', () => {
+test('mails an unopened chest when the player gets the next one', () => {
   const [guest] = guests;
   const chests = () => lettersOf(guest).filter(title => title === '江湖宝匣').length;
   guest.ask('shareSuccess');

@@ -26,7 +26,7 @@ const fresh = () => ({
   excludes: [] as number[],
   resetTimes: 0,
   total: 0,
-  /** Indexes of the rewards that were taken. */
+  /** Indexes of the claimed rewards for the number of spins. */
   taken: [] as number[],
   /** Time of the next free spin in seconds; 0 if there is none. */
   freeTime: 0,
@@ -39,10 +39,10 @@ const finishOf = ({ finish = [] }: Config, { total, taken }: State): number[] =>
 // Log
 
 const logOf = (here: Here, key: string, { rewardItemIds, rewardItemNums, poolRates }: Config): Win[] => {
-  // Simulated players have won the prizes from the second cell on.
+  // Simulated players win the prizes of all cells except the first.
   const prizes = (rewardItemIds as number[]).map((id, place) => ({ id, num: rewardItemNums[place] }));
   const wins = winsOf(here, key, prizes.slice(1), 2);
-  // For cells that pay a share of the pool, the client shows the rate.
+  // Some cells pay a share of the pool instead of an item. For these, the log contains `specialAward`.
   return wins.map(win => (poolRates?.[(win.posId ?? 0) - 1] ? { specialAward: 1, ...win, Items: [] } : win));
 };
 
@@ -64,7 +64,7 @@ function draw({ weights }: Config, excludes: readonly number[] = []): number {
   return 1 + chances.findIndex(weight => weight > 0 && (left -= weight) < 0);
 }
 
-/** Pays and draws spins, and gives their prizes. Checks all conditions first. */
+/** Charges for the spins, and gives their prizes. Returns no results and an error code if a condition isn't met. */
 function spin(player: Player, key: string, config: Config, state: State, times: number) {
   const { resetNum = 0, resetNumLimit = 0, isExclude, consumeItemId, moneyType, freeEvery } = config;
   const refuse = (ret: number) => ({ results: [], ret });
@@ -153,13 +153,13 @@ answer('Player', {
   },
 });
 
-// Common pool
+// Turntable with a prize pool, which all players share
 
-/** Part of the price that goes into the pool. */
+/** Share of each spin's price that is added to the pool. */
 const POOLED = 0.5;
 
 const pools = keepForAll('pools', (): Record<string, number> => ({}));
-/** Time of the last draws of simulated players, in seconds. They draw ten times in each pause. */
+/** Time in seconds at which simulated players last drew. They draw ten times every 20 minutes. */
 const drawnAt = keepForAll('poolTimes', (): Record<string, number> => ({}));
 const [PAUSE, MOST_PAUSES] = [1200, 200];
 
@@ -174,7 +174,7 @@ function poolOf(here: Here, { run, config }: Activity): number {
   return all[run];
 }
 
-/** Adds the price to the pool, then draws a cell and its share. */
+/** Adds a part of the price to the pool, then draws a cell. Returns the player's share and the remaining pool. */
 function drawFrom(config: Config, held: number) {
   const posId = draw(config);
   const pool = Math.min(config.maxPool, held + POOLED * config.moneyNum);
@@ -182,7 +182,7 @@ function drawFrom(config: Config, held: number) {
   return { posId, specialAward, pool: pool - specialAward };
 }
 
-/** Returns the shares of the pool for the first places of a ranking. */
+/** Distributes the pool to the best players of a ranking. Returns their shares, the winner's first. */
 export function sharePool(here: Here, pointPropName: string): Goods[] {
   const activity = allOf(here, POOL).find(({ config }) => config.pointPropName === pointPropName);
   if (!activity) return [];
@@ -229,7 +229,7 @@ answer('Player', {
     });
     props.crossPointTotal += config.point * times;
     client.onPoolTurntable(id, 0, 0, results);
-    // Sends the new amount to all other players.
+    // Sends the new amount of the pool to all other players.
     for (const other of player.world.players) {
       if (other === player) continue;
       sendPool(other, id);
@@ -277,7 +277,7 @@ answer('Player', {
     const state = stateOf(player, id);
     const former = structuredClone(state);
     const { results, ret } = spin(player, `${id}`, row, state, times);
-    // Sends the new rewards first, because the client only counts the spins itself.
+    // Sends the reward states before the answer, because the client only updates the number of spins itself.
     if (!ret) player.client.onTurntableList([structOf(row, former, finishOf(row, state))]);
     player.client.onStartTurn(id, results, ret, state.freeTime);
   },

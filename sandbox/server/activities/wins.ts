@@ -4,7 +4,7 @@ import { keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { everybody } from '../people';
 
-// Recent prizes of all players, for the logs
+// Lists of players' recent prizes, which activity windows show
 
 export interface Win {
   readonly name: string;
@@ -17,11 +17,11 @@ export interface Win {
 
 const KEPT = 20;
 const [FIRST, MADE_UP] = [3, 6];
-/** Seconds after the last prize in which a simulated player wins another one. */
+/** Seconds between two prizes of simulated players. */
 const PAUSE = 1500;
 const kept = keepForAll('turntables', (): Record<string, Win[]> => ({}));
 
-/** Returns the log. Each simulated player has won one of the prizes at the start, and wins further ones with time. */
+/** Returns the log, after adding the prizes that simulated players have won since the last call. */
 export function winsOf(here: Here, key: string, prizes: readonly Goods[], firstPlace = 1): Win[] {
   const all = kept(here);
   const now = seconds(here);
@@ -41,14 +41,14 @@ export function winsOf(here: Here, key: string, prizes: readonly Goods[], firstP
   return log;
 }
 
-/** Returns the log in the form that the client needs. */
+/** Returns the log in the format of the client's calls. */
 export const told = (log: readonly Win[]) =>
   log.map(({ Items, ...line }) => ({
     ...line,
     Items: Items.map(item => ({ idx: 0, extra: '', ...item })),
   }));
 
-/** Adds a prize to the log. Call `winsOf` before. */
+/** Adds a prize of the player to the log. Call `winsOf` first, because it creates the log. */
 export function noteWin(
   player: Entity<'Player'>,
   key: string,

@@ -6,7 +6,7 @@ import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, operationOf, ownIn, runningOf } from './running';
 import { noteWin, winsOf } from './wins';
 
-// Draws from the wishes of the player
+// Draws among prizes that the player has selected
 
 type Player = Entity<'Player'>;
 interface Wish {
@@ -18,7 +18,7 @@ interface Wish {
 
 const WISHES = 22;
 const MANY = 10;
-/** Weight of a wish by quality. */
+/** Weight of a prize in the draw, by its quality. */
 const CHANCES = [0, 12, 5, 1];
 
 const stateIn = (player: Player, activity: Activity) =>
@@ -43,7 +43,7 @@ function draw(wishes: readonly Wish[]): Wish {
   return wishes.find(({ rewardQuality }) => (left -= CHANCES[rewardQuality]) < 0) ?? wishes[0];
 }
 
-/** Tells whether the choice has the right number of each quality, and no prize twice. */
+/** Returns whether the player has selected the required number of prizes of each quality, and none twice. */
 function isWhole({ config }: Activity, chosen: readonly Wish[], indexes: readonly number[]): boolean {
   const limits: readonly number[] = config.chooseLimitNum;
   return (

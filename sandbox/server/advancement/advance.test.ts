@@ -31,7 +31,7 @@ const placeOf = (id: number) =>
   );
 const items = (...ids: number[]) => ids.map(id => ({ idx: placeOf(id), id, num: 1, extra: '' }));
 
-/** Requests that succeed as soon as their function is open. */
+/** Requests that succeed as soon as the function that they belong to is unlocked. */
 const deeds: readonly [name: string, ...args: unknown[]][] = [
   ['useReincarnationEquip', 1, () => placeOf(3101)],
   ['reqInleyRuen', 1, 1, 3701],
@@ -39,7 +39,7 @@ const deeds: readonly [name: string, ...args: unknown[]][] = [
   ['activateTitle', 1],
 ];
 
-/** Requests that are always refused. */
+/** Requests that are refused even if their function is unlocked. */
 const misdeeds: readonly [name: string, ...args: unknown[]][] = [
   ['upGradeLv'],
   ['changeCultivation', 1],
@@ -72,7 +72,7 @@ const misdeeds: readonly [name: string, ...args: unknown[]][] = [
 const ask = ([name, ...args]: (typeof deeds)[number]) =>
   guest.ask(name, ...args.map(arg => (typeof arg === 'function' ? arg() : arg)));
 
-test('locked, unpaid and invalid requests change nothing', () => {
+test('changes nothing if a request is invalid, unpaid, or its function is locked', () => {
   (guest.character.areas as any).functions = {};
   for (const deed of [...deeds, ...misdeeds]) {
     const before = kept();
@@ -92,7 +92,7 @@ test('locked, unpaid and invalid requests change nothing', () => {
   }
 });
 
-test('an expired title is taken off', () => {
+test('removes an expired title from the player', () => {
   openAll(guest.player);
   give(guest.player, [{ id: 556, num: 1 }]);
   guest.ask('activateTitle', 6);
@@ -111,7 +111,7 @@ test('an expired title is taken off', () => {
 test.each([
   ['the full amounts', 4, [3, 3, 3]],
   ['no more than the amounts of the previous box', 2, [5, 4]],
-])('a better reward box replaces its contents: %s', (_, planId, nums) => {
+])('replaces the contents when the player gets a better reward box: %s', (_, planId, nums) => {
   openAll(guest.player);
   guest.player.props.planId = planId;
   give(
@@ -128,11 +128,11 @@ test.each([
   );
 });
 
-test('changeName trims the name, and changeIcon refuses a locked head', () => {
+test('trims a new name, and refuses a locked portrait', () => {
   give(guest.player, [{ id: paramOf('CHANGE_NAME_COST_ITEM_ID')!, num: 1 }]);
   const { name } = guest.player.props;
   guest.ask('changeName', ' 云中君 ');
-  // Old chat lines still contain the previous name.
+  // Finds the player by the previous name, which old chat lines still contain.
   guest.ask('getAnotherPlayerInfo', 0, name);
   expect(guest.told('onAnotherPlayerInfo').map(([{ master }]: any) => master.name)).toEqual(['云中君']);
   guest.ask('changeIcon', 1);

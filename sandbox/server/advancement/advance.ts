@@ -5,7 +5,7 @@ type Advance = (player: Entity<'Player'>) => void;
 
 const advances: Advance[] = [];
 
-/** Registers a step that gives a player some progress in a feature, for a developer command. */
+/** Registers a function that gives a player some progress in a feature. A developer command calls all of them. */
 export function advance(step: Advance): void {
   advances.push(step);
 }

@@ -17,7 +17,9 @@ type Player = Entity<'Player'>;
 const TRAINING = 81_000;
 const [WEAPON, FASHION] = [1, 2];
 
-/** Levels of activated exteriors. Worn exteriors and the avatar grade are player properties. */
+/**
+ * Levels of the unlocked weapons and fashions, by ID. The ones that the player wears are stored in player properties.
+ */
 const exteriors = keep('exteriors', () => ({ levels: {} as Wardrobe }));
 keepsExteriors(player => exteriors(player).levels);
 
@@ -26,7 +28,7 @@ const load = (player: Player): void => {
   player.client.onLoadFashions(fashions);
 };
 
-// Runs after the avatar was selected.
+// Runs after the greeting that selects the avatar.
 greet(player => {
   player.props.skillGrade ||= 1;
   load(player);
@@ -50,7 +52,7 @@ answer('Player', {
     const { props } = player;
     const track = { lv: props.skillGrade, exp: props.skillGradeExp };
     const ret = isOpenFor(player, TRAINING) ? feed(player, track, foodAt) : SHORT();
-    // The client reads the grade from the player when the answer arrives.
+    // The properties must change before the answer, because the client reads the new grade from them.
     if (!ret) Object.assign(props, { skillGrade: track.lv, skillGradeExp: track.exp });
     player.client.onAvatarUpGrade(ret, track.lv, track.exp, 0, 0, 0);
     if (!ret) updateAbility(player);
@@ -75,7 +77,7 @@ answer('Player', {
 
 const isOfAvatar = (type: number) => type === WEAPON || type === FASHION;
 
-/** Attributes of the grade, its steps, and the exteriors. */
+/** Adds the attributes of the grade, of the progress to the next grade, and of the exteriors. */
 strengthen(player => {
   const { skillGrade, skillGradeExp } = player.props;
   const { addAttId, baseAttId, addExp = 0 } = rowOf('AvatarGradeData', skillGrade) ?? {};
@@ -83,7 +85,7 @@ strengthen(player => {
   return [...listOf(addAttId), ...inside, ...exteriorGains(exteriors(player).levels)];
 });
 
-/** The player's level unlocks skills, the grade raises them. */
+/** Skills are unlocked by the player's level. Their level depends on the avatar's grade. */
 train('Avatar', ({ props }: Leader) => {
   const granted = rowOf('AvatarGradeData', props.skillGrade)?.skillLv ?? [];
   const unlocks = paramOf('AVATAR_SKILL_UNLOCK') ?? [];

@@ -17,19 +17,19 @@ const CHOSEN = [
 ] as const;
 furnish(({ rid, props }) => {
   const heads = CHOSEN[props.sex - 1] ?? CHOSEN[0];
-  // Gives neighbours in a ranking different portraits.
+  // Players with consecutive IDs get different portraits.
   props.icon = heads[rid % heads.length];
 });
 
 const isSex = (sex: number) => sex === 1 || sex === 2;
 
-/** Changes the figure. The portrait only changes if the player hasn't selected one. */
+/** Changes the player's sex and avatar. The portrait only changes if the player still has the default one. */
 function become({ props }: Player, sex: number): void {
   if (props.icon === props.sex) props.icon = sex;
   Object.assign(props, { sex, upAvatarId: sex });
 }
 
-/** Returns the error code for a name, or 0 if it is allowed. */
+/** Returns 0 if the player can use this name, or an error code. */
 function refusalOf({ world, props }: Player, name: string): number {
   if (!name || isMark(name) || !Utils.checkSpecialChar(name)) return codeOf('sys_role_name_illegal');
   if (name.length > LONGEST_NAME) return codeOf('sys_name_illegal');
@@ -67,7 +67,7 @@ answer('Player', {
   changeJob(player, sex, text) {
     const name = text.trim();
     let ret = name ? refusalOf(player, name) : 0;
-    // Refuses a change to the current sex without a new name.
+    // Without a new name and a new sex, there is nothing to change.
     if (!name && sex === player.props.sex) ret = codeOf('load_sex_repeat_msg');
     if (!ret && (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))) ret = NO_ITEM;
     if (!ret) become(player, sex);

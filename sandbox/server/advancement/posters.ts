@@ -15,10 +15,13 @@ type Player = Entity<'Player'>;
 const POSTERS = 10_012;
 const OF_ITEMS = 1;
 
-/** Activated fragments by poster. */
+/** Unlocked fragments of each poster, by poster ID. */
 const posters = keep('posters', (): Record<number, number[]> => ({}));
 
-/** Returns the stars of the required companion, by fragment type. */
+/**
+ * Functions that return the stars of a companion, or undefined if the player doesn't own it. By type of the fragment
+ * that requires the companion.
+ */
 const companions: Readonly<Record<number, (player: Player, id: number) => number | undefined>> = {
   2: soldierStars,
   3: soldierStars,

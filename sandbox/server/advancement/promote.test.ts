@@ -9,8 +9,10 @@ import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
 
 const [STONE, PELLET, BOOK, HELMET, ARMOUR] = [3901, 431, 3941, 3405, 3402];
-/** Adds temporary experience at the fifth grade; gives the experience of the tenth grade. */
-const [LENDER, TENTH] = [3951, 3952];
+/** Item that adds temporary experience at the fifth grade. */
+const LENDER = 3951;
+/** Item with the experience that leads to the tenth grade. */
+const TENTH = 3952;
 const DAY = 86_400_000;
 
 let fight: Fight;
@@ -45,7 +47,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('closed, unpaid, unreached and repeated requests are refused without cost', async () => {
+test('refuses locked, unpaid and repeated requests, and charges nothing for them', async () => {
   await hold(STONE, 20);
   await ask(
     () => hall().modeUpGradeAll(1, 0),
@@ -67,7 +69,7 @@ test('closed, unpaid, unreached and repeated requests are refused without cost',
     () => hall().getGradeAward(1, 99, 1),
     () => hall().changeModeImage(1, 2),
     () => hall().changeModeImage(1, -1),
-    // The helmet requires the second grade and only fits slot 1.
+    // The helmet requires the second grade, and only fits slot 1.
     () => hall().useModesEquip(1, idx),
     () => hall().useModesEquip(2, idx),
   );
@@ -90,7 +92,7 @@ test('closed, unpaid, unreached and repeated requests are refused without cost',
   ]);
 });
 
-test('promotion survives a reconnection, and temporary experience ends on the next day', async () => {
+test('keeps the progress after a reconnection, and removes temporary experience on the next day', async () => {
   openAll(server());
   server().props.bindIngot = 1e5;
   for (const [id, num] of [
@@ -100,7 +102,7 @@ test('promotion survives a reconnection, and temporary experience ends on the ne
     [TENTH, 2],
   ] as const)
     await hold(id, num);
-  // The player has no stones, so all are bought.
+  // The player owns no stones, so the server sells all that are needed.
   for (let level = 1; level < 5; level++) await ask(() => hall().modeUpGradeAll(1, 1));
   const paid = 1e5 - server().props.bindIngot;
   expect(paid).toBe(5 * (4 + 6 + 8 + 10));
@@ -112,7 +114,7 @@ test('promotion survives a reconnection, and temporary experience ends on the ne
   );
   expect(countOf(server(), TENTH)).toBe(2);
   await ask(() => hall().useItem(LENDER, 1));
-  // The item fills the level; the rest is temporary experience of the next one.
+  // The item completes the current level. The remaining temporary experience counts for the next one.
   expect(state()[0]).toEqual([6, 80, 28, 6]);
   const hero = SceneManager.in.room!.getPlayerAvatar(Player.in!.rid);
   expect(hero).toMatchObject({ ghLevel: 6, ghImgId: 6 });
@@ -127,10 +129,10 @@ test('promotion survives a reconnection, and temporary experience ends on the ne
   for (let level = 6; level < 9; level++) await ask(() => hall().modeUpGradeAll(1, 1));
   await hold(TENTH, 298);
   await ask(() => hall().useItem(TENTH, 300));
-  // The last grade consumes only the items it needs.
+  // Reaching the last grade uses only a part of the 300 items.
   expect(system().levelModuleInfo.isFullLevel).toBe(true);
   expect(countOf(server(), TENTH)).toBeGreaterThan(250);
-  // Items that have no use any more aren't sold.
+  // The shop refuses items that the player can no longer use.
   const held = () => [STONE, LENDER, TENTH].map(id => countOf(server(), id));
   const before = held();
   for (const id of [STONE, LENDER, TENTH]) await ask(() => hall().buyMarketItem(id, 1, -1));

@@ -19,13 +19,13 @@ type Player = Entity<'Player'>;
 const AWAKENING = 10_051;
 const [EQUIPMENT, OF_PROMOTION] = [3, 13];
 const WORN = 1;
-/** Difference between equipment part and slot number. */
+/** Number of the first equipment part, minus 1. Part 31 belongs to slot 1. */
 const BEFORE_FIRST_PART = 30;
 const DOUBLED = 2;
 const LEVEL_TOO_LOW = 509;
 
 const state = keep('promotions', () => ({
-  /** Worn equipment by slot. */
+  /** Equipment that the player wears, by slot. */
   worn: {} as Record<number, Pick<Stack, 'id' | 'extra'>>,
   systems: {} as Record<number, System>,
 }));
@@ -33,27 +33,32 @@ const state = keep('promotions', () => ({
 interface System {
   lv: number;
   exp: number;
-  /** Temporary experience, which ends with the day. */
+  /** Experience that is lost at the end of the day. */
   tempExp: number;
   pellets: number;
   awakening: number;
-  /** Levels of upgraded skills. */
+  /** Levels of upgraded skills, by skill ID. */
   skills: Record<number, number>;
   image: number;
-  /** Indices of claimed awards. */
+  /** Indexes of the claimed rewards. */
   awards: number[];
 }
 
 const NEW: System = { lv: 1, exp: 0, tempExp: 0, pellets: 0, awakening: 1, skills: {}, image: 1, awards: [] };
 
-/** Returns a system for reading. Systems without progress share one record. */
+/**
+ * Returns the player's progress in a system. The result must not be changed, because all players without progress share
+ * one object.
+ */
 const shown = (player: Leader, id: number): System => state(player).systems[id] ?? NEW;
 
-/** Returns the level of a system, or 0 if the person hasn't started it. */
+/** Returns the level in a system, or 0 if the person hasn't unlocked it. */
 export const promotionOf = (person: Person, id: number): number =>
   isOpenFor(person, rowOf('UpgradeData', id)?.funcId ?? 0) ? shown(person, id).lv : 0;
 
-/** Returns a system for changes, if its function is open. */
+/**
+ * Returns the player's progress in a system, which the caller can change. Returns undefined if the system is locked.
+ */
 function opened(player: Player, id: number): { row: UpgradeData; system: System } | undefined {
   const row = rowOf('UpgradeData', id);
   if (!row || !isOpenFor(player, row.funcId)) return undefined;
@@ -107,7 +112,7 @@ eachDay(player => {
 
 // Levels
 
-/** Converts experience into levels. Each new level adds its temporary experience. */
+/** Converts experience into as many levels as possible. Each new level starts with some temporary experience. */
 function rise(player: Player, row: UpgradeData, system: System): void {
   const former = system.lv;
   for (;;) {
@@ -125,7 +130,10 @@ function rise(player: Player, row: UpgradeData, system: System): void {
   updateAbility(player);
 }
 
-/** Pays for one step, or for as many as the level needs and the player can afford. Returns 0 or an error code. */
+/**
+ * Pays for one upgrade step. With `isAll`, pays for all steps to the next level, or for as many as the player can
+ * afford. Returns 0 or an error code.
+ */
 function step(player: Player, row: UpgradeData, system: System, isAll: boolean, buys: boolean): number {
   const {
     exp = 0,
@@ -156,7 +164,10 @@ function upgrade(player: Player, id: number, isAll: boolean, buys: boolean): voi
   else rise(player, row!, system!);
 }
 
-/** Returns how many of `num` items are left over at the highest level, if each gives `worth` experience. */
+/**
+ * Returns how many of `num` items the player doesn't need to reach the highest level. Each item gives `worth`
+ * experience.
+ */
 function surplus(
   { data = [] }: UpgradeData,
   { lv, exp, tempExp }: System,
@@ -168,7 +179,7 @@ function surplus(
 }
 const back = (id: number, num: number): Goods[] => (num ? [{ id, num }] : []);
 
-/** Items with temporary experience only work at one level. */
+/** Items that give temporary experience. Each kind of item can only be used at one level. */
 whenUsed(effects.promotion, ({ id: itemId, misc: [id, exp, lv] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
   if (!system || system.lv !== lv || !levelOf(row!, lv + 1)) return 'common_max_lv';
@@ -178,7 +189,7 @@ whenUsed(effects.promotion, ({ id: itemId, misc: [id, exp, lv] = [] }, num, _, p
   return back(itemId, left);
 });
 
-/** Items for a grade give the experience that leads to it. Levels can't be skipped. */
+/** Items that give the experience for one grade. They can't be used before the previous grade. */
 whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player) => {
   const { row, system } = opened(player, id) ?? {};
   if (!system || !levelOf(row!, system.lv + 1)) return 'common_max_lv';
@@ -190,7 +201,10 @@ whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player)
   return back(itemId, left);
 });
 
-/** Items have no use at the highest level. Those with temporary experience also lose it above their level. */
+/**
+ * Players at the highest level can't use these items. Items with temporary experience also become useless when the
+ * player has passed their level.
+ */
 noUse((player, itemId) => {
   const { useEffect, misc: [id, , only] = [] } = rowOf('ItemData', itemId) ?? {};
   const isLent = useEffect === effects.promotion;
@@ -340,12 +354,12 @@ furnish(person => {
 
 // Effects in fights
 
-/** Returns the level and the displayed level of a system, or 0 while its function is closed. */
+/** Returns the level of a system and the level whose look is shown. Both are 0 if the system is locked. */
 function looksOf(player: Leader, type: number): { lv: number; image: number } {
   const row = rowOf('UpgradeData', type);
   return row && isOpenFor(player, row.funcId) ? shown(player, type) : { lv: 0, image: 0 };
 }
-/** Returns the share of a peri's cooldown that is left. */
+/** Returns the factor by which a system changes a peri's cooldown. */
 const cooldown = (player: Leader, type: number) =>
   levelOf(rowOf('UpgradeData', type)!, looksOf(player, type).lv)?.cdRatio || 1;
 
@@ -381,7 +395,7 @@ grant('Avatar', player =>
   }),
 );
 
-/** Developer command that gives the systems some progress. */
+/** Gives the player some progress in the systems. */
 command('debug_promotions', player => {
   for (const { id, equipType = [], emptyEquipArr = [] } of rowsOf('UpgradeData')) {
     const { system } = opened(player, id) ?? {};

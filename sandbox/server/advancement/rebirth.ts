@@ -25,10 +25,10 @@ const LEVEL_TOO_LOW = 509;
 interface Slot {
   piece?: Pick<Stack, 'id' | 'extra'>;
   atts: Att[];
-  /** Rerolled attributes that haven't replaced the current ones. */
+  /** New random attributes, which the player can accept in place of the current ones. */
   drawn: Att[];
 }
-/** Slots by number. Slots that never held equipment are missing. */
+/** Slots by number. A slot is missing until it has held equipment. */
 const slots = keep('rebirth', (): Record<number, Slot> => ({}));
 
 const isOpen = (player: Player) => isOpenFor(player, REBIRTH);
@@ -96,7 +96,7 @@ function toCultivation({ props }: Player, count: number): number {
   return 0;
 }
 
-/** Buys one more exchange for the current day. */
+/** Buys one more exchange of experience for the current day. */
 function buyExchange(player: Player): number {
   const { moneyType, moneyNum } = paramOf('REINC_BUY_CULTIVATE_COST')!;
   const isLeft = player.props.culBuyCount < (paramOf('REINC_BUY_CULTIVATE_MAX_TIMES') ?? 0);
@@ -112,7 +112,7 @@ function buyExchange(player: Player): number {
 const below = (limit: number) => Math.floor(Math.random() * limit);
 const anyOf = <T>(list: readonly T[]): T => list[below(list.length)];
 
-/** Rerolls attributes. Locked ones are kept. */
+/** Returns new random attributes. Locked attributes stay the same. */
 function draw(atts: readonly Att[]): Att[] {
   return Array.from({ length: paramOf('REINC_ATTSLOT_NUM') ?? 0 }, (_, place) => {
     const known = atts.find(({ attSlotId }) => attSlotId === place + 1);
@@ -172,7 +172,7 @@ function upgrade(player: Player, slotId: number, buys: boolean): number {
   return ret;
 }
 
-/** Sends the slot's equipment, or the error code. */
+/** Sends the equipment in a slot, or an error code. */
 function tellPiece(player: Player, slotId: number, ret: number): void {
   const { piece } = slots(player)[slotId] ?? {};
   if (ret || !piece) player.client.onCommonRet(ret);

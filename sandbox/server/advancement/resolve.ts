@@ -12,7 +12,7 @@ type Learn = (player: Player, exp: number) => void;
 const RESOLVING = 50_011;
 
 const learners: Learn[] = [];
-/** Registers the feature that receives experience for resolved equipment. */
+/** Registers a function that receives the experience from dismantled equipment. */
 export function whenResolved(learn: Learn): void {
   learners.push(learn);
 }
@@ -44,7 +44,7 @@ answer('Player', {
       ret ? [] : [...goods, ...diamonds].map(each => ({ ...each, idx: 0, extra: '' })),
     );
   },
-  /** Converts activation items of a companion into its upgrade material. */
+  /** Exchanges the items that unlock a companion for its upgrade material. */
   resolveActiveItem(player, id, num) {
     const companions = [...rowsOf('PetData'), ...rowsOf('SpiritData'), ...rowsOf('SoldierData')];
     const { activationItem2, demolitionNum = 0 } = companions.find(row => row.activationItem === id) ?? {};

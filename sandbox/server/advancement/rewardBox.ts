@@ -18,22 +18,25 @@ type Player = Entity<'Player'>;
 const REWARD_BOX = 1002;
 const MINUTE = 60;
 const MOST_MINUTES = 24 * 60;
-/** Minutes between two additional items. */
+/** Minutes until the box contains the next item. */
 const FIND_MINUTES = 20;
-/** Interval in seconds in which additional items are sent. */
+/** Seconds between two checks for new items. */
 const LOOK = 10;
 const LEVEL_TOO_LOW = 509;
 
 const boxes = keep('rewardBox', () => ({ id: 0, level: 1, finds: [] as Goods[] }));
 
 const idOf = (item: number) => 1 + rewardBoxes.findIndex(({ itemId }) => itemId === item);
-/** Boxes below the worn one have no use. */
+/** The player can't use boxes that are worse than the current one. */
 noUse((player, itemId) => idOf(itemId) > 0 && idOf(itemId) < boxes(player).id);
 
 const minutesOf = (player: Player) =>
   Math.min(Math.floor((seconds(player) - player.props.rewardBoxLastTime) / MINUTE), MOST_MINUTES);
 
-/** Adds the items found since the last claim. The kinds of the current plan stage take turns. */
+/**
+ * Returns the items in the box, including those found since the last call. The player's plan stage defines the kinds,
+ * which are found in turn.
+ */
 function withNew(player: Player, finds: readonly Goods[]): Goods[] {
   const all = rewardBoxes[boxes(player).id - 1]?.finds ?? [];
   const kinds = all.filter(([planId]) => planId <= player.props.planId);
@@ -50,7 +53,7 @@ function sendFinds(player: Player): void {
   player.client.onRewardBoxBag(boxes(player).finds.map((each, idx) => ({ ...each, idx, extra: '' })));
 }
 
-/** Adds new items to the box and sends them. */
+/** Adds the items found since the last call to the box, and sends them. */
 function fill(player: Player): void {
   const box = boxes(player);
   if (!box.id) return;
@@ -98,17 +101,18 @@ answer('Player', {
     if (isWorn) box.level++;
     else {
       box.id = id;
-      // Replaces the content, because each box finds other items.
+      // The better box finds other items, so they replace the previous ones.
       box.finds = withNew(player, []);
       sendFinds(player);
     }
     player.client.onLevelUpRewardBox(0, id);
-    // A better box keeps the level. The answer doesn't contain it, so the box is loaded again.
+    // The better box keeps the level of the previous one. `onLevelUpRewardBox` doesn't contain the level, so it is sent
+    // separately.
     if (!isWorn) player.client.onLoadRewardBox(id, box.level);
     updateAbility(player);
   },
 
-  /** Pays the amounts that the window shows. */
+  /** Gives the rewards that the window shows. */
   reqGetRewardBox(player) {
     const box = boxes(player);
     const row = rowOf('RewardBoxData', box.id);

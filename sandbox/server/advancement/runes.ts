@@ -14,7 +14,7 @@ const RUNES = 30_070;
 const RUNE_ITEMS = 4;
 const [SLOTS, TYPES] = [8, 5];
 
-/** Inlaid runes by slot and type. */
+/** Runes in the player's slots, by slot and rune type. */
 const inlaid = keep('runes', (): Record<number, Record<number, number>> => ({}));
 
 const isSlot = (slotId: number) => Number.isInteger(slotId) && slotId >= 1 && slotId <= SLOTS;
@@ -51,7 +51,7 @@ advance(player => {
   send(player);
 });
 
-/** Inlays a rune. The previous one returns to the bag. */
+/** Puts a rune into a slot. The rune that it replaces returns to the bag. */
 function inlay(player: Player, slotId: number, type: number, itemId: number): number {
   const row = rowOf('ItemData', itemId);
   if (!isOpenFor(player, RUNES) || !isSlot(slotId) || row?.type !== RUNE_ITEMS || row.runeType !== type)
@@ -65,7 +65,10 @@ function inlay(player: Player, slotId: number, type: number, itemId: number): nu
   return ret;
 }
 
-/** Returns the runes that replace `num` copies of one: copies in the bag, then runes of the lowest grade. */
+/**
+ * Returns the price for `num` runes of one kind: the player's own runes of this kind, then as many of the lowest grade
+ * as the missing ones are worth.
+ */
 function partsFor(player: Player, itemId: number, num: number): Goods[] {
   const held = Math.min(num, countOf(player, itemId));
   const rest = { id: itemId, num: num - held };
@@ -115,7 +118,7 @@ answer('Player', {
     player.client.onAutoLevelUpRuen(ret, slotId, steps ? infoOf(placesOf(player, slotId)) : []);
     if (steps) updateAbility(player);
   },
-  /** Returns half of the runes that were required. */
+  /** Gives back half of the lowest-grade runes that a rune consists of. */
   reqResolveRuen(player, items) {
     const gains: Goods[] = [];
     for (const { idx, id, num } of items) {

@@ -10,18 +10,24 @@ type Slots = (player: Player) => readonly object[];
 
 const families = new Map<number, Slots>();
 
-/** Registers the slots that suits of these types count, in the form that the client uses. */
+/**
+ * Registers a function that returns the player's slots for suits of these types, in the format of the client's
+ * `SuitConstD`.
+ */
 export function countSuits(types: readonly number[], slotsOf: Slots): void {
   for (const type of types) families.set(type, slotsOf);
 }
 
-/** Returns the item fields that suit conditions read. */
+/** Returns the fields of an item that the conditions of suits need. */
 export function pieceOf(itemId: number | undefined): object | undefined {
   const row = rowOf('ItemData', itemId);
   return row && { ...row, quality: row.color };
 }
 
-/** Suit levels by player. A suit keeps its level when no condition is met, until the next login. */
+/**
+ * Level of each suit type, by player. A reached level stays until the next login, even if its condition is no longer
+ * met.
+ */
 const levels = new WeakMap<object, Record<number, number>>();
 greet(player => levels.delete(player), -1);
 
@@ -33,7 +39,7 @@ function levelOf(player: Player, { type, data = [] }: SuitGroupData): number {
   if (met >= 0) reached[type] = met + 1;
   return reached[type] ?? 0;
 }
-/** Returns the level of a suit, or 0 if none is reached. */
+/** Returns the player's level of a suit type, or 0 if none is reached. */
 export const suitLevel = (player: Player, type: number): number =>
   Math.max(0, ...rowsOf('SuitGroupData').flatMap(row => (row.type === type ? levelOf(player, row) : [])));
 

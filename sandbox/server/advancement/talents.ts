@@ -11,7 +11,7 @@ type Player = Entity<'Player'>;
 
 const TALENTS = 1001;
 
-/** Talent levels by ID. Inactive talents are missing. */
+/** Talent levels by talent ID. Talents that the player hasn't unlocked are missing. */
 const levels = keep('talents', (): Record<number, number> => ({}));
 
 const levelOf = (id: number, level: number) => rowOf('AvatarGiftData', id)?.datas?.[level];
@@ -51,7 +51,7 @@ answer('Player', {
   },
 });
 
-/** Returns the shares that talents add to the idle income. */
+/** Returns by how much talents increase the idle income. 0.1 stands for 10%. */
 export function talentRates(player: Player): { gold: number; exp: number } {
   const rates = { gold: 0, exp: 0 };
   for (const [id, level] of Object.entries(levels(player))) {

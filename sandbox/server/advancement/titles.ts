@@ -14,7 +14,7 @@ type Player = Entity<'Player'>;
 const TITLES = 20_060;
 const [LOCKED, ACTIVE] = [0, 1];
 
-/** Activation times of active titles, in milliseconds. */
+/** Time in milliseconds at which each active title was activated, by title ID. */
 const activated = keep('titles', (): Record<number, number> => ({}));
 
 function stateOf(player: Player, titleId: number) {
@@ -22,7 +22,7 @@ function stateOf(player: Player, titleId: number) {
   return { titleId, status: activeTime ? ACTIVE : LOCKED, activeTime };
 }
 
-/** Ends expired titles. Returns true if there were any. */
+/** Removes expired titles. Returns whether there were any. */
 function endOld(player: Player): boolean {
   const known = activated(player);
   const old = Object.keys(known)

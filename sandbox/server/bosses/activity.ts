@@ -35,7 +35,7 @@ const prey = new Prey({
   lost: (_, { client }) => client.onFail(),
 });
 
-/** Spawn time of the boss for whose death the player was last rewarded. */
+/** `arrival`: spawn time of the last boss whose kill reward the player has claimed, in milliseconds. */
 const claimed = keep('activityBoss', () => ({ arrival: 0 }));
 const arrival = (here: Here) => windowOf(here, CYCLE)?.start ?? 0;
 function sendInfo(player: Entity<'Player'>): void {
@@ -52,7 +52,7 @@ greet(player => {
   player.props.bossBefailAwardGet = claimed(player).arrival === arrival(player);
 });
 
-/** Sends unclaimed kill rewards by mail. */
+/** Mails the kill reward to players who have damaged the boss, but haven't claimed the reward. */
 function sendAwards(world: World): void {
   for (const { person } of prey.ranking.list({ world }, Number.POSITIVE_INFINITY)) {
     if (person.isMadeUp || Math.floor(claimed(person).arrival / 1000) === prey.sinceIn(world)) continue;

@@ -24,7 +24,7 @@ beforeEach(() => {
   };
 });
 
-/** Marks stages such as "1-2" as passed on the day before. */
+/** Marks stages such as "1-2" as passed on an earlier day. */
 const passed = (...stages: string[]) => {
   guest.character.areas.bloodyBattle = { passed: stages, today: [], boxes: [] };
 };
@@ -53,7 +53,7 @@ test('sweeps each passed stage once a day, and sells its treasure box', () => {
   expect(chapter(1)).toBe('331000');
 });
 
-test('explains the missing rewards after the last rewarded help of the day', () => {
+test('explains missing rewards to players who have used up the rewarded helps of the day', () => {
   passed('1-1');
   const win = () => {
     guest.ask('reqBloodyBattleCreateTeam', 1, 1);
@@ -70,7 +70,7 @@ test('explains the missing rewards after the last rewarded help of the day', () 
   expect(win()).toEqual([[codeOf('team_unpaid')]]);
 });
 
-test('sweeps all stages only after chapter 3, and refuses teams beyond the progress of the leader', () => {
+test('sweeps all stages only after chapter 3, and creates teams only for stages that the leader has reached', () => {
   const stages = [1, 2, 3].flatMap(id => [1, 2, 3, 4, 5, 6].map(stage => `${id}-${stage}`));
   passed(...stages.slice(0, -1));
   const sweepAll = () => guest.answerTo('moppingAllBloodyBattle', 'onBloodyBattleMoppingAll')[0];

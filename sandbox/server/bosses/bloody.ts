@@ -24,13 +24,16 @@ interface Place {
 const [FUNCTION, PLANS] = [60_070, 90_081];
 const MOST = 3;
 const SECONDS = 240;
-/** Chapter whose completion allows sweeping all stages at once. */
+/** Players who have completed this chapter can sweep all stages at once. */
 const SWEEPING_CHAPTER = 3;
 const [CLOSED, WAITING, PASSED, SWEPT_NEXT] = [0, 1, 2, 3];
-/** Plan condition with a stage such as "2-3". */
+/** ID of the condition "has passed the stage", whose parameter is a stage such as "2-3". */
 const STAGE_CONDITION = 165;
 
-/** Stages passed ever and today, and stages whose boxes were opened today. */
+/**
+ * Stages such as "2-3": those that the player has ever passed, those passed today, and those whose box was opened
+ * today.
+ */
 const kept = keep('bloodyBattle', () => ({
   passed: [] as string[],
   today: [] as string[],
@@ -48,7 +51,7 @@ const stageOf = ({ chapterId, stageId }: Place) =>
 const isPassed = (player: Player, place: Place) => kept(player).passed.includes(keyOf(place));
 const isDone = (player: Player, place: Place) => kept(player).today.includes(keyOf(place));
 const mayMop = (player: Player, place: Place) => isPassed(player, place) && !isDone(player, place);
-/** True up to the stage after the last passed one. */
+/** Returns whether the stage is the first one, or the player has passed the one before it. */
 function isReached(player: Player, place: Place): boolean {
   const stages = rowsOfStages();
   const index = stages.findIndex(each => keyOf(each) === keyOf(place));
@@ -57,7 +60,7 @@ function isReached(player: Player, place: Place): boolean {
 const isAwake = (player: Player, { chapterId }: Place) =>
   (isOpenFor(player, PLANS) ? player.props.planId : 0) >= (rowOf('BloodyBattleData', chapterId)?.planLv ?? 0);
 
-/** Number of passed stages, which unlocks shop goods. */
+/** Returns the number of passed stages. Some shop goods require a minimum. */
 export const stagesPassed = (player: Player): number => kept(player).passed.length;
 measure(STAGE_CONDITION, (player, { condParam, condValue = 1 }) =>
   kept(player).passed.includes(String([condParam ?? ''].flat()[0])) ? condValue : 0,
@@ -113,7 +116,9 @@ function note(world: World, place: Place, team: Team<Place>, timeCost: number): 
   };
 }
 
-/** Simulated teams hold the records of the first chapters. */
+/**
+ * Returns the records of a stage. In the first chapters, simulated players hold the records until a real team has won.
+ */
 function recordOf(player: Player, place: Place) {
   const all = records(player);
   const key = keyOf(place);
@@ -152,7 +157,10 @@ interface Prize {
   readonly help?: number;
 }
 
-/** Returns the rewards for own progress or for help. */
+/**
+ * Returns the rewards of a victory: the stage's own rewards if the player can still pass it today, or the reward for
+ * helping others.
+ */
 function prizeFor(player: Player, place: Place): Prize {
   const { firstDropId: first, passDropId: usual, helpDropId: help } = stageOf(place)!;
   const own = kept(player);
@@ -181,7 +189,7 @@ function fight(team: Team<Place>): void {
     won(player) {
       if (!isNoted) {
         note(world, place, team, seconds({ world }) - start);
-        // Members continue with different stages.
+        // The members' next stages differ, so each of them needs a new team.
         teams.dissolve(team);
       }
       isNoted = true;
@@ -200,7 +208,7 @@ function fight(team: Team<Place>): void {
   for (const member of members) battle.join(member);
 }
 
-/** Sweeps passed stages. */
+/** Sweeps stages that the player has passed before, and returns the rewards. */
 function sweep(player: Player, places: readonly Place[]) {
   kept(player).today.push(...places.map(keyOf));
   return reward(player, merged(places.flatMap(place => dropsOf(stageOf(place)!.passDropId))));

@@ -55,7 +55,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('requires the death of the guard first, then rewards the guilds and empties the city', async () => {
+test("opens the boss after the guard's death, then rewards the guilds and sends all players home", async () => {
   moveClock(server(), toWindow() - 30_000);
   await fight.play(1);
   expect(bosses().reqEnterCrossBossCity()).toBe(false);
@@ -100,7 +100,7 @@ test('requires the death of the guard first, then rewards the guilds and empties
   expect(inCity()).toBe(false);
 });
 
-test('keeps dead players down until they pay or the waiting time is over', async () => {
+test('revives dead players when they pay or the waiting time is over', async () => {
   moveClock(server(), toWindow() + 61_000);
   await fight.play(1);
   bosses().reqEnterCrossBossCity();
@@ -125,7 +125,7 @@ test('keeps dead players down until they pay or the waiting time is over', async
     [true, true, false, 5],
     [true, true, false, 5],
   ]);
-  // Fights at the end of the activity are lost, but need no paid revival.
+  // The activity ends during the fight. The player loses, but revives for free.
   await challenge(GUARD);
   await fight.play(2);
   moveClock(server(), 3_000_000);
@@ -133,7 +133,7 @@ test('keeps dead players down until they pay or the waiting time is over', async
   expect([bosses().isDead, server().props.bindIngot]).toEqual([false, 5]);
 });
 
-test('tells players in a duel about the end before they leave the city', async () => {
+test('tells players in a duel that the activity is over before they leave the city', async () => {
   moveClock(server(), toWindow() + 61_000);
   await fight.play(1);
   bosses().reqEnterCrossBossCity();
@@ -150,7 +150,7 @@ test('tells players in a duel about the end before they leave the city', async (
   expect(told.mock.calls).toEqual([[codeOf('cross_boss_over')]]);
 });
 
-test('keeps damage with the guild that the player has left', async () => {
+test('counts damage for the guild of which the player was a member at that time', async () => {
   moveClock(server(), toWindow() + 61_000);
   await fight.play(1);
   bosses().reqEnterCrossBossCity();

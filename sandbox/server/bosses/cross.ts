@@ -29,11 +29,11 @@ const DUEL = 90;
 const CROWD = 12;
 const FALLS = 1;
 const BRIEF = 3;
-/** Seconds between two attacks of simulated players. */
+/** Seconds between two attacks by simulated players. */
 const STRIKES = 5;
 const terms = rowOf('CrossBossData', paramOf('CROSS_BOSS_ID'))!;
 const RELIVE = terms.reliveCd!;
-/** Allowed difference between the client's clock and the server's, in seconds. */
+/** Seconds by which the client's clock may be ahead of the server's. */
 const TOLERANCE = 1;
 
 interface PartyRow {
@@ -42,16 +42,19 @@ interface PartyRow {
   readonly hurt: number;
 }
 const state = keepForAll('crossBoss', () => ({
-  /** The current activity is over. */
+  /** Whether the last activity is over. False while an activity is running. */
   isOver: true,
   /** Guild ranking of the last activity. */
   last: [] as PartyRow[],
-  /** Damage by guild, including that of former members. */
+  /** Damage by guild ID. It stays with the guild when a member leaves. */
   guilds: {} as Record<number, number>,
 }));
 const hurts = ranking('crossBoss');
 const towns = new WeakMap<World, Town>();
-/** End of each character's revival time, which also counts outside the city and offline. */
+/**
+ * Time in seconds at which each dead character can revive for free. It also applies to players who leave the city or
+ * log out.
+ */
 const falls = new WeakMap<Character, number>();
 
 const startOf = (world: World): number => Math.floor((windowOf({ world }, FUNCTION)?.start ?? 0) / 1000);
@@ -82,7 +85,7 @@ const preys = crossBosses.map((boss, index) => {
     },
     felled(world) {
       const town = towns.get(world);
-      // The empty health bar shows before the boss disappears.
+      // Removes the boss one second later, so that players see its empty health bar.
       town?.addOnceTimer(FALLS, () => town.beaten(boss));
       if (isLast) decide(world);
     },
@@ -101,7 +104,7 @@ onWindow(FUNCTION, {
     Object.assign(state({ world }), { isOver: false, guilds: {} });
     hurts.clear({ world });
     for (const { prey } of preys) {
-      // Simulated players can't attack before the fight opens.
+      // Simulated players don't damage the boss before the first real player can.
       prey.appear(world, false);
     }
   },
@@ -119,7 +122,7 @@ function partyRows(world: World): PartyRow[] {
     .sort((a, b) => b.hurt - a.hurt);
 }
 
-/** Ends the activity: rewards the guilds and sends everybody home. */
+/** Ends the activity: rewards the guilds, and sends all players home after `stay` seconds. */
 function decide(world: World, stay = terms.exitCountdown!): void {
   const own = state({ world });
   if (own.isOver) return;
@@ -137,9 +140,9 @@ function decide(world: World, stay = terms.exitCountdown!): void {
   }
   const town = towns.get(world);
   if (!town) return;
-  // Revives everybody, so that no one pays for a revival.
+  // Revives all players for free.
   for (const { agent } of town.figures) standUp(agent);
-  // Players in a fight get the message after their return.
+  // Players in a fight get the message when they are back in the city.
   const told = new Set<Player>();
   let isClosed = false;
   const look = () => {
@@ -186,7 +189,7 @@ function refusalOf(player: Player): string {
   return (falls.get(player.character) ?? 0) > seconds(player) ? 'cross_boss_fallen' : '';
 }
 
-/** Returns the code of the refusal, 0 if the player can fight. */
+/** Returns 0 if the player can fight now, or an error code. */
 function mayNotFight(player: Player): number {
   const { world } = player;
   const isEarly = seconds(player) < startOf(world) + terms.startCountdowns!;
@@ -214,7 +217,7 @@ function meet(player: Player, other: Person): number {
   return 0;
 }
 
-/** Lets a simulated player attack the current boss. */
+/** Lets a random simulated player damage the guard, or the boss if the guard is dead. */
 function strike({ world, figures }: Town): void {
   const isOpen = !state({ world }).isOver && seconds({ world }) >= startOf(world) + terms.startCountdowns!;
   const hunters = figures.filter(({ person }) => person.isMadeUp);
@@ -234,7 +237,7 @@ const rankRow = (person: Person, rank: number, hurt: number) => {
   };
 };
 
-/** The row of the player's guild carries the player's ID. */
+/** Adds ranks to the rows. In the row of the player's guild, `rid` is the player's ID; in all others it is 0. */
 const partyRanks = ({ props, character }: Player, rows: readonly PartyRow[]) =>
   rows.map((row, index) => ({
     ...row,
@@ -256,7 +259,7 @@ answer('Player', {
       props: { cityId: terms.cityId, activityStartTime: startOf(world) },
       crowd: CROWD,
       npcs: preys.flatMap(({ boss, prey }) => (prey.healthIn(world) > 0 ? boss : [])),
-      // No respawn before the next activity.
+      // Seconds until dead bosses reappear: not before the next activity.
       respawn: 24 * 3600,
       opened(town) {
         towns.set(world, town);

@@ -7,7 +7,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { setFunction } from '../functions';
 
-// Components of the mode and the bag.
+// Loads the components of the demon slaying and the bag.
 import.meta.glob(
   ['../../../src/{features/bosses,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
   {
@@ -34,7 +34,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('runs a demon slaying from the start to the claim, which raises the attributes', async () => {
+test('runs a demon slaying until the player claims its experience, which raises the attributes', async () => {
   await fight.play(2);
   expect(room().monsterList).toHaveLength(0);
   slay().reqStarCutSoulRoom();
@@ -62,14 +62,14 @@ test('runs a demon slaying from the start to the claim, which raises the attribu
   expect([lastCutSoulExp, lastCutSoulRoomStartTime, cutSoulExp, cutSoulLv]).toEqual([140, 0, 44, 2]);
   expect(server().props.ability).toBeGreaterThan(power);
   expect(health()).toBeGreaterThan(before);
-  // Further runs cost ingots.
+  // The first run of a day is free, the second one costs ingots.
   Player.in!.hall.reqStarCutSoulRoom();
   await fight.play(0.5);
   expect([Player.in!.ingot, Player.in!.cutSoulTimes]).toEqual([980, 2]);
 });
 
-test('rewards called bosses, restores calls over time, and revives the heroes after a defeat', async () => {
-  // The level is now above the range of the entered room.
+test('rewards killed bosses, restores boss calls over time, and revives the heroes after a defeat', async () => {
+  // This level belongs to a later run than the current room.
   server().props.level = 100;
   slay().reqCallCutSoulBoss();
   expect(await fight.play(5, () => room().isBoss)).toBe(true);
@@ -84,7 +84,7 @@ test('rewards called bosses, restores calls over time, and revives the heroes af
   for (const hero of room().heroList) hero.checkDead();
   await fight.play(4);
   expect([room().isBoss, room().heroList.every((hero: any) => !hero.isDead)]).toEqual([false, true]);
-  // Inside the room the run stays the same, outside it follows the new level.
+  // The window shows the run of the current room. Outside the room, it shows the run for the new level.
   const offered = [slay().presentInfo!.level];
   Player.in!.exitScene();
   expect(await fight.play(10, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);

@@ -27,16 +27,16 @@ const RED_QUALITY = 6;
 const MONSTER = { baseHp: 0.5, basePa: 2, basePd: 0.4 };
 const BOSS = { baseHp: 5, basePa: 3, basePd: 1 };
 
-/** ID of the run for the player's level. */
+/** Returns the ID of the run for the player's level. */
 const runOf = ({ props }: Player): number => runs.findLastIndex(({ level }) => level <= props.level) + 1;
 
-/** End of the player's run in seconds, 0 for none. */
+/** Returns the time in seconds at which the player's run ends; 0 if none was started. */
 function endOf({ props }: Player): number {
   const { lastCutSoulRoomStartTime: start, cutSoulRoomId } = props;
   return start && start + HUNDREDTHS * (rowOf('CutSoulDate', cutSoulRoomId)?.time ?? 0);
 }
 
-/** Fight with waves during a run, and with bosses that the player calls. */
+/** Fight of the demon slaying. Groups of monsters appear while a run lasts; the player can call bosses at any time. */
 class SlayBattle extends Battle<'CutSoulRoom'> {
   private readonly run;
 
@@ -77,14 +77,14 @@ class SlayBattle extends Battle<'CutSoulRoom'> {
 
   protected override onKilled(): void {}
 
-  /** Revives the heroes and removes the demons. */
+  /** Revives the heroes, and removes all monsters. */
   override fail(): void {
     this.monsters.clear();
     this.room.client.onClearMonster();
     this.room.client.onKilledByBoss();
   }
 
-  /** Refunds the boss calls if the player leaves before the end of the fight. */
+  /** Refunds the call of each living boss when the player leaves. */
   override abandon(): void {
     const { props } = this.player;
     const bosses = [...this.monsters.values()].filter(({ isBoss }) => isBoss);
@@ -103,7 +103,7 @@ const slayOf = (player: Player): SlayBattle | undefined => {
   return battle instanceof SlayBattle ? battle : undefined;
 };
 
-/** Restores boss calls, including those due while the player was offline. */
+/** Restores all boss calls that are due, including those from the time when the player was offline. */
 function refill(player: Player): void {
   const { props } = player;
   const now = seconds(player);

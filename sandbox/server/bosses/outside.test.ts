@@ -47,21 +47,21 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('gives the boss to its owner, uses one challenge for each life, and respawns the boss', async () => {
+test('rewards the owner of the boss, charges one challenge until the boss dies, and respawns the boss', async () => {
   const { rid, SBossTowerCount: count } = Player.in!;
   expect(await enter()).toBe(true);
   expect([Player.in!.SBossTowerCount, rivals().length, room().bossOwnerRid]).toEqual([count - 1, 3, 0]);
   const [boss] = battle().foes.keys();
   const [rival] = rivals();
-  // The killer's name shows after a defeat.
+  // After a defeat, the client shows the killer's name, so the boss needs one.
   expect(room().getSpriteByEid(boss).name).toBe(room().getSpriteByEid(boss).heroCfg.name);
 
-  // The client plays the simulated rivals.
+  // The client of the real player controls the simulated rivals.
   expect(await fight.play(20, () => room().bossOwnerRid > 0)).toBe(true);
   battle().strike(server(), unitOf(rival!.rid), boss!, 10);
   while (room().bossOwnerRid !== rid) {
     const holder = room().bossOwnerRid;
-    // Players only hurt their selected target.
+    // Has no effect, because the player hasn't selected this target.
     battle().strike(server(), unitOf(rid), unitOf(holder), 1);
     (room().getAgentByRid(rid) as any).attackAnother(holder);
     await fight.play(0.3);
@@ -92,7 +92,7 @@ test('gives the boss to its owner, uses one challenge for each life, and respawn
   expect(Player.in!.SBossTowerCount).toBe(count - 2);
 });
 
-test('excludes dead players from the fight', async () => {
+test('clears the target of a dead player, and of players who attack the dead player', async () => {
   await enter();
   await fight.play(2);
   const [first, second, third] = rivals().map(({ rid }) => rid);
@@ -118,7 +118,7 @@ test.each([
       await fight.connect();
     },
   ],
-])('keeps the first novice boss for a player who %s before its death', async (_, go) => {
+])('offers the first novice boss again if the player %s before the boss dies', async (_, go) => {
   const shown = () => outside().items.get(CHAPTER)!.getList()[0];
   const meet = () => {
     outside().lastBattleTime = 0;
@@ -144,7 +144,7 @@ test('sells no buffs after the fight', async () => {
   expect([server().props.ingot, room().inspireGrade]).toEqual([ingot, 0]);
 });
 
-test('applies buffs that were bought while the heroes were landing', async () => {
+test('applies a buff that is bought before the heroes have landed', async () => {
   await enter();
   const own = () => room().heroList.filter(({ hold }: any) => hold);
   expect(own().some(({ canbeHit }: any) => canbeHit)).toBe(false);
@@ -153,10 +153,10 @@ test('applies buffs that were bought while the heroes were landing', async () =>
   expect([room().inspireGrade, own().every(({ buff }: any) => buff.hasBuff(62_082))]).toEqual([1, true]);
 });
 
-test('sells healing only for wounded living heroes', async () => {
+test('sells healing only if a living hero is wounded', async () => {
   server().props.upPeriId = 1;
   await enter();
-  // The new level raises the maximum health, so the heroes count as wounded.
+  // The higher level raises the maximum health, but not the current health, so the heroes count as wounded.
   server().props.level = 60;
   await fight.play(2);
   const { team } = battle().fighters.get(Player.in!.rid)!;
@@ -170,7 +170,7 @@ test('sells healing only for wounded living heroes', async () => {
   expect(left).toEqual([100, 100, 80]);
 });
 
-test('charges for revivals and buffs, and keeps their cooldown', async () => {
+test('charges for revivals and buffs, and refuses a buff during its cooldown', async () => {
   await enter();
   await fight.play(2);
   const { rid } = Player.in!;
@@ -195,7 +195,7 @@ test('charges for revivals and buffs, and keeps their cooldown', async () => {
   ]);
 });
 
-test('lets one guild member help for each call', async () => {
+test('lets only one guild member help a player who has asked for help', async () => {
   const guild = guildsFor(server()).at(-1)!;
   const mate = new Guest(fight.world, '小红', { level: 40 });
   const stranger = new Guest(fight.world, '小蓝', { level: 40 });
@@ -219,14 +219,14 @@ test('lets one guild member help for each call', async () => {
   ]);
   await fight.play(1);
   expect(room().getAgentByRid(mate.rid).aidTRid).toBe(rid);
-  // A helper's damage counts for the caller.
+  // If a helper attacks a boss without an owner, the helped player becomes the owner.
   battle().roomProps.bossOwnerRid = 0;
   const strike = (amount: number) => {
     battle().strike(mate.player, unitOf(mate.rid), [...battle().foes.keys()][0], amount);
     return battle().roomProps.bossOwnerRid;
   };
   expect(strike(10)).toBe(rid);
-  // While the caller is dead, the helper owns the boss and wins it for the caller.
+  // While the helped player is dead, the helper owns the boss. When the boss dies, the helped player gets the reward.
   battle().fall(server());
   expect(strike(10)).toBe(mate.rid);
   const spoils = vi.spyOn(SceneManager.in, 'battleOver');
@@ -236,7 +236,7 @@ test('lets one guild member help for each call', async () => {
   expect([result, !!items?.length]).toEqual([1, true]);
 });
 
-test('lets a simulated helper attack the owner of the boss for the caller', async () => {
+test('lets a simulated helper attack the owner of the boss, and then the boss', async () => {
   const guild = guildsFor(server())[0];
   join(personById(server(), Player.in!.rid)!, guild);
   await enter();

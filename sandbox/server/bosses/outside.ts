@@ -20,7 +20,7 @@ import { INGOT, money, pay } from '../wallet';
 type Player = Entity<'Player'>;
 
 const [FUNCTION, PLANS] = [62_082, 90_081];
-/** Respawn time in seconds. */
+/** Seconds from the death of a boss until it respawns. */
 const ABSENCE = 600;
 /** Maximum length of a fight in seconds. */
 const SECONDS = 3600;
@@ -28,21 +28,24 @@ const RIVALS = 3;
 /** Seconds until a simulated guild member comes to help. */
 const HELP_COMES = 8;
 const INSPIRE = 1;
-/** Allowed difference between the client's clock and the server's, in seconds. */
+/** Seconds by which the client's clock may be ahead of the server's. */
 const TOLERANCE = 1;
 
 interface Lair {
   hp: number;
-  /** Spawn time in seconds, used as spawn tag. */
+  /** Time in seconds at which the boss spawned. It also identifies this life of the boss. */
   since: number;
-  /** Respawn time in server seconds, 0 while the boss lives. */
+  /** Time in seconds at which the boss respawns; 0 while it lives. */
   back: number;
 }
 const lairs = keepForAll('outside', (): Record<string, Lair> => ({}));
-/** Spawn tags of paid challenges, and the number of defeated novice bosses. */
+/**
+ * `visits`: spawn time of each boss when the player last paid for a challenge. `novices`: number of defeated novice
+ * bosses.
+ */
 const kept = keep('outside', () => ({ visits: {} as Record<string, number>, novices: 0 }));
 
-/** Resets the client's count of novice bosses, which it raises before the fight. */
+/** Corrects the client's count of defeated novice bosses, because the client already raises it before a fight. */
 const bringBack = (player: Player) => correctExtra(player, 'enterOutSidePersonal', kept(player).novices);
 
 const keyOf = (chaId: number, bossId: number) => `${chaId}_${bossId}`;
@@ -76,7 +79,7 @@ const tellAll = (world: World, chaId: number, bossId: number): void => {
   }
 };
 
-/** Respawns bosses that are due. */
+/** Respawns all bosses whose respawn time has come. */
 function refresh(world: World): void {
   for (const [key, lair] of Object.entries(lairs({ world }))) {
     if (!lair.back || lair.back > seconds({ world })) continue;
@@ -86,7 +89,10 @@ function refresh(world: World): void {
   }
 }
 
-/** Number of players in the room, or of expected rivals before the first challenge. */
+/**
+ * Returns the number of players in the room. Without a running fight, returns the number of simulated rivals who will
+ * join.
+ */
 function crowdAt(world: World, chaId: number, bossId: number): number {
   const battle = battlesIn(world).get(keyOf(chaId, bossId));
   return battle?.fighters.size ?? (lairOf(world, chaId, bossId).back ? 0 : RIVALS);
@@ -114,7 +120,10 @@ eachDay(({ props }) => {
 
 // Fights
 
-/** Starts a fight. The first attacker owns the boss, then the killer of the owner or the next attacker. */
+/**
+ * Starts a fight. Its winner is the player who owns the boss when the boss dies. The first attacker owns the boss; if
+ * the owner dies, the killer becomes the owner.
+ */
 function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBossRoom'> {
   const { world } = player;
   const { name, map, level, heroId, health, row } = fightOf(chaId, bossId);
@@ -123,7 +132,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
     battle.roomProps.bossOwnerRid = rid;
     turnMates();
   };
-  /** Lets simulated helpers attack an owner who isn't on their side. */
+  /** Lets simulated helpers attack the owner of the boss, unless the owner is on their side. */
   const turnMates = () => {
     const { bossOwnerRid } = battle.roomProps;
     for (const { player, agent } of battle.fighters.values()) {
@@ -132,12 +141,15 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       agent.props.targetRid = [rid, aidTRid].includes(bossOwnerRid) ? 0 : bossOwnerRid;
     }
   };
-  /** Returns the player whom this one helps, if present. */
+  /** Returns the fighter whom the player `rid` helps, or undefined if that fighter isn't in the room. */
   const helpedBy = (rid: number) => battle.fighters.get(battle.fighters.get(rid)?.agent.props.aidTRid ?? 0);
-  /** Returns the owner for an attacker: the helped player, or the helper while that player is dead or absent. */
+  /**
+   * Returns the player who owns the boss if `rid` attacks it: the helped player, or the helper while the helped player
+   * is dead or absent.
+   */
   const heirOf = (rid: number): number => {
     const heirs = [helpedBy(rid), battle.fighters.get(rid)];
-    // Damage may arrive after the attacker's death.
+    // Excludes dead players, because their last damage may arrive after their death.
     return heirs.find(heir => heir && !heir.fellAt)?.person.rid ?? 0;
   };
   const battle = new SharedBattle<'SBossRoom'>(world, 'SBossRoom', {
@@ -154,7 +166,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       lair.hp = left;
       const { bossOwnerRid } = battle.roomProps;
       const owner = heirOf(bossOwnerRid || by.rid);
-      // At the end the caller owns the boss, even if dead.
+      // When the boss dies, the helped player gets it, even if that player is dead.
       const heir = left > 0 ? owner : (helpedBy(owner)?.person.rid ?? owner);
       if (heir !== bossOwnerRid) hold(heir);
       if (left > 0 || row.noob) return;
@@ -171,7 +183,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       if (!row.noob) tellCount(world, chaId, bossId);
     },
     won(winner, { client, props }) {
-      // Novice bosses use a challenge only after a victory.
+      // A novice boss only costs a challenge if the player wins.
       if (row.noob) {
         winner.props.SBossTowerCount--;
         kept(winner).novices++;
@@ -179,11 +191,11 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
       const { rid } = winner.character;
       const isOwner = props.bossOwnerRid === rid;
       const items = isOwner ? spoils(winner, dropsOf(row.monsterDrop)) : [];
-      // The clients must know the final owner first.
+      // Sends the result after the room's final `bossOwnerRid`, which the clients need for it.
       queueMicrotask(() => client.onPass(items));
     },
     left: bringBack,
-    // The time is over.
+    // Called when the time is over.
     lost(player) {
       bringBack(player);
       goHome(player);
@@ -197,7 +209,7 @@ function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBo
   return battle;
 }
 
-/** Returns simulated players of similar power. */
+/** Returns simulated players as rivals. They have about half of the player's power, and belong to other guilds. */
 function rivalsOf({ world, props }: Player): Person[] {
   const others = everybody({ world }).filter(({ isMadeUp, isOnline, props: { partyId } }) => {
     return isMadeUp && isOnline && !(partyId && partyId === props.partyId);
@@ -210,7 +222,7 @@ const isFree = (player: Player, chaId: number): boolean => {
   return (rowOf('OutsideData', chaId)?.planLevel ?? 0) <= reached;
 };
 
-/** Returns the code of the refusal, 0 for none. */
+/** Returns 0 if the player can challenge the boss, or an error code. */
 function refusalOf(player: Player, chaId: number, bossId: number, isNovice: boolean): number {
   const row = fightOf(chaId, bossId)?.row;
   if (!row || !!row.noob !== isNovice || !isOpenFor(player, FUNCTION) || !isFree(player, chaId)) {
@@ -222,7 +234,10 @@ function refusalOf(player: Player, chaId: number, bossId: number, isNovice: bool
   return size < row.player! ? 0 : codeOf('s_boss_full');
 }
 
-/** Uses one challenge for each life of a boss. */
+/**
+ * Lets the player join the fight. The first challenge of a boss costs one of the day's challenges; further ones are
+ * free until the boss dies.
+ */
 function enter(player: Player, chaId: number, bossId: number): void {
   const { world, client, props } = player;
   refresh(world);
@@ -231,7 +246,7 @@ function enter(player: Player, chaId: number, bossId: number): void {
   let ret = away(player) || refusalOf(player, chaId, bossId, false);
   const isFresh = !ret && visits[key] !== lairOf(world, chaId, bossId).since;
   if (isFresh && props.SBossTowerCount <= 0) ret = codeOf('common_chal_times_not_enough');
-  // The client needs the current spawn tag.
+  // The client compares its saved spawn time with the current one, so it needs the current one first.
   if (!ret) client.onGetSBossTowerInfo([recordOf(world, chaId, bossId)]);
   client.onChallengeSBoss(ret, chaId, bossId);
   if (ret) return;
@@ -255,7 +270,7 @@ function enter(player: Player, chaId: number, bossId: number): void {
 
 // Revivals, buffs and help
 
-/** Number of paid revivals in the current fight, and the time of the last purchase of each buff. */
+/** Number of paid revivals in the current fight, and time of the last purchase of each buff, in seconds. */
 const returns = new WeakMap<
   Player,
   { battle: SharedBattle; count: number; bought: Record<number, number> }
@@ -271,11 +286,11 @@ const outsideBattleOf = (player: Player): SharedBattle<'SBossRoom'> | undefined 
   return battle && 'chaId' in battle.roomProps ? battle : undefined;
 };
 
-/** Whether somebody already helps this player. */
+/** Returns whether somebody already helps the player `rid`. */
 const hasHelper = (battle: SharedBattle, rid: number) =>
   [...battle.fighters.values()].some(({ agent }) => agent.props.aidTRid === rid);
 
-/** Sends a simulated guild member of similar power. */
+/** Lets a simulated guild member of similar power join as the player's helper after a few seconds. */
 function awaitMate(player: Player, battle: SharedBattle): void {
   const guild = guildOf(player);
   const mates = guild ? personsOf(player, guild) : [];

@@ -10,7 +10,7 @@ import { codeOf } from '../tables';
 
 const DAY = 86_400_000;
 
-test('refuses to sweep personal bosses during a fight with one of them', () => {
+test('refuses to sweep personal bosses while the player fights one', () => {
   vi.useFakeTimers();
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60, vipLevel: 9 });

@@ -17,10 +17,10 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_020;
 const CARD = 2;
 const MOST = paramOf('BOSS_PERSONAL_CHALLEGE_MAX_NUM')!;
-/** Percentage of the money for a fast victory. */
+/** Share of the money that a victory brings, in percent. */
 const FULL_RATE = 100;
 
-/** Today's victories by boss, and all bosses that were ever defeated. */
+/** `times`: number of today's victories by boss ID. `beaten`: IDs of all bosses that the player has ever defeated. */
 const kept = keep('personalBosses', () => ({ times: {} as Record<number, number>, beaten: [] as number[] }));
 
 function send(player: Player): void {
@@ -38,7 +38,7 @@ eachDay(player => {
   send(player);
 });
 
-/** Returns the code of the refusal, 0 for none. */
+/** Returns 0 if the player can challenge the boss, or an error code. */
 function refusal(player: Player, id: number): number {
   const row = rowOf('PersonalBossData', id);
   const { level, grade, vipLevel, monthCard_m } = player.props;

@@ -13,13 +13,14 @@ import { codeOf } from '../tables';
 
 type Player = Entity<'Player'>;
 
-// Bosses that all players of the server fight together. A boss appears by schedule and keeps its health between fights.
-// After its death or the end of the schedule, rewards by damage rank are sent by mail.
+// Bosses that all players of the server fight together. Each boss appears at fixed times, and keeps its damage between
+// fights. When the boss dies or its time is over, the players get rewards by mail, according to their rank in the
+// damage ranking.
 
 export interface Hunt<C extends SharedRoom> {
   /** Unique key of the boss in the saved data. */
   readonly key: string;
-  /** ID of the schedule that the boss appears by. */
+  /** ID of the schedule that defines when the boss appears. */
   readonly cycleId: number;
   readonly room: C;
   readonly props?: Partial<Props<C>>;
@@ -30,9 +31,9 @@ export interface Hunt<C extends SharedRoom> {
   readonly health: number;
   readonly bossBuffs?: readonly number[];
   readonly fallen: SharedMode<C>['fallen'];
-  /** Row ID in "RankAwardData" of the rewards by rank. */
+  /** Row ID in "RankAwardData" with the rewards for each rank. */
   readonly award: number;
-  /** Drop group of the reward for the last hit. */
+  /** Drop group for the player who kills the boss. */
   readonly killerAward?: number;
   hurt?(by: Person, amount: number): void;
   /** Called when the boss has died. */
@@ -49,24 +50,27 @@ const rankOf = ({ rank, person, value }: Place): Rank => ({
   allRank: rank,
 });
 
-/** Number of simulated players who join the hunt. */
+/** Number of simulated players who attack the boss. */
 const COMPANY = 6;
-/** Share of the full health that the strongest simulated player takes before the first fight. */
+/** Damage that the strongest simulated player deals before the first fight, as a share of the full health. */
 const FIRST_WOUNDS = 0.02;
 
-/** Seconds in which the simulated players repeat that damage while no battle is running. */
+/** Seconds in which each simulated player deals the same damage again, while no real player is fighting. */
 const AGAIN = 900;
-/** Share of the full health below which simulated players stop attacking on their own. */
+/** Share of the full health at which simulated players stop attacking while no real player is fighting. */
 const LEFT = 0.4;
 
-/** Seconds between leaving the room and the message about the mailed reward. */
+/** Seconds from leaving the room until the message about the mailed reward. */
 const BACK = 3;
 
 interface Wounds {
   hp: number;
   isPaid: boolean;
   since: number;
-  /** Time until which the damage of simulated players is counted, in seconds. 0: they never attack alone. */
+  /**
+   * Time in seconds up to which the simulated players' damage was applied. 0 if they only fight together with real
+   * players.
+   */
   struck?: number;
 }
 const wounds = keepForAll('prey', (): Record<string, Wounds> => ({}));
@@ -92,7 +96,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     return this.stateOf(world).hp;
   }
 
-  /** Applies the damage of simulated players since the last call. */
+  /** Applies the damage that simulated players have dealt since the last call. */
   private goOn(world: World): void {
     const state = this.stateOf(world);
     const lasts = seconds({ world }) - (state.struck || Number.POSITIVE_INFINITY);
@@ -109,7 +113,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     }
   }
 
-  /** Returns the time of the last appearance, in seconds. */
+  /** Returns the time in seconds at which the boss last appeared. */
   sinceIn(world: World): number {
     return this.stateOf(world).since;
   }
@@ -118,18 +122,22 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     return this.hunt.health;
   }
 
-  /** Returns the current window of the schedule, in seconds. Both are 0 outside the schedule. */
+  /** Returns start and end of the boss's current period, in seconds. Both are 0 if the boss isn't due. */
   private hoursIn(world: World): { since: number; end: number } {
     const { start = 0, end = 0 } = windowOf({ world }, this.hunt.cycleId) ?? {};
     return { since: Math.floor(start / 1000), end: Math.floor(end / 1000) };
   }
 
-  /** Restores the boss and clears the ranking. Simulated players only attack it in advance if `isReached` is true. */
+  /**
+   * Restores the boss's health, and clears the ranking. If `isReached` is true, simulated players attack the boss
+   * without real players.
+   */
   appear(world: World, isReached = true): void {
     const state = this.stateOf(world);
     this.ranking.clear({ world });
     const { since } = this.hoursIn(world);
-    // Damage counts from the start of the window, even if the first player logs in later.
+    // The first player may log in long after the boss has appeared. Simulated players have attacked since its
+    // appearance.
     const struck = isReached ? since : 0;
     Object.assign(state, { hp: this.fullHealth, isPaid: false, since, struck });
     const first = isReached ? hunters(world).slice(0, COMPANY) : [];
@@ -140,15 +148,15 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     }
   }
 
-  /** Removes the boss at the end of the schedule, and pays the rewards. */
+  /** Removes the boss when its time is over, and mails the rewards. */
   leave(world: World): void {
-    // The clients show a defeat, but the rewards by rank are still mailed.
+    // Players in the room see a defeat. The message says that they still get their rewards by mail.
     for (const { client } of this.placed(world)) client.onCommonRet(codeOf('hunt_over'));
     this.battles.get(world)?.part();
     this.pay(world);
   }
 
-  /** Returns the ranked players in the current battle. */
+  /** Returns the players in the current fight who have damaged the boss. */
   private placed(world: World): Player[] {
     return (this.battles.get(world)?.players ?? []).filter(player => this.ranking.placeOf(player));
   }
@@ -169,7 +177,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     sendMail(killer, { title: `${name}击杀奖励`, text, goods: dropsOf(killerAward) });
   }
 
-  /** Lets a simulated player damage the boss while no battle is running. This never kills the boss. */
+  /** Lets a simulated player damage the boss while no fight is running. The boss can't die from this damage. */
   graze(by: Person): void {
     const state = this.stateOf(by.world);
     const wound = Math.round(Math.min((this.fullHealth * FIRST_WOUNDS) / 20, state.hp / 2));
@@ -179,11 +187,11 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     this.hunt.hurt?.(by, wound);
   }
 
-  /** Adds the player to the battle, and starts it if necessary. `giveBack` refunds the challenge. */
+  /** Adds the player to the current fight, or starts a new one. `giveBack` refunds the challenge. */
   fight(player: Player, giveBack?: () => void): void {
     const { world } = player;
     let battle = this.battles.get(world);
-    // A decided battle lasts until the last player has left the result.
+    // A finished fight exists until the last player has closed the result, so it can't be joined.
     if (!battle?.isPlaying) {
       this.battles.set(world, (battle = this.begin(world)));
       for (const person of hunters(world).slice(0, COMPANY)) battle.join(person);
@@ -196,7 +204,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     const { hunt } = this;
     const state = this.stateOf(world);
     const battle: SharedBattle<C> = new SharedBattle(world, hunt.room, {
-      // The clients count the remaining time from the appearance of the boss.
+      // The client calculates the remaining time from `startTime`.
       props: { ...hunt.props, startTime: state.since } as object as Partial<Props<C>>,
       name: hunt.name,
       map: hunt.map,
@@ -205,7 +213,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
       health: { left: state.hp, full: this.fullHealth },
       bossBuffs: hunt.bossBuffs,
       fallen: hunt.fallen,
-      // The boss leaves one second earlier.
+      // The time limit is one second later than the end of the boss's period, because `leave` ends the fight.
       seconds: this.hoursIn(world).end - seconds({ world }) + 1,
       ranks: () => this.ranking.list({ world }).map(rankOf),
       hurt: (by, amount, left) => {

@@ -31,7 +31,7 @@ beforeEach(() => {
 
 const challenge = (...args: number[]) => guest.answerTo('reqScrambleBoss', 'onScrambleBoss', ...args)[0];
 
-test('pays for the holding time, and requires the claim before the next fight', () => {
+test('gives items for the time for which the player held a boss, and requires their claim before the next fight', () => {
   world.areas.scramble = { 1: { rid: guest.rid, startTime: seconds(guest.player), time: 7200 } };
   give(guest.player, [{ id: TOKEN, num: 2 }]);
   expect(challenge(1, 1)).toBe(codeOf('bubble_point_not_pk_self'));
@@ -45,7 +45,7 @@ test('pays for the holding time, and requires the claim before the next fight', 
   expect([countOf(guest.player, 102) - held, countOf(guest.player, TOKEN)]).toEqual([2, 2]);
 });
 
-test('charges once for a boss, and refuses challenges outside the activity', () => {
+test('charges once for each boss, and refuses unknown bosses and options', () => {
   expect([Number(challenge(3, 1)) > 0, challenge(99, 1), challenge(3, 9)]).toEqual([
     true,
     codeOf('scramble_boss_out_time'),
@@ -53,9 +53,9 @@ test('charges once for a boss, and refuses challenges outside the activity', () 
   ]);
   give(guest.player, [{ id: TOKEN, num: 5 }]);
   expect([challenge(3, 2), countOf(guest.player, TOKEN)]).toEqual([0, 3]);
-  // Refused during another fight.
+  // The player is still in a fight, so the challenge is refused without a charge.
   expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([codeOf('round_in_other_dungeon'), 3]);
-  // After a defeat the payment counts, and a new connection refunds it.
+  // After a defeat, the player can fight the boss again without paying. A new login refunds the payment instead.
   const battle = () => battleOf(guest.player)!;
   battle().fail();
   goHome(guest.player);
@@ -77,7 +77,7 @@ test('charges once for a boss, and refuses challenges outside the activity', () 
   expect([holding.time, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([2 * 3600, 0, 2]);
 });
 
-test('refunds a payment without a victory once the boss is free and the fight is over', () => {
+test("refunds a payment if the player hasn't won and the boss is free again", () => {
   give(guest.player, [{ id: TOKEN, num: 1 }]);
   world.areas.scramble = { 3: { rid: 1, startTime: seconds(guest.player), time: 600 } };
   const tokens: number[] = [];
@@ -94,7 +94,7 @@ test('refunds a payment without a victory once the boss is free and the fight is
   expect([tokens, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([[0, 1], 0, 0]);
 });
 
-test('refunds the payment for a victory after the end of the activity', () => {
+test('refunds the payment if the player wins after the end of the activity', () => {
   give(guest.player, [{ id: TOKEN, num: 1 }]);
   world.areas.scramble = {};
   expect(challenge(3, 1)).toBe(0);

@@ -18,10 +18,10 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_080;
 const WINDOW = 60_080;
 const HOUR = 3600;
-/** Material with its own hourly yield. Each other item of the preview yields one per hour. */
+/** Item whose number per hour depends on the boss. The holder gets one of each other shown item per hour. */
 const IRON = 103;
 const DUEL = 120;
-/** Immediate reward of a victory. */
+/** Items for each victory. */
 const TROPHY = { id: 102, num: 2 };
 
 interface Holding {
@@ -30,17 +30,20 @@ interface Holding {
   readonly time: number;
 }
 
-/** Holdings by boss ID. */
+/** Current holder of each boss, by boss ID. */
 const holdings = keepForAll('scramble', (): Record<number, Holding> => ({}));
 interface Payment {
   readonly id: number;
   readonly num: number;
-  /** Has won the boss, so it isn't refunded. */
+  /** Whether the player has won this boss. If so, the payment isn't refunded. */
   hasWon?: boolean;
-  /** The player's client no longer counts it. */
+  /** Whether the player's client has deleted the payment, so that the next challenge costs tokens again. */
   isForgotten?: boolean;
 }
-/** Tokens paid for bosses, and the yields of the bosses that the player has held. */
+/**
+ * `paid`: tokens that the player has paid for challenges. `items`: unclaimed items from bosses that the player has
+ * held.
+ */
 const kept = keep('scramble', () => ({ paid: [] as Payment[], items: [] as Goods[] }));
 
 const costOf = (bossId: number): number => rowOf('ContendData', bossId)!.costItem!;
@@ -67,13 +70,16 @@ function sendList(player: Player): void {
   const list = rowsOf('ContendData').map(({ id }) => recordOf(player.world, id));
   player.client.onScrambleBossList(list, kept(player).items);
 }
-/** Marks payments as forgotten when clients clear the boss. */
+/**
+ * Marks payments as forgotten, because the clients delete them when a boss is free again. Without `bossId`, marks all
+ * payments.
+ */
 function forgetPayments(world: World, bossId?: number): void {
   for (const player of world.players)
     for (const payment of kept(player).paid) if (!bossId || payment.id === bossId) payment.isForgotten = true;
 }
 
-/** Removes forgotten payments, and refunds those that have won no boss. */
+/** Removes forgotten payments. Refunds those for bosses that the player hasn't won. */
 function payBack(player: Player): void {
   const own = kept(player);
   const tokens = own.paid.filter(({ isForgotten, hasWon }) => isForgotten && !hasWon);
@@ -86,18 +92,21 @@ function payBack(player: Player): void {
 }
 
 greet(player => {
-  // A new connection clears the payments on the client.
+  // The client deletes all payments at login.
   for (const payment of kept(player).paid) payment.isForgotten = true;
   payBack(player);
   sendList(player);
   player.addLoopTimer(1, () => {
     release(player.world);
-    // The running fight may still win the boss.
+    // Waits until the player's fight is over, because the player may still win the boss.
     if (!away(player)) payBack(player);
   });
 });
 
-/** Frees the boss and gives the holder the yields, for the whole paid time if the activity is over. */
+/**
+ * Frees the boss, and gives its holder items for the time since the victory. If the activity is over, the whole paid
+ * time counts.
+ */
 function end(world: World, bossId: number, isOver = false): void {
   const all = holdings({ world });
   const { startTime, time } = all[bossId];
@@ -131,7 +140,7 @@ function release(world: World, isOver = false): void {
 }
 
 onWindow(WINDOW, {
-  /** Simulated players hold some bosses from the start. */
+  /** Gives every second boss to a simulated player. */
   open(world) {
     const holders = Object.values(holdings({ world })).map(({ rid }) => rid);
     const people = everybody({ world })
@@ -142,7 +151,7 @@ onWindow(WINDOW, {
       const [person] = index < 0 ? [] : people.splice(index, 1);
       if (person) take(world, id, person, 4 * HOUR, beginOf({ world }, WINDOW));
     }
-    // Sent later, because clients clear all bosses shortly after the start.
+    // Waits 3 seconds, because the clients delete all holders shortly after the start.
     for (const player of world.players) player.addOnceTimer(3, () => sendList(player));
   },
   close(world) {
@@ -171,7 +180,10 @@ function take(
   }
 }
 
-/** Called after a victory. The player gets the boss unless its holder has changed during the fight. */
+/**
+ * Called after a victory. The player becomes the holder, unless somebody else has become the holder during the fight or
+ * the activity is over. Returns the items for the victory.
+ */
 function win(player: Player, bossId: number, beaten: Person | undefined, time: number): readonly Goods[] {
   const { world } = player;
   release(world);
@@ -231,7 +243,8 @@ answer('Player', {
     client.onScrambleBoss(ret, bossId);
     if (ret) return;
     if (!payment) own.paid.push({ id: bossId, num: wanted!.num });
-    // Further challenges hold the boss for the hours that were paid, whatever the chosen option.
+    // The time depends on the tokens that were paid for the first challenge, even if the player now chooses another
+    // option.
     const { time } = row!.cost!.findLast(({ num }) => num <= (payment ?? wanted!).num)!;
     challenge(player, bossId, time);
   },

@@ -39,7 +39,7 @@ eachDay(player => {
   send(player);
 });
 
-/** Whether the player can fight the boss today. */
+/** Returns whether the player has unlocked the boss and hasn't fought it today. */
 function isFree(player: Player, id: number): boolean {
   const row = rowOf('TrialBossData', id);
   if (!row || !isOpenFor(player, FUNCTION)) return false;
@@ -56,7 +56,7 @@ function isFree(player: Player, id: number): boolean {
   return isMet.every(Boolean) && !stateOf(player, id).today;
 }
 
-/** Returns the difficulty from 1, by the player's highest power. */
+/** Returns the difficulty, which depends on the player's highest power so far. 1 is the easiest. */
 function roundOf(player: Player, id: number): number {
   const { datas } = rowOf('TrialBossData', id)!;
   const beyond = datas.findIndex(({ PowerLimit = 0 }) => PowerLimit > player.props.maxAbility);

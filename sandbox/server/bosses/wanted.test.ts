@@ -24,7 +24,7 @@ beforeEach(() => {
   };
 });
 
-/** Starts a hunt of both players with an order of the leader, and returns the index of the order. */
+/** Lets both players start a hunt with an order of the leader. Returns the index of the order. */
 function begin(): number {
   const idx = giveOrder(leader.player, 1);
   const [, , [team]] = leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx);
@@ -45,7 +45,7 @@ test('mails the reward to a disconnected leader whose team wins', async () => {
   const idx = begin();
   leader.leave();
   leader.enter();
-  // An order can't be used for two hunts at once.
+  // The hunt is still running, so the leader can't use its order again.
   expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(
     codeOf('team_member_busy'),
   );
@@ -56,14 +56,14 @@ test('mails the reward to a disconnected leader whose team wins', async () => {
   expect((leader.character.areas.wantedOrders as any).used[1]).toBe(1);
 });
 
-test('lists members without damage in the result', async () => {
+test('lists members who have dealt no damage in the result', async () => {
   begin();
   await win();
   const [ranks] = leader.told('onRankUpdate').at(-1) as [{ rid: number }[]];
   expect(ranks.map(({ rid }) => rid).sort()).toEqual([leader.rid, friend.rid].sort());
 });
 
-test('tells players who left the hunt that the team was dissolved', async () => {
+test('tells players who have left the fight that the team was dissolved', async () => {
   begin();
   sharedBattleOf(leader.player)!.leave(leader.player);
   await win();
@@ -73,7 +73,7 @@ test('tells players who left the hunt that the team was dissolved', async () => 
   expect([orders(), letters().length]).toEqual([0, 1]);
 });
 
-test('keeps the order after a defeat', () => {
+test('keeps the order after a lost hunt', () => {
   const idx = begin();
   leader.leave();
   sharedBattleOf(friend.player)!.end(false);
@@ -83,7 +83,7 @@ test('keeps the order after a defeat', () => {
   expect(leader.answerTo('reqRewardTokenCreateTeam', 'onOfferRewardCreateTeam', idx)[0]).toBe(0);
 });
 
-test('refunds an expired order whose plays were used up', () => {
+test("refunds an order that expires after the player has used up the week's hunts", () => {
   const { player } = leader;
   player.props.ingot = 1000;
   const own = leader.character.areas.wantedOrders as any;
@@ -92,7 +92,7 @@ test('refunds an expired order whose plays were used up', () => {
   expect([buy(), player.props.ingot]).toEqual([0, 800]);
   own.used[4] = 3;
   leader.leave();
-  // The player returns in the next week.
+  // The player logs in again in the next week.
   moveClock(world, 8 * 86_400_000);
   leader.enter();
   const mails = (leader.character.areas.mail as any).mails;

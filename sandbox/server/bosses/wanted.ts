@@ -33,10 +33,10 @@ const FREE = 1;
 const FREE_EVERY = 7200;
 /** Seconds until an order expires. */
 const LASTS = 2 * 86_400;
-/** Seconds between a won hunt and the next one. */
+/** Seconds from a won hunt until the player can start the next one. */
 const REST = 30;
 const SECONDS = 240;
-/** Seconds until a simulated member is ready. */
+/** Seconds from joining a team until a simulated member is ready. */
 const READY_AFTER = 2;
 
 const kept = keep('wantedOrders', () => ({
@@ -44,7 +44,7 @@ const kept = keep('wantedOrders', () => ({
   orders: [] as Order[],
   bought: {} as Record<number, number>,
   freeAt: 0,
-  /** Rewarded hunts of the current day or week, by kind of order. */
+  /** Number of rewarded hunts in the current day or week, by order kind. */
   used: {} as Record<number, number>,
 }));
 
@@ -56,7 +56,7 @@ const sendUses = (player: Player) =>
     rowsOf('RewardTokenData').map(({ id }) => ({ id, num: usedOf(player, id) })),
   );
 
-/** Sends the offers of the board. The kind of the free order is only known after the purchase. */
+/** Sends the orders on sale. The kind of the free order is only known after the player has taken it. */
 function sendBoard(player: Player): void {
   const { bought, freeAt } = kept(player);
   player.client.onSyncTokenShopList(
@@ -75,7 +75,9 @@ greet(player => {
   sendUses(player);
 });
 
-/** Resets the uses of the daily or weekly orders, and removes expired orders. */
+/**
+ * Resets the number of hunts for order kinds with this `resetType` (1: daily, 2: weekly), and removes expired orders.
+ */
 function renew(player: Player, resetType: number): void {
   const { used, orders } = kept(player);
   for (const order of orders) if (order.expiry <= seconds(player)) lapse(player, order);
@@ -92,7 +94,7 @@ eachDay(player => {
 });
 eachWeek(player => renew(player, 2));
 
-/** Returns the index of the new order. */
+/** Gives the player an order with a random boss of this kind. Returns its index. */
 export function giveOrder(player: Player, kindId: number, price: readonly Goods[] = []): number {
   const own = kept(player);
   const { items } = kindOf(kindId);
@@ -114,14 +116,17 @@ function forget(of: Player | Person, idx: number): void {
   player?.client.onDelRewardToken(idx);
 }
 
-/** Removes an expired order. Refunds its price if the player had no uses left for it. */
+/** Removes an expired order. Refunds its price if the player had already used up the hunts of this kind. */
 function lapse(player: Player, { id, idx, price = [] }: Order): void {
   forget(player, idx);
   const text = '这张悬赏令到期之前，讨伐次数已经用尽，所付的钱财随信退还。';
   if (usedOf(player, id) >= kindOf(id).playNum!) sendUnclaimed(player, '悬赏令退款', price, text);
 }
 
-/** Returns the highest kind of order for a single player, preferably one with uses left. */
+/**
+ * Returns the kind of the free order: the best one for a single player of this level. Kinds with remaining hunts are
+ * preferred.
+ */
 function suiting(player: Player): number {
   const kinds = orderKinds.flatMap(({ level, personMin, playNum }, index) =>
     personMin === 1 && level <= player.props.level ? { id: index + 1, playNum } : [],
@@ -178,7 +183,7 @@ const teams = new TeamRoom<Order>({
   begin: hunt,
 });
 
-/** Orders with a running hunt. The owner may have left it. */
+/** Orders whose hunt is still running. Their owners may have left the fight. */
 const hunted = new WeakSet<Order>();
 
 function count(person: Person, id: number): void {
@@ -193,7 +198,7 @@ function hunt(team: Team<Order>): void {
   const boss = kindOf(id).items.find(each => each.bossId === bossId)!;
   const isDouble = !!windowOf(leader, Number(paramOf('OFFER_DROP_DOUBLE_CYCLE')));
   const goods = dropsOf(boss.dropId).map(each => ({ ...each, num: each.num * (isDouble ? 2 : 1) }));
-  /** Rewards by member. All clients show all of them, so they are given together. */
+  /** Rewards of all members. Each client shows the whole list, so it is computed once, at the first victory call. */
   let prizes: Struct<'RewardTokenPrize'>[] = [];
   const members = [...team.members];
   const isHere = ({ player }: Person) => !!player && battle.players.includes(player);
@@ -205,7 +210,7 @@ function hunt(team: Team<Order>): void {
     did(player, 'wantedOrder');
     return { rid, items: spoils(player, goods) };
   };
-  /** Mails the reward to the absent leader, whose order was used. */
+  /** Mails the reward to a leader who has left the fight, because the leader's order is used up. */
   const sendShare = () => {
     count(leader, id);
     const text = `少侠离开之后，队友击败了${boss.bossName}。悬赏令已经用去，属于少侠的奖励随信奉上。`;
@@ -216,7 +221,7 @@ function hunt(team: Team<Order>): void {
     map: mapOf(map),
     level,
     boss: worldBosses.find(({ look }) => look === bossId)!.heroId,
-    // The required number of members can kill the boss. Each further member makes the fight easier.
+    // A team of the required size can win. Each further member makes the fight easier.
     might: 1.5 * personMin,
     seconds: SECONDS,
     isTeam: true,
@@ -226,7 +231,8 @@ function hunt(team: Team<Order>): void {
         prizes = members.map(share);
         forget(leader, idx);
         if (!isHere(leader)) sendShare();
-        // Ends the team after all members were told about the victory, without a message that it was dissolved.
+        // Waits until all members have received the result. Members in the room then leave the team without a message;
+        // the others are told that it was dissolved.
         queueMicrotask(() => {
           const { players } = team;
           teams.end(team);
@@ -242,7 +248,7 @@ function hunt(team: Team<Order>): void {
       const nothing = members.map(({ rid }) => ({ rid, items: [] }));
       client.onOfferRewardBattleOver(team.id, id, bossId, false, nothing);
     },
-    /** Keeps the team, so that it can try the order again after a defeat. */
+    /** Keeps the team, so that it can try again after a defeat. */
     ended() {
       hunted.delete(place);
       teams.rest(team);
@@ -252,7 +258,10 @@ function hunt(team: Team<Order>): void {
   for (const member of members) battle.join(member);
 }
 
-/** Creates a team for one of the player's orders. If the team exists, it is only sent again. */
+/**
+ * Creates a team for one of the player's orders. If the player already leads a team for this order, sends that team
+ * again.
+ */
 function publish(player: Player, idx: number): number {
   const own = teams.teamOf(player);
   const order = kept(player).orders.find(each => each.idx === idx);
@@ -298,7 +307,7 @@ answer('Player', {
   },
   delRewardToken(player, idx) {
     const order = kept(player).orders.find(each => each.idx === idx);
-    // The clock of the client may be slightly ahead.
+    // The client's clock may be up to one second ahead.
     if (order && order.expiry <= seconds(player) + 1) lapse(player, order);
   },
   reqRewardTokenJoinTeam(player, teamId) {

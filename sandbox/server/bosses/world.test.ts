@@ -10,7 +10,7 @@ import { setFunction } from '../functions';
 import { sharedBattleOf } from '../rooms/SharedBattle';
 import { codeOf } from '../tables';
 
-// The boss components need the player components.
+// Loads the components of the bosses, and those of the player, which they need.
 import.meta.glob(
   ['../../../src/{features/bosses,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
   { eager: true },
@@ -50,10 +50,10 @@ function strikeAs(player: typeof guest.player, amount: number): void {
   const [boss] = battle.foes.keys();
   battle.strike(player, battle.fighters.get(player.character.rid)!.team.eids[0], boss, amount);
 }
-/** Deals damage in place of the guest's client. */
+/** Deals damage as the guest, who has no client. */
 const strikeAsGuest = (amount: number) => strikeAs(guest.player, amount);
 
-test('shows the health bar of the world boss after a fight against another boss', async () => {
+test('shows the health bar of the world boss after a fight against a boss of the main stage', async () => {
   Player.in!.exitScene();
   expect(await fight.play(20, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
   await fight.play(90, () => room().bossCanChallenge);
@@ -64,9 +64,9 @@ test('shows the health bar of the world boss after a fight against another boss'
   expect(GameStatic.bossInfo).toEqual({ isShow: true, target: room().monsterList[0] });
 });
 
-test('ranks all players, mails their rewards once, and pays for their points on the next day', async () => {
+test('ranks all players, mails their rewards once, and gives rewards for points on the next day', async () => {
   expect(sharedBattleOf(server())).toBe(sharedBattleOf(guest.player));
-  // The end of the main stage has not hidden the health bar.
+  // The player has come from the main stage. Leaving it hasn't hidden the health bar of the world boss.
   expect(GameStatic.bossInfo?.target).toBe(room().monsterList[0]);
   const { bossRefreshTime, timeOut } = bosses().items.get(1)!.bossInfo;
   expect(SceneManager.in.getEndTime()).toBe(bossRefreshTime! + timeOut!);
@@ -100,7 +100,7 @@ test('ranks all players, mails their rewards once, and pays for their points on 
   expect([first[0], second[0] !== 0, props.worldBossAwardIsGot]).toEqual([0, true, true]);
 });
 
-test('sells revivals to dead players only, at rising prices', async () => {
+test('sells revivals only to dead players, and raises the price each time', async () => {
   const fall = () => {
     for (const hero of room().heroList)
       if (hero.hold) sharedBattleOf(server())!.suffer(server(), hero.$eid, 1e9);
@@ -130,7 +130,7 @@ test('sells no revivals after the boss has left', async () => {
   expect([battle.isPlaying, guest.player.props.bindIngot]).toEqual([true, 100]);
 });
 
-test('delays a free revival that was requested too early', async () => {
+test('delays a free revival that is requested before the waiting time is over', async () => {
   const battle = sharedBattleOf(guest.player)!;
   battle.fall(guest.player);
   await fight.play(10);
@@ -140,7 +140,7 @@ test('delays a free revival that was requested too early', async () => {
   expect(battle.isDown(guest.player)).toBe(false);
 });
 
-test('announces the mailed reward after the player has left the room', async () => {
+test('announces the mailed reward when the player has left the room', async () => {
   strikeAsGuest(1e9);
   await fight.play(4);
   const heard = () => guest.told('onCommonRet').flat().includes(codeOf('hunt_won'));
@@ -160,7 +160,7 @@ test.each([
   expect([worldBossCount, props.worldBossCount]).toEqual([4, 5]);
 });
 
-test('starts a new fight while a player still views the last result', async () => {
+test('starts a new fight while a player still views the result of the previous one', async () => {
   strikeAsGuest(1e9);
   Player.in!.exitScene();
   await fight.play(20, () => room()?.$className === 'MainRoom');

@@ -21,12 +21,12 @@ type Player = Entity<'Player'>;
 const FUNCTION = 60_030;
 const [CYCLE] = paramOf('WORLD_BOSS_REFLASH_CYCLE_LIST')!;
 const SHOWN_RANKS = 20;
-/** Gold for a lost fight, for each level of the boss. */
+/** Gold for a lost fight, multiplied by the level of the boss. */
 const CONSOLATION = 200;
-/** Points for each percent of the boss's health. */
+/** Points for each percent of the boss's health that the player takes. */
 const POINTS = 20;
 
-/** Time of the last appearance of all world bosses, in seconds. */
+/** `since`: time in seconds at which the world bosses last appeared. */
 const arrivals = keepForAll('worldBosses', () => ({ since: 0 }));
 
 const tellAll = (world: World, bossId: number, isLive: boolean) => {
@@ -68,7 +68,7 @@ const bosses = new Map(
 
 onWindow(CYCLE, {
   open(world) {
-    // The start of the schedule's window, even if the first player logs in later.
+    // Start of the current period. The first player may log in long after it.
     arrivals({ world }).since = Math.floor((windowOf({ world }, CYCLE)?.start ?? 0) / 1000);
     for (const [id, prey] of bosses) {
       prey.appear(world);
@@ -85,25 +85,25 @@ eachDay(player => {
   const unclaimed = props.worldBossAwardIsGot ? undefined : lastTier(player);
   const text = '少侠此前的讨伐积分奖励尚未领取，特此送上。';
   sendUnclaimed(player, '世界首领积分奖励', dropsOf(unclaimed?.normAward), text);
-  // Challenges from items are kept.
+  // Fills up the daily challenges. A higher number, which comes from items, stays.
   props.worldBossCount = Math.max(props.worldBossCount, paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!);
-  // The points of yesterday can be exchanged for a reward today.
+  // Players can claim a reward for yesterday's points today.
   props.worldBossLastPoint = props.worldBossPoint;
   props.worldBossLastPlanId = props.planId;
   props.worldBossAwardIsGot = !tierOf(props.worldBossPoint);
   props.worldBossPoint = 0;
 });
 
-/** Function ID of the plans. Players with a higher plan get better rewards. */
+/** ID of the function that unlocks the plans. Players with a higher plan get better rewards. */
 const PLANS = 90_081;
 
-/** Returns the highest reward tier that the points reach. */
+/** Returns the highest reward that the points reach. */
 function tierOf(points: number, planId = 0) {
   const plan = rowsOf('WildBossRewardData').findLast(({ planLvLimit = 0 }) => planLvLimit <= planId);
   return plan?.datas.findLast(({ awardNum }) => awardNum <= points);
 }
 
-/** Returns the reward tier for the points of yesterday. */
+/** Returns the reward for yesterday's points. */
 const lastTier = (player: Player) =>
   tierOf(player.props.worldBossLastPoint, isOpenFor(player, PLANS) ? player.props.worldBossLastPlanId : 0);
 
@@ -132,7 +132,7 @@ follow('planId', ({ props }) => {
   props.worldBossPlanId = props.planId;
 });
 
-/** Number of paid revivals in the current fight. */
+/** Number of paid revivals in each player's current fight. */
 const returns = new WeakMap<Player, { battle: SharedBattle; count: number }>();
 
 whenUsed(effects.bossTimes, (_, num, __, { props }) => {

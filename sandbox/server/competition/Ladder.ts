@@ -5,7 +5,10 @@ import type { Character, World } from '../core/World';
 import { everybody, type Person, personById } from '../people';
 import { sendUnclaimed } from '../unclaimed';
 
-/** Returns the unclaimed rewards of the previous settlement, which the player then gets by mail. */
+/**
+ * Called for each player at a settlement, with the player's rank. Returns the rewards of the previous settlement that
+ * the player hasn't claimed; they are sent by mail.
+ */
 type Settlement = (person: Person, place: number) => readonly Goods[];
 
 interface Member {
@@ -14,8 +17,8 @@ interface Member {
 }
 
 /**
- * Ladder whose places, from 1, players win from each other. Simulated players are sorted by power at first;
- * newcomers start at the bottom.
+ * Ranking in which a player who beats a higher-ranked one takes that rank. Rank 1 is the best. Simulated players are
+ * sorted by power at first; newcomers start at the bottom.
  */
 export class Ladder {
   private readonly places: (of: { readonly world: World }) => { rids: number[] };
@@ -50,7 +53,7 @@ export class Ladder {
     return Object.fromEntries(people.map(person => [person.rid, this.placeOf(person)]));
   }
 
-  /** Returns the people from one place to another. */
+  /** Returns the people whose ranks are between `from` and `to`. */
   list(here: { readonly world: World }, from = 1, to = Number.POSITIVE_INFINITY): Person[] {
     const last = Math.min(to, this.places(here).rids.length);
     return Array.from(
@@ -59,7 +62,7 @@ export class Ladder {
     ).flat();
   }
 
-  /** Gives the winner the loser's place if it is better. Returns whether the winner has risen. */
+  /** Swaps the ranks of both players if the loser's rank is better. Returns whether the winner has risen. */
   win(winner: Member, loser: Member): boolean {
     const { rids } = this.places(winner);
     const [own, other] = [this.placeOf(winner), this.placeOf(loser)];
@@ -69,7 +72,7 @@ export class Ladder {
     return true;
   }
 
-  /** Settles the ladder at the start of each window of a cycle, also for players who are offline. */
+  /** Calls `settle` for each player, also for offline ones, whenever the period `cycleId` starts. */
   settleAt(cycleId: number, letter: { title: string; text: string }, settle: Settlement): void {
     eachStart(cycleId, world => {
       for (const [index, person] of this.list({ world }).entries()) {

@@ -18,11 +18,11 @@ const TEAM_SIZE = 3;
 /** Maximum distance in pixels for entering a node. */
 const NEAR = 60;
 const BORDER = 4;
-/** Points for holding a node, for the camp and for each member. */
+/** Points that a camp and each team member get for holding a node. */
 const POINTS = 10;
-/** Seconds between two simulated members who join a player's team. */
+/** Seconds until the next simulated member joins a player's team. */
 const COMES = 4;
-/** Seconds until a simulated member joins after the leader has expelled one. */
+/** Seconds until a simulated member joins after the leader has expelled a member. */
 const WAITS = 30;
 /** Walking speed in pixels per second. */
 const PACE = 240;
@@ -34,7 +34,7 @@ interface Team {
   /** Members whom the leader has expelled. */
   readonly expelled: Set<Figure>;
   isFighting: boolean;
-  /** Time of a simulated leader's next decision, in seconds. */
+  /** Time in seconds at which a simulated leader decides again. */
   next: number;
 }
 
@@ -131,7 +131,7 @@ export class War {
     return 0;
   }
 
-  /** Removes a member and moves it to the born node. */
+  /** Removes a member from its team and moves it to its camp's starting node. */
   quit(figure: Figure): number {
     const team = this.teamOf(figure);
     if (!team) return codeOf('threecity_join_team_not_exist');
@@ -144,7 +144,7 @@ export class War {
   private dismiss(figure: Figure, team: Team): void {
     const wasLeader = team.members[0] === figure;
     team.members.splice(team.members.indexOf(figure), 1);
-    // Real players come before simulated ones as the new leader.
+    // If the leader has left, a real player becomes the new leader before a simulated one.
     if (wasLeader) team.members.sort((a, b) => Number(a.person.isMadeUp) - Number(b.person.isMadeUp));
     Object.assign(propsOf(figure), { teamId: 0, teamSlotId: 0 });
     team.members.forEach((member, index) => {
@@ -172,7 +172,7 @@ export class War {
     return (this.town.ownAgentOf(player) as unknown as Entity<'ThreeCityAgent'> | undefined)?.client;
   }
 
-  /** Called when a player has entered. */
+  /** Puts a player who has entered the city on the starting node, with the points won earlier in this war. */
   welcome(player: Player): void {
     const { own } = this.standing;
     const figure = this.figureOf(player);
@@ -183,7 +183,7 @@ export class War {
   }
 
   forget(player: Player): void {
-    // A player who has lost the connection can enter again at once.
+    // Sets the waiting time for the next entry. It doesn't apply to players who have lost the connection.
     if (this.town.world.sessions.has(player.session)) player.props[this.kind.quitTime] = this.now;
     for (const team of this.teams.values()) {
       const figure = team.members.find(({ person }) => person.character === player.character);
@@ -227,7 +227,7 @@ export class War {
     return 0;
   }
 
-  /** Born nodes and mines are only for their own camp. */
+  /** Returns whether a camp may enter a node. Starting nodes and mines are open only to their own camp. */
   private mayStand(figure: Figure, nodeId: number): boolean {
     const { side, bornNodeId } = propsOf(figure);
     const isHome = nodeId <= CAMPS.length;
@@ -267,7 +267,7 @@ export class War {
       this.settle(team, nodeId);
       return 0;
     }
-    // Guards who still see the result of a fight can't be attacked.
+    // Guards who are still in the battle room, reading the result, can't be attacked.
     const isAway = guards.members.some(({ person: { player } }) => player && this.town.isAway(player));
     if (guards.isFighting || isAway) return codeOf('battle_target_in_fighting');
     this.fight(team, guards, nodeId);
@@ -293,8 +293,8 @@ export class War {
       this.sendHome(loser.members);
       loser.next = this.now + 10 + Math.random() * 20;
       if (!isWon || !winner.members.length) return;
-      // Teams with real players that stood behind the guards stay for a fight of their own. All others are sent
-      // home.
+      // Other enemy teams on the node: those with real players stay, and must be beaten in a new fight. Those of
+      // simulated players are sent home.
       const others = this.teamsAt(nodeId).filter(each => sideOf(each) !== sideOf(winner));
       const rivals = others.filter(({ members }) => members.some(({ person }) => !person.isMadeUp));
       for (const other of others) if (!rivals.includes(other)) this.sendHome(other.members);
@@ -357,14 +357,14 @@ export class War {
   private tellPoints(): void {
     const props = this.town.city.props as Record<string, number>;
     const { points, times } = this.standing;
-    // The times are sent first, since the client ranks the camps when the points arrive.
+    // The times must arrive before the points, because the client ranks the camps when it receives the points.
     for (const camp of CAMPS) props[`campPointTime${camp}`] = times[camp] ?? 0;
     queueMicrotask(() => {
       for (const camp of CAMPS) props[`campPoint${camp}`] = points[camp] ?? 0;
     });
   }
 
-  /** Adds simulated members to the team of a player who waits at the born node. */
+  /** Adds a simulated member to the team of a player who waits at the starting node. */
   private gather(team: Team, leader: Figure): void {
     if (team.members.length >= TEAM_SIZE || !this.isAtHome(leader)) return;
     const { side } = propsOf(leader);
@@ -381,12 +381,12 @@ export class War {
     this.join(comrade, team);
   }
 
-  /** Lets a simulated leader enter the reached node, or choose the next one. */
+  /** Lets the simulated leader of a team enter the node that it has reached, or walk to a new one. */
   private think(team: Team): void {
     const leader = team.members[0];
     const { nodeId, movingNodeId } = propsOf(leader);
     team.next = this.now + 8 + Math.random() * 20;
-    // Simulated members leave for the team of a player who is walking.
+    // The team has reached the node.
     if (movingNodeId) {
       const { x, y } = this.place(movingNodeId);
       Object.assign(leader, { x, y });

@@ -28,9 +28,9 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('opens with its window, and gives points for beasts and rewards for points', async () => {
+test('gives points for beaten beasts, and rewards for points, while the battleground is open', async () => {
   const toWindow = () => nextWindow(server(), FUNCTION) - now(server());
-  // The window has ended by then.
+  // The battleground is closed at this time.
   moveClock(server(), toWindow() + 2_500_000);
   ground().reqEnterTroubledBattleGround();
   await fight.play(1);
@@ -66,7 +66,7 @@ test('opens with its window, and gives points for beasts and rewards for points'
       .filter(({ rid }) => rid);
   const own = places().find(({ rid }) => rid === Player.in!.rid);
   expect([own?.rank, own?.playerScore]).toEqual([ground().selfScoreRank, 30]);
-  // Simulated players have just started, too.
+  // The activity has just started, so few simulated players have points.
   const former = places().length;
   moveClock(server(), 1_800_000);
   ground().reqTroubledBattleGroundRank(0);

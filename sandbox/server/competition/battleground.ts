@@ -25,14 +25,14 @@ const LASTS = 90;
 const scores = ranking('battleground');
 const months = ranking('battlegroundMonth');
 const SHOWN = 20;
-/** Shares of a beast's points for a duel, won or lost. */
+/** Points for a won and for a lost duel, as multiples of a beast's points. */
 const [DUEL_WON, DUEL_LOST] = [2, 0.25];
 const ladder = Object.values(paramOf('TROUBLE_B_G_POINT_LIST')!).flatMap(step => step ?? []);
 
-/** Start of the activity in which the player's points were won. */
+/** `since`: start of the activity in which the player won the current points. */
 const visits = keep('battleground', () => ({ since: 0 }));
 
-/** Floors of the running towns. A player who gains a level stays on the floor until the next visit. */
+/** Floor of each running city. A player who gains a level stays on the same floor until the next visit. */
 const fields = new WeakMap<Town, (typeof floors)[number]>();
 
 const floorFor = ({ props }: Pick<Person, 'props'>) => floors.findLast(({ from }) => props.level >= from)!;
@@ -45,7 +45,7 @@ function score(person: Person, points: number): void {
   if (!person.isMadeUp) person.props.TroubledBattleGroundPoint += gained;
 }
 
-/** Starts a ranking again, with the final points of the simulated players. */
+/** Clears a ranking, and gives simulated players the points that they will have at its end. */
 function beginAnew(list: Ranking, world: World, best: number): void {
   list.clear({ world });
   const crowd = everybody({ world }).filter(
@@ -57,7 +57,7 @@ function beginAnew(list: Ranking, world: World, best: number): void {
   }
 }
 
-/** Returns the share of the activity or of the month that has passed. */
+/** Returns how much of the activity or the month has passed, from 0 to 1. */
 function shareOf(here: Here, list: Ranking): number {
   if (list === months) {
     const date = dateOf(here);
@@ -67,7 +67,7 @@ function shareOf(here: Here, list: Ranking): number {
   return window ? (now(here) - window.start) / (window.end - window.start) : 1;
 }
 
-/** Returns the ranking. The points of simulated players grow with the time, by whole beasts. */
+/** Returns the ranking. The points of simulated players grow with time, in steps of one beast's points. */
 function standings(here: Here, list: Ranking, share = shareOf(here, list)) {
   return list
     .list(here)
@@ -89,7 +89,7 @@ const sendPrizes = (world: World, list: Ranking, awardId: number, title: string)
   }
 };
 
-/** Sends the unclaimed rewards of the activity by mail. */
+/** Mails the rewards for points that players haven't claimed during the activity. */
 function endScores(world: World): void {
   for (const person of everybody({ world })) {
     if (person.isMadeUp) continue;
@@ -136,7 +136,7 @@ function begin(player: Player): void {
   player.props.TroubledBattleGroundAwardTimes = 0;
 }
 
-/** Current month. It ends for all players when the first one logs in after it. */
+/** Month of the current monthly ranking. The ranking is settled when the first player logs in after the month's end. */
 const month = keepForAll('battlegroundMonth', () => ({ number: 0 }));
 eachMonth(({ world }) => {
   const state = month({ world });
@@ -149,7 +149,7 @@ eachMonth(({ world }) => {
   beginAnew(months, world, 2600);
 });
 
-/** Returns the duration of a fight, which ends with the activity at the latest. */
+/** Returns the duration of a fight in seconds. No fight lasts longer than the activity. */
 const secondsFor = (here: Here): number =>
   Math.max(1, Math.min(LASTS, Math.floor((windowOf(here, FUNCTION)?.end ?? 0) / 1000) - seconds(here) - 1));
 
@@ -180,7 +180,7 @@ function meet(player: Player, other: Person): number {
     seconds: secondsFor(player),
     sides: [1, 2],
     decided(isWon, hasFled) {
-      // A fight that the activity's end interrupts has no result.
+      // A fight has no result if the activity ends before it.
       if (!windowOf(town, FUNCTION)) return;
       score(isWon ? me : other, DUEL_WON * integralNum);
       if (!hasFled) score(isWon ? other : me, DUEL_LOST * integralNum);

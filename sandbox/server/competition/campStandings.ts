@@ -5,24 +5,24 @@ import type { World } from '../core/World';
 export const CAMPS = [1, 2, 3];
 
 export interface WarKind {
-  /** Row of `AreaBattleData`. */
+  /** ID in `AreaBattleData`. */
   readonly id: number;
   readonly cityId: number;
   readonly funcId: number;
-  /** Field of the player with the time of the last exit. */
+  /** Player property with the time of the last exit from the city. */
   readonly quitTime: 'threeQuitTime' | 'captureQuitTime';
 }
 
-/** Standing of a war. Kept while nobody is in the city, and reset for each window. */
+/** Points of a war. They are kept while nobody is in the city, and reset when the next war starts. */
 interface Standing {
   readonly since: number;
-  /** Points by camp. */
+  /** Points of each camp, by camp number. */
   readonly points: Record<number, number>;
-  /** Time in seconds at which each camp reached its points. */
+  /** Time in seconds at which each camp reached its current points, by camp number. */
   readonly times: Record<number, number>;
-  /** Points by player ID. */
+  /** Points of each player, by player ID. */
   readonly own: Record<number, number>;
-  /** Camp by player ID. */
+  /** Camp of each player, by player ID. */
   readonly sides: Record<number, number>;
 }
 export const standings = keepForAll('camps', (): Record<number, Standing> => ({}));
@@ -35,7 +35,7 @@ export function standingOf(world: World, { id, funcId }: WarKind) {
   return all[id];
 }
 
-/** Ranks the camps like the client: by points, then by the earlier time. */
+/** Returns the camps sorted by points. If two have the same points, the one that reached them earlier is first. */
 export const rankedCamps = ({ points, times }: Standing): number[] =>
   [...CAMPS].sort(
     (a, b) => (points[b] ?? 0) - (points[a] ?? 0) || (times[a] ?? 0) - (times[b] ?? 0) || a - b,

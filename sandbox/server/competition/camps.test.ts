@@ -45,7 +45,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('puts the player among three camps, and pays for holding a node', async () => {
+test('assigns players to three camps, and gives points and gold for holding a node', async () => {
   expect([city().$className, city().cnodeList.length, me().nodeId]).toEqual(['ThreeCity', 10, me().side]);
   expect(new Set(city().agentList.map(({ side }) => side)).size).toBe(3);
   expect(city().teamList.length).toBeGreaterThan(8);
@@ -64,7 +64,7 @@ test('puts the player among three camps, and pays for holding a node', async () 
   expect(city().rankList[0].point).toBeGreaterThan(0);
 });
 
-/** Adds another player to this war. */
+/** Adds another player to this war, in the camp `side`. */
 function comrade(side: number) {
   const guest = new Guest(fight.world, '小红', { level: 60 });
   setFunction(guest.player, WINDOW, 1);
@@ -78,12 +78,13 @@ function comrade(side: number) {
 }
 
 /**
- * Attacks a node that another player holds, whose client never reports that it has loaded. Returns the node's ID.
+ * Makes another player hold a node, and the player attack it. The other player's client never reports that the fight
+ * has loaded. Returns the node's ID.
  */
 async function attack(): Promise<number> {
   const home = me().side;
   const { guest, town, ask, told } = comrade(home === 3 ? 1 : 3);
-  // Both camps can reach this node from their born nodes.
+  // Node that both camps can reach from their starting nodes.
   const goal = home === 2 ? 9 : 8;
   const { x, y } = city().getNodeById(goal)!;
   ask('createTeam');
@@ -102,13 +103,13 @@ async function attack(): Promise<number> {
   return goal;
 }
 
-test('takes a node from its guards in a fight over the city', async () => {
+test('wins a node by beating its guards, and returns to the city after the fight', async () => {
   const place = city();
   const goal = await attack();
   const room = SceneManager.in.room!;
   expect([me().fighting, new Set(room.heroList.map(({ side }: any) => side)).size]).toEqual([true, 2]);
   expect(await fight.play(110, () => room.isPass)).toBe(true);
-  // Checked before another team attacks.
+  // The camp holds the node before other teams can attack it.
   await fight.play(0.5);
   expect(me().nodeId).toBe(goal);
   expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);
@@ -116,7 +117,7 @@ test('takes a node from its guards in a fight over the city', async () => {
   expect(sharedBattleOf(server())).toBeUndefined();
 });
 
-test('sends home the teams behind beaten guards', async () => {
+test('sends other enemy teams on the node home after the guards are beaten', async () => {
   const goal = await attack();
   const other = townOf(server())!.figures.find(({ person, agent }) => {
     const { side, teamSlotId } = agent.props as unknown as ThreeCityAgent;
@@ -125,11 +126,11 @@ test('sends home the teams behind beaten guards', async () => {
   Object.assign(other, { nodeId: goal, movingNodeId: 0, nodeExistTime: seconds(server()) });
   expect(await fight.play(110, () => SceneManager.in.room!.isPass)).toBe(true);
   await fight.play(0.5);
-  // The other team is at home, or has left for another node since.
+  // The beaten team was sent home, and may already have left for another node.
   expect([me().nodeId, other.nodeId === goal]).toEqual([goal, false]);
 });
 
-test('ignores a request to return to the born node if the player is there', async () => {
+test('ignores a request to return to the starting node if the player is already there', async () => {
   fight.world.lag = 100;
   me().moveToBornNode();
   await fight.play(1);
@@ -153,8 +154,8 @@ test('counts leaving a fight as a defeat', async () => {
   expect(ends).toEqual([[true, true]]);
 });
 
-test('opens the window of the born node as soon as a lost fight sends the player there', async () => {
-  // The player has come from another node.
+test('opens the window of the starting node as soon as a lost fight sends the player there', async () => {
+  // The player was on another node before the fight.
   const nodeId = await attack();
   Object.assign(townOf(server())!.agentOf(server())!.props, { nodeId });
   await fight.play(0.5);
@@ -165,12 +166,12 @@ test('opens the window of the born node as soon as a lost fight sends the player
   expect([me().nodeId === me().bornNodeId, isOpened()]).toEqual([true, true]);
 });
 
-test('lets players join, lead and leave teams at the born node, and refuses everything else', async () => {
+test('lets players join, lead and leave teams only at the starting node', async () => {
   const { guest, town, ask, told } = comrade(me().side);
   me().createTeam();
   await fight.play(0.5);
   const { teamId, side } = me();
-  // The other camp has another born node.
+  // Moves the guest to the starting node of another camp.
   const { props } = town.agentOf(guest.player)!;
   const [foe, friend] = [(side % 3) + 1, side].map(camp => ({ side: camp, bornNodeId: camp, nodeId: camp }));
   Object.assign(props, foe);
@@ -194,12 +195,12 @@ test('lets players join, lead and leave teams at the born node, and refuses ever
   me().kickTeam(guest.rid);
   await fight.play(0.5);
   expect([told('onKickByLeader').length, city().getTeamById(teamId)!.memberList.length]).toEqual([1, 1]);
-  // No simulated player takes the place of an expelled one at once.
+  // No simulated player joins the team in the first 15 seconds after an expulsion.
   await fight.play(15);
   expect(city().getTeamById(teamId)!.memberList).toHaveLength(1);
 });
 
-test('lets a player enter again after a pause, and rewards and sends home all at the end', async () => {
+test('lets a player enter again after a pause, and sends players home with rewards when the war ends', async () => {
   Player.in!.exitScene();
   await fight.play(1);
   expect(SceneManager.in.room?.$className).toBe('MainRoom');
@@ -216,7 +217,7 @@ test('lets a player enter again after a pause, and rewards and sends home all at
   expect(mails.at(-1).title).toContain('阵营奖励');
 });
 
-test('writes the rank that the city has shown, also to players who left before the end', async () => {
+test('mails the rank that the city showed, also to players who left before the end', async () => {
   const leave = async () => {
     Player.in!.exitScene();
     await fight.play(1);
@@ -225,7 +226,7 @@ test('writes the rank that the city has shown, also to players who left before t
   const other = (side % 3) + 1;
   await leave();
   const [now, { rid }] = [seconds(server()), Player.in!];
-  // Another camp reached the same points earlier.
+  // Another camp reached the same points earlier, so it ranks higher.
   Object.assign((fight.world.areas.camps as any)[1], {
     points: { [side]: 40, [other]: 40 },
     times: { [side]: now, [other]: now - 60 },

@@ -36,7 +36,7 @@ for (const kind of WARS) {
         const person = personById({ world }, Number(rid));
         const town = person?.player && townOf(person.player);
         const isHere = !!town && wars.get(town)?.kind === kind;
-        // Players who left before the end are rewarded if they have won points.
+        // Players who have left the city are rewarded only if they have won points.
         if (!person || !(isHere || state.own[person.rid])) continue;
         const rank = camps.indexOf(side) + 1;
         sendMail(person, {
@@ -61,7 +61,7 @@ function enter(player: Player, kind: WarKind): number {
   if (!windowOf(player, funcId) || !isOpenFor(player, funcId)) return codeOf('threecity_not_open');
   if (player.props[quitTime] + (row.waitTime ?? 0) > seconds(player)) return codeOf('threecity_quit_wait');
   const sides = new Map<number, number>();
-  /** Assigns simulated players by their IDs, and real players to the smallest camp. */
+  /** Returns a person's camp. Real players join the smallest camp; a simulated player's camp follows from its ID. */
   const sideOf = (person: Person): number => {
     const known = sides.get(person.rid);
     if (known) return known;
@@ -81,7 +81,8 @@ function enter(player: Player, kind: WarKind): number {
     isCalm: true,
     agentProps(person) {
       const side = sideOf(person);
-      // The client opens the node's window when `nodeId` changes, so a player gets it after the arrival.
+      // The client opens the node's window when `nodeId` changes. For real players, `nodeId` is set after their
+      // arrival, so that this window opens.
       const nodeId = person.isMadeUp ? side : 0;
       return { side, bornNodeId: side, nodeId, nodeExistTime: seconds({ world }) };
     },
@@ -113,7 +114,10 @@ answer('Player', {
   },
 });
 
-/** Returns the player's own agent only: a client could name those of others. */
+/**
+ * Returns the war and figure of the player who sent the call. Returns undefined if the call names another player's
+ * agent.
+ */
 function own(agent: Entity): { war: War; figure: Figure } | undefined {
   const { player } = agent.session;
   const town = player && townOf(player);

@@ -28,7 +28,7 @@ const MOST_LOGS = 30;
 const grades = rowsOf('StrongestKingData').toSorted((a, b) => a.id - b.id);
 const lowest = grades.at(-1)!;
 const gradeOf = (rank: number) => grades.find(({ rankingMax = 0 }) => rankingMax >= rank) ?? lowest;
-/** Returns the last rank above a grade. */
+/** Returns the last rank of the next higher grade; 0 for the highest grade. */
 const above = (id: number) => grades.find(grade => grade.id === id - 1)?.rankingMax ?? 0;
 
 const ladder = new Ladder('duelKing');
@@ -64,7 +64,7 @@ function describe(person: Person): Struct<'KingInfo'> {
   };
 }
 
-/** Draws some random opponents of a grade, sorted by rank. */
+/** Returns random opponents of a grade, sorted by rank. */
 function draw(player: Player, gradeId: number): Person[] {
   const grade = grades.find(({ id }) => id === gradeId);
   const all = grade ? ladder.list(player, above(gradeId) + 1, grade.rankingMax) : [];
@@ -103,7 +103,10 @@ function note(person: Person, log: ReturnType<typeof kept>['logs'][number]): voi
   person.player?.client.onAddKingLog(log);
 }
 
-/** Sends unclaimed rise awards by mail after a fall, since the window doesn't offer them any more. */
+/**
+ * Mails the unclaimed promotion rewards of a player who has fallen to a lower grade, because the window no longer
+ * offers them.
+ */
 function sendRises(person: Person, former: number): void {
   const own = kept(person);
   const { id: reached } = gradeOf(former);
@@ -115,7 +118,10 @@ function sendRises(person: Person, former: number): void {
   if (person.player) sendAwards(person.player);
 }
 
-/** Changes the ranks and notes the duel for both. Returns whether the challenger has risen. */
+/**
+ * Swaps the ranks after a victory, and adds the duel to the history of both players. Returns whether the challenger has
+ * risen.
+ */
 function settle(challenger: Person, other: Person, isWon: boolean): boolean {
   const { rid, name } = challenger;
   const log = {
@@ -135,7 +141,7 @@ function settle(challenger: Person, other: Person, isWon: boolean): boolean {
 function end(player: Player, rival: Person, isWon: boolean, place: number): void {
   const former = ladder.placeOf(player);
   const hasRisen = settle(personOf(player), rival, isWon);
-  // Another player has taken the opponent's rank since.
+  // The opponent's rank has changed during the fight, so the victory brings no better rank.
   if (isWon && !hasRisen && place < former) player.client.onCommonRet(codeOf('ladder_rival_fallen'));
   kept(player).point += isWon ? WON_POINTS : LOST_POINTS;
   const items = spoils(player, dropsOf(isWon ? duels.victory : duels.defeat));
@@ -148,7 +154,7 @@ function end(player: Player, rival: Person, isWon: boolean, place: number): void
 eachDay(player => {
   const { props } = player;
   Object.assign(props, { kingCount: paramOf('KING_CHALLENGE_FREE_COUNT')!, kingBuy: 0 });
-  // Lets a simulated player from below challenge the player.
+  // Simulates a challenge by the next lower player, if that player is simulated.
   const rank = ladder.placeOf(player);
   const rival = rank ? ladder.at(player, rank + 1) : undefined;
   if (rival?.isMadeUp) settle(rival, personOf(player), rival.props.ability > props.ability);
@@ -156,7 +162,7 @@ eachDay(player => {
 
 const steps = () => paramOf('KING_BONUS_POINT_LIST')!;
 
-/** Takes the next earned reward for points. Returns its drop group, or 0 for none. */
+/** Marks the next reward for points as claimed, if the player has enough points. Returns its drop group, or 0. */
 function nextPoints(player: Player): number {
   const own = kept(player);
   const { point = Number.POSITIVE_INFINITY, drop = 0 } = steps()[own.maxPointGrade + 1] ?? {};

@@ -20,7 +20,7 @@ type Player = Entity<'Player'>;
 
 const SECONDS = paramOf('ENCOUNT_ROOM_TIMEOUT')!;
 const [WON, LOST] = [1, 2];
-/** Distances of the offered opponents from the player's rank. */
+/** Differences between the player's rank and those of the offered opponents. */
 const STEPS = [-8, -4, -2, -1, 1, 2, 3, 4, 5, 6];
 const SHOWN = 6;
 
@@ -36,7 +36,7 @@ function showPlace(player: Player): void {
   if (!isOpenFor(player, encounters.funcId)) return;
   const { props } = player;
   props.encounterRank = ladder.join(player);
-  // Best rank so far, which keeps opened goods open.
+  // Best rank so far. Shop goods that need this rank stay available after a fall.
   props.encounterRankCov = Math.min(props.encounterRankCov || props.encounterRank, props.encounterRank);
 }
 
@@ -96,11 +96,11 @@ function sendOpponents(player: Player): void {
   player.client.onGetEncounterList(own, near.map(describe));
 }
 
-/** Ends a fight. `place` is the opponent's rank at its start. */
+/** Ends a fight. `place` is the opponent's rank at the start of the fight. */
 function end(player: Player, rival: Person, isWon: boolean, place: number): void {
   const former = ladder.placeOf(player);
   const hasRisen = isWon && ladder.win(player, rival);
-  // Another player has taken the opponent's rank since.
+  // The opponent's rank has changed during the fight, so the victory brings no better rank.
   if (isWon && !hasRisen && place < former) player.client.onCommonRet(codeOf('ladder_rival_fallen'));
   showPlace(player);
   if (rival.player) showPlace(rival.player);

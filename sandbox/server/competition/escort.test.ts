@@ -22,14 +22,14 @@ beforeEach(() => {
   };
 });
 
-test('charges for a better car, which is robbed on its way and brings its reward once', () => {
+test('charges for a better car, records robberies during the escort, and pays the reward once', () => {
   const { props } = guest.player;
   expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 0)).toEqual([0]);
   expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([0]);
   expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([codeOf('dart_car_level_max')]);
   expect([props.dartCarType, props.bindIngot]).toEqual([5, 780]);
 
-  // Simulated players always plan a robbery and win it.
+  // With this value, simulated players always plan a robbery and win it.
   vi.spyOn(Math, 'random').mockReturnValue(0);
   expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 5)).toEqual([0, 5, expect.any(Number)]);
   expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 5)[0]).toBe(codeOf('dart_car_is_start'));
@@ -48,7 +48,7 @@ test('charges for a better car, which is robbed on its way and brings its reward
   expect([after.dartCarNum, after.dartCarTimes, after.dartCarType]).toEqual([1, 1, 1]);
 });
 
-test('charges for immediate arrival, and allows three escorts a day', () => {
+test('finishes an escort at once for ingots, and allows three escorts a day', () => {
   const { props } = guest.player;
   for (let escort = 0; escort < 3; escort++) {
     guest.ask('reqStartDartCar', 1);
@@ -62,7 +62,7 @@ test('charges for immediate arrival, and allows three escorts a day', () => {
   expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 1)[0]).toBe(0);
 });
 
-test('refuses to rob the own car, a car that has arrived, and a fourth car in a day', () => {
+test("refuses to rob the player's own car, a car that has arrived, and a fourth car in one day", () => {
   const cars = guest.answerTo('reqDartCarList', 'onDartCarList')[0] as { rid: number; svrId: number }[];
   expect(cars.length).toBeGreaterThan(4);
   const rob = (rid: number) => guest.answerTo('reqRobDartCar', 'onRobDartCar', rid, 0)[0];
@@ -73,7 +73,7 @@ test('refuses to rob the own car, a car that has arrived, and a fourth car in a 
   expect(revenge[0]).toBe(codeOf('dart_car_gone'));
 });
 
-test('takes nothing from the next car when a robbery ends late', () => {
+test("doesn't reduce the next car's reward if a robbery of the previous car ends late", () => {
   const robber = new Guest(world, '小明', { level: 40 });
   setFunction(robber.player, 70_011, 1);
   const car = () => guest.character.areas.escort as any;

@@ -23,15 +23,18 @@ const TO_BEST = 1;
 const BEST = rowsOf('DartCarData').length;
 const MOST_ROBBERIES = 2;
 const RECORDS = 10;
-/** Maximum number of cars that a player sees. Their owners have similar power. */
+/** Maximum number of cars in the list. It prefers owners whose power is similar to the player's. */
 const SHOWN = 12;
 /** Seconds between two escorts of a simulated player. */
 const REST = 300;
-/** Seconds by which a client's clock may be ahead. */
+/** Seconds by which a client's clock may be ahead of the server's. */
 const TOLERANCE = 2;
 const FIGHT = 90;
 
-/** `startTime` is 0 without an escort. `raids` are robberies that simulated players plan. */
+/**
+ * State of a player's escort. `startTime` is 0 if there is none. `raids` are the robberies that simulated players will
+ * carry out.
+ */
 const kept = keep('escort', () => ({
   type: 1,
   startTime: 0,
@@ -45,8 +48,8 @@ const hasArrived = (who: Player | Person, tolerance = 0) =>
   seconds(who) + tolerance >= kept(who).startTime + DURATION;
 
 /**
- * Returns a person's car, if one is on its way. The escorts of simulated players follow from their IDs and the
- * time.
+ * Returns a person's car, or undefined if it isn't on its way. A simulated player's car is computed from the player's
+ * ID and the time.
  */
 function carOf(person: Person) {
   const own = kept(person);
@@ -101,8 +104,8 @@ function note(of: Player | Person, record: Robbery): void {
 }
 
 /**
- * Notes a robbery for both players, and reduces the reward. The owner loses nothing if the car has arrived or was
- * claimed during the fight.
+ * Records a robbery for both players, and reduces the owner's reward. The owner loses nothing if the car has already
+ * arrived or its reward was claimed.
  */
 function rob(
   robber: Person,
@@ -129,7 +132,7 @@ function rob(
   if (result && isThere && owner.player) tellAll(owner.player, []);
 }
 
-/** Carries out the planned robberies, also those during the player's absence. */
+/** Carries out the planned robberies that are due, including those from the time when the player was offline. */
 function suffer(player: Player): void {
   const own = kept(player);
   const due = own.raids.filter(({ at }) => at <= seconds(player));

@@ -12,7 +12,7 @@ const faults: string[] = [];
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
 beforeEach(() => {
-  // Half a minute before an exam.
+  // The next exam starts 30 seconds later.
   vi.useFakeTimers({ now: Date.UTC(2026, 4, 4, 4, 14, 30) });
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   guest = new Guest(world, '小红', { level: 40 });
@@ -27,7 +27,7 @@ afterEach(() => {
 const answer = (order: number, option: number): number[] =>
   guest.answerTo('examAnswer', 'onExamAnswer', order, option);
 
-test('takes one answer for each question in its time, and makes the best player champion', async () => {
+test('accepts one answer for each question while its time runs, and makes the player with the most points champion', async () => {
   await pass(32);
   const [[questions]] = guest.told('onExamStart') as [[number[]]];
   expect(new Set(questions).size).toBe(exam.questions);
@@ -49,7 +49,7 @@ test('takes one answer for each question in its time, and makes the best player 
   expect(mails.filter(({ title }) => title === '科举放榜')).toHaveLength(1);
   await pass(60);
   expect(guest.told('onExamEnd')).toHaveLength(1);
-  // A player who logs in later gets the champion and the closed exam.
+  // After the exam, the login sends the champion and the number of the last question.
   guest.leave();
   guest.told('onLoadExamInfo');
   guest.enter();

@@ -23,20 +23,25 @@ const PREPARE = paramOf('IMPERIAL_EXAM_PREPARE_TIME')!;
 const ANSWER = paramOf('IMPERIAL_EXAM_ANSWER_TIME')!;
 const ROUND = ANSWER + paramOf('IMPERIAL_EXAM_NEXT_TIME')!;
 const SHOWN_RANKS = 50;
-/** Points for a right answer, and for each second left. */
-const [RIGHT, EACH_SECOND] = [10, 1];
+/** Points for a right answer. */
+const RIGHT = 10;
+/** Additional points for each second that was left. */
+const EACH_SECOND = 1;
 
-/** `order`: last question that was asked. `closed`: last question whose time is over. */
+/**
+ * State of the exam. `order` is the number of the last question that was asked; `closed` is the last one whose time is
+ * over. Both are 0 before the first question.
+ */
 const kept = keepForAll('exam', () => ({
   ...{ since: 0, order: 0, closed: 0 },
   questions: [] as number[],
   points: {} as Record<number, number>,
-  /** Last answered question, by player ID. */
+  /** Number of the last question that each player answered, by player ID. */
   answered: {} as Record<number, number>,
   champion: { rid: 0, avatarId: 0, name: '', score: 0 },
 }));
 
-/** Returns the time of a question, in seconds. */
+/** Returns the time in seconds at which a question is asked. */
 const askedAt = (here: Here, order: number) => kept(here).since + PREPARE + (order - 1) * ROUND;
 
 interface Place {
@@ -45,7 +50,7 @@ interface Place {
   readonly point: number;
 }
 
-/** Returns the ranking; empty until the first question is closed. */
+/** Returns the ranking. It is empty until the time of the first question is over. */
 function places(here: Here): Place[] {
   const { points, closed } = kept(here);
   if (!closed) return [];
@@ -62,14 +67,14 @@ const recordOf = ({ rank, point, person }: Place) => {
   };
 };
 
-/** Returns the ranking with the player's own rank and points; rank 0 without an answer. */
+/** Returns the ranking, then the player's rank and points. The rank is 0 if the player hasn't answered. */
 function ranksFor(player: Player, all = places(player)): [Struct<'ExamRank'>[], number, number] {
   const own = all.find(({ person }) => person.character === player.character);
   const point = own?.point ?? kept(player).points[player.props.rid] ?? 0;
   return [all.slice(0, SHOWN_RANKS).map(recordOf), own?.rank ?? 0, point];
 }
 
-// Asks and closes each question once and in order, whatever the clock does.
+// Asks each question and ends its time, in order and only once, even if the clock jumps.
 
 class Course extends TimerOwner {
   constructor(world: World) {
@@ -104,7 +109,7 @@ function proceed(world: World): void {
   running.get(world)?.end();
 }
 
-/** Simulated players who take part. */
+/** Returns the simulated players who take part in the exam. */
 const candidates = (world: World) =>
   everybody({ world }).filter(
     ({ isMadeUp, isOnline, props }) => isMadeUp && isOnline && props.level >= exam.level,
@@ -163,7 +168,7 @@ greet(player => {
   // Continues a running exam after a restart of the server.
   if (closed < questions.length && !running.has(player.world)) begin(player.world);
   player.client.onLoadExamInfo(questions, rid, avatarId, name, score, order);
-  // The answer that a player gave before losing the connection already counts.
+  // The points already include the answer that the player gave before losing the connection.
   const { answered } = kept(player);
   if (order > closed && answered[player.props.rid] === order) player.client.onExamAnswer(0, order, 0, 0);
 });

@@ -25,7 +25,7 @@ const opened: string[] = [];
 
 beforeEach(async () => {
   fight = await Fight.start();
-  // Ignores the windows of new functions.
+  // Ignores windows that announce new functions.
   vi.spyOn(UI.in, 'openUI').mockImplementation(name => void (name.startsWith('Honor') && opened.push(name)));
   [own] = fight.world.players;
   guest = new Guest(fight.world, '小红', { level: 60 });
@@ -49,7 +49,7 @@ async function meet(): Promise<void> {
   expect(honor.opponentData!.name).toBe('小红');
 }
 
-test('lets two players fight, and shows both the same end', async () => {
+test('lets two players fight, and shows the same result to both', async () => {
   await meet();
   expect(await fight.play(30, () => room()?.$className === 'KingHonorRoom' && room().isReady)).toBe(true);
   const battle = sharedBattleOf(own)!;
@@ -57,7 +57,7 @@ test('lets two players fight, and shows both the same end', async () => {
   const healthOfGuest = () =>
     room().heroList.flatMap((hero: any) => (hero.hold ? [] : hero.props.gv('hp'))) as number[];
   const before = healthOfGuest();
-  // The other player's heroes are hurt, and do nothing themselves.
+  // The other player's heroes don't attack. Waits until all of them are hurt.
   expect(await fight.play(30, () => healthOfGuest().every((hp, index) => hp < before[index]))).toBe(true);
   battle.fall(guest.player);
   expect(await fight.play(5, () => room().isPass)).toBe(true);
@@ -68,7 +68,7 @@ test('lets two players fight, and shows both the same end', async () => {
   expect(Player.in!._kingHonor!.myRank).toMatchObject({ score: 20, winTimes: 1, battleTimes: 1 });
 });
 
-test('matches nobody who has left the queue', async () => {
+test('finds no opponent for a player who has left the queue', async () => {
   const honor = Player.in!._kingHonor!;
   fillPlaces(honor);
   guest.ask('reqApplyKingHonor', 0, ...honor.embattleList.slice(2).map(({ id }) => id), 1);
@@ -90,7 +90,7 @@ test('refunds a challenge when the opponent leaves before the fight', async () =
   expect(opened).toEqual(['HonorMatchView']);
 });
 
-test('refunds a challenge when the connection is lost before the fight shows', async () => {
+test('refunds a challenge when a player loses the connection before the fight starts', async () => {
   const honor = Player.in!._kingHonor!;
   fillPlaces(honor);
   const { props } = guest.player;
@@ -102,7 +102,7 @@ test('refunds a challenge when the connection is lost before the fight shows', a
   expect([props.kingHonorTimes, props.kingHonorTotalTimes]).toEqual([kingHonorTimes, 0]);
 });
 
-test('counts no duel for a player who has lost the connection before it', async () => {
+test("doesn't count a duel for a player who loses the connection before it starts", async () => {
   await meet();
   const { props } = guest.player;
   const { kingHonorTimes } = props;
@@ -123,7 +123,7 @@ test('refuses a line-up with an empty slot, without spending a challenge', async
   expect(opened).toEqual(['HonorMatchView']);
 });
 
-test("refuses companions that are neither owned nor lent, and rewards that aren't earned", async () => {
+test("refuses companions that the player neither owns nor may borrow, and rewards that aren't earned", async () => {
   guest.ask('reqUpdateKingHonor', 0, 0, 5, 5, 5, 99);
   guest.ask('reqKingHonorTimesAward', 1);
   const [[ret, ...lineUp]] = guest.told('onUpdateKingHonor');
@@ -131,7 +131,7 @@ test("refuses companions that are neither owned nor lent, and rewards that aren'
   expect(guest.told('onKingHonorTimesAward')[0][0]).not.toBe(0);
 });
 
-test("keeps the line-up of the application, even if its companions aren't lent any more", async () => {
+test('uses the line-up from the time of the application, even if its companions are no longer lent', async () => {
   await meet();
   const { lineUp } = own.character.areas.kingHonor as { lineUp: number[] };
   own.character.areas.kingHonor = Object.assign(own.character.areas.kingHonor!, {
@@ -144,7 +144,7 @@ test("keeps the line-up of the application, even if its companions aren't lent a
   expect([lineUp[5] > 0, SceneManager.in.getPlayerStoic()?.btImgId]).toEqual([true, lineUp[5]]);
 });
 
-test('adds the victories of simulated players since the start of the week', async () => {
+test("adds the simulated players' victories since the start of the week to the ranking", async () => {
   const { world } = fight;
   guest.leave();
   fight.disconnect();

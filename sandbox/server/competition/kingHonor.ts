@@ -23,13 +23,13 @@ import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 
 type Player = Entity<'Player'>;
-/** IDs of soldier, war spirit, pet, peri and stoic, and the stoic's level. */
+/** IDs of the soldier, war spirit, pet, peri and stoic, then the stoic's level. */
 type LineUp = [number, number, number, number, number, number];
 
 const FUNCTION = 70_017;
 const CHALLENGES = 5;
 const SECONDS = 120;
-/** Seconds for which both players see the line-ups. */
+/** Seconds for which both players see the line-ups before the fight. */
 const GREETING = 2;
 const SHOWN_RANKS = 50;
 const WON = 20;
@@ -41,11 +41,11 @@ const kept = keep('kingHonor', () => ({
   lineUp: undefined as LineUp | undefined,
   ...{ score: 0, wins: 0, since: 0, battles: 0, awarded: 0 },
 }));
-/** Start of the season, in seconds. */
+/** `since`: start of the season, in seconds. */
 const thisSeason = keepForAll('kingHonorSeason', world => ({ since: weekStart({ world }) }));
 greet(player => void thisSeason(player));
 
-/** Victories of simulated players in a week. */
+/** Number of victories that each simulated player wins in a week. */
 const zeal = new WeakMap<Person, number>();
 furnish((person, chance) => {
   const { level } = person.props;
@@ -54,7 +54,7 @@ furnish((person, chance) => {
 
 // Ranking
 
-/** Returns a person's results. Those of simulated players also grow with the time. */
+/** Returns a person's results. The results of simulated players grow with time. */
 function resultsOf(person: Person) {
   const own = kept(person);
   const { since } = thisSeason(person);
@@ -91,7 +91,7 @@ onWindow(season.cycle, {
   },
 });
 
-/** Sends the unclaimed rewards for battles by mail. */
+/** Mails the rewards for battles that a player hasn't claimed. */
 function sendAwards(person: Person): void {
   const { battles, awarded } = kept(person);
   const goods = Object.values(paramOf('KING_HONOR_TIMES_AWARD')!)
@@ -110,7 +110,9 @@ function pay({ rank, person }: Place): void {
 
 // Line-up
 
-/** Returns whether each companion of a line-up is active, or free in the current period. */
+/**
+ * Returns whether the player may use each companion of a line-up, because it is active or lent in the current period.
+ */
 function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]: LineUp): boolean {
   const free = rowsOf('GloryKingsData').find(({ cycleId }) => windowOf(player, cycleId));
   const has = (id: number, lent: number[] | undefined, isOwn: boolean) =>
@@ -128,7 +130,7 @@ function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]:
   );
 }
 
-/** Returns the saved line-up. The companions in battle fill its empty slots. */
+/** Returns the saved line-up. Empty slots are filled with the companions that are currently in battle. */
 function lineUpOf(leader: Leader): LineUp {
   const { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId } = leader.props;
   const [soldier, warSpirit, pet, peri, stoic, look] = kept(leader).lineUp ?? [0, 0, 0, 0, 0, 0];
@@ -141,14 +143,14 @@ function lineUpOf(leader: Leader): LineUp {
   ];
 }
 
-/** Saves a line-up. Returns the code of the refusal, or 0. */
+/** Saves a line-up. Returns 0, or an error code if the line-up isn't allowed. */
 function setLineUp(player: Player, lineUp: LineUp): number {
   if (!isAllowed(player, lineUp)) return codeOf('king_honor_locked_member');
   kept(player).lineUp = lineUp;
   return 0;
 }
 
-/** Whether no slot is empty. */
+/** Returns whether all five slots are filled. */
 const isWhole = (lineUp: LineUp): boolean => lineUp.slice(0, 5).every(id => id > 0);
 
 function fightersOf(player: Player, lineUp = lineUpOf(player)) {
@@ -156,10 +158,10 @@ function fightersOf(player: Player, lineUp = lineUpOf(player)) {
   return withChoices(player, { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId }, look);
 }
 
-// Sent after the companions, since the client checks the line-up with them.
+// Sends the line-up. The client must already know the companions, because it checks the line-up against them.
 const tellLineUp = (player: Player) => player.client.onLoadKingHonor(...lineUpOf(player));
 greet(tellLineUp, 4);
-// Newly active companions fill empty slots.
+// Sends the line-up again when the player's companions change, because a new one may fill an empty slot.
 whenRenewed(player => {
   const { lineUp } = kept(player);
   if (!lineUp || !isWhole(lineUp)) tellLineUp(player);
@@ -170,12 +172,14 @@ eachDay(({ props }) => {
 
 // Matches
 
-/** Players in the queue with the time of their application, and players who already see their opponent. */
+/** Players who wait for an opponent, with the time of their application. */
 const waiting = new Map<Player, number>();
-/** Milliseconds after which a player who hasn't requested a simulated opponent leaves the queue. */
+/** Milliseconds after which a player leaves the queue without having requested a simulated opponent. */
 const PATIENCE = 35_000;
 const pairs = new Map<Player, Player | Person>();
-/** Line-ups at the application, which stay valid when the period ends. */
+/**
+ * Line-up of each player at the application. It stays valid if its companions are no longer lent when the fight starts.
+ */
 const entered = new WeakMap<Player, LineUp>();
 
 function tellOpponent(player: Player, other: Person): void {
@@ -204,7 +208,7 @@ function part(player: Player): void {
 }
 farewell(part);
 
-/** Spends challenges; a negative number refunds them. */
+/** Subtracts challenges from the player's remaining ones. A negative `num` refunds them. */
 function count(player: Player, num = 1): void {
   const { props } = player;
   props.kingHonorTimes -= num;
@@ -222,7 +226,7 @@ function note(person: Person, isWon: boolean): void {
 
 function duel(one: Player, other: Player): void {
   if (pairs.get(one) !== other) return;
-  // One of the two has left since.
+  // One of the two players has left before the fight.
   if (away(one) || away(other)) {
     for (const player of [one, other]) part(player);
     one.client.onKingHonorPlayerOffline(other.props.rid);
@@ -237,7 +241,7 @@ function duel(one: Player, other: Player): void {
     isTeam: true,
     won(player, { client }) {
       end(player, true);
-      // The result of this room shows no rewards, so they are sent separately.
+      // The result window of this room shows no rewards, so a separate message shows them.
       reward(player, dropsOf(season.victory));
       client.onPass([]);
     },

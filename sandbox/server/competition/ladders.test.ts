@@ -16,7 +16,7 @@ let guest: Guest;
 const faults: string[] = [];
 
 beforeEach(() => {
-  // 10:30 in China.
+  // 10:30 in the morning in China.
   vi.useFakeTimers({ now: Date.UTC(2030, 0, 9, 2, 30) });
   world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   guest = new Guest(world, '小红', { level: 90, ability: 1, ingot: 1000, gold: 1_000_000 });
@@ -29,19 +29,19 @@ beforeEach(() => {
 });
 
 const goTo = (cycleId: number) => moveClock(world, nextWindow(world, cycleId) - now(world) + 1000);
-/** Mails of the ladders, without those that other features send over the days. */
+/** Titles of the mails from the rankings. Rewards for online time are left out. */
 const letters = () =>
   guest
     .told('onRecvMail')
     .map(([letter]) => (letter as { title: string }).title)
     .filter(title => title !== '在线奖励');
 
-test('returns challenges of the encounter ladder over time, and pays its settlement once', () => {
+test('restores challenges of the encounter ranking over time, and pays its settlement once', () => {
   const { props } = guest.player;
   const [rank, rivals] = guest.answerTo('getEncounterList', 'onGetEncounterList');
   expect([rank, props.encounterRank, props.encounterCount]).toEqual([43, 43, 10]);
   expect(rivals.every((rival: any) => rival.rank !== rank)).toBe(true);
-  // Neither opponents that weren't offered, nor a sweep from a low rank.
+  // Refuses an opponent that wasn't offered, and a sweep by a player with a low rank.
   expect(guest.answerTo('challengeEncounter', 'onChallengeEncounter', 7)).toEqual([codeOf('encounter_gone')]);
   expect(guest.answerTo('reqMopEncounter', 'onMopEncounter', 1)[0]).toBe(
     codeOf('encounter_mop_rank_not_enough'),
@@ -77,7 +77,7 @@ test('returns challenges of the encounter ladder over time, and pays its settlem
   expect(letters()).toEqual(['王者之战赛季奖励', '江湖榜奖励']);
 });
 
-test('allows rise challenges only to the first of a grade, and gives rewards in order', () => {
+test('offers promotion duels only to the best players of a grade, and gives promotion rewards in order', () => {
   const { props } = guest.player;
   const [rank, , rivals] = guest.answerTo('getKingList', 'onGetKingList', false);
   expect([rank, rivals.length]).toEqual([43, 5]);
@@ -98,7 +98,7 @@ test('allows rise challenges only to the first of a grade, and gives rewards in 
     ...[5, 4, 3, 2].map(grade => [true, grade]),
     [false, 2],
   ]);
-  // A player who falls out of a grade gets its unclaimed reward by mail.
+  // A player who falls to a lower grade gets the unclaimed reward by mail.
   const own = guest.character.areas.duelKing as any;
   own.maxRiseGrade = 4;
   rids.splice(5, 0, ...rids.splice(rids.indexOf(guest.rid), 1));
@@ -138,7 +138,7 @@ test.each([
   },
 );
 
-test('runs a tournament from the applications to the champion, and pays for bets on winners', () => {
+test('runs a tournament from the applications to the final, and pays for bets on winners', () => {
   const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
   expect(guest.answerTo('reqApplyFighterMath', 'onApplyFighterMath')[0]).not.toBe(0);
   moveClock(world, 30 * 60_000);
@@ -148,7 +148,7 @@ test('runs a tournament from the applications to the champion, and pays for bets
   ]);
   expect(guest.answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', guest.rid, 1)[0]).not.toBe(0);
   const left: number[][] = [];
-  // Simulated players with the better seed always win.
+  // With this value, the simulated player with the better seed always wins.
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   for (const minutes of [20, 10, 6, 6, 6, 6]) {
     moveClock(world, minutes * 60_000);
@@ -178,7 +178,7 @@ test('ranks fighters by power, and makes bets on favourites unprofitable', () =>
   vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
   const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
   let [bets, returned] = [0, 0];
-  /** Returns in how many of eight tournaments the player is among the best sixteen. */
+  /** Returns how often the player is among the best sixteen in eight tournaments. */
   function reachedBy(power: number): number {
     let reached = 0;
     for (let hour = 0; hour < 8; hour++) {
@@ -208,7 +208,7 @@ test('ranks fighters by power, and makes bets on favourites unprofitable', () =>
   expect(Math.abs(returned / bets - 1)).toBeLessThan(0.15);
 });
 
-test('gives an empty seat at once, and rewards its holder after the fights', async () => {
+test('gives an empty seat without a fight, and mails a reward to its holder at the end', async () => {
   const take = (seat: number) => guest.answerTo('reqChallenegOverlord', 'onChallenegOverlord', seat)[0];
   expect(take(3)).toBe(codeOf('activity_not_open'));
   goTo(overlord.fights);
@@ -216,7 +216,7 @@ test('gives an empty seat at once, and rewards its holder after the fights', asy
   expect(guest.told('addOverlordRec')).toMatchObject([
     [{ rid: guest.rid, rank: 0 }, { rid: 0, rank: 3 }, expect.any(Number), true],
   ]);
-  // A tap on a seat that was just taken starts no fight.
+  // A second player requests the seat right after it was taken, which starts no fight.
   const late = new Guest(world, '小白', { level: 60 });
   setFunction(late.player, overlord.funcId, 1);
   const tap = () => late.answerTo('reqChallenegOverlord', 'onChallenegOverlord', 3)[0];
@@ -230,7 +230,7 @@ test('gives an empty seat at once, and rewards its holder after the fights', asy
   expect(letters()).toEqual(['霸主争夺']);
 });
 
-test('refuses a bet on the previous round, and charges nothing', () => {
+test('refuses a bet on the previous round, and charges nothing for it', () => {
   const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
   moveClock(world, 3_600_000 - (now(world) % 3_600_000) + 30 * 60_000);
   const [stage, , players] = info();

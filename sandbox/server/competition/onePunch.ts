@@ -18,10 +18,10 @@ const HOUR = 3600;
 const [APPLY, SCORE, MATCHES, FINAL, OVER] = [1, 2, 3, 6, 7];
 const ROUNDS = 6;
 const [WON, LOST] = [3, 1];
-/** Maximum factor by which a bet can grow. */
+/** Maximum payout of a bet, as a multiple of the stake. */
 const MOST = 10;
 const PLACES = 16;
-/** First matches of the eight best fighters, by seed. */
+/** Numbers of the first matches of the eight best fighters, the best one first. */
 const SEEDS = [1, 2, 6, 5, 7, 8, 4, 3];
 /** Minimum level of simulated fighters. */
 const LOWEST = 30;
@@ -34,7 +34,7 @@ interface Fighter {
   isWin: boolean;
 }
 
-/** State of the tournament, which starts every hour. Each request brings it up to date. */
+/** State of the tournament. A new one starts every hour. `current` runs the stages that are due at each request. */
 const kept = keepForAll('onePunch', () => ({
   ...{ hour: 0, stage: 0 },
   fighters: [] as Fighter[],
@@ -74,7 +74,7 @@ function advance(world: World, state: Tournament): void {
 const powerOf = (world: World, { rid }: Fighter) =>
   Math.max(1, personById({ world }, rid)?.props.ability ?? 0);
 
-/** Returns the chance of a victory. Each fighter does 0.6 to 1.4 times the damage of its power. */
+/** Returns the chance that `one` wins. Each fighter's damage is random: 0.6 to 1.4 times the fighter's power. */
 function chanceOf(world: World, one: Fighter, other: Fighter): number {
   const ratio = powerOf(world, other) / powerOf(world, one);
   const chances = Array.from({ length: 80 }, (_, step) => {
@@ -85,7 +85,7 @@ function chanceOf(world: World, one: Fighter, other: Fighter): number {
 }
 const beats = (world: World, one: Fighter, other: Fighter) => Math.random() < chanceOf(world, one, other);
 
-/** Puts all fighters into a random ring, in which each meets three on either side. */
+/** Sorts the fighters into a random circle. Each one fights the next three and the previous three. */
 function scoreAll(world: World, { fighters, records }: Tournament): void {
   const seats = new Map(fighters.map(fighter => [fighter, Math.random()]));
   const ring = fighters.toSorted((a, b) => seats.get(a)! - seats.get(b)!);
@@ -103,11 +103,14 @@ function scoreAll(world: World, { fighters, records }: Tournament): void {
       note(other, one, !isWon);
     }
   }
-  // The stronger fighter is first on equal points.
+  // If two fighters have the same points, the stronger one is first.
   fighters.sort((a, b) => b.score - a.score || powerOf(world, b) - powerOf(world, a));
 }
 
-/** Seeds the best against the last of the sixteen, so that favourites meet late. */
+/**
+ * Lets the first of the sixteen fight the last one, the second the last but one, and so on. So the favourites meet
+ * late.
+ */
 function seed({ fighters }: Tournament): void {
   for (const [index, fighter] of fighters.slice(0, PLACES).entries()) {
     fighter.mathId = SEEDS[Math.min(index, PLACES - 1 - index)];
@@ -117,7 +120,7 @@ function seed({ fighters }: Tournament): void {
 
 function fightOut(world: World, state: Tournament): void {
   const { stage, fighters } = state;
-  /** Factor of a bet, by winner. */
+  /** Payout of a bet as a multiple of the stake, by the winner's ID. */
   const odds = new Map<number, number>();
   for (const matches of FIGHTS[stage]) {
     const [one, other] = fighters.filter(({ mathId, isWin }) => isWin && matches.includes(mathId));
@@ -145,14 +148,14 @@ function award(world: World, { rid }: Fighter, place: number): void {
     });
 }
 
-/** Pays the bets. An unlikely victory pays more. */
+/** Pays the bets on winners. The less likely the victory was, the higher is the payout. */
 function payBets(world: World, state: Tournament, odds: ReadonlyMap<number, number>): void {
   for (const [rid, { orid, betId }] of Object.entries(state.bets)) {
     const person = personById({ world }, Number(rid));
     const stake = rowOf('PunchScheduleData', state.stage)?.consume?.[betId - 1];
     const times = odds.get(orid);
     if (!person || !stake || !times) continue;
-    // Even a bet on a sure winner pays at least 1 more than its stake.
+    // Pays at least 1 more than the stake.
     const goods = [money(stake.type, Math.max(stake.num + 1, Math.round(times * stake.num)))];
     sendMail(person, { title: '武道会押注', text: '少侠慧眼识英雄，所押之人已经得胜。', goods });
   }
@@ -164,7 +167,7 @@ function tierOf(player: Player): number {
   return Math.min(rowsOf('PunchHegemonyData').length, 1 + Math.floor(Math.max(0, days) / DAYS_PER_TIER));
 }
 
-/** Stage that each player's client shows. */
+/** Tournament stage that each player's client shows. */
 const seen = new WeakMap<Player, number>();
 
 function send(player: Player): void {
@@ -215,7 +218,7 @@ answer('Player', {
             ? 'fighter_math_round_over'
             : !fighters.some(fighter => fighter.rid === orid && fighter.isWin) &&
               'fighter_math_bookmake_orid_err';
-    // The player has chosen a fighter and a stake of the previous round.
+    // The player has bet on the previous round, so the client needs the current one.
     if (refusal === 'fighter_math_round_over') send(player);
     const ret = refusal ? codeOf(refusal) : pay(player, [money(stake!.type, stake!.num)]);
     if (!ret) bets[rid] = { orid, betId };

@@ -22,11 +22,14 @@ const MOST_RECORDS = 30;
 /** Seconds between two challenges by simulated players. */
 const PAUSE = 180;
 const AMBITIOUS = 12;
-/** Milliseconds after a change in which a tap may have been meant for the previous holder. */
+/**
+ * Milliseconds after a change of the holder in which challenges are refused, because the player may have seen the
+ * previous holder.
+ */
 const UNSEEN = 1000;
 
 const kept = keepForAll('overlord', world => ({
-  /** By seat; 0 for an empty one. */
+  /** Player ID of each seat's holder; 0 for an empty seat. */
   holders: firstHolders(world),
   records: [] as { player: Holder; oplayer: Holder; time: number; isWin: boolean }[],
   lastTry: 0,
@@ -72,7 +75,7 @@ function settle(challenger: Person, seat: number, isWin: boolean): void {
   const former = seatOf({ world }, rid);
   const player = describe(challenger, former);
   const oplayer = describe(holderOf({ world }, seat), seat);
-  // In milliseconds, so that the order is unambiguous.
+  // The time is in milliseconds, so that two records never have the same one.
   const record = { player, oplayer, time: now({ world }), isWin };
   state.records = [...state.records, record].slice(-MOST_RECORDS);
   if (isWin && (!oplayer.rid || !former || former > seat)) {
@@ -98,7 +101,7 @@ function stir(world: World): void {
 function announce(world: World, except?: Player): void {
   const holder = holderOf({ world }, 1);
   if (!holder) return;
-  // Players without the function get no notice.
+  // Only players who have unlocked the function are notified.
   for (const player of world.players)
     if (player !== except && isOpenFor(player, overlord.funcId))
       player.client.onOverlordUpLine(describe(holder, 1));
@@ -124,9 +127,12 @@ onWindow(overlord.fights, {
   },
 });
 
-/** Whether the icon that announces the fights is shown. */
+/**
+ * `isNear`: whether the player sees the icon that announces the fights instead of the usual one. Undefined until the
+ * first check.
+ */
 const icons = keep('overlordIcons', () => ({ isNear: undefined as boolean | undefined }));
-/** Milliseconds after the start at which the client reads the duration. */
+/** Milliseconds from the start of the announcement until the client has read its duration. */
 const LATER = 11_000;
 function showIcons(player: Player): void {
   const { start = Number.POSITIVE_INFINITY } = windowOf(player, overlord.announcement) ?? {};
@@ -177,7 +183,7 @@ answer('Player', {
     const own = personOf(player);
     const rival = holderOf(player, seat);
     if (!rival) return settle(own, seat, true);
-    /** Ends a fight. The seat may have another holder, or the fights may be over. */
+    /** Ends a fight. The result doesn't count if the seat has another holder or the activity is over. */
     const end = (isWon: boolean) => {
       if (!isOpen(player)) client.onCommonRet(codeOf('overlord_over'));
       else if (holderOf(player, seat) === rival) settle(own, seat, isWon);

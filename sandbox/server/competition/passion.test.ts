@@ -38,7 +38,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('gives experience, money and boxes over time, up to their limits', async () => {
+test('gives experience, money and boxes over time, up to the daily limits', async () => {
   expect([city().$className, city().line]).toEqual(['BubblePointCity', 2]);
   const { gold } = server().props;
   expect(await fight.play(70, () => Player.in!.bubblePointAwardNum > 0)).toBe(true);
@@ -56,26 +56,26 @@ test('gives experience, money and boxes over time, up to their limits', async ()
   ]);
 });
 
-test('gives a free seat at once, and a held one after a fight', async () => {
+test('gives a free seat at once, and an occupied one after a victory over its holder', async () => {
   expect([1, 2, 3, 4, 5].filter(pos => city().getDeskInfo(pos)?.info)).toEqual([1, 3, 4]);
   me().challengeDesk(2);
   await fight.play(0.5);
   const isSeated = () => city().getDeskInfo(2)!.info?.rid === me().rid;
   expect(isSeated()).toBe(true);
-  // A player who walks loses the seat.
+  // A player who walks away loses the seat.
   me().moveToTarget({ x: me().x + 300, y: me().y });
   await fight.play(0.5);
   expect(isSeated()).toBe(false);
   me().challengeDesk(2);
   await fight.play(0.5);
-  // A tap right after the change was meant for the free seat.
+  // The guest requests the seat right after it was taken, which starts no fight.
   const guest = new Guest(fight.world, '小红', { level: 60 });
   setFunction(guest.player, FUNCTION, 1);
   guest.ask('reqBubblePointCity', 2);
   answerOf(['CityAgent'], 'challengeDesk')!(townOf(server())!.ownAgentOf(guest.player), 2);
   expect(guest.told('onChallengeDesk')).toEqual([[codeOf('bubble_point_in_colddown')]]);
   guest.leave();
-  // The holder is strong, so the player needs a high level to survive the first hit.
+  // The holder is strong. At level 100, the player survives the first hit.
   server().props.level = 100;
   me().challengeDesk(1);
   expect(await fight.play(10, () => SceneManager.in.room?.isReady ?? false)).toBe(true);
@@ -93,7 +93,7 @@ test('gives a free seat at once, and a held one after a fight', async () => {
   expect([desk.info!.rid, desk.cd > 0, city().getDeskInfo(2)!.info]).toEqual([me().rid, true, undefined]);
 });
 
-test('asks another player before a fight, who can refuse', async () => {
+test('asks another player before a duel starts, and reports a refusal', async () => {
   const guest = new Guest(fight.world, '小红', { level: 60 });
   setFunction(guest.player, FUNCTION, 1);
   guest.ask('reqBubblePointCity', 2);
@@ -108,7 +108,7 @@ test('asks another player before a fight, who can refuse', async () => {
   ask('rejectQC', me().rid);
   await fight.play(0.5);
   expect(said.mock.calls.at(-1)).toEqual(['bubble_point_reject_msg', '小红']);
-  // The challenge was already refused.
+  // The challenge was refused, so accepting it has no effect.
   ask('acceptQC', me().rid);
   expect(guest.told('onAcceptQC')[0][1]).toBeGreaterThan(0);
 

@@ -24,11 +24,16 @@ const ROOM = paramOf('BUBBLE_POINT_PERSON_NUM')!;
 const INTERVAL = paramOf('BUBBLE_POINT_AWARD_INTERVAL')!;
 const BOXES = paramOf('BUBBLE_POINT_AWARD_NUM')!;
 const BOX = 571;
-/** Seconds between two gains, and seconds for which a won seat can't be challenged. */
-const [GAIN_EVERY, SAFE] = [10, 30];
+/** Seconds between two gains of experience and money. */
+const GAIN_EVERY = 10;
+/** Seconds for which nobody can challenge the winner of a seat. */
+const SAFE = 30;
 const SEATS = [1, 2, 3, 4, 5];
 const HISTORY = 30;
-/** Milliseconds after a change in which a tap may have been meant for the free seat. */
+/**
+ * Milliseconds after a change of the holder in which challenges are refused, because the player may have seen a free
+ * seat.
+ */
 const UNSEEN = 1000;
 
 interface Seat {
@@ -54,7 +59,7 @@ interface Opened {
   readonly name: string;
   readonly items: readonly Goods[];
 }
-/** History of boxes, which starts with those of simulated players. */
+/** Recently opened boxes. The first ones belong to simulated players. */
 const history = keepForAll('passionBoxes', (world): { boxes: Opened[] } => ({
   boxes: everybody({ world })
     .filter(({ isMadeUp }) => isMadeUp)
@@ -73,7 +78,7 @@ const bandOf = ({ props: { level } }: Pick<Person, 'props'>) =>
 
 // Gains
 
-/** Number of levels that a day's maximum experience is worth. */
+/** Maximum experience per day, in levels. */
 const LEVELS = 1.5;
 const setLimit = ({ props }: Player) => {
   props.bubblePointExpMax = Math.round(LEVELS * (rowOf('LeaderLevelData', props.level)?.exp ?? 0));
@@ -139,7 +144,7 @@ function tellSeats({ town, seats }: Line): void {
   (town.city as Thing<'BubblePointCity'>).client.syncDeskList(list);
 }
 
-// Sends the seats again when a seated player changes. The town has already updated its figures, which the seats show.
+// Sends the seats again when a seated player's name or looks change.
 const renew = (player: Player) => {
   const line = lineOf(player);
   if (line && seatOf(line, personOf(player))) tellSeats(line);
@@ -157,7 +162,7 @@ function sit(line: Line, pos: number, person: Person, cd = 0): void {
   tellSeats(line);
 }
 
-/** Frees the seat of a player who walks or leaves. */
+/** Frees the seat of a player who walks away or leaves the city. */
 function rise(player: Player, town: Town): void {
   const line = lines.get(town);
   if (line?.seats.delete(seatOf(line, personOf(player)))) tellSeats(line);
@@ -168,7 +173,7 @@ function challengeSeat(player: Player, pos: number): number {
   const me = personOf(player);
   if (!line || !SEATS.includes(pos)) return codeOf('battle_target_miss');
   const seat = line.seats.get(pos);
-  // All seats give the same rewards, so a player with a seat can't fight for another one.
+  // A player with a seat can only take a seat with a lower number.
   const own = seatOf(line, me);
   if (own && own <= pos) return codeOf('bubble_point_seated');
   if (!seat) {
@@ -178,7 +183,7 @@ function challengeSeat(player: Player, pos: number): number {
   const isUnseen = now(player) - seat.since < UNSEEN;
   if (isUnseen || seat.cd > seconds(player)) return codeOf('bubble_point_in_colddown');
   return duel(line, me, seat.person, isWon => {
-    // The winner has left the city during the fight.
+    // The result doesn't count if the player has lost, or has left the city during the fight.
     if (!isWon || lineOf(player) !== line) return;
     const present = line.seats.get(pos)?.person;
     // The holder of the seat has changed during the fight.
@@ -203,7 +208,7 @@ function duel({ town }: Line, me: Person, other: Person, decided: (isWon: boolea
   return 0;
 }
 
-/** Asks the other player before the fight. */
+/** Challenges another player to a duel, which starts when that player accepts. */
 function ask(player: Player, other: Person): number {
   const line = lineOf(player)!;
   if (other.player) {
@@ -233,7 +238,7 @@ const linesIn = (player: Player): Map<number, Line> => {
   if (!all) open.set(player.world, (all = new Map()));
   return all;
 };
-/** Assigns each simulated player to one line. */
+/** Returns whether a simulated player is in the line `number`. Each simulated player belongs to one line. */
 const isAt = (number: number) => (person: Person) => person.rid % LINES === number % LINES;
 const peopleIn = (player: Player, number: number): number =>
   linesIn(player).get(number)?.town.figures.length ??
@@ -244,7 +249,7 @@ function begin(player: Player, number: number, town: Town): void {
   linesIn(player).set(number, line);
   lines.set(town, line);
   Object.assign(town.city.props, { line: number, nextAwardTime: seconds(player) + INTERVAL });
-  // Simulated players hold some seats from the start.
+  // Simulated players hold three seats from the start.
   for (const [index, pos] of [1, 3, 4].entries()) {
     const person = town.figures[index]?.person;
     if (person) line.seats.set(pos, { person, cd: 0, since: 0 });

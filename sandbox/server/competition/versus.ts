@@ -12,13 +12,13 @@ interface Duel<C extends SharedRoom> {
   readonly name: string;
   readonly props?: Partial<Props<C>>;
   readonly seconds: number;
-  /** The attackers are on the first side. The second side wins when the time is over. */
+  /** Side numbers of the attackers and the defenders. The defenders win when the time is over. */
   readonly sides: readonly [number, number];
-  /** Called once. `hasFled` means that all players of the losing side have left during the fight. */
+  /** Called once, at the end. `hasFled` is true if all players of the losing side have left during the fight. */
   decided(isWon: boolean, hasFled: boolean): void;
 }
 
-/** Starts a fight over a town. All fighters return to the town afterwards. */
+/** Starts a fight between players of a city. All fighters return to the city afterwards. */
 export function fightOver<C extends DuelRoom>(
   town: Town,
   room: C,

@@ -3,23 +3,23 @@ import type { Entity } from './Entity';
 import type { Session } from './Session';
 import type { World } from './World';
 
-/** Entity as the areas use it, no matter how many clients see it. */
+/** Entity that one or several clients see. Calls and changed properties go to all of them. */
 export interface Thing<C extends ClassName = any> {
   readonly eid: number;
   readonly client: Calls<C, 'client'>;
   readonly props: Props<C>;
 }
 
-/** Clients that share the entities of a place. A single session also implements this. */
+/** One or several clients that see the same entities. `Session` and `Audience` implement this interface. */
 export interface Viewers {
   create<C extends ClassName>(name: C, props?: Partial<Props<C>>): Thing<C>;
   remove(thing: Thing): void;
 }
 
-/** Calls that are repeated for clients that join later. */
+/** Calls whose last arguments are stored, and sent to clients that join later. */
 const LASTING = ['enterScene', 'onLocation', 'onSynHeroInfo', 'syncDeskList'];
 
-/** Shared entity, with a copy for each client. */
+/** Entity that several clients see. Each client has its own copy. */
 class Shared<C extends ClassName = any> implements Thing<C> {
   readonly copies = new Map<Session, Entity<C>>();
   readonly client: Thing<C>['client'];
@@ -94,7 +94,7 @@ export class Audience implements Viewers {
     for (const thing of this.things.values()) thing.showTo(session);
   }
 
-  /** Removes a client, and all entities from its view. */
+  /** Removes a client, and deletes all entities on it. */
   dismiss(session: Session): void {
     this.sessions.delete(session);
     for (const thing of [...this.things.values()].reverse()) thing.hideFrom(session);

@@ -24,7 +24,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     this.client = callsBy(this.world.schema.methodsOf(type.name, 'client'), (entry, args) => {
       const changed = this.sendProps();
       session.send(entry, eid, args);
-      // After the call, because followers can change what its arguments contain.
+      // Notifies the followers of the properties after the call, because they could change its arguments.
       session.tell(this, changed);
     }) as Calls<C, 'client'>;
 
@@ -47,7 +47,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     return this.session.world;
   }
 
-  /** Character of the player whose client has this entity. */
+  /** Returns the character of the player whose client has this entity. */
   get character(): Character {
     return this.session.character!;
   }

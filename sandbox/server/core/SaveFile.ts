@@ -3,10 +3,10 @@ import { join } from 'node:path';
 import { oneLine } from '#sandbox/modules';
 
 const VERSION = 1;
-/** Milliseconds until a change is saved. Grows with the time that saving takes. */
+/** Milliseconds between a change and its saving. The delay gets longer if saving takes long. */
 const DELAY_MS = 100;
 
-/** State in one file. The file is replaced as a whole, so that a crash never leaves half a state. */
+/** Stores the state in one file. Each save replaces the whole file at once, so a crash can't damage it. */
 export class SaveFile<State extends object> {
   private readonly path: string;
   private timer: NodeJS.Timeout | undefined;
@@ -51,7 +51,7 @@ export class SaveFile<State extends object> {
     rmSync(this.path, { force: true });
   }
 
-  /** Saves after a short delay, so that many changes are written at once. */
+  /** Saves after a short delay, so that several changes are written together. */
   saveSoon(): void {
     this.timer ??= setTimeout(() => this.save(), this.delay);
   }

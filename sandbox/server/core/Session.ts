@@ -12,14 +12,14 @@ import type { Character, World } from './World';
 /** One connected client. */
 export class Session {
   readonly client: Calls<'Client', 'server'>;
-  /** Progress of the login. */
+  /** Current step of the login. */
   stage: 'connected' | 'checked' | 'ready' | 'login' = 'connected';
   account: { readonly name: string; readonly svrId: number } | undefined;
   character: Character | undefined;
   player: Entity<'Player'> | undefined;
 
   private readonly entities = new Map<number, Entity>();
-  /** IDs of removed entities, which the client may still call for a moment. */
+  /** IDs of removed entities. The client may still send calls for them for a moment. */
   private readonly gone = new Set<number>();
   private seed: number | undefined;
 
@@ -103,7 +103,7 @@ export class Session {
     else world.logOnce(`No area answers ${name}`);
   }
 
-  /** Creates the player's entity and runs all greetings. */
+  /** Creates the player's entity, and calls all functions that were registered with `greet`. */
   enter(character: Character): void {
     this.character = character;
     const player = this.create('Player', character.props);
@@ -128,7 +128,7 @@ export class Session {
     this.entities.clear();
   }
 
-  /** Runs a step of an area. Errors are logged and shown on the client's screen. */
+  /** Runs `step`. If it throws an error, logs it and shows it on the client's screen. */
   run(name: string, step: () => void): void {
     try {
       step();

@@ -6,7 +6,7 @@ import type { Entity } from './Entity';
 import { SaveFile } from './SaveFile';
 import { Session } from './Session';
 
-/** State of the areas, by name. Must be plain data, because it is saved as JSON. */
+/** Saved data of the server's areas, by area name. The data is saved as JSON, so it must be plain. */
 export type Areas = Record<string, object>;
 
 /** Saved data of one player. */
@@ -23,20 +23,20 @@ export interface WorldOptions {
   readonly log: (line: string) => void;
   /** Folder of the saved state. Without it, the state is only kept in memory. */
   readonly folder?: string;
-  /** Deletes the saved state first. */
+  /** Whether to delete the saved state at the start. */
   readonly fresh?: boolean;
 }
 
 /** The game server: characters, sessions and saved state. */
 export class World {
-  /** Lets functions accept a world in place of an entity. */
+  /** The object itself. Functions that expect an entity only use its `world`, so they accept a `World`, too. */
   readonly world = this;
   readonly schema: Schema;
   readonly log: (line: string) => void;
   characters = new Map<number, Character>();
   areas: Areas = {};
   readonly sessions = new Set<Session>();
-  /** Refusals that developers can switch on. */
+  /** Errors at the login that developers can switch on for tests. */
   readonly refusals = { version: false, name: false };
 
   private readonly file: SaveFile<{ characters: Character[]; areas: Areas }> | undefined;
@@ -56,7 +56,7 @@ export class World {
     });
   }
 
-  /** Delay in milliseconds of packets to a client in the same process, for tests. */
+  /** Delay in milliseconds for packets between the server and a client in the same process. Only used by tests. */
   lag = 0;
 
   /** Connects a client in the same process: `SocketService.instance.dial = world.dial`. */
@@ -65,7 +65,7 @@ export class World {
     let due = 0;
     let waiting = 0;
     let isLost = false;
-    /** Keeps the order of packets when `lag` gets smaller. */
+    /** Runs `step` after the delay. Packets stay in order, even if `lag` becomes smaller. */
     const late = (step: () => void) => {
       if (!this.lag && !waiting) {
         step();
@@ -108,13 +108,13 @@ export class World {
     if (this.sessions.delete(session)) session.end();
   }
 
-  /** Logs a line only once, for messages that would otherwise fill the log. */
+  /** Logs a line only the first time. */
   logOnce(line: string): void {
     if (!this.logged.has(line)) this.log(line);
     this.logged.add(line);
   }
 
-  /** Runs a step that belongs to no single client. Errors are logged. */
+  /** Runs `step`, which belongs to no client. Errors are logged. */
   attempt(name: string, step: () => void): void {
     try {
       step();

@@ -6,7 +6,7 @@ const owner = (areas: Record<string, object>) =>
     ReturnType<typeof keep>
   >[0];
 
-test('throws for a second answer to a call and a second state of one name', () => {
+test('throws if two areas answer the same call or use the same name for their state', () => {
   answer('Gateway', { heartBeat() {} });
   expect(() => answer('Gateway', { heartBeat() {} })).toThrow('heartBeat');
   keep('twins', () => ({}));
@@ -14,7 +14,7 @@ test('throws for a second answer to a call and a second state of one name', () =
   expect(() => keep('twins', () => [])).toThrow('twins');
 });
 
-test('adds fields that an older saved state lacks, at any depth', () => {
+test('adds missing fields to a state that an older version has saved, at any depth', () => {
   const state = keep('grown', () => ({
     pet: { level: 1, skin: { id: 3, isNew: true }, partner: null as object | null },
     found: [] as number[],

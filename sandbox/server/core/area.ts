@@ -3,7 +3,7 @@ import type { Entity } from './Entity';
 import type { Session } from './Session';
 import type { Areas, Character, World } from './World';
 
-// Example of a complete area:
+// An area is the server's part of one feature. Example of a complete area:
 //
 //   const pets = keep('pets', () => [{ id: 1, level: 1, exp: 0 }]);
 //
@@ -19,8 +19,8 @@ import type { Areas, Character, World } from './World';
 //     },
 //   });
 //
-// Calls and properties have the types that the client declares. Arguments have the right types, but any values:
-// check them before use.
+// The types of calls and properties come from the client's declarations. Arguments always have the declared type, but
+// can have any value, so check them before use.
 
 type Answering<M, Of> = {
   [K in keyof M]?: M[K] extends (...args: infer A) => void ? (of: Of, ...args: A) => void : never;
@@ -50,24 +50,31 @@ export function answer<C extends ClassName>(className: C, handlers: Answers<C>):
 }
 
 /**
- * Runs when a player enters the game, to send the client's initial data. Greetings run in ascending order of `order`.
+ * Registers a function that sends the initial data when a player enters the game. Functions with a lower `order` run
+ * first.
  */
 export function greet(visit: Visit, order = 0): void {
   greetings.push({ visit, order });
   greetings.sort((a, b) => a.order - b.order);
 }
 
-/** Runs when a property of a player has changed. Several changes in a row count as one. */
+/**
+ * Registers a function that is called when a property of a player has changed. Several changes in one task cause only
+ * one call.
+ */
 export function follow(name: keyof Props<'Player'>, visit: Visit): void {
   followers.set(name, [...(followers.get(name) ?? []), visit]);
 }
 
-/** Runs when a player leaves the game. */
+/** Registers a function that is called when a player leaves the game. */
 export function farewell(visit: Visit): void {
   farewells.push(visit);
 }
 
-/** Answers HTTP requests for a path with a record, which is sent as JSON, or with an HTML page. */
+/**
+ * Registers a function that answers HTTP requests for a path. It returns an object, which is sent as JSON, or an HTML
+ * page.
+ */
 export function serve(path: string, page: Page): void {
   pages.set(path, page);
 }
@@ -92,7 +99,7 @@ export function keep<S extends object>(name: string, make: (of: Kept) => S): (of
   return of => kept(of.character.areas, name, () => make(of), of.world);
 }
 
-/** A player, or a character whose player is offline. */
+/** Owner of saved state: a player, or a character whose player is offline. */
 interface Kept {
   readonly character: Character;
   readonly world: World;
@@ -118,7 +125,7 @@ export function answerOf(classNames: readonly string[], method: string): AnyAnsw
 const complete = new WeakSet<object>();
 
 function kept<S extends object>(areas: Areas, name: string, make: () => S, world: World): S {
-  // The caller may change the state.
+  // Saves the world, because the caller may change the returned state.
   world.save();
   const saved = Object.hasOwn(areas, name) ? (areas[name] as S) : undefined;
   if (saved && complete.has(saved)) return saved;
@@ -129,8 +136,8 @@ function kept<S extends object>(areas: Areas, name: string, make: () => S, world
 }
 
 /**
- * Adds fields that are missing in a state saved by an older version, at any depth. Lists stay unchanged, so data that
- * can be removed must be in a list.
+ * Adds the fields that are missing in a state saved by an older version, at any depth. Lists aren't changed. If entries
+ * of an object can be deleted, keep them in a list, or they would be added again.
  */
 function completed(saved: any, made: any): any {
   if (!saved || !made || typeof saved !== 'object' || typeof made !== 'object') return saved;

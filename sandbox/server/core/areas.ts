@@ -1,2 +1,2 @@
-// Each area registers its answers when it is imported.
+// Imports all areas. Each one registers its functions when it is imported.
 import.meta.glob(['../**/*.ts', '!../index.ts', '!../core/**', '!../**/*.test.ts'], { eager: true });

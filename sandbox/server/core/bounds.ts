@@ -1,7 +1,9 @@
-/** Longest text and list in a request. */
-const [MOST_LETTERS, MOST_ROWS] = [20_000, 2000];
+/** Maximum length of a text in a request, in characters. */
+const MOST_LETTERS = 20_000;
+/** Maximum number of entries in a list of a request. */
+const MOST_ROWS = 2000;
 
-/** Checks the length of all texts and lists in a client's arguments. */
+/** Returns whether all texts and lists in a client's arguments are short enough. */
 export function isBounded(value: unknown): boolean {
   if (typeof value === 'string') return value.length <= MOST_LETTERS;
   if (Array.isArray(value)) return value.length <= MOST_ROWS && value.every(isBounded);

@@ -1,6 +1,6 @@
 import type { MethodEntry } from '#platform/core/remote/Schema';
 
-/** Creates an object with a method for each call, which passes the arguments to `send`. */
+/** Returns an object with one method for each call. The method passes the call and its arguments to `send`. */
 export function callsBy(
   methods: ReadonlyMap<string, MethodEntry>,
   send: (entry: MethodEntry, args: unknown[]) => void,
@@ -10,7 +10,7 @@ export function callsBy(
     {
       get(_, name: string) {
         const entry = methods.get(name);
-        // Tests can use a schema with few calls. The greetings of other areas must not fail there.
+        // Calls that the schema doesn't contain have no effect. Some tests use a schema with only a few calls.
         return entry ? (...args: unknown[]) => send(entry, args) : () => undefined;
       },
     },

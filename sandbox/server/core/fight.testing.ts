@@ -16,7 +16,7 @@ import './areas';
 import { connectTo } from './smallClient';
 import { World } from './World';
 
-// Loads the game without its display classes. Units use `BareGuise`, which only counts frames.
+// Loads the game without the classes that draw. Units use `BareGuise` instead, which only counts frames.
 import.meta.glob(
   [
     '../../../src/{scene,combat}/**/*.ts',
@@ -31,7 +31,7 @@ let frames: typeof BareGuise.describe | undefined;
 
 /** Client and server in one process, with fake timers and seeded random numbers. */
 export class Fight {
-  /** Errors of client and server. */
+  /** Errors on the client and on the server. */
   readonly faults: unknown[] = [];
   readonly world = new World({ schema: Dump.instance, log: line => this.faults.push(line) });
   private readonly write = GameLog.write;
@@ -63,14 +63,17 @@ export class Fight {
     await vi.advanceTimersByTimeAsync(50);
   }
 
-  /** Does the same as the game when the connection is lost. */
+  /** Closes the connection in the same way as a lost one. */
   disconnect(): void {
     GameService.disconnect();
     SceneManager.in.onDisconnect();
     GameService.removeEntities();
   }
 
-  /** Plays for some seconds, in frames of `frame` milliseconds. Returns true as soon as `until` does. */
+  /**
+   * Runs the game for some seconds, in frames of `frame` milliseconds. Stops early and returns true when `until`
+   * returns true.
+   */
   async play(seconds: number, until?: () => boolean, frame = 42): Promise<boolean> {
     for (let passed = 0; passed < seconds * 1000; passed += frame) {
       await vi.advanceTimersByTimeAsync(frame);

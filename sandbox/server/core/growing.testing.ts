@@ -1,4 +1,4 @@
-// Loads all components that give attributes, so that client and server compute the same power.
+// Loads all components that increase attributes, so that the client calculates the same power as the server.
 import.meta.glob(
   [
     '../../../src/features/{advancement,companions,equipment}/*/*{Con,Cps,Equips,Rune,Seal,Suit,Train,Vein,YinYang}.ts',

@@ -17,8 +17,8 @@ import { answer, greet, keep } from './area';
 import './areas';
 import type { World } from './World';
 
-// Client for tests with one small area, and the server's side of that area. The area has a class of its own, so that the
-// game's `Player` gets no test calls.
+// Small client for tests with a single area, and the server's part of this area. The area uses its own class `Sample`,
+// so the game's `Player` class needs no test calls.
 
 // features/sample/calls.ts
 const sampleCalls = calls('Sample', {
@@ -110,7 +110,7 @@ export const schema = new Schema(1, [
   sampleCalls,
 ]);
 
-/** Steps and errors of the client since `connectTo`. */
+/** Steps and errors of the client since the last call of `connectTo`. */
 export const told = { steps: [] as string[], errors: [] as string[] };
 
 /** Prepares the client to connect to a world in the same process. */

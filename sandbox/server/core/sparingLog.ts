@@ -1,9 +1,9 @@
 type Log = (line: string) => void;
 
-/** Most lines in a second. */
+/** Maximum number of lines per second. */
 const MOST = 20;
 
-/** Limits the log to `MOST` lines a second. Further lines are only counted. */
+/** Returns a log function that writes at most `MOST` lines per second. Only the number of further lines is logged. */
 export function sparingLog(log: Log): Log {
   let second = 0;
   let count = 0;

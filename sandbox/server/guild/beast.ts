@@ -17,8 +17,8 @@ import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { GOLD, money, pay } from '../wallet';
 import { type Guild, guildOf, guildsIn, memberOf, personsOf } from './guilds';
 
-// Beasts of the guilds. The damage of all members adds up while a beast is there. At its end those who have fought
-// are rewarded, by rank and by the total.
+// Beasts that the members of a guild fight together. The damage of all members is added up until the beast leaves. Then
+// each fighter gets a reward for the own rank, and one for the guild's total damage.
 
 type Player = Entity<'Player'>;
 type Beast = (typeof guildBeasts)[number];
@@ -28,13 +28,13 @@ interface Here {
 
 const FUNCTION = 70_016;
 const HEALTH = 50_000_000;
-/** Number of simulated members who fight beside real ones. */
+/** Number of simulated members who fight together with real ones. */
 const COMPANY = 3;
-/** Minimum time left, in seconds, for joining a fight that has already started. */
+/** Minimum remaining time in seconds for joining a running fight. Later, a new fight starts. */
 const ENOUGH = 60;
-/** Damage of simulated members per second while no player fights, as a share of their power. */
+/** Damage per second of a simulated member while no real player fights, as a share of the member's power. */
 const ZEAL = 0.002;
-/** Gold for each fight. */
+/** Gold for each fight, won or lost. */
 const CONSOLATION = 2000;
 
 const hurts = keepForAll('guildBeasts', (): Record<string, Record<number, number>> => ({}));
@@ -92,7 +92,7 @@ for (const beast of guildBeasts) {
           end: end / 1000,
           company: company.map(({ rid }) => rid),
         };
-        // Simulated members have struck the beast before the first player comes.
+        // When a beast appears, each simulated member has already dealt some damage.
         hurts({ world })[keyOf(guild, beast)] = Object.fromEntries(
           company.map(({ rid, props }, index) => [rid, Math.round((6 * props.ability) / (index + 1))]),
         );
@@ -112,7 +112,7 @@ for (const beast of guildBeasts) {
 
 const present = (here: Here): Beast | undefined => guildBeasts.find(({ cycleId }) => windowOf(here, cycleId));
 
-/** Returns whether a beast is there, or one comes before the daily reset. */
+/** Returns whether a beast is here, or one will appear before the daily reset. */
 const comesToday = (player: Player): boolean =>
   guildBeasts.some(({ cycleId }) => dayOf(beginOf(player, cycleId)) <= dayNumber(player));
 
@@ -131,14 +131,14 @@ const companyOf = (world: World, guild: Guild): Person[] =>
 /** Last fight of each guild. */
 const fights = new WeakMap<World, Map<number, { battle: SharedBattle<'PartyRoom'>; end: number }>>();
 
-/** Ends the fight of a player who has lost the guild. */
+/** Ends the fight of a player who has left the guild. */
 follow('partyId', player => {
   for (const [id, { battle }] of fights.get(player.world) ?? []) {
     if (id !== player.props.partyId && battle.isPlaying && battle.players.includes(player)) goHome(player);
   }
 });
 
-/** Remaining seconds of the hours in which simulated members strike a beast while no player fights. */
+/** Period for which the damage of simulated members hasn't been added yet, and their player IDs. By guild and beast. */
 const hours = keepForAll(
   'guildBeastCompanies',
   (): Record<string, { since: number; end: number; company: readonly number[] }> => ({}),
@@ -157,7 +157,7 @@ function goOn({ world }: Here, guild: Guild, beast: Beast): void {
   }
 }
 
-/** Returns the duration of a beast's window. */
+/** Returns the duration of a fight in seconds. It ends when the beast leaves at the latest. */
 const lengthOf = (world: World, { cycleId }: Beast): number => {
   const { end = 0 } = windowOf({ world }, cycleId) ?? {};
   return Math.max(1, Math.min(beastFight.seconds, Math.floor(end / 1000) - seconds({ world })));
@@ -177,7 +177,7 @@ function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoo
     health: { left: HEALTH, full: HEALTH },
     seconds: lengthOf(world, beast),
     fallen: 'lose',
-    // Adds the damage of this fight to the previous one.
+    // Shows the damage in all fights against this beast, not only in the current one.
     ranks: () =>
       ranksOf({ world }, guild, beast).map(({ person, hurt, rank }) => ({
         ...{ rid: person.rid, name: person.name, icon: person.props.icon },
@@ -209,7 +209,7 @@ function fight(player: Player, guild: Guild, beast: Beast): void {
   battle.join(player, OWN_SIDE, undefined, 0, () => void player.props.partyBossCount++);
 }
 
-/** Returns the message key of the refusal, or undefined. */
+/** Returns a message key if the player can't fight the beast. */
 function refusal(player: Player, id: number): string | undefined {
   if (!guildOf(player)) return 'party_self_not_in_party';
   if (player.props.partyBossCount <= 0) return 'party_boss_count_insufficient';

@@ -11,7 +11,7 @@ import { battleOf } from '../rooms/Battle';
 import { codeOf } from '../tables';
 import { guildsFor, join } from './guilds';
 
-test('rewards a floor won after the ladder has started again, without marking it as cleared', () => {
+test("gives the reward for a floor, but doesn't mark it as cleared, if the floors are reset during the fight", () => {
   const faults: string[] = [];
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const [guest, mate] = ['小红', '小明'].map(name => new Guest(world, name, { level: 60 }));
@@ -35,7 +35,7 @@ test('rewards a floor won after the ladder has started again, without marking it
     guest.forget();
   });
   expect([player.props.gold - gold, player.props.partyPerBossMaxId]).toEqual([3000, 2]);
-  // The client has marked the floor, so the server sends the new ladder again.
+  // The client has marked the floor as cleared, so the server sends the floors again.
   const calls = guest.toldAll();
   const [cleared, passes] = calls.at(-1)!.args as [number[], { passPlayer: { name: string }[] }[]];
   expect([calls.at(-1)!.name, cleared, passes[0].passPlayer.map(({ name }) => name)]).toEqual([
@@ -50,7 +50,7 @@ test('rewards a floor won after the ladder has started again, without marking it
   expect(faults).toEqual([]);
 });
 
-test('sells no challenge after the last beast of the day', () => {
+test('sells no challenge if no other beast appears on the same day', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小红', { level: 60, bindIngot: 1000, vipLevel: 10 });
   const { props } = guest.player;
@@ -64,7 +64,7 @@ test('sells no challenge after the last beast of the day', () => {
   world.close();
 });
 
-test('counts the damage of simulated members, whether the list is requested or not', () => {
+test('adds the same damage of simulated members, whether or not a player opens the list in between', () => {
   const faults: string[] = [];
   const [{ id, cycleId }] = guildBeasts;
   const [unseen, seen] = [0, 3].map(looks => {
@@ -86,7 +86,7 @@ test('counts the damage of simulated members, whether the list is requested or n
   expect(faults).toEqual([]);
 });
 
-test('counts the damage of simulated members once, also after restarts of the server', () => {
+test('adds the damage of simulated members only once, even if the server restarts', () => {
   const faults: string[] = [];
   const [{ id, cycleId }] = guildBeasts;
   let world = new World({ schema: Dump.instance, log: line => faults.push(line) });

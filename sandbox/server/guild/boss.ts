@@ -13,8 +13,8 @@ import { codeOf, rowOf } from '../tables';
 import { reward } from '../wallet';
 import { type Guild, guildOf, personsOf, tellGuild } from './guilds';
 
-// Ladder of floors that each member climbs alone. It starts again with each window of its cycles. The guild keeps
-// who has passed a floor.
+// Floors with a boss each, which every member climbs alone. All floors are reset at fixed times. The guild's list shows
+// who has cleared each floor.
 
 type Player = Entity<'Player'>;
 interface Here {
@@ -22,14 +22,14 @@ interface Here {
 }
 interface Pass {
   readonly rid: number;
-  /** Seconds. */
+  /** Time in seconds at which the member cleared the floor. */
   readonly time: number;
 }
 
 const FUNCTION = 72_023;
 const SECONDS = 120;
 
-/** Returns the start of the current ladder, or of the last one. */
+/** Returns the time in seconds of the last reset of the floors. */
 const since = (here: Here): number =>
   Math.max(0, ...ladderCycles.map(id => Math.floor((windowOf(here, id, now(here))?.start ?? 0) / 1000)));
 
@@ -45,7 +45,7 @@ const records = keepForAll(
   'guildFloorPasses',
   (): Record<number, { since: number; max: number; passes: Record<number, Pass[]> }> => ({}),
 );
-/** Seconds that a simulated member needs for a floor. */
+/** Seconds that a simulated member needs for one floor. */
 const PACE = 900;
 const floorsOf = (level: number) => Math.floor((level - 12) / 4);
 
@@ -70,11 +70,11 @@ const passRecord = (here: Here, { rid, time }: Pass) => {
   return { rid, name: person?.name ?? '', icon: person?.props.icon || person?.props.sex || 0, time };
 };
 
-/** Time up to which each client knows the progress of simulated members. */
+/** Time in seconds up to which each client knows the floors that simulated members have cleared. */
 const told = new WeakMap<Player, number>();
 const LOOKS_EVERY = 20;
 
-/** Sends the progress of simulated members during a player's visit. */
+/** Sends the floors that simulated members have cleared since the last call. */
 function tellPasses(player: Player): void {
   const guild = guildOf(player);
   if (!guild) return;
@@ -113,7 +113,7 @@ for (const id of ladderCycles) {
   });
 }
 
-/** Returns the code of the refusal, or 0. */
+/** Returns 0 if the player can fight the boss of this floor, or an error code. */
 function refusal(player: Player, id: number): number {
   const cleared = clearedBy(player);
   if (!guildOf(player)) return codeOf('party_self_not_in_party');
@@ -123,13 +123,16 @@ function refusal(player: Player, id: number): number {
   return isNext && isOpenFor(player, FUNCTION) ? 0 : codeOf('party_per_boss_locked');
 }
 
-/** Clears a floor, and returns its reward. The first member of the guild gets more. */
+/**
+ * Marks a floor as cleared, and returns its reward. The first member of the guild to clear the floor gets an additional
+ * one.
+ */
 function clear(player: Player, id: number, ladderStart = since(player)) {
   const guild = guildOf(player);
   const { firstReward, passReward } = rowOf('GuildPersonalBossData', id)!;
   player.props.partyPerBossMaxId = Math.max(player.props.partyPerBossMaxId, id);
   did(player, 'guildBoss');
-  // The ladder has started again during the fight, so the player continues at its first floor.
+  // The floors were reset during the fight, so this one doesn't count as cleared.
   if (ladderStart !== since(player)) return dropsOf(passReward);
   const isFirst = !!guild && !passesOf(player, guild, id).length;
   clearedBy(player).push(id);
@@ -138,7 +141,7 @@ function clear(player: Player, id: number, ladderStart = since(player)) {
     const pass = { rid: player.props.rid, time: seconds(player) };
     record.passes[id] = [...(record.passes[id] ?? []).filter(({ rid }) => rid !== pass.rid), pass];
     record.max = Math.max(record.max, id);
-    // Sent after the answer that the floor is cleared.
+    // Notifies the members after the player has received the result.
     queueMicrotask(() =>
       tellGuild(player, guild, client => client.addPartyPerBossPass(id, passRecord(player, pass))),
     );
@@ -165,7 +168,7 @@ answer('Player', {
       seconds: SECONDS,
       won({ client }) {
         client.onPass(spoils(player, clear(player, bossId, ladderStart)));
-        // The client has marked the floor, also if the ladder has started again.
+        // The client has marked the floor as cleared, which is wrong after a reset.
         if (ladderStart !== since(player)) send(player);
       },
     });

@@ -8,8 +8,8 @@ import { did } from '../deeds';
 import { personOf } from '../people';
 import { guildOf, guildsFor, join, remove } from './guilds';
 
-test.each(['the day ends', 'the guild sends him away'])(
-  'a task that is done and not reported comes by letter when %s',
+test.each(['the day ends', 'the player leaves the guild'])(
+  "mails the reward of a finished task that the player hasn't claimed when %s",
   event => {
     const faults: string[] = [];
     const world = new World({ schema: Dump.instance, log: line => faults.push(line) });

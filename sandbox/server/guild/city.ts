@@ -22,10 +22,10 @@ import { type Guild, guildOf, levelRow, personsOf, whenRemoved } from './guilds'
 type Player = Entity<'Player'>;
 
 const GUILD = 72_020;
-/** Seconds that the client needs for loading the map. */
+/** Seconds until the client has loaded the map. */
 const BUILDING = 3;
 
-/** Positions that are free of the lists at the screen's edges and of the player's own entrance. */
+/** Positions of the NPCs. They are neither under the lists at the screen's edges, nor where the player enters. */
 const standings: readonly Standing[] = [
   { npcId: kinds.herb, x: 550, y: 1180 },
   { npcId: kinds.herb, x: 820, y: 1270 },
@@ -33,7 +33,7 @@ const standings: readonly Standing[] = [
   { npcId: kinds.raider, x: 1100, y: 1125 },
   { npcId: kinds.raider, x: 1235, y: 1185 },
 ];
-/** Position beside the lists and in front of other players. */
+/** Position at which the player enters, beside the lists and in front of the other players. */
 const ENTRANCE = { x: 1030, y: 1285 };
 
 function fight(player: Player, npc: Standing): void {
@@ -102,7 +102,7 @@ const prizeOf = (guild: Guild, taskId: number) => {
   return [...dropsOf(drop), { id: EXPERIENCE, num: exp }];
 };
 
-/** Sends the rewards of finished tasks by mail. */
+/** Mails the rewards of finished tasks that the player hasn't claimed. */
 function sendPrizes(to: Player | Person, guild: Guild): void {
   const done = city(to).tasks.filter(({ state }) => state === State.MET);
   for (const task of done) task.state = State.REPORTED;
@@ -145,13 +145,16 @@ whenReported((player, taskId) => {
   return true;
 });
 
-/** Fields with the resets used, and the VIP rights that add resets, by task ID. */
+/**
+ * For each task ID: the player property with the number of resets today, and the column in "VipData" with their
+ * maximum.
+ */
 const RESETS = new Map([
   [ids.hunt as number, ['partyKillResetNum', 'partyFightRestNum'] as const],
   [ids.gather, ['partyPickResetNum', 'partyCollectRestNum'] as const],
 ]);
 
-/** Charges for a step of a task in the state `from`. Returns the code of the refusal, or 0. */
+/** Charges for finishing or resetting a task, which must be in the state `from`. Returns 0 or an error code. */
 function buy(player: Player, taskId: number, from: number, what: 'oneclick' | 'reset'): number {
   const task = city(player).tasks.find(each => each.taskId === taskId);
   const price = rowOf('TaskDataNew', taskId)?.[what];

@@ -48,12 +48,13 @@ function sacrifice(player: Player, kind: number): number {
   return 0;
 }
 
-/** Opens the next box. Returns the code of the refusal, or 0. */
+/** Gives the player the next reward box. Returns 0 or an error code. */
 function openBox(player: Player): number {
   const guild = guildOf(player);
   const box = guild && levelRow(guild).reward?.[player.props.partyDaySacrificeGrade];
   if (!box) return codeOf('party_nothing_to_claim');
-  // After midnight the player may still be in a fight of the previous day.
+  // After midnight, the player's daily reset waits until a running fight is over. The boxes already belong to the
+  // guild's new day.
   const isLate = duties(player).day < guild.day;
   if (isLate || guild.sacrifice < box.value) return codeOf('party_box_closed');
   player.props.partyDaySacrificeGrade++;
@@ -61,7 +62,7 @@ function openBox(player: Player): number {
   return 0;
 }
 
-/** Donation items can only be used in a guild. */
+/** Donation items can only be used by members of a guild. */
 whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
   if (!guildOf(player)) return 'msg_party_no';
   const worth = (misc?.[0] ?? 0) * num;
@@ -70,7 +71,7 @@ whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
   return [];
 });
 
-// Activity: each action counts a limited number of times a day.
+// Activity points. Each kind of action gives points for a limited number of times per day.
 
 const duties = keep('guildDuties', () => ({ times: {} as Record<number, number>, day: 0 }));
 
@@ -123,7 +124,7 @@ answer('Player', {
   },
 });
 
-/** Sends the unclaimed boxes of the last day on which the player was online. */
+/** Mails the boxes that a player hasn't claimed on the last day online. */
 function sendBoxes(person: Person, guild: Readonly<Guild>): void {
   if (person.isMadeUp || duties(person).day !== guild.day) return;
   const boxes = levelRow(guild).reward?.slice(person.props.partyDaySacrificeGrade) ?? [];
@@ -139,7 +140,7 @@ whenDayEnds((here, guild) => {
   for (const person of personsOf(here, guild)) sendBoxes(person, guild);
 });
 
-/** Sends the unclaimed rewards for a day's activity. */
+/** Mails the unclaimed rewards for the previous day's activity points. */
 function sendActivity(player: Player): void {
   const { partyDayActivity, partyDayActivityGrade } = player.props;
   const due = rowsOf('PartyDayActiveRewardData').filter(
@@ -151,7 +152,7 @@ function sendActivity(player: Player): void {
 }
 
 eachDay(player => {
-  // Starts the guild's new day before the player's.
+  // `guildOf` resets the guild's daily data first, because the player's reset depends on it.
   guildOf(player);
   sendActivity(player);
   Object.assign(player.props, {

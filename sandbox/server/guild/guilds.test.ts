@@ -27,7 +27,7 @@ function start() {
   return { faults, world, leader, member, guild, letters };
 }
 
-test.each([1, 2, 9])('sends open boxes to a member who returns after %i days', days => {
+test.each([1, 2, 9])('mails unclaimed boxes to a member who returns after %i days', days => {
   const { faults, world, leader, member, guild, letters } = start();
   const boxes = levelRow(guild).reward!;
   guild.sacrifice = boxes[1].value;
@@ -36,7 +36,7 @@ test.each([1, 2, 9])('sends open boxes to a member who returns after %i days', d
   for (let day = 0; day < days; day++) {
     moveClock(world, DAY);
     leader.ask('getPartySacrificeLog');
-    // Later offerings open no boxes for absent members.
+    // Offerings on later days open no boxes for a member who is offline.
     guildOf(leader.player)!.sacrifice = boxes[0].value;
   }
   member.enter();
@@ -45,7 +45,7 @@ test.each([1, 2, 9])('sends open boxes to a member who returns after %i days', d
   expect(faults).toEqual([]);
 });
 
-test('sends open boxes to an expelled member once', () => {
+test('mails unclaimed boxes only once to a member who is expelled twice', () => {
   const { faults, leader, member, guild, letters } = start();
   const boxes = levelRow(guild).reward!;
   guild.sacrifice = boxes[1].value;
@@ -58,7 +58,7 @@ test('sends open boxes to an expelled member once', () => {
   expect([member.player.props.partyDaySacrificeGrade, faults]).toEqual([2, []]);
 });
 
-test('tells an absent member by mail about changes of the guild and of the post', () => {
+test('tells offline members by mail that they have joined, left or lead a guild', () => {
   const { faults, leader, member, guild, letters } = start();
   member.leave();
   for (const job of [1, 0]) leader.ask('changePartyJob', member.rid, job);
@@ -73,7 +73,7 @@ test('tells an absent member by mail about changes of the guild and of the post'
   expect([member.player.props.partyId, faults]).toEqual([0, []]);
 });
 
-test('reserves former names of players and guilds, since lists may still show them', () => {
+test('refuses former names of players and guilds, because lists may still show them', () => {
   const { faults, world, leader, member, guild } = start();
   for (const { player } of [leader, member]) {
     player.props.ingot = 1e5;

@@ -34,18 +34,18 @@ export interface Member {
 
 export interface Guild {
   readonly id: number;
-  /** Server on which the guild was founded. Simulated guilds belong to all servers. */
+  /** ID of the server on which the guild was founded; 0 for simulated guilds, which belong to all servers. */
   readonly svrId: number;
   readonly createTime: number;
   name: string;
-  /** Reserved, since lists may still show them. */
+  /** Previous names of the guild. No other guild can use them, because lists may still show them. */
   formerNames?: string[];
   level: number;
   exp: number;
   announcement: string;
   vipAutoAccept: boolean;
   abilityApplyNeed: number;
-  /** Day of the offerings. */
+  /** Number of the day to which `sacrifice` and `sacrificeTimes` belong. */
   day: number;
   sacrifice: number;
   sacrificeTimes: number;
@@ -56,7 +56,7 @@ export interface Guild {
   lastAd: number;
 }
 
-/** Above the IDs of the simulated guilds. */
+/** ID of the first guild that a player founds. Smaller IDs belong to simulated guilds. */
 const FIRST_ID = 101;
 const MOST_LOGS = 50;
 
@@ -87,7 +87,7 @@ const MOTTOS = [
   '天机不可泄，但入我阁者，皆可一窥。',
   '落霞满山，归人有家。新人尽管来！',
 ];
-/** Level requirements of the simulated guilds, strongest first. */
+/** Minimum levels for joining the simulated guilds. The strongest guild is first. */
 const ASKED_LEVELS = [60, 40, 20, 0];
 
 function madeUpGuilds(world: World): Guild[] {
@@ -119,7 +119,7 @@ function madeUpGuilds(world: World): Guild[] {
 
 // Queries
 
-/** Returns the guilds that players of a server see. */
+/** Returns the guilds that the player can see: those of the player's server, and the simulated ones. */
 export function guildsFor(player: Player | Person): Guild[] {
   const { svrId } = player.character;
   return state(player).list.filter(guild => !guild.svrId || !svrId || guild.svrId === svrId);
@@ -158,7 +158,7 @@ export const leaderOf = (here: Here, guild: Guild): Person =>
 
 type Client = Player['client'];
 
-/** Calls the clients of all members who are online. */
+/** Calls `notice` for each member who is online. */
 export function tellGuild(
   { world }: Here,
   guild: Guild,
@@ -176,7 +176,7 @@ export const recordOf = (guild: Guild, person: Person): Struct<'onAddParty', 0> 
   return { ...summaryOf(person), partyJob, donate, donateToday };
 };
 
-/** Returns the applicants for officers, and none for other members. */
+/** Returns the guild's applicants if the player is an officer. Returns an empty list for other members. */
 export const applicantsFor = (player: Player, guild: Guild): Struct<'onLoadParty', 2> =>
   isOfficer(guild, player)
     ? guild.applicants.flatMap(rid => {
@@ -222,7 +222,7 @@ function belong(person: Person, guild: Guild | undefined): void {
   person.props.partyName = guild?.name ?? '';
 }
 
-/** Drops the applications and invitations of a player who has joined a guild. */
+/** Deletes all applications and invitations of a player who has joined a guild. */
 function forgetWishes(person: Person): void {
   for (const guild of state(person).list) {
     dropApplication(person, guild);
@@ -258,7 +258,10 @@ export function join(person: Person, guild: Guild): void {
 }
 
 const farewells: ((person: Person, guild: Guild) => void)[] = [];
-/** Registers a callback for removed members. Real players are also told by their `partyId`. */
+/**
+ * Registers a function that is called when a member, real or simulated, has left the guild. For real players,
+ * `follow('partyId', …)` also works.
+ */
 export function whenRemoved(part: (person: Person, guild: Guild) => void): void {
   farewells.push(part);
 }
@@ -307,7 +310,7 @@ function enrich(here: Here, guild: Guild, exp: number): void {
   tellGuild(here, guild, client => client.onPartyExpLevel(guild.exp, guild.level));
 }
 
-/** Adds contribution to a member, and experience to the guild. */
+/** Increases a member's contribution and the guild's experience. */
 export function contribute(player: Player, contribution: number, exp: number): void {
   const guild = guildOf(player);
   const member = guild && memberOf(guild, player);
@@ -327,12 +330,17 @@ export function offer(guild: Guild, by: Person, type: number, sacrifice: number,
 }
 
 const evenings: ((here: Here, guild: Readonly<Guild>) => void)[] = [];
-/** Registers a callback for the end of a day, with the guild's state at that time. */
+/**
+ * Registers a function that is called when a guild's day has ended. It receives a copy of the guild from before the
+ * reset.
+ */
 export function whenDayEnds(part: (here: Here, guild: Readonly<Guild>) => void): void {
   evenings.push(part);
 }
 
-/** Starts a new day, with the offerings that simulated members have made since midnight. */
+/**
+ * Resets the guild's daily data on a new day, and adds the offerings that simulated members have made since midnight.
+ */
 function renew(here: Here, guild: Guild): void {
   const day = dayNumber(here);
   if (guild.day === day) return;

@@ -43,10 +43,13 @@ export const GUILD = 72_020;
 const LONGEST_NAME = 6;
 const LONGEST_NOTICE = 120;
 const AD_PAUSE = 60;
-/** Less than the client's pause, because clients count from the request. */
+/**
+ * Minimum pause in seconds between two throws of the dice. The client waits longer, because it counts from its own
+ * request.
+ */
 const THROW_PAUSE = 9;
 const lastThrow = keep('guildDice', () => ({ time: 0 }));
-/** Seconds after the answer. */
+/** Seconds until an automatic acceptance. The delay lets the client receive the answer to its request first. */
 const AT_ONCE = 0.2;
 /** Number of simulated players who apply to a new guild. */
 const APPLICANTS = 3;
@@ -54,7 +57,7 @@ const MOTTO = '落霞与孤鹜齐飞，秋水共长天一色。每晚八时驻�
 
 const refuse = (player: Player, msgId: string) => player.client.onCommonRet(codeOf(msgId));
 
-/** Returns the guild that the player leads or helps to lead, or sends a refusal. */
+/** Returns the player's guild if the player is an officer. Otherwise sends an error message and returns undefined. */
 function ledBy(player: Player): Guild | undefined {
   const guild = guildOf(player);
   if (guild && isOfficer(guild, player)) return guild;
@@ -73,7 +76,7 @@ function faultOf(player: Player, name: string): string | undefined {
   return isTaken ? 'party_name_taken' : undefined;
 }
 
-// Joining. Each function returns the message key of the refusal, or undefined.
+// Joining. Each function returns a message key if it refuses the request.
 
 function apply(player: Player, guild: Guild): string | undefined {
   const person = personOf(player);
@@ -89,7 +92,7 @@ function apply(player: Player, guild: Guild): string | undefined {
   guild.applicants.push(person.rid);
   player.client.onReqApplyToParty(guild.id, guild.name);
   tellOfficers(player, guild, client => client.onApplyToParty(recordOf(guild, person)));
-  // With automatic acceptance, the client of an officer who is online accepts the applicant itself.
+  // If an officer is online, the officer's client handles the automatic acceptance.
   const isLed = personsOf(player, guild).some(each => each.player && isOfficer(guild, each));
   const wait = guild.vipAutoAccept && !isLed ? AT_ONCE : 1 + 2 * Math.random();
   player.addOnceTimer(wait, () => admit(person, guild));
@@ -99,7 +102,10 @@ function apply(player: Player, guild: Guild): string | undefined {
 const isInvited = ({ rid }: Person, guild: Guild): boolean =>
   guild.invitations.some(each => each.rid === rid);
 
-/** Accepts an applicant of a simulated guild, or one who qualifies for automatic acceptance. */
+/**
+ * Accepts an applicant without an officer's decision. Applies to simulated guilds, and to applicants who meet the
+ * conditions for automatic acceptance.
+ */
 function admit(person: Person, guild: Guild): void {
   const { applicants } = guild;
   const isWelcome = guild.vipAutoAccept && person.props.ability >= guild.abilityApplyNeed;
@@ -107,12 +113,12 @@ function admit(person: Person, guild: Guild): void {
   if ((isWelcome || !isLed) && applicants.includes(person.rid) && !isFull(guild)) join(person, guild);
 }
 
-/** Last refused applicant of each guild. */
+/** Last applicant whom each guild has refused. */
 const turnedDown = new WeakMap<Guild, { readonly rid: number; readonly time: number }>();
-/** Milliseconds for which another officer may still see a refused application. */
+/** Milliseconds after a refusal for which another officer may still see the application. */
 const UNSEEN = 1000;
 
-/** Accepts an applicant, or invites the player. */
+/** Accepts an applicant. If the person hasn't applied, sends an invitation instead. */
 function letIn(player: Player, guild: Guild, name: string): string | undefined {
   const person = personByName(player, name);
   if (guildOf(player) !== guild || !isOfficer(guild, player)) return 'party_player_invite_limit';
@@ -133,7 +139,7 @@ function letIn(player: Player, guild: Guild, name: string): string | undefined {
   return undefined;
 }
 
-/** Question to a player whether to join the guild. */
+/** Asks a person whether to join the player's guild. */
 const askToJoin = question(
   player => {
     const guild = guildOf(player);
@@ -196,7 +202,7 @@ function changeJob(player: Player, guild: Guild, rid: number, job: number): stri
   } else if (!isVice || (job !== Job.LEADER && job !== Job.MEMBER)) return 'party_not_permit';
   const changed = [target];
   target.job = job;
-  // The former leader takes the new leader's post.
+  // The former leader becomes vice leader.
   if (job === Job.LEADER) {
     own.job = Job.VICE_LEADER;
     changed.push(own);
@@ -250,7 +256,7 @@ answer('Player', {
         ? apply(player, guild)
         : letIn(player, guild, playerName);
     if (reason) refuse(player, reason);
-    // The client's list may be out of date.
+    // Sends the current list of guilds, because the client's list may be out of date.
     if (!guild || (isOwn && reason)) sendGuilds(player, 1, MOST_LISTED);
   },
   refuseApplyToParty(player, playerName) {
@@ -355,7 +361,7 @@ answer('Player', {
   },
 });
 
-// Sends the state of the guild at a login.
+// Login
 
 watch((player, rid) => {
   const guild = guildOf(player);
@@ -375,7 +381,7 @@ greet(player => {
     .map(({ id: partyId, name: partyName }) => ({ partyId, partyName }));
   player.client.onLoadPartyReqList(invitations, applications, skillsOf(player));
   const guild = guildOf(player);
-  // The guild isn't known to this server.
+  // The player's guild doesn't exist on this server.
   if (!guild && player.props.partyId) Object.assign(player.props, { partyId: 0, partyName: '' });
   sendGuild(player);
   if (guild && isOfficer(guild, player) && guild.members.length < APPLICANTS) attract(player, guild);

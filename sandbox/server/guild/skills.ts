@@ -13,7 +13,7 @@ type Player = Entity<'Player'>;
 const GUILD = 72_020;
 const CONTRIBUTION = 6;
 
-/** Skill levels by ID. Kept when the player leaves a guild. */
+/** Skill levels by skill ID. A player who leaves the guild keeps them. */
 const levels = keep('guildSkills', (): Record<number, number> => ({}));
 const levelOf = (player: Player, id: number): number => levels(player)[id] ?? 1;
 
@@ -39,7 +39,7 @@ answer('Player', {
     const ret = typeof reason === 'string' ? codeOf(reason) : reason;
     player.client.onUpdatePartySkill(id, levelOf(player, id), ret);
     if (ret) return;
-    // The skills are raised in turn.
+    // Each upgrade selects the next skill. After the last skill, the first one follows.
     player.props.partySkillId = rowOf('PartySkillData', id + 1) ? id + 1 : 1;
     updateAbility(player);
     did(player, 'guildSkill');

@@ -13,8 +13,8 @@ import { explainNothing, fightOf, type Team, TeamRoom } from '../rooms/teams';
 import { paramOf, rowOf, type rowsOf } from '../tables';
 import { guildOf, whenRemoved } from './guilds';
 
-// Stages for teams of three members of a guild. A limited number of victories a day is rewarded, and some more for
-// helping.
+// Stages for teams of three guild members. Only a limited number of victories per day is rewarded. Further victories
+// give a smaller reward for helping, which is limited, too.
 
 type Player = Entity<'Player'>;
 type Stage = ReturnType<typeof rowsOf<'PartyDungeonData'>>[number];
@@ -22,7 +22,7 @@ type Stage = ReturnType<typeof rowsOf<'PartyDungeonData'>>[number];
 const FUNCTION = 72_022;
 const MOST = 3;
 const SECONDS = 180;
-/** Seconds between two simulated members who join a team. */
+/** Seconds until the next simulated member joins a team. */
 const COMES = 5;
 
 const passed = keep('guildStages', () => ({ ids: [] as number[] }));
@@ -48,7 +48,7 @@ const memberOf = ({ rid, name, props }: Person) => {
 const isMate = (person: Pick<Person, 'props'>, { props }: Pick<Person, 'props'>) =>
   person.props.partyId > 0 && person.props.partyId === props.partyId;
 
-/** Returns whether a simulated member is strong enough for the stage. */
+/** Returns whether a simulated player belongs to the leader's guild and has unlocked the function. */
 const comes = (person: Person, leader: Pick<Person, 'props'>) =>
   isMate(person, leader) && isOpenFor(person, FUNCTION);
 
@@ -67,7 +67,10 @@ const teams = new TeamRoom<Stage>({
   begin: fight,
 });
 
-/** Returns the rewards of a victory: the first one of the stage, a normal one, or for helping. */
+/**
+ * Returns the rewards of a victory: `first` for the first one in this stage, `usual` for a rewarded victory, and `help`
+ * for helping.
+ */
 function claim(player: Player, { id, exp = 0, firstDropId, dropId }: Stage) {
   const { props } = player;
   const { ids } = passed(player);
@@ -112,7 +115,7 @@ function fight(team: Team<Stage>): void {
   for (const member of [...members]) battle.join(member);
 }
 
-/** Called after all members have got the result. */
+/** Dissolves the team after all members have received the result. */
 const part = (team: Team<Stage>) => queueMicrotask(() => teams.dissolve(team));
 
 answer('Player', {

@@ -19,16 +19,16 @@ export const FAILED = 4;
 const BOSS = 3;
 /** Item type of equipment. */
 const EQUIPMENT = 3;
-/** Seconds until a boss becomes enraged. */
+/** Seconds until a boss becomes enraged, which makes it stronger. */
 const BOSS_RAGE = 45;
 export const OWN_SIDE = 1;
 export const THEIR_SIDE = 2;
-/** Scroll mode in which the camera runs ahead of the heroes. */
+/** Value of `wavePosType` for rooms in which the view scrolls with the heroes. */
 const FREE_SCROLLING = 3;
 
 /**
- * Spawn positions of a group, relative to the middle of the view. Some monsters jump in front of the heroes, others
- * enter from the edge.
+ * Spawn positions of up to four monsters, as x and y in pixels relative to the view. Some monsters jump in front of the
+ * heroes, others enter from the edge.
  */
 export const PLACES = [
   [270, 1200],
@@ -36,7 +36,7 @@ export const PLACES = [
   [450, 1170],
   [560, 1200],
 ] as const;
-/** Spawn position of the boss, inside the view, so that its entrance is visible. */
+/** Spawn position of a boss, as x and y in pixels. It is inside the view, so that players see the boss appear. */
 export const BOSS_PLACE = '270,1190';
 
 const BORN_POINTS = JSON.stringify([
@@ -56,7 +56,10 @@ export const itemInfos = (goods: readonly Goods[]): ItemInfo[] =>
 
 type Rates = Readonly<Record<string, number>>;
 
-/** Gives the rewards of a battle and returns them for the room's result. The client suggests better equipment. */
+/**
+ * Gives the player the rewards of a battle, and returns them for the result window. Equipment is given separately, so
+ * that the client can suggest better pieces.
+ */
 export function spoils(player: Player, goods: readonly Goods[]): ItemInfo[] {
   const isWorn = ({ id }: Goods) => rowOf('ItemData', id)?.type === EQUIPMENT;
   reward(player, goods.filter(isWorn), DROPPED);
@@ -70,7 +73,7 @@ export function spoils(player: Player, goods: readonly Goods[]): ItemInfo[] {
 
 /** Settings of a fight. */
 export interface Fight<C extends ClassName> {
-  /** Further properties of the room. */
+  /** Additional properties of the room. */
   readonly props?: Partial<Props<C>>;
   readonly name: string;
   readonly map: number;
@@ -89,10 +92,12 @@ interface Monster {
   readonly heroId: number;
 }
 
-/** Some modes treat the player's agent as a robot, so that all effects show. */
+/** Agent classes for modes whose clients only show all effects if the player's agent is a robot's. */
 export type RobotAgent = 'PlotRoomAgent' | 'KingHonRobRoomAgent';
 
-/** Fight in a single player's room. The client calculates it; the server spawns monsters and counts deaths. */
+/**
+ * Fight of a single player. The client calculates the fight; the server spawns the monsters and counts their deaths.
+ */
 export abstract class Battle<C extends ClassName = 'LRoom'> {
   readonly room: Entity<C>;
   readonly monsters = new Map<number, Monster>();
@@ -102,7 +107,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   private level: number;
   /** Whether the client has loaded the room. */
   isReady = false;
-  /** Start time in seconds. */
+  /** Time in seconds at which the fight started. */
   readonly since: number;
 
   constructor(
@@ -131,7 +136,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     this.agent.client.openScene(this.room.eid);
   }
 
-  /** The room, typed as its base class. */
+  /** Returns the room, typed as its base class. */
   protected get common(): Entity<'LRoom'> {
     return this.room as unknown as Entity<'LRoom'>;
   }
@@ -140,12 +145,15 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     return this.common.props.status === PLAYING;
   }
 
-  /** Whether the player would lose something by leaving now. */
+  /** Whether the player would lose progress by leaving now. */
   get isAtStake(): boolean {
     return this.isPlaying;
   }
 
-  /** Spawns the first monsters and the heroes. The client loads `heroIds` before the fight, `next` during it. */
+  /**
+   * Spawns the first monsters and the heroes. The client loads the pictures of `heroIds` before the fight, and those of
+   * `next` during it.
+   */
   protected begin(
     monsters: any[],
     heroIds: readonly number[],
@@ -176,7 +184,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     this.team?.renew();
   }
 
-  /** Applies a level-up during the fight. */
+  /** Sends the heroes' new attributes if the player's level has changed. */
   protected checkLevel(): void {
     const { level } = this.player.props;
     if (level === this.level) return;
@@ -187,7 +195,10 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
   // Monsters
 
-  /** `rates` are factors for the attributes of a hero of that level without equipment. */
+  /**
+   * Adds a monster of this level. `rates` are factors for its attributes; without them, it is as strong as a hero
+   * without equipment.
+   */
   protected spawn(monsterId: number, level: number, rates: Rates, pos: string, isBoss = false): object {
     const monsterEid = this.player.world.nextEid();
     this.monsters.set(monsterEid, { isBoss, heroId: monsterId });
@@ -213,7 +224,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     this.onKilled(monster);
   }
 
-  /** Gives the drops of the monster, and returns them. */
+  /** Gives the player the rewards for a killed monster, and returns them. */
   protected onKill(_monster: Monster): readonly Goods[] {
     return [];
   }
@@ -232,7 +243,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
   protected onSecond(): void {}
 
-  /** Counts the seconds of the fight without pauses. The player loses at the time limit. */
+  /** Counts the seconds of the fight, except pauses. The player loses when the time limit is reached. */
   protected countTime(): void {
     const { props } = this.common;
     if (props.isPause || !this.isPlaying) return;
@@ -241,7 +252,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     if (left <= 0) this.fail();
   }
 
-  /** Called when all heroes of an agent have died. */
+  /** Called when all heroes of an agent have died. By default, this is a defeat. */
   fall(_agentEid: number): void {
     this.fail();
   }
@@ -254,7 +265,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     goHome(this.player);
   }
 
-  /** Called when the player enters another room or disconnects. */
+  /** Called when the player enters another room or disconnects during the fight. */
   abandon(): void {}
 
   end(): void {
@@ -279,12 +290,17 @@ farewell(player => {
 export const battleOf = (player: Player): Battle<any> | undefined => battles.get(player);
 
 const otherPlaces: ((player: Player) => void)[] = [];
-/** Registers a function that removes a player from a shared place when the player enters a battle. */
+/**
+ * Registers a function that is called when a player enters a battle. It removes the player from places such as cities.
+ */
 export function whenLeaving(visit: (player: Player) => void): void {
   otherPlaces.push(visit);
 }
 
-/** Creates the next room before the previous one is removed, so that the screen is never empty. */
+/**
+ * Moves the player into a new battle. The new room is created before the old one is removed, so that the screen is
+ * never empty.
+ */
 export function enter(player: Player, make: () => Battle<any>): void {
   const former = battles.get(player);
   battles.set(player, make());
@@ -296,19 +312,22 @@ export function vacate(player: Player): void {
   for (const visit of otherPlaces) visit(player);
 }
 
-/** Removes the player from a battle, for a place without battles. */
+/** Ends the player's battle, because the player enters a place without one, such as a city. */
 export function leave(player: Player): void {
   battles.get(player)?.end();
   battles.delete(player);
 }
 
 let home: (player: Player) => void = () => {};
-/** Sets the place that players return to after a battle. */
+/** Sets the function that returns players to the main stage after a battle. */
 export function homeIs(open: (player: Player) => void): void {
   home = open;
 }
 const returns: ((player: Player) => boolean)[] = [];
-/** Registers a place that players return to instead. `to` returns whether it has taken the player. */
+/**
+ * Registers a function that may return players to another place than the main stage. `to` returns true if it has done
+ * so.
+ */
 export function comesBack(to: (player: Player) => boolean): void {
   returns.push(to);
 }

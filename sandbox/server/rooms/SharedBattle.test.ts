@@ -64,13 +64,13 @@ test('lets real and simulated players fight the same monsters, and reports the r
     3,
     2,
   ]);
-  // The guest has no client, and deals no damage.
+  // Only the player deals damage: the guest has no client.
   expect(await fight.play(120, () => room().isPass)).toBe(true);
   expect(battle.ranks().map(({ allRank }) => allRank)).toEqual([1, 2]);
   expect(battle.ranks().some(({ rid, hurt }) => rid === Player.in!.rid && hurt > 0)).toBe(true);
   expect(ends.sort()).toEqual([`${server().props.name} won`, '小红 won'].sort());
   expect(await fight.play(40, () => room()?.$className === 'MainRoom')).toBe(true);
-  // The guest is sent home later.
+  // The guest stays on the result window until the time limit of 300 seconds.
   await vi.advanceTimersByTimeAsync(300_000);
   expect(ends.at(-1)).toBe('over');
 });
@@ -86,7 +86,7 @@ test.each(
   const leader = personOf(server());
   const comrades = everybody({ world }).filter(({ isMadeUp, props }) => isMadeUp && props.level >= 36);
   const times: number[] = [];
-  // The weakest possible allies.
+  // The allies are the weakest simulated players.
   for (const members of [[leader], [leader, ...comrades.slice(-2)]]) {
     const team = Object.assign(new Team(1, leader, {}, undefined as never), { members });
     const battle = start({ ...fightOf(team, stage), seconds: 180 });
@@ -104,7 +104,7 @@ test.each(
   expect(times[1]).toBeLessThan(times[0]);
 });
 
-/** Simulated players, the strongest first. */
+/** Returns the simulated players, the strongest first. */
 const masters = () => everybody({ world: fight.world }).filter(({ isMadeUp }) => isMadeUp);
 
 test.each([
@@ -131,7 +131,7 @@ test.each([
   expect(Math.max(...rises)).toBeLessThan(0.2);
 });
 
-test('applies the damage of monsters to simulated allies, as clients show it', async () => {
+test('shows simulated allies the same health on the client as on the server', async () => {
   const battle = start({ isTeam: true, level: 60, might: 1000 });
   battle.join(server());
   for (const mate of alike(masters(), server().props.ability).slice(0, 2)) battle.join(mate);
@@ -146,7 +146,7 @@ test('applies the damage of monsters to simulated allies, as clients show it', a
   expect([...battle.fighters.values()].map(({ team }) => team.isHurt)).toEqual([true, true, true]);
 });
 
-test('sends the health that allies regain by healing', async () => {
+test('sends the new health of allies after they were healed', async () => {
   server().props.upPeriId = 1;
   const battle = start({ isTeam: true, level: 1, might: 1000 });
   battle.join(server());
@@ -157,7 +157,7 @@ test('sends the health that allies regain by healing', async () => {
   for (const { $eid, hp } of mates()) team.hurt($eid, hp / 2);
   let last = Number.POSITIVE_INFINITY;
   const isHealed = () => {
-    // Health that the server has sent.
+    // Sum of the allies' health, as sent by the server.
     const sum = mates().reduce((total: number, { hp }: any) => total + hp, 0);
     const hasRisen = sum > last;
     last = sum;
@@ -166,7 +166,7 @@ test('sends the health that allies regain by healing', async () => {
   expect(await fight.play(30, isHealed)).toBe(true);
 });
 
-test('starts with full health, including the health of buffs', async () => {
+test('starts with full health, which includes the health from buffs', async () => {
   const battle = start({ isTeam: true, level: 1, might: 1000 });
   battle.join(server());
   for (const mate of masters().slice(0, 2)) battle.join(mate);
@@ -175,7 +175,7 @@ test('starts with full health, including the health of buffs', async () => {
   expect([shares.length, Math.min(...shares) > 0.98, Math.max(...shares) <= 1]).toEqual([6, true, true]);
 });
 
-test('lets dead players win with their allies', async () => {
+test('lets dead players win if their allies win', async () => {
   const sides: number[] = [];
   const battle = new SharedBattle(fight.world, 'ThreeRoom', {
     ...{ name: '试剑', map: mapOf('moon'), seconds: 120, isTeam: true, holder: 2 },
@@ -199,7 +199,7 @@ const fell = () => {
 };
 const isHome = () => room()?.$className === 'MainRoom' && room().isReady;
 
-test('revives players after the waiting time at their request', async () => {
+test('revives players who ask for it after the waiting time', async () => {
   start({ might: 1000, fallen: { backAfter: 10 } }).join(server());
   await fight.play(3);
   fell();
@@ -215,7 +215,7 @@ test('revives players after the waiting time at their request', async () => {
   expect([room().isAllDead(), room().deadHeros.size, room().isPlaying]).toEqual([false, 0, true]);
 });
 
-test('explains to dead players why the skills of heroes and companions are refused', async () => {
+test("tells dead players why they can't use skills", async () => {
   Object.assign(server().props, { upPetId: 1, upPeriId: 1, upStoicId: 1 });
   openAll(server());
   start({ might: 1000, fallen: { backAfter: 60 } }).join(server());
@@ -233,7 +233,7 @@ test('explains to dead players why the skills of heroes and companions are refus
   expect(told.mock.calls.flat()).toEqual([own, all, all, all]);
 });
 
-test('keeps the share of health after a level-up or a change of heroes', async () => {
+test('keeps the percentage of health after a level-up or a change of heroes', async () => {
   const { props, session } = server();
   start({ waves: [], boss: undefined, fallen: { backAfter: 10 } }).join(server());
   await fight.play(3);
@@ -300,7 +300,7 @@ test.each<[string, Partial<SharedMode<'WorldRoom'>>, () => unknown, string]>([
   expect([ends, SceneManager.in.scenes.size]).toEqual([[`${name} ${end}`, 'over'], 1]);
 });
 
-test('starts a team fight when all have loaded, and sends its state to later players', async () => {
+test('starts a team fight when all members have loaded, and sends its state to members who join later', async () => {
   const battle = start({ isTeam: true, might: 1000 });
   const guest = new Guest(fight.world, '小红', { level: 40 });
   battle.join(guest.player);
@@ -315,7 +315,7 @@ test('starts a team fight when all have loaded, and sends its state to later pla
   expect(late.told('enterScene').length).toBe(guest.told('enterScene').length);
 });
 
-test('starts without an ally who leaves while loading', async () => {
+test('starts a team fight when the only member who is still loading leaves', async () => {
   const battle = start({ isTeam: true });
   const guest = new Guest(fight.world, '小红', { level: 40 });
   battle.join(guest.player);

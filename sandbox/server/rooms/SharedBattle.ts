@@ -26,7 +26,8 @@ import {
 import { type Leader, scaled, Team, TOUGH, whenRenewed } from './Team';
 import { tellTime } from './tellTime';
 
-// Fight of several real and simulated players against the same monsters, calculated by the server:
+// Fight of several real and simulated players against the same monsters. The server tracks the health of all monsters
+// and players:
 //
 //   const battle = new SharedBattle(player.world, 'BloodyBattleRoom', {
 //     name: '浴血之战', map: mapOf('lava'), level: 40, waves: [[2001, 2002], [2006]], boss: 3002, seconds: 180,
@@ -36,17 +37,18 @@ import { tellTime } from './tellTime';
 //   });
 //   for (const member of team) battle.join(member);     a `Person` of `people.ts`, or a player
 //
-// Without monsters, players fight each other: `battle.join(member, 2)` joins the other side. The last side with living
-// heroes wins.
+// Without monsters, players fight each other: `battle.join(member, 2)` joins side 2. The last side with living heroes
+// wins.
 //
-// With `isContest: true`, all players are on one side, and choose whom of the others they attack. Simulated players are
-// controlled by the client of a real player then, except for helpers: `battle.join(mate, 1, undefined, player.rid)`.
+// With `isContest: true`, all players are on one side, and each player selects another one as a target. The client of a
+// real player then controls the simulated players. Helpers are an exception; the server controls them:
+// `battle.join(mate, 1, undefined, player.rid)`.
 //
-//   battle.end(false)       ends the fight early, such as at the end of the schedule
+//   battle.end(false)       ends the fight early, for example when its time is over
 //   battle.ranks()          returns the damage ranking
 //
-// Exactly one of `won`, `lost` and `left` is called for each real player. After the fight, players return to the main
-// stage. `away(player)` of `modes.ts` returns the reason why a player can't join now.
+// Each real player gets exactly one call of `won`, `lost` or `left`. After the fight, players return to the main stage.
+// Check `away(player)` of `modes.ts` before `join`: it returns an error code if the player can't join now.
 
 type Player = Entity<'Player'>;
 export type SharedRoom = {
@@ -54,24 +56,27 @@ export type SharedRoom = {
 }[ClassName];
 
 export interface SharedMode<C extends SharedRoom> extends Fight<C> {
-  /** Remaining and full health of a boss that keeps its health between fights. */
+  /** Current and full health of a boss that keeps its damage between fights. */
   readonly health?: { readonly left: number; readonly full: number };
-  /** Buff IDs that the boss starts with. */
+  /** IDs of the boss's buffs. */
   readonly bossBuffs?: readonly number[];
-  /** Factor for the health of all monsters. 1 suits a single player. */
+  /** Factor for the health of all monsters. 1 is right for a single player. */
   readonly might?: number;
   readonly isTeam?: boolean;
-  /** Whether players may also attack each other. */
+  /** Whether players of the same side can attack each other. */
   readonly isContest?: boolean;
-  /** Side that wins at the time limit. */
+  /** Side that wins if the time limit is reached. By default, all players lose. */
   readonly holder?: number;
-  /** Player ID of the team leader, shown while the room loads. */
+  /** Player ID of the team leader, who is marked while the room loads. */
   readonly leaderRid?: number;
-  /** Fate of dead players. They wait for the end by default, lose at once, or revive after `backAfter` seconds. */
+  /**
+   * Rule for dead players: 'lose' is an immediate defeat; with `backAfter`, they can revive after that many seconds. By
+   * default, they wait for the end of the fight.
+   */
   readonly fallen?: 'lose' | { readonly backAfter: number };
-  /** Returns the damage ranking. By default, the ranking only counts the damage of this fight. */
+  /** Returns the damage ranking. By default, only damage in this fight counts. */
   ranks?(): Rank[];
-  /** Called when the boss has taken damage. */
+  /** Called when the boss has taken damage. `left` is its remaining health. */
   hurt?(by: Person, amount: number, left: number): void;
   /** Called when all heroes of a player have died. `by` is only set if another player killed them. */
   fell?(person: Person, by: Person | undefined): void;
@@ -79,11 +84,11 @@ export interface SharedMode<C extends SharedRoom> extends Fight<C> {
   lost(player: Player, room: Entity<C>): void;
   /** Called when a player has joined or left. */
   changed?(): void;
-  /** Called when a player leaves before the end. `hasSeen`: the player had loaded the room. */
+  /** Called when a player leaves before the end. `hasSeen` is true if the player had loaded the room. */
   left?(player: Player, hasSeen: boolean): void;
   /** Called when a player leaves after the result. */
   gone?(player: Player): void;
-  /** Called with the winning sides of a duel. */
+  /** Called at the end of a fight between players, with the numbers of the winning sides. */
   decided?(sides: ReadonlySet<number>): void;
   /** Called when the last real player has left. */
   ended?(): void;
@@ -102,14 +107,14 @@ interface Fighter {
   /** Undefined for simulated players. */
   readonly player: Player | undefined;
   readonly agent: Thing<'RRoomAgent'>;
-  /** `agent` of a simulated player who is controlled by a real player's client. */
+  /** The same object as `agent`, if a real player's client controls this simulated player. */
   readonly rival: Thing<'RSRoomAgent'> | undefined;
   readonly side: number;
   readonly team: Team;
   hurt: number;
   isLoaded: boolean;
   readonly giveBack: (() => void) | undefined;
-  /** Time at which the last hero died, in milliseconds. 0: a hero is alive. */
+  /** Time in milliseconds at which the player's last hero died; 0 while a hero is alive. */
   fellAt: number;
   isOver: boolean;
 }
@@ -123,37 +128,45 @@ interface Foe {
 const BOSS = 3;
 const LEADS = 2;
 const WAITING = 1;
-/** Seconds until the fight starts without the players who still load: if one has loaded, and if none has. */
-const [PATIENCE, LOADING] = [20, 120];
-/** Seconds after the result until the remaining players are sent home. */
+/** Maximum loading time in seconds if at least one player has loaded. The fight then starts without the others. */
+const PATIENCE = 20;
+/** Maximum loading time in seconds if no player has loaded. */
+const LOADING = 120;
+/** Seconds from the result until players who are still in the room are sent to the main stage. */
 const LINGER = 300;
-/** Seconds that simulated players continue after the last real player has died. */
+/** Seconds until the fight ends after all real players have died. Simulated players may still win in this time. */
 const ALONE = 15;
-/** Seconds between the departure of a boss and the result, in which players read the reason. */
+/** Seconds from the removal of a boss until the result, so that players can read why it has disappeared. */
 const PARTING = 3;
 /** Seconds until a dead monster is removed. */
 const LIES = 4;
 const RANKS_EVERY = 2;
-/** Seconds that the client's countdown may be ahead. */
+/** Seconds by which the client's countdown may be ahead of the server's. */
 const TOLERANCE = 2;
 /**
- * Width of the scene in pixels. With monsters, it fits on the screen: otherwise the knockback of many attackers would
- * move a boss out of view.
+ * Width of the scene in fights against monsters, in pixels. It equals the screen's width, so that the players' attacks
+ * can't push a boss out of view.
  */
-const [WIDTH, DUEL_WIDTH] = [750, 1000];
+const WIDTH = 750;
+/** Width of the scene in fights between players, in pixels. */
+const DUEL_WIDTH = 1000;
 
 const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
 const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
-/** Seconds until a simulated player revives, if the mode allows revivals. */
+/** Seconds until a simulated player revives, in modes that allow revivals. */
 const COMES_BACK = 15;
 /**
- * Damage per second that matches the clients' fights: of a simulated player's attack against monsters, of attack minus
- * defence against players, and of a monster's attack.
+ * Damage per second that a simulated player deals to monsters, as a multiple of its attack. This value and the next two
+ * match the clients' fights.
  */
-const [BLOWS, DUEL_BLOWS, MONSTER_BLOWS] = [4.5, 7.5, 0.5];
+const BLOWS = 4.5;
+/** Damage per second that a simulated player deals to another player, as a multiple of attack minus defence. */
+const DUEL_BLOWS = 7.5;
+/** Damage per second that a monster deals to simulated players, as a multiple of its attack. */
+const MONSTER_BLOWS = 0.5;
 /**
- * Attack of simulated players relative to real ones: in a team, and against a shared boss, which has to survive longer.
- * It is sent to the clients, which show the damage.
+ * Factors for the attack of simulated players: in a team, and against a boss that all players fight. The second one is
+ * lower, so that the boss survives longer. The attributes are sent to the clients, which show the damage.
  */
 const [COMRADE, HUNTER] = [0.45, 0.03].map(share => ({
   basePa: share,
@@ -204,12 +217,12 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!isTeam) this.callWave();
   }
 
-  /** End time in seconds. */
+  /** Time in seconds at which the fight ends at the latest. */
   private get endTime(): number {
     return this.since + this.mode.seconds;
   }
 
-  /** The room, typed as its base class. */
+  /** Returns the room, typed as its base class. */
   private get common(): Thing<'RRoom'> {
     return this.room as unknown as Thing<'RRoom'>;
   }
@@ -238,8 +251,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   // Players
 
   /**
-   * Moves the player into the fight. `leader` provides other companions than the usual ones. `aidTRid` is the ID of the
-   * player who is helped. `giveBack` refunds the cost, if the player leaves or the fight ends before the player has
+   * Moves the player into the fight. `leader` replaces the player's usual companions. `aidTRid` is the ID of the player
+   * whom this one helps. `giveBack` refunds the cost if the player leaves, or the fight ends, before the player has
    * loaded the room.
    */
   join(who: Player | Person, side = OWN_SIDE, leader?: Leader, aidTRid = 0, giveBack?: () => void): void {
@@ -263,7 +276,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       this.audience.create('RRoomAgent', {
         ...common,
         aidTRid,
-        // If false, the clients of attacked players calculate the damage.
+        // If `isActivate` is false, the clients of the attacked players calculate this player's damage.
         isActivate: !!player,
         timeout: this.endTime,
       });
@@ -302,7 +315,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return this.audience.copyFor(this.common, session);
   }
 
-  /** Removes a player who has entered another place or disconnected. */
+  /** Removes a player who has entered another place or lost the connection. */
   leave(player: Player): void {
     if (places.get(player) !== this) return;
     places.delete(player);
@@ -317,13 +330,13 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.shareRivals();
     this.mode.changed?.();
     if (this.players.length) {
-      // The others may have waited for this player to load.
+      // The fight may have waited only for this player.
       this.beginWhenLoaded();
       this.checkFallen();
     } else this.close();
   }
 
-  /** Assigns simulated rivals to the client of a player in the room. */
+  /** Assigns each simulated player in a contest to the client of a real player, which controls it. */
   private shareRivals(): void {
     const [first] = this.players;
     for (const { rival } of this.fighters.values()) {
@@ -354,7 +367,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return this.fighters.get(player.character.rid);
   }
 
-  /** Returns the fighter of a unit, if the player's client controls it. */
+  /** Returns the fighter to whom a unit belongs, if the player's client controls that fighter. */
   private playedBy(player: Player, unitEid: number): Fighter | undefined {
     const fighter = [...this.fighters.values()].find(({ team }) => team.has(unitEid));
     return fighter && this.plays(player, fighter) ? fighter : undefined;
@@ -380,7 +393,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   // Start
 
-  /** While a client is inactive, the other clients calculate for it. */
+  /** Called when a client becomes active or inactive. Other clients calculate the damage of inactive ones. */
   activate(player: Player, isActive: boolean): void {
     const fighter = this.fighterOf(player);
     if (fighter) fighter.agent.props.isActivate = isActive;
@@ -442,7 +455,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const full = totalOf('maxHp', own);
     const thing = this.audience.create('Monster', {
       heroId,
-      // Defeat messages name the killer.
+      // The defeat message shows this name if the monster kills a player.
       name: rowOf('HeroData', heroId)?.name ?? '',
       hp: isBoss && health ? Math.min(health.left, full) : full,
       monsterType: isBoss ? BOSS : 0,
@@ -461,7 +474,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.foes.set(thing.eid, { thing, isBoss, attack: totalOf('pa', own) });
   }
 
-  /** Applies damage that a player's unit has dealt. Negative amounts heal. */
+  /** Applies damage that a player's unit has dealt. A negative amount heals the target. */
   strike(player: Player, unitEid: number, targetEid: number, amount: number): void {
     const fighter = this.playedBy(player, unitEid);
     if (!this.isPlaying || !fighter || !Number.isFinite(amount)) return;
@@ -471,23 +484,23 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     else this.wound(fighter, targetEid, amount);
   }
 
-  /** Heals a unit of the same side. Only the healer's client reports this. */
+  /** Heals a unit of the same side. Only the healer's client reports healing. */
   private heal(by: Fighter, targetEid: number, amount: number): void {
     for (const { side, team } of this.fighters.values()) if (side === by.side) team.hurt(targetEid, amount);
   }
 
-  /** Damages a unit of another side, or of the chosen target in a contest. */
+  /** Damages a unit of another side. In a contest, damages a unit of the selected target. */
   private wound(by: Fighter, targetEid: number, amount: number): void {
     const other = [...this.fighters.values()].find(({ team }) => team.has(targetEid));
     const isChosen = by.agent.props.targetRid === other?.person.rid;
     if (!other || other === by || (other.side === by.side && !isChosen)) return;
     other.team.hurt(targetEid, amount);
     by.hurt += amount;
-    // Doesn't wait for the client of the victim to report the death.
+    // The server has computed the death itself, so it doesn't wait for the victim's client.
     if (!other.fellAt && other.team.isFallen) this.layDown(other, by.person);
   }
 
-  /** Changes the target of a fighter in a contest. */
+  /** Selects the player whom a fighter attacks in a contest. */
   attackAnother(player: Player, agentEid: number, rid: number): void {
     const fighter = this.agentOf(player, agentEid);
     const other = this.fighters.get(rid);
@@ -497,7 +510,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (props.aidTRid !== rid && other.agent.props.aidTRid !== props.rid) props.targetRid = rid;
   }
 
-  /** Clears the targets from and to this player. */
+  /** Clears this player's target, and the targets of all fighters who attack this player. */
   private forget(rid: number): void {
     if (!this.mode.isContest) return;
     for (const { agent, person } of this.fighters.values()) {
@@ -515,7 +528,9 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     else this.checkFallen();
   }
 
-  /** Applies damage by a fighter without an active client, reported by the client of the victim. */
+  /**
+   * Applies damage to the player's unit, dealt by a fighter whose client is inactive. The victim's client reports it.
+   */
   bear(player: Player, unitEid: number, attackerEid: number, amount: number): void {
     const by = [...this.fighters.values()].find(({ team }) => team.has(attackerEid));
     if (!this.isPlaying || !this.playedBy(player, unitEid) || !by || !Number.isFinite(amount)) return;
@@ -544,7 +559,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   // Deaths and revivals
 
-  /** `byRid` is the killer by the client's report. It only counts if this player was the killer's target. */
+  /**
+   * Called when a client reports that all heroes of an agent have died. `byRid` is the killer, who only counts if the
+   * victim was the killer's target.
+   */
   fall(player: Player, agentEid = this.fighterOf(player)?.agent.eid ?? 0, byRid = 0): void {
     const fighter = this.agentOf(player, agentEid);
     if (!fighter || fighter.fellAt || !this.isPlaying) return;
@@ -562,7 +580,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!this.mode.fallen && this.isPlaying && fighters.every(({ fellAt }) => fellAt)) this.end(false);
   }
 
-  /** Whether the fight can still be won. It is false in the seconds between the departure of a boss and the result. */
+  /** Whether the fight can still be won. False between the removal of a boss and the result. */
   private get isOpen(): boolean {
     return this.isPlaying && (this.isDuel || this.foes.size > 0);
   }
@@ -583,7 +601,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return !!this.fighterOf(player)?.team.isHurt;
   }
 
-  /** Revives the player for free after the waiting time. Delays early requests, as the client asks only once. */
+  /**
+   * Revives the player for free. If the waiting time isn't over, revives the player at its end, because the client
+   * doesn't ask again.
+   */
   comeBack(player: Player): void {
     const { fallen } = this.mode;
     if (typeof fallen !== 'object' || !this.isDown(player)) return;
@@ -602,7 +623,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!this.fighters.has(fighter.person.rid) || this.isOver) return;
     fighter.fellAt = 0;
     fighter.team.revive();
-    // The new health is sent at the end of this task. If it arrived later than this call, the heroes would die again.
+    // The heroes' new health is sent at the end of the current task. `onHeroRelive` must arrive after it, because the
+    // heroes would die again otherwise.
     queueMicrotask(() => (this.room.client as Calls<'WorldRoom', 'client'>).onHeroRelive(fighter.person.rid));
   }
 
@@ -612,7 +634,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (this.mode.ranks) return this.mode.ranks();
     return (
       [...this.fighters.values()]
-        // The result window lists the rewards of a team by these rows.
+        // Team members without damage are listed, too, because the result window shows each member's rewards in these
+        // rows.
         .filter(({ hurt }) => hurt > 0 || this.mode.isTeam)
         .sort((a, b) => b.hurt - a.hurt)
         .map(({ person, hurt }, index) => ({
@@ -631,17 +654,17 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const isWatched = [...this.fighters.values()].some(({ player, isLoaded }) => player && isLoaded);
     if (status === WAITING && this.lasts >= (isWatched ? PATIENCE : LOADING)) this.begin();
     if (!this.isPlaying) return;
-    // Some rooms calculate the remaining time from this property.
+    // Some clients calculate the remaining time from `startSeconds`.
     this.common.props.startSeconds = this.lasts;
     const isAlone =
       !this.isDuel && !this.mode.fallen && this.players.every(player => this.fighterOf(player)?.fellAt);
     this.alone = isAlone ? this.alone + 1 : 0;
     if (this.alone > ALONE) this.end(false);
-    // Simulated players wait until the first real player has loaded.
+    // Simulated players don't attack before a real player has loaded the room.
     for (const fighter of isWatched ? this.fighters.values() : []) {
       if (!fighter.player && !fighter.rival && !fighter.fellAt && this.isPlaying) this.playMadeUp(fighter);
     }
-    // If the fight has just ended, the ranking was already sent.
+    // `end` sends the ranking itself.
     if (this.isPlaying && this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
     const { holder } = this.mode;
     const left = this.mode.seconds - this.lasts;
@@ -649,7 +672,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (left <= 0) this.end(holder ? new Set([holder]) : false);
   }
 
-  /** Lets a simulated player attack opponents, or else a monster. Active clients report their own damage. */
+  /**
+   * Lets a simulated player attack other players, or a monster if there are none. Skips opponents with an active
+   * client, which reports this damage itself.
+   */
   private playMadeUp(fighter: Fighter): void {
     const { agent, side, team } = fighter;
     const luck = 0.7 + 0.6 * Math.random();
@@ -669,14 +695,14 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.endure(fighter);
   }
 
-  /** Removes all monsters, and ends the fight after a short time. */
+  /** Removes all monsters, and ends the fight a few seconds later. */
   part(): void {
     for (const { thing } of this.foes.values()) this.audience.remove(thing);
     this.foes.clear();
     this.lasts = this.mode.seconds - PARTING;
   }
 
-  /** Applies the monsters' damage to a simulated player. Clients report the damage to real players. */
+  /** Applies the monsters' damage to a simulated player. For real players, their clients report it. */
   private endure(fighter: Fighter): void {
     const num = [...this.fighters.values()].filter(({ fellAt }) => !fellAt).length;
     const attack = [...this.foes.values()].reduce((sum, foe) => sum + foe.attack, 0);
@@ -686,7 +712,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (team.isFallen) this.layDown(fighter);
   }
 
-  /** Ends the fight for all players. Duels pass the winning sides. */
+  /** Ends the fight for all players. In fights between players, `isWon` contains the winning sides. */
   end(isWon: boolean | ReadonlySet<number>): void {
     if (this.isOver) return;
     this.common.client.onRankUpdate(this.ranks());
@@ -710,7 +736,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   }
 }
 
-// The daily reset of team members waits for the end of the fight.
+// The daily reset of a team member waits until the fight is over.
 putsOffDay(player => {
   const battle = places.get(player);
   return !!battle?.mode.isTeam && battle.isPlaying;
@@ -731,7 +757,7 @@ const fight = (entity: Entity, then: (battle: SharedBattle<any>, player: Player)
 };
 const quit = ({ session }: Entity) => session.player && goHome(session.player);
 
-/** Reports of a client about the player's heroes and the rivals that it controls. */
+/** Reports that a client sends for its player's heroes, and for the simulated players that it controls. */
 const told = {
   monsterAttak(agent: Entity, list: readonly { readonly targetEid: number; readonly hurt: number }[]) {
     fight(agent, (battle, player) => {

@@ -16,7 +16,7 @@ afterEach(() => fight.end());
 
 const COMPANY = { upPetId: 1, upPeriId: 1, upStoicId: 1, battleSpiritId: 1, battleWarSpiritId: 1 };
 
-test('lets all kinds of companions fight, and replaces them during the fight', async () => {
+test('lets all kinds of companions attack, and replaces them during the fight', async () => {
   fight = await Fight.start();
   const { props } = fight.world.players[0];
   Object.assign(props, COMPANY);
@@ -34,7 +34,7 @@ test('lets all kinds of companions fight, and replaces them during the fight', a
   let farthest = 0;
   await fight.play(60, () => {
     for (const unit of casters()) {
-      // Companions are only visible while they attack, and can't be attacked.
+      // Pets, peris and stoics are only visible while they use a skill, and can't be attacked.
       expect([unit.guise?.visible ?? false, unit.canbeHit]).toEqual([unit.isSkill, false]);
       if (unit.isSkill) seen.add(unit.$className);
     }
@@ -46,7 +46,7 @@ test('lets all kinds of companions fight, and replaces them during the fight', a
   expect([...seen].sort()).toEqual(['Peri', 'Pet', 'Spirit', 'Stoic', 'WarSpirit']);
   expect(farthest).toBeLessThan(900);
 
-  // The next pet keeps the cooldown of the previous one.
+  // A new pet continues the cooldown of the pet that it replaces.
   const [pet] = casters();
   pet.skill.addCD(pet.aoyiSkillId, 7000);
   props.upPetId = 0;
@@ -61,7 +61,7 @@ test('lets all kinds of companions fight, and replaces them during the fight', a
   expect(fight.faults).toEqual([]);
 });
 
-test('applies attributes in percent', async () => {
+test('sends attributes in percent unchanged to the client', async () => {
   fight = await Fight.start();
   const [player] = fight.world.players;
   openAll(player);
@@ -75,7 +75,7 @@ test('applies attributes in percent', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('lets the player with 20% more power win a duel, at any level', async () => {
+test('lets a player with 20% more power win a duel, at any level', async () => {
   fight = await Fight.start();
   const [player] = fight.world.players;
   const people = everybody(player)

@@ -9,7 +9,7 @@ import { rowOf } from '../tables';
 type Player = Entity<'Player'>;
 /** Owner of heroes: a real or simulated player. */
 export interface Leader extends Pick<Player, 'props' | 'world' | 'character'> {
-  /** Level whose look the stoic has in this line-up. By default, the look that the player has chosen. */
+  /** Level that defines the stoic's look. By default, the look that the player has selected. */
   readonly stoicLook?: number;
 }
 type Kind = 'Avatar' | 'Soldier' | 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
@@ -18,7 +18,9 @@ type Rates = Readonly<Record<string, number>>;
 export const scaled = (props: ReturnType<typeof atLevel>, rates: Rates) =>
   props.map(({ name, value }) => ({ name, value: name in rates ? Math.round(value * rates[name]) : value }));
 
-/** Gives a soldier less attack and more health than the player's hero, with the same total power. */
+/**
+ * Returns the attributes of the soldier: less attack and more health than the player's hero, with the same total power.
+ */
 function asSoldier(own: ReturnType<typeof attributesOf>): typeof own {
   const weaker = scaled(own, { basePa: 0.7 });
   const [power, needed] = [powerOf(weaker), powerOf(own)];
@@ -32,7 +34,10 @@ type Looks = { [K in Kind]: (player: Props<'Player'>) => Partial<Props<K>> & { h
 
 const rankOf = (level: number) => Math.min(10, 1 + Math.floor(level / 10));
 
-/** Returns the player with other companions, such as those of a line-up: `withChoices(player, { upPetId: 3 })`. */
+/**
+ * Returns a copy of the player with other companions, for example those of a saved line-up: `withChoices(player, {
+ * upPetId: 3 })`.
+ */
 export function withChoices(
   { props, world, character }: Leader,
   choices: Partial<Props<'Player'>>,
@@ -41,10 +46,13 @@ export function withChoices(
   return { props: Object.setPrototypeOf({ ...choices }, props), world, character, stoicLook };
 }
 
-/** Health factor in fights between players, which would otherwise end after a few hits. */
+/** Factor for the health in fights between players. Without it, such a fight would end after a few hits. */
 export const TOUGH: Rates = { baseHp: 5 };
 
-/** Members of a team by the player's choices, in order of appearance. Those without a `heroId` are missing. */
+/**
+ * Properties of each team member, which follow from the player's properties. A member without a `heroId` doesn't
+ * appear.
+ */
 const MEMBERS: Looks = {
   Avatar: ({ name, upAvatarId, battlefashionId, battleweaponId, battleWarSpiritId }) => ({
     name,
@@ -83,7 +91,7 @@ const MEMBERS: Looks = {
   }),
 };
 
-/** Player properties that choose the members. Changes apply during the fight. */
+/** Player properties that define the team members. If one of them changes during a fight, the members are updated. */
 const CHOICES = [
   'upAvatarId',
   'upSoldierId',
@@ -97,9 +105,12 @@ const CHOICES = [
   'battleWarSpiritId',
 ] as const;
 
-/** Skill levels by kind of member, set by the companions' own modules. The default depends on the player's level. */
+/** Functions that return the skill levels of a kind of member. Without one, the levels depend on the player's level. */
 const trained = new Map<Kind, (player: Leader) => number | readonly number[]>();
-/** Sets the level of all skills, or of each skill. 0: locked. */
+/**
+ * Sets the function that returns the level of all skills, or a list with the level of each skill. Level 0 is a locked
+ * skill.
+ */
 export function train(kind: Kind, skillLevel: (player: Leader) => number | readonly number[]): void {
   trained.set(kind, skillLevel);
 }
@@ -107,7 +118,7 @@ export function train(kind: Kind, skillLevel: (player: Leader) => number | reado
 type Visit = (player: Player) => void;
 const renewals: Visit[] = [];
 
-/** Registers a function that is called when a player's members or their looks have changed. */
+/** Registers a function that is called when the player's team members or their looks have changed. */
 export function whenRenewed(visit: Visit): void {
   renewals.push(visit);
   for (const choice of CHOICES) follow(choice, visit);
@@ -116,7 +127,7 @@ export function whenRenewed(visit: Visit): void {
 type Adorn = (player: Leader) => object;
 const adornments: [kind: Kind, looks: Adorn][] = [];
 
-/** Adds properties to the looks of a member, such as halos. Call `renewFighters` when they have changed. */
+/** Adds properties to a kind of member, such as a halo. Call `renewFighters` when they have changed. */
 export function adorn<K extends Kind>(kind: K, looks: (player: Leader) => Partial<Props<K>>): void {
   adornments.push([kind, looks]);
 }
@@ -127,16 +138,16 @@ export function renewFighters(player: Player): void {
   for (const renew of renewals) renew(player);
 }
 
-/** IDs with their levels. Level 0 is left out. */
+/** Pairs of ID and level. IDs with level 0 are left out. */
 type Levels = readonly (readonly [id: number, level: number])[];
 type Gift = (player: Leader) => Levels;
 
-/** Buffs by kind of member. Their rows define when they start. */
+/** Buffs for each kind of member. The buff's table row defines when it starts. */
 const granted: [kind: Kind, buffs: Gift][] = [];
 export function grant(kind: Kind, buffs: Gift): void {
   granted.push([kind, buffs]);
 }
-/** Skills in addition to those of the hero, such as those of a transformation. */
+/** Additional skills for each kind of member, such as those of a transformation. */
 const taught: [kind: Kind, skills: Gift][] = [];
 export function teach(kind: Kind, skills: Gift): void {
   taught.push([kind, skills]);
@@ -149,7 +160,9 @@ const HEROES = ['Avatar', 'Soldier'] as const;
 export class Team {
   private readonly members = new Map<Kind, Thing<'Role'>>();
   private readonly fullHealth = new Map<Kind, number>();
-  /** Share of the full health of the last removed member, by kind. */
+  /**
+   * Remaining health of the last removed member of each kind, from 0 to 1. Its successor starts with the same share.
+   */
   private readonly shares = new Map<Kind, number>();
 
   constructor(
@@ -159,7 +172,7 @@ export class Team {
     private readonly own: { readonly prid: number; readonly side: number },
     /** Factors for the attributes. */
     private readonly rates: Rates = {},
-    /** Whether the server tracks the health. Members then start with full health. */
+    /** Whether the server tracks the members' health. If so, they start with full health. */
     private readonly keepsHealth = false,
   ) {
     this.renew();
@@ -173,7 +186,7 @@ export class Team {
     return this.eids.includes(eid);
   }
 
-  /** Applies damage to a living member. Negative amounts heal. */
+  /** Applies damage to a living member. A negative amount heals. */
   hurt(eid: number, amount: number): void {
     for (const [kind, { eid: own, props }] of this.members) {
       if (own === eid && props.hp > 0) {
@@ -182,7 +195,7 @@ export class Team {
     }
   }
 
-  /** Returns the IDs of the living heroes. Companions don't count. */
+  /** Returns the entity IDs of the living heroes. Companions aren't included. */
   get standing(): number[] {
     return HEROES.flatMap(kind => {
       const hero = this.members.get(kind);
@@ -201,7 +214,7 @@ export class Team {
     return totalOf('pd', this.attributesOf('Avatar'));
   }
 
-  /** Whether a living hero has lost health. */
+  /** Whether a living hero has less than its full health. */
   get isHurt(): boolean {
     return HEROES.some(kind => {
       const { hp = 0 } = this.members.get(kind)?.props ?? {};
@@ -224,8 +237,8 @@ export class Team {
   }
 
   /**
-   * Updates the members after a change of the player's choices. A new member takes over the position and the share of
-   * health of the previous one, which is removed afterwards. Dead members are replaced when they revive.
+   * Updates the members after a change of the player's properties. A new member starts at the position and with the
+   * health percentage of the one that it replaces. A dead member is only replaced when it revives.
    */
   renew(): void {
     for (const kind of Object.keys(MEMBERS) as Kind[]) {
@@ -234,7 +247,7 @@ export class Team {
       if (this.keepsHealth && member?.props.hp === 0) continue;
       if (member && looks.heroId === member.props.heroId) {
         Object.assign(member.props, looks);
-        // Another look can have other skills.
+        // Sends the skills, which can depend on the look.
         this.tell(kind, member);
       } else {
         if (member) this.dismiss(kind, member);
@@ -254,7 +267,7 @@ export class Team {
     const looks = MEMBERS[kind](this.player.props);
     if (!looks.heroId) return looks;
     Object.assign(looks, adornmentOf(kind, this.player));
-    // Pets and peris store their skill level in a property.
+    // For pets and peris, the skill level is the property `basicLv`.
     const level = trained.get(kind)?.(this.player);
     return 'basicLv' in looks && level ? Object.assign(looks, { basicLv: level }) : looks;
   }
@@ -268,7 +281,7 @@ export class Team {
     member.client.enterScene(this.roomEid);
   }
 
-  /** Sends new attributes. */
+  /** Sends the current attributes of all members. */
   strengthen(): void {
     for (const [kind, member] of this.members) this.tell(kind, member);
   }
@@ -282,7 +295,7 @@ export class Team {
     return gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.player) : []));
   }
 
-  /** Returns the full health including buffs, like the clients. */
+  /** Returns the full health. Like on the client, it includes the health from buffs. */
   private healthOf(kind: Kind): number {
     const added = this.giftsOf(granted, kind).flatMap(([id, level]) =>
       (rowOf('BuffDataNew', id)?.added ?? []).flatMap(({ attribute, value = [] }) => {

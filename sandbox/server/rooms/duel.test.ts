@@ -15,7 +15,7 @@ afterEach(() => fight.end());
 
 const COMPANY = { upPetId: 1, upPeriId: 1, upStoicId: 1, battleSpiritId: 1, battleWarSpiritId: 1 };
 
-/** Adds a second player without a client. The packets for this player are recorded. */
+/** Adds a second player without a client. The packets for this player are stored in `tape`. */
 function welcomeSilent(tape: Uint8Array[]): Entity<'Player'> {
   const { world } = fight;
   const session = world.welcome({ send: packet => tape.push(packet.slice()), close() {} });
@@ -32,7 +32,7 @@ function watch(): Map<number, string> {
   const { onEnterFrame } = FRoom.prototype;
   vi.spyOn(FRoom.prototype, 'onEnterFrame').mockImplementation(function (this: FRoom, dt) {
     onEnterFrame.call(this, dt);
-    // The result arrives between two steps.
+    // After the end, the last step may have been calculated only in part.
     if (this.isOver) return;
     const units = this.objList.filter(unit => isA(unit, 'Role'));
     const shown = units.map(({ $eid, x, y, z, state, props }) => [$eid, x, y, z, state, props.gv('hp')]);

@@ -10,21 +10,22 @@ import { rowOf } from '../tables';
 import { below, FAILED, goHome, leave, PASSED, PLAYING, whenLeaving } from './Battle';
 import { Team, TOUGH } from './Team';
 
-// Lockstep duel of two players: both clients calculate the same fight from the steps and commands of the server.
+// Duel of two players in lockstep: the server sends numbered steps and the players' commands, and both clients
+// calculate the same fight from them.
 
 type Player = Entity<'Player'>;
 
-/** Milliseconds of a step. */
+/** Duration of a step in milliseconds. */
 const STEP = 41;
-/** Seconds that a client waits for the report of the other one. */
+/** Seconds to wait for the second client's report of an event. */
 const PATIENCE = 5;
-/** Seconds after the result until the remaining players are sent home. */
+/** Seconds from the result until players who are still in the room are sent to the main stage. */
 const LINGER = 20;
 
 /** Types of commands. */
 const [READY, GUISE, SKILL, TRANS, TRANS_BEGIN, TRANS_END] = [1, 2, 3, 4, 5, 6];
 
-/** Start positions: the hero of each side in front, the soldier behind. */
+/** Start positions of both sides. The hero stands in front, the soldier behind. */
 const BORN_POINTS = JSON.stringify(
   [180, 570].map((x, direction) => [
     { direction, x, y: 1195 },
@@ -41,7 +42,10 @@ class Duel extends TimerOwner {
   private readonly teams: Team[];
   private commands: object[] = [];
   private steps = 0;
-  /** Number of reports by client, and of applied reports, by event. */
+  /**
+   * Reports of each event, such as a death. `by`: how often each client has reported the event. `settled`: how often it
+   * was applied.
+   */
   private readonly reports = new Map<string, { settled: number; by: Map<Session, number> }>();
   private winner: Player | undefined;
 
@@ -89,7 +93,7 @@ class Duel extends TimerOwner {
     return this.players.filter(player => duels.get(player) === this);
   }
 
-  /** Applies an event when all clients have reported it, or after a time limit. */
+  /** Applies an event when both clients have reported it, or 5 seconds after the first report. */
   private agree(session: Session, what: string, then: () => void): void {
     let report = this.reports.get(what);
     if (!report) this.reports.set(what, (report = { settled: 0, by: new Map() }));
@@ -111,7 +115,7 @@ class Duel extends TimerOwner {
     );
   }
 
-  /** Adds a command for a unit of the player. */
+  /** Adds a command for a unit, if the unit belongs to the player. */
   ask(player: Player, type: number, eid: number, skillId = 0): void {
     if (this.teams[this.players.indexOf(player)].has(eid)) this.commands.push({ type, eid, skillId });
   }
@@ -141,7 +145,7 @@ class Duel extends TimerOwner {
     this.addOnceTimer(LINGER, () => this.present.forEach(goHome));
   }
 
-  /** Removes a player who has entered another place. This is a defeat if the duel isn't decided. */
+  /** Removes a player who has entered another place. If the duel is still running, the player loses it. */
   leave(player: Player): void {
     duels.delete(player);
     this.decide(player);
@@ -158,7 +162,7 @@ export function begin(players: readonly Player[]): void {
   }
 }
 
-/** Starts a duel with any other connected player. */
+/** Starts a duel between the player and any other connected player. */
 command('debug_duel', player => {
   const other = player.world.players.find(each => each !== player && !duels.has(each));
   if (!other || duels.has(player)) return false;

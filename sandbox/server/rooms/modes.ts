@@ -20,7 +20,7 @@ import {
 } from './Battle';
 import { type Leader, Team, TOUGH } from './Team';
 
-// Fights in a room of a single player. Each mode defines its monsters, rewards and rules:
+// Fights of a single player. Each mode defines its monsters, rewards and rules:
 //
 //   answer('Player', {
 //     challengeEverydayTower(player) {
@@ -41,8 +41,8 @@ import { type Leader, Team, TOUGH } from './Team';
 //
 // Duels have a `rival` and no monsters: `enterMode(player, 'KingRoom', { name, map, rival: person, seconds, won })`.
 //
-// Each fight calls exactly one of `won`, `lost` and `left`. After the fight, the player returns to the main stage. The
-// result counts for the day and the time at which the fight began.
+// Each fight calls exactly one of `won`, `lost` and `left`. Then the player returns to the main stage. If the fight
+// ends after midnight, the result counts for the previous day.
 
 type Player = Entity<'Player'>;
 type LocalRoom = {
@@ -50,32 +50,35 @@ type LocalRoom = {
 }[ClassName];
 
 export interface Mode<C extends LocalRoom> extends Fight<C> {
-  /** Factor for the strength of the boss. */
+  /** Factor for the boss's health and attack. */
   readonly might?: number;
   /** Opponent of a duel. */
   readonly rival?: Leader;
-  /** The player with the line-up of this mode, if it has its own. */
+  /** The player with other companions, if this mode has its own line-up. */
   readonly leader?: Leader;
-  /** Allies on the player's side. Each real player among them has a separate room. */
+  /** Allies on the player's side. If an ally is a real player, that player fights in a separate room. */
   readonly allies?: readonly Person[];
   readonly agent?: RobotAgent;
-  /** Gives the reward, saves the progress and notifies the room. */
+  /** Called after a victory. Gives the reward, saves the progress and notifies the room. */
   won(room: Entity<C>): void;
   /** Called after a defeat. By default, only the room is notified. */
   lost?(room: Entity<C>): void;
-  /** Called when the player has left before the end. `hasSeen`: the room was loaded, so nothing is refunded. */
+  /**
+   * Called when the player leaves before the end. If `hasSeen` is true, the player had loaded the room, so nothing is
+   * refunded.
+   */
   left?(hasSeen: boolean): void;
 }
 
 const MONSTER = { baseHp: 0.4, basePa: 2.4, basePd: 0.4 };
 const LEADER = { baseHp: 3, basePa: 3.6, basePd: 0.8 };
 
-/** Seconds after which the fight begins even if the client is still loading. */
+/** Maximum loading time in seconds. Then the fight starts even if the client is still loading. */
 const PATIENCE = 60;
-/** Seconds until a finished fight closes by itself. */
+/** Seconds from the end of a fight until the player is sent to the main stage. */
 const STAYS = 900;
 
-/** Duels don't scroll. */
+/** Room properties for duels, in which the view doesn't scroll. */
 const ARENA = { wavePosType: 1, wavePos: '["1:0:750"]' };
 
 interface Comrade {
@@ -131,7 +134,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     super.end();
   }
 
-  /** The fight continues while an ally is alive. */
+  /** Called when all heroes of an agent have died. The player loses when all allies are dead, too. */
   override fall(agentEid: number): void {
     if (agentEid !== this.rival?.agent.eid) this.fallen.add(agentEid);
     else this.settle(true);
@@ -170,7 +173,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     this.settle(false);
   }
 
-  /** Giving up is a defeat, which shows the result. */
+  /** Called when the player gives up. This is a defeat, so the result window opens. */
   override giveUp(): void {
     this.settle(false);
   }
@@ -197,32 +200,37 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
   }
 }
 
-// The daily reset waits for the end of the fight.
+// The daily reset waits until the player's fight is over.
 putsOffDay(player => {
   const battle = battleOf(player);
   return battle instanceof ModeBattle && battle.isPlaying;
 });
 
-/** Returns 0 if the player can begin a fight, or the code of a message with the reason. */
+/** Returns 0 if the player can start a fight now, or an error code. */
 export function away(player: Player): number {
   const battle = battleOf(player);
   const isFree = battle && !(battle instanceof ModeBattle && battle.isPlaying);
   return isFree ? 0 : codeOf('round_in_other_dungeon');
 }
 
-/** Returns 0 if the player can sweep in this mode, or a message code during a fight of the same mode. */
+/**
+ * Returns 0 if the player can sweep this mode now. Returns an error code while the player fights in the mode's room.
+ */
 export function awayFor(player: Player, room: LocalRoom): number {
   return battleOf(player)?.roomName === room ? away(player) : 0;
 }
 
-/** Whether the player is in no fight and views no result. */
+/** Returns whether the player is neither in a fight nor on a result window. */
 export const hasLeft = (player: Player): boolean =>
   !away(player) && !(battleOf(player) instanceof ModeBattle);
 
-/** Seconds between the return of a player and a fight that a simulated leader starts. */
+/** Seconds for which a simulated leader doesn't start a fight after the player has returned to the main stage. */
 const SETTLES = 10;
 
-/** Whether a team leader may take the player into a fight: only from the main stage, without a boss. */
+/**
+ * Returns whether a team leader can start a fight with the player. The player must be on the main stage, and not fight
+ * its boss.
+ */
 export function mayBeCalled(player: Player, settles = SETTLES): boolean {
   const battle = battleOf(player);
   return !!battle && hasLeft(player) && !battle.isAtStake && seconds(player) - battle.since >= settles;

@@ -9,7 +9,7 @@ import { UI } from '#ui/UI';
 import { BuffIconItem } from '#ui/widgets/icons/BuffIconItem';
 import { setting } from '../developer';
 
-/** Windows that show the buffs of heroes, companions and equipment. */
+/** Windows that show the buffs of heroes, companions or equipment. */
 const WINDOWS: [WindowName, params?: object][] = [
   ['SoldierMainView'],
   ['SoldierExteriorView', { id: 3 }],
@@ -22,7 +22,7 @@ const WINDOWS: [WindowName, params?: object][] = [
 
 playGame();
 
-test('applies all buffs that the windows show, with their levels', async () => {
+test('applies all buffs that the windows show, with the same levels', async () => {
   setting(world).isOn = true;
   askForRiches();
   await pass(8000);

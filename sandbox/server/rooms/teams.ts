@@ -8,8 +8,8 @@ import { Channel, inGuild, say } from '../social/chat';
 import { codeOf } from '../tables';
 import { away, hasLeft, mayBeCalled } from './modes';
 
-// Teams of real and simulated players for a fight. Each mode has its own calls, which it passes to a `TeamRoom`. It then
-// answers each request in one line:
+// Teams of real and simulated players who start a fight together. A mode passes its client calls to a `TeamRoom`, and
+// then answers each request in one line:
 //
 //   const teams = new TeamRoom<{ chaId: number; dunId: number }>({
 //     most: 3,
@@ -22,20 +22,20 @@ import { away, hasLeft, mayBeCalled } from './modes';
 //
 //   reqLeaveUndertownTeam: player => player.client.onLeaveUndertownTeam(teams.leave(player)),
 //
-// All requests return 0, or the code of a message with the reason. Players can only be in one team, whatever its mode.
-// A player who disconnects leaves the team; a leader who leaves dissolves it. Simulated players follow invitations and
-// calls in the chat after a few seconds. The client part is `src/player/teams`.
+// All requests return 0 or an error code. A player can be in only one team, across all modes. A player who disconnects
+// leaves the team. If the leader leaves, the team is dissolved. Simulated players accept invitations and join after
+// calls in the chat, a few seconds later. The client's part is in `src/player/teams`.
 
 type Player = Entity<'Player'>;
 
 export class Team<P> {
   readonly members: Person[] = [];
-  /** IDs of members who are ready. Only some modes use it. */
+  /** IDs of the members who are ready. Only some modes require it. */
   readonly ready = new Set<number>();
   /** IDs of members whom the leader has removed. */
   readonly expelled = new Set<number>();
   isFighting = false;
-  /** Time of the last call for members in the chat, in seconds. */
+  /** Time in seconds at which the leader last called for members in the chat. */
   calledAt = 0;
 
   constructor(
@@ -54,8 +54,8 @@ export class Team<P> {
 }
 
 /**
- * Returns the settings for a `SharedBattle`: two waves of two kinds of monsters, then the boss. Their strength doesn't
- * depend on the size of the team, so each member makes the fight easier.
+ * Returns the settings of a `SharedBattle` for a team: two waves of monsters, then the boss. The monsters aren't
+ * stronger for larger teams, so each member makes the fight easier.
  */
 export const fightOf = <P>({ leader }: Team<P>, { map, level, kinds, boss }: TeamFight) => {
   const [one, other] = kinds;
@@ -72,45 +72,47 @@ export const fightOf = <P>({ leader }: Team<P>, { map, level, kinds, boss }: Tea
   };
 };
 
-/** Explains an empty result to players who have no rewarded victories left today. */
+/** Tells players why they have won nothing: they have already used up the rewarded victories of the day. */
 export function explainNothing({ client }: Player, ...prizes: readonly (readonly unknown[])[]): void {
   if (!prizes.flat().length) client.onCommonRet(codeOf('team_unpaid'));
 }
 
 interface TeamMode<P> {
   readonly most: number;
-  /** Returns the key of a message if a real or simulated player can't enter the place. */
+  /** Returns a message key if the player can't enter the place. */
   refuses?(who: Player | Person, place: P): string | false | undefined;
-  /** Returns whether a simulated player may join. By default, all may. */
+  /** Returns whether a simulated player can join. By default, all can. */
   suits?(person: Person, team: Team<P>): boolean;
-  /** Returns the key of a message if the team can't start. */
+  /** Returns a message key if the team can't start the fight. */
   hinders?(team: Team<P>): string | false | undefined;
-  /** Called when a member has joined, after the others were notified. */
+  /** Called when a member has joined and the other members were notified. */
   came?(team: Team<P>, person: Person): void;
 
-  // Notifications of members
+  // Calls that notify a member
   joined(to: Player, person: Person, team: Team<P>): void;
   left(to: Player, rid: number, team: Team<P>): void;
   dissolved(to: Player, team: Team<P>): void;
   expelled(to: Player, team: Team<P>): void;
-  /** Whether the client shows its own message when the team ends. */
+  /**
+   * Whether the client shows its own message when a team ends or a member is removed. By default, the server sends one.
+   */
   readonly saysEnd?: boolean;
-  /** Sends an invitation. Without it, only simulated players can be invited. */
+  /** Sends an invitation to a real player. Modes without it can only invite simulated players. */
   invited?(to: Player, team: Team<P>, by: Person): void;
 
-  /** Starts the fight, after all checks. */
+  /** Starts the fight. All members were checked before. */
   begin(team: Team<P>): void;
 }
 
-/** Seconds until each simulated player who follows a call in the chat. */
+/** Seconds until the next simulated player joins after a call in the chat. */
 const COMES = 4;
-/** Seconds between two calls in the chat. One less than in the client, whose clock may be ahead. */
+/** Seconds between two calls in the chat. The client waits one second longer, because its clock may be ahead. */
 const CALL_EVERY = 29;
-/** Maximum length of a call in characters. */
+/** Maximum length of the leader's message in characters. */
 const MOST_SIGNS = 60;
 /** Seconds until a simulated leader adds the next member or starts the fight. */
 const WAITS = 3;
-/** Number of candidates with similar power, of whom one is chosen at random. */
+/** Number of candidates whose power is closest to the leader's. One of them is chosen at random. */
 const ALIKE = 4;
 
 let lastId = 0;
@@ -194,7 +196,10 @@ export class TeamRoom<P> {
     return !this.mode.refuses?.(person, team.place) && (this.mode.suits?.(person, team) ?? true);
   }
 
-  /** Adds a free simulated player with at least this power, similar to the leader's. Returns whether one was found. */
+  /**
+   * Adds a simulated player who isn't in a team, has at least the power `ability`, and is about as strong as the
+   * leader. Returns whether there was one.
+   */
   bring(team: Team<P>, ability = 0): boolean {
     if (team.isFighting || !team.members.length || team.members.length >= this.mode.most) return false;
     const { world } = team.leader;
@@ -209,7 +214,10 @@ export class TeamRoom<P> {
     return !!person;
   }
 
-  /** Sometimes creates a team of simulated players for the place that the player views. `key` identifies the place. */
+  /**
+   * Creates a team of simulated players for a place that the player is viewing, in two of three minutes. `key`
+   * identifies the place.
+   */
   offer(player: Player, key: number, place: P, leads?: (person: Person) => boolean): void {
     const minute = Math.floor(seconds(player) / 60);
     const former = this.offered.get(player.world)?.get(key);
@@ -233,7 +241,7 @@ export class TeamRoom<P> {
     known.set(key, { team, minute });
   }
 
-  /** Lets a simulated leader fill the team and start. The timer belongs to the real member. */
+  /** Lets the simulated leader of a team add members, and then start the fight. `player` is the real member. */
   private follow(team: Team<P>, player: Player): void {
     player.addOnceTimer(WAITS, () => {
       if (this.teamOf(player) !== team || team.isFighting) return;
@@ -253,7 +261,7 @@ export class TeamRoom<P> {
   private remove(team: Team<P>, person: Person): void {
     this.forget(team, person);
     for (const player of team.players) this.mode.left(player, person.rid, team);
-    // A team without real players ends.
+    // Teams of only simulated players aren't needed any more.
     if (!team.players.length) this.end(team);
   }
 
@@ -269,7 +277,7 @@ export class TeamRoom<P> {
     const team = this.teamOf(player);
     if (!team) return codeOf('undertown_has_no_team');
     const person = personOf(player);
-    // During a fight, the others continue without their leader.
+    // If the leader leaves during a fight, the other members continue.
     if (team.leader !== person || team.isFighting) this.remove(team, person);
     else {
       this.forget(team, person);
@@ -286,13 +294,13 @@ export class TeamRoom<P> {
     for (const player of players) this.mode.dissolved(player, team);
   }
 
-  /** Keeps the team for the next fight, unless the leader has left. */
+  /** Called after a fight. Keeps the team for the next one, unless the leader has left. */
   rest(team: Team<P>): void {
     team.isFighting = false;
     if (!team.has(team.leader.rid)) this.dissolve(team);
   }
 
-  /** Ends the team without notifying the members. */
+  /** Deletes the team without notifying its members. */
   end(team: Team<P>): void {
     for (const person of [...team.members]) this.forget(team, person);
   }
@@ -342,7 +350,7 @@ export class TeamRoom<P> {
     return !team.isFighting && team.members.length < this.mode.most;
   }
 
-  /** Posts the leader's call in the chat, with the data that other clients need to join. */
+  /** Posts the leader's call for members in the chat. `place` contains what other clients need to join. */
   call(player: Player, channel: number, ability: number, msg: string, place: object): void {
     const team = this.teamOf(player);
     const channels: readonly number[] = [Channel.WORLD, Channel.GUILD, Channel.ACTIVITY];
@@ -365,7 +373,10 @@ export class TeamRoom<P> {
     return this.beginWith(team, player);
   }
 
-  /** Starts the fight if all members are free. The leader `by` may leave the boss of the main stage; others may not. */
+  /**
+   * Starts the fight if all members are free. The leader `by` may be fighting the boss of the main stage; the others
+   * may not.
+   */
   private beginWith(team: Team<P>, by?: Player): number {
     if (team.isFighting) return codeOf('team_member_busy');
     const isFree = (player: Player) =>

@@ -2,10 +2,10 @@ import type { ClassName } from '#platform/core/remote/calls';
 import type { Entity } from '../core/Entity';
 import { codeOf } from '../tables';
 
-/** Seconds before the end at which the player is warned. */
+/** Remaining seconds at which the player gets a warning. */
 const SHORT = 30;
 
-/** Rooms that show no remaining time. Their players get messages instead. */
+/** Rooms whose clients don't show the remaining time. Their players get messages instead. */
 const CLOCKLESS: readonly ClassName[] = [
   'MainRoom',
   'SeekHelpRoom',
