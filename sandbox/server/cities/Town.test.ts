@@ -26,7 +26,7 @@ beforeEach(async () => {
 });
 afterEach(() => fight.end());
 
-test('shows simulated players walking to where the server says', async () => {
+test('moves simulated players on the client, within the road', async () => {
   const others = city().agentList.filter(agent => !agent.hold) as CityAgent[];
   expect(others.length).toBeGreaterThan(8);
   const before = others.map(({ x, y }) => `${x} ${y}`);
@@ -41,7 +41,7 @@ test('shows simulated players walking to where the server says', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('shows halos as in fights, and the title of the strongest player', async () => {
+test("shows a player's halo, and gives only the strongest player the title", async () => {
   const { world } = fight;
   const player = world.players[0];
   expect(me().speTitleId).toBe(0);
@@ -58,7 +58,7 @@ test('shows halos as in fights, and the title of the strongest player', async ()
   expect(fight.faults).toEqual([]);
 });
 
-test("shows two players to each other, from one's arrival to the other's exit", async () => {
+test('shows two players to each other until one of them leaves', async () => {
   const { world } = fight;
   const told: number[] = [];
   const session = world.welcome({ send: ({ length }) => told.push(length), close() {} });
@@ -71,13 +71,13 @@ test("shows two players to each other, from one's arrival to the other's exit", 
   visitStreet(other);
   await fight.play(1);
   const seen = city().getAgentByRid(props.rid) as CityAgent;
-  // Arrivals are placed apart from others.
+  // A new player appears at a distance from others.
   expect([seen.name, Math.abs(seen.x - me().x) >= 110]).toEqual(['后来者', true]);
   expect(seen.y).toBeLessThan(1200);
   town.move(other, 300, 1200);
   expect(await fight.play(10, () => seen.x === 300 && seen.y === 1200)).toBe(true);
 
-  // The other client gets what this client does.
+  // The second client must receive the movement of this player.
   told.length = 0;
   me().moveToTarget({ x: 500, y: 1200 });
   await fight.play(0.2);
@@ -88,7 +88,7 @@ test("shows two players to each other, from one's arrival to the other's exit", 
   expect(fight.faults).toEqual([]);
 });
 
-test('shows a walking player to a newcomer', async () => {
+test('shows a walking player to a player who arrives later', async () => {
   const guest = new Guest(fight.world, '小红', { level: 60 });
   visitStreet(guest.player);
   Player.in!.enterLocal(1);
@@ -100,7 +100,7 @@ test('shows a walking player to a newcomer', async () => {
   expect(await fight.play(15, () => seen.x === 300 && seen.y === 1200)).toBe(true);
 });
 
-test('keeps a collecting player busy, gives the item, and removes the NPC for a while', async () => {
+test('lets a player collect an item, and removes the NPC for some seconds', async () => {
   const herb = npcOf(HERB);
   me().moveToTarget(herb);
   expect(await fight.play(20, () => me().isMining)).toBe(true);
@@ -112,7 +112,7 @@ test('keeps a collecting player busy, gives the item, and removes the NPC for a 
   expect(fight.faults).toEqual([]);
 });
 
-test('starts a fight with a player who is met, and returns to the city', async () => {
+test('starts a fight with a tapped player, and returns to the city after it', async () => {
   const other = city().agentList.find(agent => !agent.hold) as CityAgent;
   const answered = vi.spyOn(me(), 'onDoAgent');
   me().hall.doAgent(other.rid);
@@ -127,7 +127,7 @@ test('starts a fight with a player who is met, and returns to the city', async (
   expect(fight.faults).toEqual([]);
 });
 
-test('asks another real player before a fight', async () => {
+test('asks a real player before it starts a fight', async () => {
   const guest = new Guest(fight.world, '小红', { level: 30 });
   visitStreet(guest.player);
   await fight.play(1);
@@ -144,18 +144,18 @@ test('asks another real player before a fight', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('covers the city with a fight, and returns to it', async () => {
+test('opens a fight above the city, and returns to the same city', async () => {
   const place = city();
   me().moveToTarget(npcOf(DRUNKARD));
   expect(await fight.play(20, () => !!SceneManager.in.room)).toBe(true);
   expect([SceneManager.in.room!.$className, me().fighting]).toEqual(['LNpcRoom', true]);
   await fight.play(3);
-  // The player can't leave the fight by entering another city.
+  // The request is refused during a fight.
   Player.in!.enterCity(1, 0);
   await fight.play(1);
   expect(SceneManager.in.room?.$className).toBe('LNpcRoom');
   Player.in!.exitScene();
-  // The result of giving up is shown for some seconds.
+  // A player who gives up sees the result for some seconds.
   await fight.play(5);
   Player.in!.exitScene();
   await fight.play(1);
@@ -166,7 +166,7 @@ test('covers the city with a fight, and returns to it', async () => {
   expect(fight.faults).toEqual([]);
 });
 
-test('removes a player who has lost the connection, and starts at home after the next login', async () => {
+test('removes a disconnected player from the city, and starts on the main stage after the next login', async () => {
   const town = townOf(fight.world.players[0])!;
   me().moveToTarget(npcOf(HERB));
   await fight.play(20, () => me().isMining);
@@ -180,7 +180,7 @@ test('removes a player who has lost the connection, and starts at home after the
   expect(fight.faults).toEqual([]);
 });
 
-test('refuses a fight to a player who has just been attacked', async () => {
+test('refuses a fight request from a player who was attacked a moment ago', async () => {
   const player = fight.world.players[0];
   const town = townOf(player)!;
   town.setAway(player, true);

@@ -12,7 +12,7 @@ import { comesBack, goHome, leave, vacate, whenLeaving } from '../rooms/Battle';
 import { adornmentOf, whenRenewed } from '../rooms/Team';
 import { codeOf, rowOf } from '../tables';
 
-// Place in which players see each other:
+// A city or a similar place in which players see each other. Example:
 //
 //   answer('Player', {
 //     reqEnterPartyCity(player) {
@@ -26,7 +26,8 @@ import { codeOf, rowOf } from '../tables';
 //     },
 //   });
 //
-// Players who name the same place meet there. The place closes when the last player leaves. Fighters return to it.
+// Players who visit a place with the same name meet there. The place is removed when the last player leaves. After a
+// fight, players return to it.
 
 type Player = Entity<'Player'>;
 type CityClass = { [C in ClassName]: 'cityId' extends keyof Props<C> ? C : never }[ClassName];
@@ -41,54 +42,56 @@ export interface Standing {
 export interface TownPlan<C extends CityClass = CityClass> {
   readonly city: C;
   readonly props: Partial<Props<C>> & { cityId: number };
-  /** With "RCityAgent", players see each other walk. */
+  /** Class of the players' entities. "RCityAgent", the default, shows other players walking. */
   readonly agent?: AgentClass;
-  /** Returns properties of an agent that belong to the mode. */
+  /** Returns additional properties for the entity of a person. */
   readonly agentProps?: (person: Person) => object;
-  /** Number of simulated players, chosen from those online. `comes` restricts the choice. */
+  /** Number of simulated players. Only those who are online are chosen; `comes` can exclude some. */
   readonly crowd?: number;
   readonly comes?: (person: Person) => boolean;
   readonly npcs?: readonly Standing[];
-  /** Seconds until a used NPC returns. */
+  /** Seconds until an NPC reappears after a fight or a collection. */
   readonly respawn?: number;
-  /** Returns the position of an arriving person; random if missing. `isCalm`: simulated players don't walk. */
+  /** Returns the position of a person who arrives. By default, it is random. */
   readonly place?: (person: Person) => { x: number; y: number };
+  /** Whether no simulated player ever walks. */
   readonly isCalm?: boolean;
-  /** Returns whether a simulated player stays in place. */
+  /** Returns whether a simulated player doesn't walk at the moment. */
   readonly rests?: (person: Person, town: Town) => boolean;
-  /** Called before the first player enters. */
+  /** Called when the place was created, before the first player enters. */
   readonly opened?: (town: Town) => void;
-  /** Called when a player has entered; when a player has left. */
+  /** Called when a player has entered. */
   readonly entered?: (player: Player, town: Town) => void;
+  /** Called when a player has left. */
   readonly left?: (player: Player, town: Town) => void;
   /** Called when a player starts to walk. */
   readonly walks?: (player: Player, town: Town) => void;
   readonly collected?: (player: Player, npc: Standing) => void;
-  /** Starts the fight with an NPC in a room over the city. Returns the code of a refusal. */
+  /** Starts a fight with an NPC, which opens above the city. Returns an error code if the fight is refused. */
   readonly fight?: (player: Player, npc: Standing) => number | void;
-  /** Starts the fight with another player. Returns the code of a refusal. */
+  /** Starts a fight with another player. Returns an error code if the fight is refused. */
   readonly meet?: (player: Player, other: Person) => number | void;
-  /**
-   * Asks the other player first. Returns undefined for players who aren't asked, so that `meet` follows at once.
-   */
+  /** Asks the other player for a fight. If it returns undefined, `meet` starts the fight without asking. */
   readonly ask?: (player: Player, other: Person) => number | undefined;
 }
 
 /** Walking speed in pixels per second. */
 const PACE = 260;
-/** Distance in pixels that figures keep from the ends of the map. */
+/** Minimum distance between figures and the left and right end of the map, in pixels. */
 const MARGIN = 100;
 const STROLL = 420;
-/** Minimum distances between figures and NPCs, so that a tap hits the intended one. */
+/** Minimum distances between figures in pixels, so that players can tap each of them. */
 const ROOM = { x: 110, y: 130 };
 const TRIES = 8;
-/** Distance in pixels to the goal from which a walk counts as interrupted. */
+/**
+ * Minimum distance in pixels between a standing player and the goal of the walk. Then the player continues the walk.
+ */
 const SHORT_OF = 60;
 const RESPAWN = 8;
 
-/** Properties that other players see. */
+/** Player properties that other players see in the city. */
 const LOOKS = ['name', 'level', 'partyName', 'titleId'] as const;
-/** Title of the strongest player. */
+/** ID of the title that only the strongest player has. */
 const FIRST_OF_ALL = 1;
 
 export interface Figure {
@@ -97,16 +100,16 @@ export interface Figure {
   x: number;
   y: number;
   right: boolean;
-  /** Goal of the walk. */
+  /** Position to which the figure walks. */
   goal: { x: number; y: number };
-  /** Time in seconds at which the figure arrives. */
+  /** Time in seconds at which a simulated player can start the next walk. */
   arrival: number;
 }
 
 interface Post {
   readonly standing: Standing;
   readonly npc: Thing<'Npc'>;
-  /** Player who is collecting from the NPC. */
+  /** Player who is currently collecting an item from the NPC. */
   user: Player | undefined;
 }
 
@@ -124,7 +127,7 @@ export class Town extends TimerOwner {
     readonly world: World,
     readonly plan: TownPlan,
     private readonly close: () => void,
-    /** Simulated players are chosen by similar power to the first visitor's, who may have to fight them. */
+    /** First visitor. The simulated players are similar in power, because the visitor may have to fight them. */
     { props: { ability } }: Player,
   ) {
     super();
@@ -148,7 +151,7 @@ export class Town extends TimerOwner {
     return this.visitors.get(player)?.agent;
   }
 
-  /** Returns the agent as the player's own client has it, for calls that only this client gets. */
+  /** Returns the player's entity on the player's own client, for calls that only this client receives. */
   ownAgentOf(player: Player): Entity<'CityAgent'> | undefined {
     const agent = this.agentOf(player);
     return agent && this.audience.copyFor(agent, player.session);
@@ -163,7 +166,7 @@ export class Town extends TimerOwner {
     const { ghLevel = 0, ghImgId = 0 } = adornmentOf('Avatar', person);
     return {
       ...{ name, level, ability, partyName, titleId },
-      // Players without a chosen head have the first one.
+      // Players who haven't selected a portrait have the first one.
       icon: icon || 1,
       avatarId: upAvatarId || 1,
       heroId: rowOf('AvatarData', upAvatarId || 1)?.heroId ?? 1,
@@ -176,9 +179,9 @@ export class Town extends TimerOwner {
 
   private add(person: Person, x?: number): Figure {
     const { top } = this.bounds;
-    // Real players arrive above the chat.
+    // Real players appear in the upper part of the road, where the chat doesn't cover them.
     const depth = () => (person.isMadeUp ? below(1e4) : top + below(floorOfFights() - top));
-    // Moves to the side if there is no room in the middle.
+    // Number of attempts to find a free position. Each one is farther from the middle.
     let aside = 0;
     const along = () => {
       if (x === undefined) return below(1e4);
@@ -197,12 +200,12 @@ export class Town extends TimerOwner {
     return figure;
   }
 
-  /** Updates all figures after a person has changed or was replaced. */
+  /** Updates the looks of all figures. The title of the strongest player may have changed, too. */
   renew(): void {
     for (const { agent, person } of this.figures) Object.assign(agent.props, this.looksOf(person));
   }
 
-  /** Shows a figure to a client, with the rest of its walk. */
+  /** Sends a figure to a client, and its walk if it is moving. */
   private show({ x, y, right, goal }: Figure, client: Thing<'CityAgent'>['client']): void {
     client.enterScene(this.city.eid);
     client.onLocation(x, y, 0, right);
@@ -264,7 +267,7 @@ export class Town extends TimerOwner {
     return { x: Math.round(along), y: Math.round(onRoad) };
   }
 
-  /** Returns a drawn position with nobody near it, if one is found. */
+  /** Calls `draw` until it returns a position with nobody near it, but only a limited number of times. */
   private free(draw: () => { x: number; y: number }): { x: number; y: number } {
     const others = [
       ...Array.from(this.posts.values(), ({ standing }) => standing),
@@ -288,7 +291,7 @@ export class Town extends TimerOwner {
     figure.agent.client.onMove(goal.x, goal.y, 0, figure.right);
   }
 
-  /** Lets simulated players walk a short way, then stand for a while. */
+  /** Lets simulated players walk for a short distance, and then stand for some seconds. */
   private stroll(): void {
     const now = seconds(this);
     for (const figure of this.figures) {
@@ -314,7 +317,7 @@ export class Town extends TimerOwner {
     const stands = x === figure.x && y === figure.y;
     Object.assign(figure, { x, y, right });
     const { goal, agent } = figure;
-    // A collecting figure starts to walk afterwards.
+    // The player was collecting an item when the walk was requested, so it starts now.
     if (stands && !agent.props.isMining && Math.hypot(goal.x - x, goal.y - y) > SHORT_OF)
       this.walk(figure, x, y);
   }
@@ -326,7 +329,7 @@ export class Town extends TimerOwner {
     const agent = this.agentOf(player);
     const row = rowOf('NpcData', post?.standing.npcId);
     if (!post || !agent || !row || agent.props.isMining) return codeOf('battle_target_miss');
-    // Another player has attacked this one, whose client doesn't show it yet.
+    // The player is already in a fight, but the client doesn't show it yet.
     if (this.isAway(player)) return codeOf('city_in_fight');
     if (post.user) return codeOf('city_npc_in_use');
     if (row.type !== 2) return this.fight(player, () => this.plan.fight?.(player, post.standing));
@@ -342,20 +345,20 @@ export class Town extends TimerOwner {
     return 0;
   }
 
-  /** Removes an NPC for a while. */
+  /** Removes an NPC, which reappears after `respawn` seconds. */
   use({ npc, standing }: Pick<Post, 'npc' | 'standing'>): void {
     this.posts.delete(npc.eid);
     this.audience.remove(npc);
     this.addOnceTimer(this.plan.respawn ?? RESPAWN, () => this.post(standing));
   }
 
-  /** `rate`: 0 to 1. */
+  /** Sets the health of an NPC. `rate` is between 0 and 1. */
   showHealth(npcId: number, rate: number): void {
     for (const { standing, npc } of this.posts.values())
       if (standing.npcId === npcId) npc.props.hpRate = rate;
   }
 
-  /** Called by a mode after a won fight against an NPC. */
+  /** Called after a won fight against an NPC. Removes the NPC for some seconds. */
   beaten(standing: Standing): void {
     const post = [...this.posts.values()].find(each => each.standing === standing);
     if (post) this.use(post);
@@ -382,7 +385,7 @@ export class Town extends TimerOwner {
     return this.fight(player, () => this.plan.meet?.(player, other.person));
   }
 
-  /** Starts a fight. The player keeps the place in the town. */
+  /** Starts a fight, but keeps the player in the city. Returns 0 or an error code. */
   fight(player: Player, begin: () => number | void): number {
     this.setAway(player, true);
     const code = keeping(begin) ?? 0;
@@ -410,14 +413,14 @@ const visits = new Map<Player, Town>();
 
 export const townOf = (player: Player): Town | undefined => visits.get(player);
 
-/** Brings a player home, also out of a fight over the town. */
+/** Returns a player to the main stage, from the city or from a fight above it. */
 export function sendHome(player: Player): void {
   const town = townOf(player);
   goHome(player);
   if (town && townOf(player) === town) goHome(player);
 }
 
-/** Brings a player to a place, which is created if nobody is there. */
+/** Moves a player into a place. Creates the place if nobody is there. */
 export function visitTown<C extends CityClass>(player: Player, place: string, plan: TownPlan<C>): Town {
   const { world } = player;
   let all = towns.get(world);
@@ -438,7 +441,7 @@ export function visitTown<C extends CityClass>(player: Player, place: string, pl
   return town;
 }
 
-/** Whether fights start over the city instead of replacing it. */
+/** Whether players stay in the city when they enter a room. True while a fight starts or ends. */
 let isKept = false;
 function keeping<R>(begin: () => R): R {
   isKept = true;
@@ -471,7 +474,7 @@ comesBack(player => {
   return true;
 });
 
-/** Returns the player's own agent only: a client could name those of others. */
+/** Returns the city and the player of an entity. Returns undefined if the client has named another player's entity. */
 function own({ session, eid }: Entity): { town: Town; player: Player } | undefined {
   const { player } = session;
   const town = player && visits.get(player);

@@ -5,10 +5,10 @@ import { townOf } from './Town';
 
 type Player = Entity<'Player'>;
 
-/** Open challenges by challenged player and challenger, each with the start of its fight. */
+/** Unanswered challenges: for each challenged player, the challengers and the functions that start the fights. */
 const challenges = new WeakMap<Player, Map<Player, () => number>>();
 
-/** Asks a real player in the same town before a fight. */
+/** Asks a real player in the same city for a fight. */
 export function challenge(by: Player, target: Player, begin: () => number): void {
   const asked = challenges.get(target) ?? new Map();
   challenges.set(target, asked.set(by, begin));
@@ -16,7 +16,10 @@ export function challenge(by: Player, target: Player, begin: () => number): void
   townOf(target)?.ownAgentOf(target)?.client.onBeReqQc(rid, name, level, ability);
 }
 
-/** Takes an open challenge, which can be answered once and while both players are there. */
+/**
+ * Removes a challenge and returns it. Returns undefined if there is none, or if the players are no longer in the same
+ * city.
+ */
 function take(player: Player | undefined, rid: number) {
   const asked = player && challenges.get(player);
   const [by, begin] = [...(asked ?? [])].find(([{ props }]) => props.rid === rid) ?? [];

@@ -15,7 +15,7 @@ import { type Standing, townOf, visitTown } from './Town';
 
 type Player = Entity<'Player'>;
 
-/** ID of the city. */
+/** ID of the city that all players can enter. */
 const STREET = 1;
 const [HERB, DRUNKARD] = [1, 2];
 const REAGENT = 201;
@@ -42,7 +42,7 @@ function fight(player: Player, npc: Standing): void {
   });
 }
 
-/** Starts a fight against a simulated player, who is controlled by the server. */
+/** Starts a fight against a simulated player. */
 function meet(player: Player, person: Person): void {
   const me = personOf(player);
   fightOver(townOf(player)!, 'PKRoom', [[me], [person]], {
@@ -54,12 +54,12 @@ function meet(player: Player, person: Person): void {
   });
 }
 
-/** Asks a real player before the fight. */
+/** Asks a real player for a fight. Returns undefined for simulated players. */
 function ask(player: Player, { player: other }: Person): number | undefined {
   const town = townOf(player)!;
   if (!other) return undefined;
   challenge(player, other, () => {
-    // The other player may be in a fight when the answer arrives.
+    // The challenged player may be in another fight when the answer arrives.
     if (town.isAway(other)) return codeOf('city_in_fight');
     if (town.isAway(player)) return codeOf('battle_target_in_fighting');
     return town.fight(other, () => town.fight(player, () => begin([player, other])));
@@ -81,7 +81,7 @@ export function visitStreet(player: Player): void {
   });
 }
 
-/** Seconds after the arrival at which the welcome message is sent. */
+/** Seconds from the arrival until the welcome message is sent. */
 const ARRIVED = 4;
 const WELCOME = '点夜明菇即可采下，点山鬼、高手即可过招。';
 

@@ -5,7 +5,7 @@ type Wake = (player: Entity<'Player'>) => void;
 
 const wakes: Wake[] = [];
 
-/** Registers what activates some companions of one kind, for developers. */
+/** Registers a function that unlocks some companions of one kind. A developer command calls all of them. */
 export function awaken(wake: Wake): void {
   wakes.push(wake);
 }

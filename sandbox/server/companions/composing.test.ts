@@ -20,7 +20,7 @@ test.each([
     () => hall().reqCpsSoulEquip(1, GRADE + 1),
   ],
 ])(
-  'two pieces and the worn one of a %s make the next, before he could put that on',
+  'combines two pieces of a %s and the worn one into the next better piece, and wears it',
   async (_, piece, wear, make) => {
     give(player(), [{ id: piece + GRADE, num: 3 }]);
     wear(idxOf(piece + GRADE));
@@ -29,7 +29,7 @@ test.each([
     expect(held()).toEqual([2, 0]);
     make();
     await pass(300);
-    // The composed piece is worn.
+    // The new piece is in the slot, so it isn't in the bag.
     expect(held()).toEqual([0, 0]);
   },
 );

@@ -8,7 +8,7 @@ import '#player/bag/BagItems';
 import { countOf, give } from '../bag';
 import { Fight } from '../core/fight.testing';
 
-/** Chain of the pet and the soldier that their functions bring. */
+/** ID of the chain for PET and SOLDIER. The player gets both when the functions for pets and soldiers are unlocked. */
 const CHAIN = 1;
 const [PET, SOLDIER] = [1, 3];
 const [KNOT, LETTER, SILK] = [156, 157, 158];
@@ -40,7 +40,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('activates and raises a chain with the first companions, and keeps it after a login', async () => {
+test('activates a chain with the first companions, upgrades it, and keeps its state after a login', async () => {
   const { hall } = Player.in!;
   await ask(() => hall.reqActiveChain(CHAIN));
   expect([state()[0], chain().get_progress()]).toEqual([false, 0]);
@@ -55,7 +55,7 @@ test('activates and raises a chain with the first companions, and keeps it after
   await ask(
     () => hall.reqLvUpChain(CHAIN),
     () => hall.reqGradeUpChain(CHAIN, 10),
-    // Both members only have one star.
+    // Refused, because both companions have only one star.
     () => hall.reqStarUpChain(CHAIN),
     () => hall.reqBreakChain(CHAIN),
   );
@@ -74,7 +74,7 @@ test('activates and raises a chain with the first companions, and keeps it after
   expect(state()).toEqual(kept);
 });
 
-test('refuses requests for incomplete chains, without payment or with unknown IDs, and changes nothing', async () => {
+test('refuses requests for incomplete or unknown chains and unpaid requests, and changes nothing', async () => {
   const { hall } = Player.in!;
   give(server(), [{ id: SILK, num: 9 }]);
   const attempts = (id: number) => [

@@ -23,7 +23,7 @@ interface Chain {
   breakLv: number;
 }
 
-/** Active chains by ID. */
+/** Active chains by ID. A chain gives attributes to players who own certain companions. */
 const chains = keep('fetters', (): Record<number, Chain> => ({}));
 
 function send(player: Player): void {
@@ -35,14 +35,14 @@ function send(player: Player): void {
 
 greet(send, 1);
 
-/** Returns the stars of a member, by `activityType`. */
+/** Functions that return the stars of a companion, or undefined if the player doesn't own it. By `activityType`. */
 const STARS: Readonly<Record<number, (player: Player, id: number) => number | undefined>> = {
   3: soldierStars,
   5: petStars,
   6: periStars,
 };
 
-/** Returns the fewest stars of a member; undefined if a member is inactive. */
+/** Returns the lowest star number of a chain's companions, or undefined if the player doesn't own all of them. */
 function weakest(player: Player, id: number): number | undefined {
   const members = rowOf('ChainData', id)?.datas ?? [];
   const stars = members.map(({ activityType, para1 }) => STARS[activityType]?.(player, para1));
@@ -52,7 +52,7 @@ function weakest(player: Player, id: number): number | undefined {
   );
 }
 
-/** Returns the rows of a chain's tracks. */
+/** Returns the table rows for a chain's levels, grades, stars and breakthroughs. */
 const waysOf = (id: number) => {
   const { upgradeId, highUpgradeId, starId, breakId } = rowOf('ChainData', id) ?? {};
   return {
@@ -82,7 +82,7 @@ const active = (player: Player, id: number): Chain | undefined =>
 const NOT_YET = () => codeOf('fetter_can_not_activate');
 const FULL = () => codeOf('common_max_lv');
 
-/** Raises an active chain. Returns 0, or the message code of the refusal. */
+/** Calls `raise` for an active chain, which upgrades it. Returns 0 or an error code. */
 function step(player: Player, id: number, raise: (chain: Chain) => number): number {
   const chain = active(player, id);
   const ret = chain ? raise(chain) : codeOf('fetter_not_actived');

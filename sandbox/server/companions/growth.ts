@@ -9,32 +9,32 @@ import { money, pay, refusalOf } from '../wallet';
 
 type Player = Entity<'Player'>;
 
-/** Level, and the experience within it. */
+/** Progress in upgrades: the current level, and the experience towards the next one. */
 export interface Track {
   lv: number;
   exp: number;
 }
 
-/** Cost and experience of one step; `need` completes the level. */
+/** One upgrade step. It costs `price` and gives `gain` experience. The level is complete at `need` experience. */
 interface Step {
   readonly price: readonly Goods[];
-  /** Market entry that sells the first item of the cost. */
+  /** ID of the market offer for the first item of the price. */
   readonly marketId?: number;
   readonly gain: number;
   readonly need: number;
 }
 
-/** Limits of a request. */
+/** Options of an upgrade request. */
 export interface Reach {
-  /** Highest number of steps. */
+  /** Maximum number of steps. By default, all steps up to the next level. */
   readonly most?: number;
-  /** Buys missing material from the market. */
+  /** Whether to buy missing items in the market. */
   readonly buys?: boolean;
 }
 
 /**
- * Raises a track step by step, as far as the player can pay, up to the next level. Returns 0, or the message code of
- * the refusal if not even one step was possible.
+ * Takes upgrade steps until the next level is reached, or the player can't pay any more. Returns 0, or an error code if
+ * not even one step was possible.
  */
 function climb(
   player: Player,
@@ -75,7 +75,7 @@ function sum(goods: readonly Goods[]): Goods[] {
   return Array.from(sums, ([id, num]) => ({ id, num }));
 }
 
-/** Feeds once, or as often as the material allows. */
+/** Upgrades a companion with food. Takes several steps, as `reach` allows. */
 export function feed(
   player: Player,
   track: Track,
@@ -97,7 +97,7 @@ export function feed(
   );
 }
 
-/** Raises a track whose levels are the entries of a list, such as stars. */
+/** Upgrades something whose levels are a list of rows, such as stars. */
 export function raiseSteps(player: Player, track: Track, steps: readonly StarStep[] = []): number {
   return climb(player, track, lv => {
     const step = steps[lv - 1];

@@ -14,7 +14,7 @@ type Player = Entity<'Player'>;
 
 const PERIS = 10_070;
 const BOUNDARIES = 20_100;
-/** Player level that opens the function. */
+/** Player level that unlocks peris. */
 const OPEN_AT = rowOf('OpenFunctionData', PERIS)?.openLevel ?? 1;
 
 interface Peri {
@@ -23,7 +23,7 @@ interface Peri {
   star: Track;
 }
 
-/** Active peris by ID. */
+/** Peris that the player owns, by ID. */
 const peris = keep('peris', (): Record<number, Peri> => ({}));
 
 const stepsOf = (id: number) =>
@@ -59,7 +59,7 @@ noUseAtEnd(player =>
 const awake = (player: Player, id: number, funcId = PERIS): Peri | undefined =>
   isOpenFor(player, PERIS) && isOpenFor(player, funcId) ? peris(player)[id] : undefined;
 
-/** Opens the stars with the last boundary. */
+/** Unlocks the stars of a peri when it has reached the highest boundary level. */
 function openStars(id: number, peri: Peri): void {
   if (!peri.star.lv && peri.boundary.lv >= stepsOf(id).length) peri.star.lv = 1;
 }
@@ -97,7 +97,7 @@ function feedPeri(player: Player, id: number, reach: Reach): void {
 
 answer('Player', {
   periActive(player, id) {
-    // Ignores a second request that came before the answer.
+    // Ignores a second request that was sent before the answer to the first.
     if (peris(player)[id]) return;
     const row = rowOf('SpiritData', id);
     const isNew = row?.isStorage === 1 && isOpenFor(player, PERIS);
@@ -119,7 +119,7 @@ answer('Player', {
     player.client.onPeriJjLvUp(ret, stateOf(player, id));
     if (ret) return;
     updateAbility(player);
-    // The peri's skill has changed.
+    // The boundary level defines the peri's skill, so the fight needs the new one.
     renewFighters(player);
   },
   reqPeriStarLvUpAll(player, id) {
@@ -140,14 +140,14 @@ train('Peri', player => {
   const { upPeriId } = player.props;
   return stepsOf(upPeriId)[(peris(player)[upPeriId]?.boundary.lv ?? 0) - 1]?.skillLv ?? 0;
 });
-/** A peri can't be attacked, so its buff goes to the hero. */
+/** Peris can't be attacked, so the hero gets the peri's buff. */
 grant('Avatar', player => {
   const { upPeriId } = player.props;
   const { buffId = 0, data } = rowOf('SpiritStarData', rowOf('SpiritData', upPeriId)?.starId) ?? {};
   return [[buffId, data?.[(peris(player)[upPeriId]?.star.lv ?? 0) - 1]?.buffLv ?? 0]];
 });
 
-/** Returns undefined if the player doesn't own the peri. */
+/** Returns the stars of a peri, or undefined if the player doesn't own it. */
 export function periStars(player: Player, id: number): number | undefined {
   const peri = peris(player)[id];
   return peri && (starsOf(id)[peri.star.lv - 1]?.star ?? 0);

@@ -29,7 +29,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('activates, feeds, stars and sends the first pet into battle, and keeps it after a login', async () => {
+test('unlocks, upgrades and selects the first pet, and keeps its state after a login', async () => {
   const { hall } = Player.in!;
   expect([countOf(server(), FOX_TOKEN), countOf(server(), PILL)]).toEqual([1, 20]);
   const before = server().props.ability;
@@ -41,7 +41,7 @@ test('activates, feeds, stars and sends the first pet into battle, and keeps it 
     () => hall.petStarUpAll(FOX),
     () => hall.reqBattlePet(FOX),
   );
-  // Each request ends with the next level.
+  // A request for several steps stops at the next level.
   expect(states()).toEqual([
     [2, 0, 2, true],
     [0, 0, 0, false],
@@ -54,7 +54,7 @@ test('activates, feeds, stars and sends the first pet into battle, and keeps it 
   expect(states()).toEqual(kept);
 });
 
-test('uses a raised skill in the current fight', async () => {
+test('applies an upgraded skill in the running fight', async () => {
   const { hall } = Player.in!;
   await ask(
     () => hall.petActive(FOX),
@@ -68,12 +68,12 @@ test('uses a raised skill in the current fight', async () => {
   expect(level()).toBe(2);
 });
 
-test('buys missing material up to the next level', async () => {
+test('buys missing items up to the next level', async () => {
   const { hall } = Player.in!;
   await ask(() => hall.petActive(FOX));
   take(server(), PILL, 19);
   Object.assign(server().props, { gold: 1e6, bindIngot: 50 });
-  // Three feedings complete the first level: the bag holds one pill, two more cost 4 each.
+  // The first level takes three pills. The player has one, and buys two for 4 bound ingots each.
   await ask(() => hall.petLvUpAll(FOX, 1));
   expect([states()[0], countOf(server(), PILL), server().props.bindIngot]).toEqual([[2, 0, 1, false], 0, 42]);
   server().props.bindIngot = 0;
@@ -81,7 +81,7 @@ test('buys missing material up to the next level', async () => {
   expect(states()[0]).toEqual([2, 0, 1, false]);
 });
 
-test('refuses requests for inactive or unknown pets or without payment, and changes nothing', async () => {
+test('refuses requests for locked or unknown pets and unpaid requests, and changes nothing', async () => {
   const { hall } = Player.in!;
   await ask(
     () => hall.petActive(WOLF),

@@ -14,7 +14,7 @@ import { feed, giftsOf, type Reach, raiseSteps, type Track } from './growth';
 type Player = Entity<'Player'>;
 
 const PETS = 10_020;
-/** Player level that opens the function. */
+/** Player level that unlocks pets. */
 const OPEN_AT = rowOf('OpenFunctionData', PETS)?.openLevel ?? 1;
 
 interface Pet {
@@ -22,7 +22,7 @@ interface Pet {
   star: Track;
 }
 
-/** Active pets by ID. */
+/** Pets that the player owns, by ID. */
 const pets = keep('pets', (): Record<number, Pet> => ({}));
 
 const stepsOf = (id: number) => rowOf('PetStarData', rowOf('PetData', id)?.starId)?.data;
@@ -43,7 +43,7 @@ noUseAtEnd(player =>
   }),
 );
 
-/** Returns an active pet while the function is open. */
+/** Returns a pet that the player owns. Returns undefined if pets are locked. */
 const awake = (player: Player, id: number): Pet | undefined =>
   isOpenFor(player, PETS) ? pets(player)[id] : undefined;
 
@@ -72,7 +72,7 @@ function feedPet(player: Player, id: number, reach: Reach): void {
 
 answer('Player', {
   petActive(player, id) {
-    // Ignores a second request that came before the answer.
+    // Ignores a second request that was sent before the answer to the first.
     if (pets(player)[id]) return;
     const row = rowOf('PetData', id);
     const isNew = row?.isStorage === 1 && isOpenFor(player, PETS);
@@ -89,7 +89,7 @@ answer('Player', {
     player.client.onPetStarUp(ret, stateOf(player, id));
     if (ret) return;
     updateAbility(player);
-    // The pet's skill may have changed.
+    // More stars can improve the pet's skill, so the fight needs the new one.
     renewFighters(player);
   },
   reqBattlePet(player, id) {
@@ -104,7 +104,7 @@ train('Pet', player => {
   return stepsOf(upPetId)?.[(pets(player)[upPetId]?.star.lv ?? 0) - 1]?.skillLv ?? 0;
 });
 
-/** Returns undefined if the player doesn't own the pet. */
+/** Returns the stars of a pet, or undefined if the player doesn't own it. */
 export function petStars(player: Player, id: number): number | undefined {
   const pet = pets(player)[id];
   return pet && (stepsOf(id)?.[pet.star.lv - 1]?.star ?? 0);

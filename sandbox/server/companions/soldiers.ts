@@ -32,7 +32,9 @@ interface Soldier {
 }
 
 const soldiers = keep('soldiers', () => ({
-  /** Shared level, and the general grade, whose first steps unlock all skills. */
+  /**
+   * Level that all soldiers share. `grade` is shared, too; it starts at 3, because the first grades unlock the skills.
+   */
   level: { lv: 1, exp: 0 } as Track,
   grade: { lv: 3, exp: 0 } as Track,
   owned: {} as Record<number, Soldier>,
@@ -85,7 +87,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-// Gives each new player a soldier that suits the avatar, before the first fight.
+// Gives each new player a soldier before the first fight. It depends on the player's avatar.
 greet(player => {
   const { props } = player;
   props.upSoldierId ||= props.upAvatarId || (props.sex === 2 ? 2 : 1);
@@ -133,7 +135,7 @@ answer('Player', {
   soldierActive(player, soldierId) {
     const row = rowOf('SoldierData', soldierId);
     const { owned } = soldiers(player);
-    // Ignores a second request that came before the answer.
+    // Ignores a second request that was sent before the answer to the first.
     if (owned[soldierId]) return;
     const { activationItem = 0, activationItem2 = 0, costNum2 = 0 } = row ?? {};
     const isNew = row?.isStorage === 1 && isReady(player);
@@ -164,7 +166,7 @@ answer('Player', {
 
 // Exteriors
 
-/** An exterior's activation item also raises its levels. */
+/** The item that unlocks an exterior also upgrades it, so it is useful until the highest level. */
 noUse((player, itemId) => {
   const row = rowsOf('SoldierExteriorData').find(({ activationItem }) => activationItem === itemId);
   const last = row?.datas?.length ?? 0;
@@ -187,7 +189,10 @@ noUseAtEnd(player => {
   ];
 });
 
-/** Returns the exteriors of an owned soldier, if `exteriorId` is one of them. */
+/**
+ * Returns a soldier and one of its exteriors. Returns undefined if the player doesn't own the soldier, or the exterior
+ * belongs to another one.
+ */
 function wardrobe(player: Player, soldierId: number, exteriorId: number) {
   const soldier = isReady(player) ? soldiers(player).owned[soldierId] : undefined;
   const isHis = rowOf('SoldierData', soldierId)?.exteriorId?.includes(exteriorId);
@@ -258,7 +263,7 @@ train('Soldier', player => {
   }
   return levels;
 });
-/** Buffs of the soldier itself, of its stars and of its exteriors. */
+/** Returns the buffs from the soldier itself, its stars and its exteriors. */
 grant('Soldier', player => {
   const id = player.props.upSoldierId;
   const { star, exteriors } = soldiers(player).owned[id] ?? {};
@@ -288,7 +293,7 @@ function strengthOf({ level, grade, owned }: State, hasGrades: boolean): Prop[] 
   ];
 }
 
-/** Attributes of exteriors, which don't depend on the function. */
+/** Returns the attributes of the exteriors. They count even if the function is locked. */
 const dressOf = ({ owned }: State): Prop[] =>
   Object.values(owned).flatMap(({ exteriors }) =>
     Object.entries(exteriors).flatMap(([id, { level, grade, exp }]) => {
@@ -306,7 +311,7 @@ strengthen(player => [
   ...dressOf(soldiers(player)),
 ]);
 
-/** Returns undefined if the player doesn't own the soldier. */
+/** Returns the stars of a soldier, or undefined if the player doesn't own it. */
 export function soldierStars(player: Player, id: number): number | undefined {
   const soldier = soldiers(player).owned[id];
   return soldier && (starsOf(id)[soldier.star.lv - 1]?.star ?? 0);

@@ -39,7 +39,7 @@ const slotsOf = ({ slots }: State) =>
 const formula = (formulaId = 0, ...levels: number[]) =>
   Formula.FormulaData.find(({ id }) => id === formulaId)?.exprts(...levels) ?? 0;
 const gradeOf = (piece: Slot['piece']) => (piece && rowOf('ItemData', piece.id)?.equipLv) || 0;
-/** Returns the seal in the form of the protocol. */
+/** Returns a seal in the format of the client's calls. */
 const itemOf = (piece: Slot['piece']) => ({ idx: 0, num: piece ? 1 : 0, ...(piece ?? { id: 0, extra: '' }) });
 
 countSuits([SUIT], player =>
@@ -76,7 +76,7 @@ const priceOf = ({ item = [], money: coins = [] }: SealCosts = {}, level: number
   ...coins.map(({ moneyType, num }) => money(moneyType, formula(num, level))),
 ];
 
-/** Raises a level, if the slot wears a seal and the player can pay. */
+/** Upgrades a slot by one level. Returns false if the slot is empty, or the player can't pay. */
 function rise(player: Player, slotId: number, way: 'lv' | 'raise'): boolean {
   const slot = isReady(player) ? seals(player).slots[slotId] : undefined;
   const { s, r } = rowOf('SoulSealData', slotId) ?? {};
@@ -92,7 +92,7 @@ const isGrownFor = ({ props }: Player, itemId = 0): boolean => {
   const { equipConditionLevel = 0, equipConditionGrade = 0 } = rowOf('ItemData', itemId) ?? {};
   return props.level >= equipConditionLevel && props.grade >= equipConditionGrade;
 };
-/** Returns the seal at a bag index, if the slot can wear it. */
+/** Returns the seal at a position in the bag. Returns undefined if it doesn't fit into the slot. */
 function fitting(player: Player, slotId: number, idx: number): Stack | undefined {
   const stack = stackAt(player, idx);
   const row = rowOf('ItemData', stack?.id);
@@ -133,25 +133,25 @@ answer('Player', {
       costNum = 0,
     } = rowOf('SoulSealCpsData', slotId)?.datas?.find(({ level }) => level === grade) ?? {};
     const former = slot?.piece ?? null;
-    // A worn seal of the needed kind is used first, and the slot wears the new one.
+    // If the slot contains a seal of the required kind, that one is used up, and the new seal takes its place.
     const usesWorn = !!former && former.id === synthesizingItem;
     const isMade =
       !!slot && !!synthesizingItem && take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: isMade ? finalItem : 0, extra: '' };
     if (isMade) {
-      // The seal of the lower grade goes into the bag.
+      // The better seal goes into the slot, the other one into the bag.
       const isBetter = usesWorn || (isGrownFor(player, finalItem) && gradeOf(made) > gradeOf(former));
       const left = isBetter ? former : made;
       if (isBetter) slot.piece = made;
       if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
     }
-    // The answer carries the worn seal.
+    // The client expects the seal that is in the slot now.
     player.client.onCpsSoulEquip(isMade ? 0 : SHORT(), slotId, grade, itemOf(slot?.piece ?? null));
     if (isMade) updateAbility(player);
   },
 });
 
-// Attributes, which don't depend on the function
+// Attributes. They count even if the function is locked.
 
 const slotGains = ({ slotId, piece, lv, raise }: Slot & { slotId: number }): Prop[] => {
   if (!piece) return [];

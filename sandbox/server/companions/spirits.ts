@@ -24,7 +24,7 @@ const SPIRIT = 1;
 
 interface Slot {
   piece: Pick<Stack, 'id' | 'extra'> | null;
-  /** Positions in their tables, from 1. */
+  /** Row numbers of the current `forge` and `soul` levels in their tables, from 1. */
   forge: number;
   soul: number;
   award: number;
@@ -59,7 +59,7 @@ const gradesOf = (slotId: number): readonly SpiritGrade[] =>
 const gradeOf = ({ piece }: Slot) => (piece && rowOf('ItemData', piece.id)?.equipLv) || 0;
 
 const LEARNING = 5;
-/** Fraction by which the spirit raises the idle experience. */
+/** Returns by how much the spirit increases the idle experience. 0.1 stands for 10%. */
 export const learningOf = (player: Player): number =>
   gradesOf(LEARNING)[gradeOf(spirits(player).slots[LEARNING]) - 1]?.expRate ?? 0;
 
@@ -87,7 +87,7 @@ greet(load, 2);
 
 // Slots
 
-/** Wears a piece, and gives the one-time rewards of its grades. */
+/** Puts a piece into a slot. Each grade that is reached for the first time gives a reward. */
 function wear(player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>): void {
   const slot = spirits(player).slots[slotId];
   slot.piece = { id: piece.id, extra: piece.extra };
@@ -101,7 +101,7 @@ function wear(player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>
 const SHORT = () => codeOf('common_material_num_not_enough');
 const isReady = (player: Player, funcId = SPIRITS) => isOpenFor(player, SPIRITS) && isOpenFor(player, funcId);
 
-/** Pays and raises one level of a slot. Returns whether it was possible. */
+/** Upgrades a slot by one level. Returns false if this isn't possible. */
 function raise(player: Player, slotId: number, way: 'forge' | 'soul'): boolean {
   const isForge = way === 'forge';
   const slot = spirits(player).slots[slotId];
@@ -147,7 +147,7 @@ answer('Player', {
       costNum = 0,
     } = gradesOf(slotId).find(({ level }) => level === grade) ?? {};
     const former = slot?.piece;
-    // A worn piece of the needed kind is used first, and the slot wears the new one.
+    // If the slot contains a piece of the required kind, that one is used up, and the new piece takes its place.
     const usesWorn = !!former && former.id === synthesizingItem;
     const isGrown = player.props.level >= (rowOf('ItemData', finalItem)?.equipConditionLevel ?? 0);
     const isMade =
@@ -157,14 +157,14 @@ answer('Player', {
       take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
     const made = { id: finalItem, extra: '' };
     if (isMade) {
-      // The piece of the lower grade goes into the bag.
+      // The better piece goes into the slot, the other one into the bag.
       const isHigher = !former || (rowOf('ItemData', finalItem)?.equipLv ?? 0) > gradeOf(slot);
       const isBetter = usesWorn || (isGrown && isHigher);
       const left = isBetter ? former : made;
       if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
       if (isBetter) wear(player, slotId, made);
     }
-    // The answer carries the worn piece.
+    // The client expects the piece that is in the slot now.
     player.client.onSynthEquip(isMade ? 0 : SHORT(), slotId, grade, slot?.piece ?? { id: 0, extra: '' });
     if (isMade) updateAbility(player);
   },
@@ -204,7 +204,7 @@ answer('Player', {
   },
 });
 
-// Attributes, which don't depend on the function, and skills
+// Attributes, which count even if the function is locked, and skills
 
 const slotGains = ({ slotId, piece, forge, soul, ...slot }: Slot & { slotId: number }): Prop[] => {
   const grade = gradeOf({ piece, forge, soul, ...slot });
@@ -229,7 +229,10 @@ grant('Avatar', player =>
   }),
 );
 
-/** The first skill depends on the weakest slot, the others on the souls. */
+/**
+ * The level of the first skill depends on the slot with the lowest `forge` level. The other skills depend on the `soul`
+ * levels.
+ */
 train('Spirit', player => {
   const slots = slotsOf(spirits(player));
   const least = Math.min(

@@ -35,13 +35,13 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('activates the stoic when its function opens before the player has its level', async () => {
+test('activates the stoic if its function is unlocked before the player has the required level', async () => {
   setFunction(server(), 10_080, 1);
   await fight.play(0.1);
   expect([stoic().level, stoic().isBattle]).toEqual([1, true]);
 });
 
-test('activates the stoic with its function, raises its three tracks, and uses its enchantments in fights', async () => {
+test('activates the stoic with its function, upgrades it, and applies its enchantments in fights', async () => {
   expect([stoic().isActive, stoic().isBattle]).toEqual([false, false]);
   server().props.level = 37;
   await fight.play(0.1);
@@ -51,10 +51,10 @@ test('activates the stoic with its function, raises its three tracks, and uses i
   give(server(), goods);
   server().props.gold = 1e7;
 
-  // Each request ends with the next level, and takes its look. The sixth level gives temporary experience.
+  // Each request raises the stoic by one level. The sixth level starts with temporary experience.
   for (let level = 1; level < 6; level++) await ask(() => hall.stoicLvUpAll(1, 0));
   expect(state().level).toEqual([6, 0, 36, 6]);
-  // Refused, because strengthening unlocks at enchant level 5.
+  // Refused, because strengthening is unlocked at enchantment level 5.
   await ask(() => hall.stoicFmeLvUp(1, 0));
   expect(state().strength).toEqual([1, 0]);
   for (let times = 0; times < 8; times++) await ask(() => hall.stoicFmLvUp5(1, 0, 1));
@@ -77,7 +77,7 @@ test('activates the stoic with its function, raises its three tracks, and uses i
   expect(await fight.play(60, () => !!avatar()?.buff.hasBuff(third))).toBe(true);
   expect(unit()!.skill.getSkillLevel(unit()!.aoyiSkillId)).toBe(stoic().skillLevel);
 
-  // The same enchantment in another slot raises its level at once.
+  // The second slot gets the same enchantment, which makes it level 2 in the running fight.
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const { hall: again } = Player.in!;
   for (const id of [1, 2])
@@ -89,7 +89,7 @@ test('activates the stoic with its function, raises its three tracks, and uses i
   expect([...avatar()!.skill.serverBuffs.get(2)!]).toEqual([[slot(1).buffId, 2]]);
 });
 
-test('refuses requests for locked slots, unknown IDs or without payment, and changes nothing', async () => {
+test('refuses requests for locked slots or unknown IDs and unpaid requests, and changes nothing', async () => {
   server().props.level = 37;
   await fight.play(0.1);
   const { hall } = Player.in!;

@@ -17,7 +17,7 @@ type Player = Entity<'Player'>;
 
 const STOIC = 10_080;
 const ENCHANTING = 20_090;
-/** Player level that opens the function. */
+/** Player level that unlocks the stoic. */
 const OPEN_AT = rowOf('OpenFunctionData', STOIC)?.openLevel ?? 1;
 /** ID of the only stoic that a player can own. */
 const OWN = 1;
@@ -28,9 +28,9 @@ interface Slot {
 }
 
 const stoics = keep('stoic', () => ({
-  /** Level 0 while the stoic is inactive. */
+  /** Level of the stoic; 0 until it is activated. */
   level: { lv: 0, exp: 0 } as Track,
-  /** Temporary experience, which expires at midnight. */
+  /** Experience that is lost at the end of the day. */
   tempExp: 0,
   image: 1,
   enchant: { lv: 1, exp: 0 } as Track,
@@ -78,7 +78,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-/** Activates the stoic, and sends it into battle. */
+/** Activates the stoic when its function is unlocked, and selects it for fights. */
 function wake(player: Player): void {
   const { level } = stoics(player);
   if (level.lv || !isOpenFor(player, STOIC)) return;
@@ -119,7 +119,7 @@ const SHORT = () => codeOf('common_material_num_not_enough');
 const awake = (player: Player, id: number, funcId = STOIC): Stoic | undefined =>
   id === OWN && isOpenFor(player, funcId) && stoics(player).level.lv ? stoics(player) : undefined;
 
-/** Raises the stoic by one level at most, which may give temporary experience. */
+/** Upgrades the stoic, but only up to the next level. The new level can start with temporary experience. */
 function upgrade(player: Player, id: number, reach: Reach): void {
   const stoic = awake(player, id);
   const levelAt = (lv: number) => rowOf('ArmorLvData', lv);
@@ -141,7 +141,10 @@ function upgrade(player: Player, id: number, reach: Reach): void {
 
 const slotsOf = (lv: number) => rowOf('ArmorLvData', lv)?.enchantmentCell ?? 0;
 
-/** Enchants a slot several times, at the price of the current level. Returns the offers. */
+/**
+ * Rolls several random enchantments for a slot. The player can then select one of them. Returns their buff IDs, or an
+ * empty list if the request is refused.
+ */
 function enchant(player: Player, id: number, slotId: number, times: number, buys: boolean): number[] {
   const stoic = awake(player, id, ENCHANTING);
   const row = rowOf('ArmorEnchantData', stoic?.enchant.lv);
@@ -217,13 +220,13 @@ adorn('Stoic', player => {
   const { lv } = stoics(player).level;
   return { ...(lv && { btLevel: lv }), ...(player.stoicLook && { btImgId: player.stoicLook }) };
 });
-/** The number of slots with the same enchantment is its level. */
+/** An enchantment has level 1 for each slot that contains it. */
 grant('Avatar', player => {
   const ids = Object.values(stoics(player).slots).flatMap(({ buffId }) => buffId || []);
   return [...new Set(ids)].map(id => [id, ids.filter(each => each === id).length] as const);
 });
 
-/** Returns the stoic's level; 0 while it is inactive. */
+/** Returns the level of the stoic; 0 until it is activated. */
 export const stoicLevel = (player: Player, id: number): number => (id === OWN ? stoics(player).level.lv : 0);
 
 // Simulated players

@@ -16,14 +16,14 @@ import { pay } from '../wallet';
 import { awaken } from './awaken';
 
 type Player = Entity<'Player'>;
-/** Players, including simulated ones. */
+/** A real or simulated player. */
 type Person = Parameters<typeof isOpenFor>[0];
 
 const [TALISMANS, SOULS] = [30_010, 30_060];
 const SUIT = 9;
 const EQUIPMENT = 7;
 const SLOTS = [1, 2, 3, 4, 5];
-/** Soul experience from one step. */
+/** Soul experience for one upgrade step. */
 const EXP = 10;
 
 interface Slot {
@@ -152,7 +152,7 @@ answer('Player', {
   },
 });
 
-// Attributes
+// Attributes of talismans
 
 strengthen(player => {
   if (!isReady(player)) return [];

@@ -20,7 +20,7 @@ type Player = Entity<'Player'>;
 const SPIRITS = 10_130;
 const SEALS = 18;
 const EXTERIOR = 4;
-/** War spirit whose level all share. Only this one has exteriors. */
+/** ID of the first war spirit, the only one with exteriors. */
 const MAIN = 1;
 
 const spirits = keep('warSpirits', () => ({ lv: 0, wornId: 0, exteriors: {} as Wardrobe }));
@@ -44,7 +44,7 @@ function send(player: Player): void {
   ]);
   updateAbility(player);
 }
-// Sent after the soul seals, which limit the level.
+// Runs after the greeting of the soul seals, because they limit the level.
 greet(send, 3);
 
 noUse((player, itemId) => {
@@ -115,7 +115,7 @@ answer('Player', {
   },
 });
 
-// Attributes, and the transformed hero
+// Attributes and the hero's transformation
 
 const gainsOf = ({ lv, exteriors }: State): Prop[] => [
   ...listOf(levelAt(lv)?.attId),
@@ -126,7 +126,10 @@ strengthen(player => (isReady(player) ? gainsOf(spirits(player)) : []));
 adorn('Avatar', player => ({
   transFashionId: player.props.battleWarSpiritId === MAIN ? spirits(player).wornId : 0,
 }));
-/** Returns the war spirit in battle and its level row. Level 1 is used if the player has none. */
+/**
+ * Returns the selected war spirit, and the row of the level that all war spirits share. The row is at least that of
+ * level 1.
+ */
 function fighting(player: Leader) {
   const row = rowOf('WarSpirit', player.props.battleWarSpiritId);
   return row && { row, step: levelAt(Math.max(1, spirits(player).lv)) };
@@ -151,7 +154,7 @@ awaken(player => {
   send(player);
 });
 
-/** Whether the soul seals have unlocked the war spirit. */
+/** Returns whether the player's soul seals have unlocked the war spirit. */
 export const mayFightAs = (player: Player, id: number): boolean =>
   !!rowOf('WarSpirit', id) &&
   spirits(player).lv > 0 &&

@@ -34,7 +34,7 @@ furnish(({ props }, chance) => {
   props.maxAbyssDungeonId = depth > 0 ? stages[Math.min(depth, stages.length) - 1].id : 0;
 });
 
-/** Stages whose first-pass award was claimed. */
+/** IDs of the stages whose reward for the first victory was claimed. */
 const claimed = keep('abyssAwards', (): number[] => []);
 greet(player => player.client.onAbyssDungeonInfo(claimed(player)));
 

@@ -31,7 +31,7 @@ furnish(({ props }, chance) => {
   props.maxTowerId = Math.max(0, Math.min(50, Math.round((props.level - 18) * (0.5 + chance.random() / 2))));
 });
 
-/** The daily box pays for the highest floor of the day before. */
+/** The daily reward depends on the highest floor that the player had reached by the end of the previous day. */
 eachDay(({ props }) => {
   props.lastTowerId = props.maxTowerId;
   props.towerSweepCount = 0;
@@ -87,7 +87,7 @@ answer('Player', {
     reward(player, [{ id: EXPERIENCE, num: exp }]);
     client.onAutoPassTower(0, exp, items);
   },
-  /** This server gives the award with the victory, so it is never offered a second time. */
+  /** Always refuses, because this server gives the reward right after the victory. */
   reqTowerFirstAward(player, kind) {
     player.client.onTowerFirstAward(codeOf('common_have_get'), kind, player.props.maxTowerId);
   },

@@ -7,7 +7,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
 
-// Components of the towers and the bag.
+// Loads the components of the towers and the bag.
 import.meta.glob(
   ['../../../src/{features/dungeons,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
   {
@@ -58,7 +58,7 @@ test.each(towers)(
     const stage = tower().getData()!;
     expect(stage.id).toBe(tower().getMaxId());
 
-    // After a defeat the heroes revive, and the automatic challenge skips that colour.
+    // The player loses to the boss. The heroes then revive without a reward.
     call(1);
     await fight.play(3);
     expect([tower().inBoss, Player.in![power]]).toEqual([true, 50]);
@@ -82,7 +82,7 @@ test.each(towers)(
     await fight.play(0.5);
     expect(boss.isReady).toBe(true);
 
-    // Taking the items moves them to the player's bag once.
+    // The second request has no effect, because the items are already in the bag.
     const { id } = tower().bagList[0];
     const held = countOf(server(), id);
     take();
@@ -90,7 +90,7 @@ test.each(towers)(
     await fight.play(0.5);
     expect([tower().bagList.length, countOf(server(), id) > held]).toEqual([0, true]);
 
-    // Power items have a daily limit.
+    // Only ten of these items can be used per day.
     give(server(), [{ id: itemId, num: 12 }]);
     await fight.play(0.5);
     tower().reqUseItem(11);

@@ -14,7 +14,7 @@ import { Battle, BOSS_PLACE, battleOf, below, enter, itemInfos, PLACES } from '.
 import { away } from '../rooms/modes';
 import { codeOf, paramOf, rowOf } from '../tables';
 
-// Both towers have the same rules: the player stays in a room and uses power to call its bosses.
+// Two towers with the same rules. The player stays in a room, and uses power to call its bosses.
 
 type Player = Entity<'Player'>;
 type Name = keyof typeof towers;
@@ -42,7 +42,7 @@ const SOUL = {
 type Kind = typeof DARK | typeof SOUL;
 const KINDS: readonly Kind[] = [DARK, SOUL];
 
-/** Minimum power at the start of a day. */
+/** Power to which the player is filled up each day. */
 const DAILY_POWER = 60;
 const [NEW, CHANGED] = [1, 2];
 
@@ -54,7 +54,7 @@ const kept = keep('towers', () => ({ DarkTower: empty(), SoulTower: empty() }));
 
 const planOf = (player: Player) => (isOpenFor(player, 90_081) ? player.props.planId : 0);
 
-/** Called at the first visit and each day. */
+/** Restores the power, and resets the number of power items that were used today. */
 function refresh(player: Player): void {
   for (const { power, used } of KINDS) {
     player.props[power] = Math.max(player.props[power], DAILY_POWER);
@@ -117,7 +117,7 @@ const GROUP = 3;
 
 class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
   private readonly stage;
-  /** Current boss, 0 for none. */
+  /** ID of the current boss in this room; 0 if there is none. */
   private bossId = 0;
   private bossStart = 0;
 
@@ -151,7 +151,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
     );
   }
 
-  /** Returns 0, or the code of the refusal. */
+  /** Calls a boss, which costs power. Returns 0 or an error code. */
   summon(bossId: number): number {
     const { props } = this.player;
     const boss = this.row.datas?.[bossId - 1];
@@ -199,7 +199,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
 
   protected override onKilled(): void {}
 
-  /** Revives the heroes and removes the boss. */
+  /** Revives the heroes, and removes the boss. */
   override fail(): void {
     this.bossId = 0;
     this.monsters.clear();
@@ -207,7 +207,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
     this.room.client.onKilledByBoss();
   }
 
-  /** Refunds the power if the player leaves before the end of the fight. */
+  /** Refunds the power if the player leaves during the fight with a boss. */
   override abandon(): void {
     if (this.bossId) this.player.props[this.kind.power] += this.row.vit ?? 0;
     this.bossId = 0;

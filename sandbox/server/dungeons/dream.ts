@@ -27,7 +27,7 @@ const SECONDS = 90;
 const stages = rowsOf('FairylandData');
 type Stage = (typeof stages)[number];
 
-/** Best stars by stage, stages passed today, and claimed boxes by chapter. */
+/** `stars`: most stars of each stage. `today`: stages passed today. `boxes`: claimed boxes of each chapter. */
 const dreams = keep('dreams', () => ({
   stars: {} as Record<number, number>,
   today: [] as number[],
@@ -67,7 +67,7 @@ greet(player => {
 const isReached = ({ props }: Player, { lv = 0, grade = 0 }: Stage) =>
   props.level >= lv && props.grade >= grade;
 
-/** Saves a pass, and returns the rewards of the first pass and of the day. */
+/** Saves a victory. Returns the reward for the first victory in this stage, and the one for the first victory today. */
 function pass(player: Player, { id, firstDropId, dropId }: Stage, stars: number) {
   const kept = dreams(player);
   const isFirst = !kept.stars[id];
@@ -86,7 +86,7 @@ function refusalOf(player: Player, stage: Stage | undefined): string {
   if (!stage || !isOpenFor(player, FUNCTION) || (stage.preId && !stars[stage.preId]))
     return 'fairyland_room_need_challenge_pre_round';
   if (!isReached(player, stage)) return 'fairyland_level_too_low';
-  // Stages without three stars can be repeated.
+  // A stage with fewer than three stars can be fought again on the same day.
   return today.includes(stage.id) && stars[stage.id] === FULL ? 'fairyland_done_today' : '';
 }
 
@@ -143,7 +143,7 @@ answer('Player', {
     const { props, client } = player;
     const passed: Stage[] = [];
     if (mayPassAtOnce(player) && isOpenFor(player, FUNCTION) && !away(player)) {
-      // The last stage must be fought.
+      // The last stage can't be skipped.
       for (const stage of stages.slice(0, -1)) {
         if (stage.id <= props.fairylandRecordId) continue;
         if (!stage.x || props.ability < stage.x || !isReached(player, stage)) break;

@@ -8,7 +8,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { setFunction } from '../functions';
 
-// The client's components against the server.
+// Dungeons. The client's components send requests to the real handlers of the sandbox.
 
 const DAY = 86_400_000;
 
@@ -34,7 +34,7 @@ afterEach(() => {
 
 const rewards = () => opened.filter(([view]) => view === 'GetRewardView').length;
 
-test('sweeps a material dungeon for its price, refuses further uses, and resets them the next day', async () => {
+test('sweeps a material dungeon up to the daily limit, and charges for additional sweeps', async () => {
   const dungeon = () => Player.in!._dungeonController!.materialInfos.get(1)!;
   kept('material').passed[1] = 9;
   moveClock(server(), DAY);
@@ -48,7 +48,7 @@ test('sweeps a material dungeon for its price, refuses further uses, and resets 
     return [dungeon().challengeNum, Player.in!.ingot, rewards()];
   };
   expect(await uses(2)).toEqual([2, 1000, 2]);
-  // The lowest VIP level adds no uses.
+  // Without VIP levels, the player can't buy more sweeps.
   expect(await uses(1)).toEqual([2, 1000, 2]);
   server().props.vipLevel = 4;
   await settle();
@@ -58,23 +58,26 @@ test('sweeps a material dungeon for its price, refuses further uses, and resets 
   expect(dungeon().challengeNum).toBe(0);
 });
 
-test.each(['gives up', 'disconnects'])('returns the ingots if the player %s in a paid fight', async way => {
-  kept('material').times[1] = 2;
-  server().props.vipLevel = 4;
-  await settle();
-  Player.in!.hall.reqChallengeMaterialPlot(1);
-  await fight.play(2);
-  expect([room().$className, server().props.ingot]).toEqual(['MaterialRoom', 980]);
-  if (way === 'gives up') Player.in!.exitScene();
-  else {
-    fight.disconnect();
-    await fight.connect();
-  }
-  await settle();
-  expect(server().props.ingot).toBe(1000);
-});
+test.each(['refunds the ingots if the player %s during a paid fight', 'disconnects'])(
+  'returns the ingots if the player %s in a paid fight',
+  async way => {
+    kept('material').times[1] = 2;
+    server().props.vipLevel = 4;
+    await settle();
+    Player.in!.hall.reqChallengeMaterialPlot(1);
+    await fight.play(2);
+    expect([room().$className, server().props.ingot]).toEqual(['MaterialRoom', 980]);
+    if (way === 'gives up') Player.in!.exitScene();
+    else {
+      fight.disconnect();
+      await fight.connect();
+    }
+    await settle();
+    expect(server().props.ingot).toBe(1000);
+  },
+);
 
-test('sends the second award of a first pass by mail if the connection was lost', async () => {
+test('mails the second reward of a first victory if the connection was lost', async () => {
   Player.in!.hall.reqChallengeMaterialPlot(2);
   expect(await fight.play(90, () => room().isPass)).toBe(true);
   const mails = () => kept('mail').mails.length;
@@ -86,7 +89,7 @@ test('sends the second award of a first pass by mail if the connection was lost'
   }
 });
 
-test('continues with the next tower floor after a victory, and opens the daily box once', async () => {
+test('starts the next tower floor after a victory, and gives the daily reward once', async () => {
   for (const floor of [1, 2]) {
     Player.in!.hall.challengeEverydayTower();
     await fight.play(60, () => room().towerId === floor && room().isPass);
@@ -104,7 +107,7 @@ test('continues with the next tower floor after a victory, and opens the daily b
   expect([await box(), await box(), Player.in!.towerSweepCount]).toEqual([1, 1, 1]);
 });
 
-test('resets the abyss each day, sweeps it up to the best stage, and gives each first-pass award once', async () => {
+test('sweeps the abyss up to the best stage once a day, and gives each reward for a first victory once', async () => {
   const { hall } = Player.in!;
   server().props.maxAbyssDungeonId = 10_005;
   await settle();
@@ -124,7 +127,7 @@ test('resets the abyss each day, sweeps it up to the best stage, and gives each 
   expect([Player.in!.dayAbyssDungeonId, Player.in!.maxAbyssDungeonId]).toEqual([0, 10_005]);
 });
 
-test('refuses to sweep the stage of the running fight', async () => {
+test('refuses to sweep a dungeon while the player is fighting in it', async () => {
   const { hall } = Player.in!;
   Object.assign(server().props, { maxAbyssDungeonId: 10_005, maxAbility: 1e6, vipLevel: 6 });
   kept('dreams').stars[1] = 3;
@@ -144,7 +147,7 @@ test('refuses to sweep the stage of the running fight', async () => {
   }
 });
 
-test('saves the stars of a dream, resets it the next day, and opens each box once', async () => {
+test('saves the stars of dream stages, allows them again on the next day, and gives each box once', async () => {
   const dreams = Player.in!._fairylandDungeonController!;
   const stage = (id: number) => dreams.getFairylandDungeonInfoByDungeonId(id)!;
   const claim = async () => {
@@ -171,11 +174,11 @@ test('saves the stars of a dream, resets it the next day, and opens each box onc
   for (const ask of ['sweep', 'sweep again']) {
     Player.in!.hall.reqMopUpFairylandDungeon();
     await settle();
-    // Sweeping stops at the first stage without three stars.
+    // Stage 3 doesn't have three stars, so the sweep stops before it.
     const swept = [1, 2, 4].map(id => stage(id).isFinishedTodayPass);
     expect([ask, swept, rewards()]).toEqual([ask, [true, true, false], 1]);
   }
-  // Includes the experience of two fights.
+  // The reward contains the experience of both swept stages.
   const { items } = opened.find(([view]) => view === 'GetRewardView')![1] as { items: ItemLike[] };
   expect(items.find(item => item.id === EXPERIENCE)?.num).toBe(1450);
 });
@@ -183,7 +186,7 @@ test('saves the stars of a dream, resets it the next day, and opens each box onc
 test.each([
   ['abyss', () => Player.in!.hall.challengeAbyssDungeon(10_001), () => server().props.dayAbyssDungeonId],
   ['material', () => Player.in!.hall.reqChallengeMaterialPlot(1), () => kept('material').times[1] ?? 0],
-])('counts fights for the day of their start: %s', async (_, begin, usesOfToday) => {
+])('counts a fight for the day on which it started: %s', async (_, begin, usesOfToday) => {
   begin();
   await fight.play(2);
   moveClock(server(), DAY);

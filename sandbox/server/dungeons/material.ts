@@ -17,12 +17,12 @@ type Player = Entity<'Player'>;
 
 const ROOM = 'MaterialRoom';
 
-/** Today's uses and the highest passed round, by dungeon. */
+/** `times`: number of today's fights and sweeps. `passed`: highest round won. Both by dungeon ID. */
 const plots = keep('material', () => ({
   times: {} as Record<number, number>,
   passed: {} as Record<number, number>,
 }));
-/** Dungeon whose first pass gives a second award. */
+/** ID of the dungeon whose first victory gives a second reward. */
 const HALO_DUNGEON = 2;
 const halo = keep('halo', () => ({ goods: [] as Goods[] }));
 
@@ -42,13 +42,13 @@ eachDay(player => {
 });
 greet(player => {
   send(player);
-  // The award window was lost with the connection.
+  // The player has lost the connection before claiming the second reward.
   const { goods } = halo(player);
   halo(player).goods = [];
   sendUnclaimed(player, '首通余赏', goods, '少侠走得匆忙，尚有一份赏赐未取，特此送上。');
 });
 
-/** Returns the dungeon's state for this player. */
+/** Returns the player's state and the price of the next fight. Returns undefined if the dungeon is locked. */
 function lookAt(player: Player, id: number) {
   const row = rowOf('MaterialData', id);
   const { times, passed } = plots(player);
@@ -83,7 +83,7 @@ function fight(player: Player, id: number, round: number, price: number): void {
   const giveBack = () => price && reward(player, [money(INGOT, price)]);
   const { name, map, monsters, boss } = materialSorts[id - 1];
   const level = Math.min(player.props.level, 8 + 9 * round);
-  // The month card may expire during the fight.
+  // The rewards depend on the month card, which may expire during the fight.
   const hadCard = hasCard(player);
   enterMode(player, ROOM, {
     props: { materialId: id, roundId: round },
@@ -121,7 +121,7 @@ answer('Player', {
     const isSweep = round > 0 && round <= passed;
     const refuse = (ret: number) =>
       isSweep ? client.onSweepMaterialPlot(ret, id, []) : client.onChallengeMaterialPlot(ret, id);
-    // The client shows its own message.
+    // No answer is needed: the client shows a message itself.
     if (isSpent) return;
     if (!round) return refuse(codeOf('material_no_challenge_times'));
     const ret = (isSweep ? awayFor(player, ROOM) : away(player)) || pay(player, [money(INGOT, price)]);
@@ -134,7 +134,7 @@ answer('Player', {
       fight(player, id, round, price);
     }
   },
-  /** Uses all free sweeps, or one paid sweep of each dungeon if none is free. */
+  /** Uses all free sweeps. If there are none, sweeps each dungeon once for ingots. */
   reqAutoSweepMaterialPlot(player) {
     const open = rowsOf('MaterialData').flatMap(({ id }) => {
       const state = lookAt(player, id);
@@ -163,7 +163,7 @@ answer('Player', {
       reward(player, merged(goods)),
     );
   },
-  /** Gives the award of the first pass again, doubled for ingots. */
+  /** Gives the second reward of a first victory. For ingots, it is doubled. */
   reqHaloDungeonAward(player, kind) {
     const { client } = player;
     const { goods } = halo(player);

@@ -1,6 +1,6 @@
 import type { Entity } from '../core/Entity';
 import { rowsOf } from '../tables';
 
-/** Whether the VIP level allows passing stages without a fight. */
+/** Returns whether the player's VIP level allows skipping fights against much weaker monsters. */
 export const mayPassAtOnce = ({ props }: Entity<'Player'>): boolean =>
   !!rowsOf('VipData').find(({ lv }) => lv === props.vipLevel)?.oneStage;

@@ -16,7 +16,7 @@ import { UI } from '#ui/UI';
 import { countOf } from '../bag';
 import { Fight } from '../core/fight.testing';
 
-// Reaches the dungeons from the home screen by taps only.
+// Opens the dungeons from the main screen, by taps only.
 
 import.meta.glob(
   [
@@ -39,9 +39,9 @@ beforeAll(() => {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  // Functions open only when the level changes.
+  // Unlocks the functions when the level changes.
   server().props.level = 60;
-  // Skips the story fight.
+  // Marks the first story fight as done.
   server().character.areas.plots = { done: [20_990] };
   fight.disconnect();
   game.startGame();
@@ -64,7 +64,7 @@ function iconOf(funcId: number, within: any = screen.stage): any {
   }
 }
 
-/** Taps a control by its guide name, or a part of an open window. */
+/** Taps a control with this guide name. With `view`, taps the part `name` of that window. */
 async function tap(name: string, view?: string): Promise<void> {
   const control = view ? (UI.in.getUI(view) as any)[name] : UIName.getUI<DisplayObject>(name);
   expect([name, !!control]).toEqual([name, true]);
@@ -74,7 +74,7 @@ async function tap(name: string, view?: string): Promise<void> {
 
 const won = () => fight.play(100, () => UI.in.isOpen('BattleResultView'));
 
-test('starts the next dream stage automatically after a victory', async () => {
+test('starts the next dream stage after a victory', async () => {
   await tap('ZCAN');
   await tap('ZC-RCAN');
   const { tabBar } = UI.in.getUI('DungeonView') as unknown as { tabBar: TabBar };
@@ -86,7 +86,7 @@ test('starts the next dream stage automatically after a victory', async () => {
   expect(await fight.play(60, () => room().fairylandId === 2)).toBe(true);
 });
 
-test('opens a limited challenge from its icon, and shows the next round after a victory', async () => {
+test('opens a limited challenge from its icon, and selects the next round after a victory', async () => {
   await tap('ZCAN');
   tapAt(middleOf(iconOf(90_030)!));
   await fight.play(1);
@@ -99,7 +99,7 @@ test('opens a limited challenge from its icon, and shows the next round after a 
   expect([UI.in.isOpen('LimitedChallengeView'), view.roundList.selectedItem.id]).toEqual([true, 2]);
 });
 
-test('requests help from the stage window, and wins the round with it', async () => {
+test('requests help in the stage window, and wins the round with a helper', async () => {
   expect(await fight.play(120, () => room().bossCanChallenge)).toBe(true);
   await tap('ZJM-TZGQAN');
   await tap('helpBtn', 'StageHelpView');
@@ -109,7 +109,7 @@ test('requests help from the stage window, and wins the round with it', async ()
   expect(await fight.play(60, () => isHome() && room().serialNumber === 2)).toBe(true);
 });
 
-test('gives the award of the second material dungeon once more, doubled for ingots', async () => {
+test('gives the second reward of a material dungeon, doubled for ingots', async () => {
   server().props.ingot = 60;
   await fight.play(1);
   await tap('ZCAN');
@@ -120,7 +120,7 @@ test('gives the award of the second material dungeon once more, doubled for ingo
   expect(await fight.play(60, isHome)).toBe(true);
   await fight.play(2);
   expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('SuccessPromoteWindow')]).toEqual([true, true]);
-  // Another fight closes the window without an answer.
+  // The window is closed by another fight, before the player has claimed the reward.
   UI.in.closeOpenedUI();
   await fight.play(1);
   UI.in.openUI('DungeonView');

@@ -26,7 +26,7 @@ afterEach(() => {
 const ready = () => fight.play(120, () => room().bossCanChallenge);
 const ask = () => Player.in!.stageHelp!.reqSeekHelp(false);
 
-test('refuses help before the boss can be called, then wins the round with a helper', async () => {
+test('refuses a call for help before the boss is available, then wins the round with a helper', async () => {
   ask();
   await fight.play(0.5);
   expect(Player.in!.seekHelpTimes).toBe(10);
@@ -39,13 +39,13 @@ test('refuses help before the boss can be called, then wins the round with a hel
   expect(room().serialNumber).toBe(2);
   const shown = results.filter(([view]) => view === 'BattleResultView') as any[];
   expect(shown).toHaveLength(1);
-  // First-clear rewards show with the usual ones.
+  // The first victory gives additional rewards. Each item must be listed only once.
   const ids = shown[0][1].dropItems.map(({ id }: { id: number }) => id);
   expect(ids).toEqual([...new Set(ids)]);
   expect(ids.length).toBeGreaterThan(0);
 });
 
-test('delays the helper while the caller is elsewhere, and counts repeated calls once', async () => {
+test('waits with the helper until the caller is back, and charges once for repeated calls', async () => {
   await ready();
   ask();
   await fight.play(1);
@@ -57,7 +57,7 @@ test('delays the helper while the caller is elsewhere, and counts repeated calls
   expect(await fight.play(30, () => room()?.$className === 'SeekHelpRoom')).toBe(true);
 });
 
-test('refunds a call without an answer', async () => {
+test('refunds a call for help that nobody has answered', async () => {
   await ready();
   ask();
   Player.in!.hall.enterCity(1, 0);
@@ -68,7 +68,7 @@ test('refunds a call without an answer', async () => {
   expect(Player.in!.seekHelpTimes).toBe(10);
 });
 
-test('replaces an unanswered call by one for the next boss', async () => {
+test('replaces an unanswered call by one for the next boss, without charging again', async () => {
   await ready();
   ask();
   await fight.play(0.5);
@@ -83,13 +83,13 @@ test('replaces an unanswered call by one for the next boss', async () => {
   expect(Player.in!.seekHelpTimes).toBe(9);
 });
 
-test('rewards a helper once, and ignores callers who no longer need help', async () => {
+test("counts a won help once, and refuses help that isn't needed any more", async () => {
   const guest = new Guest(fight.world, '小红', { level: 30 });
   const give = () => Player.in!.stageHelp!.reqSeekHelpGiveHand(guest.rid);
   give();
   await fight.play(0.5);
   expect([Player.in!.giveHandTimes, room().$className]).toEqual([10, 'MainRoom']);
-  // Call of a simulated player in the chat.
+  // Waits until a simulated player has called for help in the chat.
   await fight.play(115);
   const [, , , [, rid]] = guest.told('onSendMsgId').find(([, , key]) => key === 'seek_help_call') as any;
   Player.in!.stageHelp!.reqSeekHelpGiveHand(rid);

@@ -13,17 +13,18 @@ import { Channel, inGuild, say } from '../social/chat';
 import { challengedRound, sendRounds, winRound } from '../stage';
 import { codeOf, paramOf, rowOf } from '../tables';
 
-// Players can call for help against the boss of their round, and fight it together with the helper.
+// A player can call for help against the boss of the current round. The player and a helper then fight the boss
+// together.
 
 type Player = Entity<'Player'>;
 
 /** Seconds until a call expires. */
 const HEARD = 180;
-/** Seconds until a simulated helper comes. */
+/** Seconds until a simulated helper joins. */
 const COMES = 4;
 /** Seconds between two calls for help by simulated players. */
 const SILENCE = 110;
-/** Additional strength of the boss for each earlier round. */
+/** Additional strength of the boss for each round. 0.1 stands for 10%. */
 const GROWTH = 0.1;
 
 interface Call {
@@ -43,7 +44,10 @@ eachDay(({ props }) => {
   props.giveHandTimes = paramOf('GIVE_HAND_TIMES')!;
 });
 
-/** Round for which the caller still needs help. Undefined once a real player has left or started alone. */
+/**
+ * Returns the round for which a person has called for help. Returns undefined if the call has expired, or a real player
+ * no longer waits for that boss.
+ */
 function neededBy(person: Person): Round | undefined {
   const call = callsIn(person).get(person.rid);
   if (!call || call.until < seconds(person)) return undefined;
@@ -75,7 +79,7 @@ function fight(caller: Person, helper: Person, round: Round): void {
     isTeam: true,
     won(player, { client }) {
       if (player.character !== caller.character) {
-        // Helpers who leave early keep their attempt.
+        // Only a victory uses up one of the helper's attempts.
         player.props.giveHandTimes--;
         return client.onPass(spoils(player, dropsOf(dropId)));
       }
@@ -88,7 +92,10 @@ function fight(caller: Person, helper: Person, round: Round): void {
   for (const person of [caller, helper]) battle.join(person);
 }
 
-/** Returns the weakest stronger player, else the strongest one. */
+/**
+ * Returns a simulated player who is slightly stronger than the caller. If nobody is stronger, returns the strongest
+ * one.
+ */
 function helperOf(caller: Person): Person | undefined {
   const others = everybody(caller)
     .filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline)
@@ -96,7 +103,7 @@ function helperOf(caller: Person): Person | undefined {
   return others.find(({ props }) => props.ability > caller.props.ability) ?? others.at(-1);
 }
 
-/** Sends a simulated helper once the caller is free. */
+/** Lets a simulated player help as soon as the caller can start a fight. Refunds the call if it has expired. */
 function wait(player: Player, round: Round): void {
   player.addOnceTimer(COMES, () => {
     const caller = personOf(player);
@@ -115,7 +122,7 @@ function wait(player: Player, round: Round): void {
   });
 }
 
-// The timer was lost with the former connection.
+// Starts the timer again, because it ended with the previous connection.
 greet(player => {
   const made = callsIn(player).get(player.character.rid);
   if (made) wait(player, made.round);
@@ -135,7 +142,7 @@ answer('Player', {
           : !round && (battleOf(player)?.isAtStake ? 'seek_help_in_fight' : 'seek_help_not_now');
     if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
     const isHeard = made?.round === round && made.until >= seconds(player);
-    // Replaces an unanswered call without another cost.
+    // A new call replaces an unanswered one, and costs nothing.
     if (!made) props.seekHelpTimes--;
     client.onSeekHelp(0, 0);
     call(caller, round, toGuild);

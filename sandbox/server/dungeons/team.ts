@@ -76,14 +76,14 @@ function fight(player: Player, dungeon: Dungeon, allies: readonly Person[]): voi
     might: 1 + 0.6 * allies.length,
     seconds: SECONDS,
     allies,
-    // The client keeps its team until the fight ends or the team is dissolved.
+    // The client only forgets the team if it is told.
     left: () => player.client.onTeamDissolve(),
     won({ client }) {
       const { props } = player;
       const { ids } = passed(player);
       const isFirst = !ids.includes(dungeon.id);
       if (isFirst) ids.push(dungeon.id);
-      // Fights without an entry left give no rewards.
+      // A victory is only rewarded if the player has attempts left today.
       const isPaid = props.teamDungeonNum < paramOf('TEAM_DUNGEON_NUM')!;
       if (isPaid) props.teamDungeonNum++;
       const times = isPaid ? (isDouble(player) ? 2 : 1) : 0;

@@ -24,7 +24,7 @@ const FUNCTION = 60_091;
 const MOST = 3;
 const SWEEPING_CHAPTER = 2;
 
-/** Last passed dungeon, and the dungeons passed or swept today. */
+/** `chaId`, `dunId`: last passed dungeon. `today`: dungeons that were passed or swept today. */
 const progress = keep('undertown', () => ({ chaId: 0, dunId: 0, today: [] as Place[] }));
 
 const send = (player: Player) => {
@@ -45,7 +45,7 @@ const isPassed = (player: Player, { chaId, dunId }: Place): boolean => {
   const { chaId: last, dunId: lastDungeon } = progress(player);
   return chaId < last || (chaId === last && dunId <= lastDungeon);
 };
-/** True up to the dungeon after the last passed one. */
+/** Returns whether the player has passed all dungeons before this one. */
 function isReached(player: Player, { chaId, dunId }: Place): boolean {
   const before = dunId > 1 ? { chaId, dunId: dunId - 1 } : undefined;
   if (before) return isPassed(player, before);
@@ -77,7 +77,10 @@ const teams = new TeamRoom<Place>({
   begin: fight,
 });
 
-/** Returns the drop group for a victory: own progress, or help for others. */
+/**
+ * Returns the drop group for a victory: the dungeon's reward if the player hasn't passed it today, otherwise the one
+ * for helping. Returns undefined if no rewarded help is left.
+ */
 function prizeFor(player: Player, place: Place): number | undefined {
   const kept = progress(player);
   const stage = stageOf(place)!;
@@ -116,7 +119,7 @@ function fight(team: Team<Place>): void {
   for (const member of members) battle.join(member);
 }
 
-/** Sweeps passed dungeons. */
+/** Sweeps dungeons that the player has passed before. */
 function sweep(player: Player, places: readonly Place[]) {
   progress(player).today.push(...places);
   return reward(player, merged(places.flatMap(place => dropsOf(stageOf(place)!.firstDropId))));

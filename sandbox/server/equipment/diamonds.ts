@@ -20,7 +20,7 @@ const [RED, COLOURED] = [6, 7];
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 const diamonds = keep('diamonds', () => ({
-  /** Active tiers of each suit, and the jewellery by slot. */
+  /** `steps`: active bonuses of each suit. `jewels`: item ID of the jewellery in each slot. */
   steps: {} as Record<number, number[]>,
   jewels: {} as Record<number, number>,
 }));
@@ -62,7 +62,7 @@ advance(player => {
 
 // Suits
 
-/** Returns the item that a suit compares. For god equipment this is the mounted diamond. */
+/** Returns the item in a slot that counts for a suit: the equipment, or the diamond in it if it is god equipment. */
 function worthOf(player: Player, slotId: number) {
   const piece = wornAt(player, slotId);
   const { diamond }: ItemExtra = piece?.extra ? JSON.parse(piece.extra) : {};
@@ -87,7 +87,10 @@ function activate(player: Player, id: number, num: number): number {
 
 // Recipes
 
-/** Makes a piece of equipment. The worn piece counts as one copy and is replaced by the new one. */
+/**
+ * Combines several copies into a better piece of equipment. If the player wears one of the copies, the new piece takes
+ * its place.
+ */
 function compose(player: Player, id: number, level: number): number {
   const row = rowOf('EquipSynthData', id);
   const recipe = row?.items?.find(each => each.level === level);
@@ -154,7 +157,7 @@ answer('Player', {
   },
 });
 
-// Resolving
+// Dismantling
 
 function learn(player: Player, exp: number): void {
   const { props } = player;

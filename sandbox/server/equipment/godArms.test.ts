@@ -34,13 +34,13 @@ afterEach(() => {
 
 const info = (id: number) => ({ idx: at(id), id, num: 1, extra: '' });
 
-test('invalid, unpaid and locked requests change nothing', async () => {
+test('changes nothing after invalid, unpaid and locked requests', async () => {
   const state = () => {
     const { equipment, godArms, diamonds, bag } = server().character.areas;
     return JSON.stringify([equipment, godArms, diamonds, bag, server().props.veinLv, server().props.gold]);
   };
   const { hall } = Player.in!;
-  // The last level.
+  // The last level, so that it can't be upgraded.
   server().props.veinLv = 87;
   const wrong: readonly (() => void)[] = [
     () => hall.reqUpVeinLv(0),
@@ -55,7 +55,7 @@ test('invalid, unpaid and locked requests change nothing', async () => {
     () => hall.godUpGrade(1, [{ ...info(2301), id: 3001 }]),
     () => hall.godEquipResolve([info(2301)]),
     () => hall.godEquipResolve([]),
-    // Diamonds of another slot and of a later stage, and a jewel.
+    // Items that don't fit: a diamond for another slot, one for a later plan stage, and jewellery.
     () => hall.mountEquip(1, at(2302)),
     () => hall.mountEquip(1, at(2401)),
     () => hall.mountEquip(1, at(3801)),
@@ -67,7 +67,7 @@ test('invalid, unpaid and locked requests change nothing', async () => {
     () => hall.mountJewelry(101, at(3801)),
     () => hall.reqLevelUpJewelry(101),
   ];
-  // Paused, so that no monster drops anything.
+  // Pauses the fight, so that no monster drops items.
   battleOf(server())!.pause(true);
   const before = state();
   for (const [index, request] of wrong.entries()) {
@@ -81,7 +81,7 @@ test('invalid, unpaid and locked requests change nothing', async () => {
   expect(state()).toBe(before);
 });
 
-test('a repeated load keeps all attributes, and a closed function removes them', async () => {
+test('keeps all attributes when the data is sent again, and removes them when the function is locked', async () => {
   const { slotInfoArr } = GodEquipCon.in!.sysInfo;
   const seen = () => slotInfoArr.map(({ propSlotInfoArr }) => propSlotInfoArr.map(({ index }) => index));
   const before = [seen(), Player.in!.clientAbility];
@@ -104,7 +104,7 @@ test.each([
   ['with a lower diamond level', diamond(6, 1, 1), diamond(6, 1, 2), false],
   ['with a lower diamond level of a better colour', diamond(6, 2, 1), diamond(6, 1, 2), true],
   ['of the highest quality without a diamond', { quality: 7 }, diamond(6, 1, 1), false],
-])('checks whether equipment meets the requirement of a suit: equipment %s', (_, piece, target, isFit) => {
+])('checks whether equipment counts for a suit: equipment %s', (_, piece, target, isFit) => {
   expect(fits(piece, target)).toBe(isFit);
 });
 
@@ -120,7 +120,7 @@ test.each<[how: string, carrier: number, isWorn: boolean, use: () => void]>([
   ['composed in the bag', 2051, false, () => hall().composeEquip(11, 1)],
   ['composed while it is worn', 2051, true, () => hall().composeEquip(11, 1)],
   ['mounted', 2401, false, () => hall().mountEquip(1, PLACE)],
-])('the mounted diamond is returned when its piece is %s', async (_, id, isWorn, use) => {
+])('returns the diamond in a piece of equipment when the piece is %s', async (_, id, isWorn, use) => {
   const { bag, equipment } = server().character.areas as any;
   server().props.planId = 9;
   give(server(), [{ id: 2051, num: 1 }]);

@@ -18,13 +18,13 @@ type Player = Entity<'Player'>;
 const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
 const OF_GODS = 5;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
-/** Number of attribute slots without any grade. */
+/** Number of random attributes at the first grade. */
 const DRAWN = 2;
 const LEVEL_TOO_LOW = 509;
 
 const below = (limit: number) => Math.floor(Math.random() * limit);
 const anyOf = <T>(list: readonly T[]): T => list[below(list.length)];
-/** Draws random positions in the attribute table. */
+/** Returns random row numbers of the attribute table. */
 const draw = (count: number): number[] =>
   Array.from({ length: count }, () => 1 + below(rowsOf('TopEquipAttData')[0].data?.length ?? 1));
 
@@ -40,7 +40,7 @@ const isOpen = (player: Player) => isOpenFor(player, GOD_ARMS);
 const gradeOf = ({ gradeLv }: Slot) => rowOf('TopEquipUpgradeData', gradeLv);
 const slotOf = (player: Parameters<typeof slots>[0], slotId: number) =>
   slots(player).find(slot => slot.slotId === slotId);
-/** Returns the equipment of an open slot. */
+/** Returns the equipment in a slot, or null if the slot is locked. */
 const heldBy = (player: Player, slot: Slot | undefined) =>
   slot?.isOpen ? wornAt(player, slot.slotId) : null;
 
@@ -70,7 +70,7 @@ countSuits([10, 11, 12], player =>
 advance(player => {
   const pieces = rowsOf('ItemData').filter(({ subType }) => subType === OF_GODS);
   const diamonds = rowsOf('ItemData').filter(({ level }) => level === 1);
-  // The last two slots stay empty.
+  // Fills all slots except the last two.
   for (const slot of slots(player).slice(0, 6)) {
     const { slotId } = slot;
     const [own, set] = [pieces, diamonds].map(list => list.filter(({ equipPart }) => equipPart === slotId));
@@ -94,7 +94,7 @@ noUseAtEnd(player =>
   }),
 );
 
-/** Upgrades the equipment by one step. Returns 0 or an error code. */
+/** Upgrades the equipment in a slot by one step. Returns 0 or an error code. */
 function upgrade(player: Player, slotId: number): number {
   const piece = heldBy(player, slotOf(player, slotId));
   const { nextItemId, cost } = rowOf('ItemUpgradeData', piece?.id) ?? {};
@@ -110,7 +110,7 @@ function upgrade(player: Player, slotId: number): number {
 
 type Infos = readonly (Goods & { readonly idx: number })[];
 
-/** True if all items are at their bag positions. */
+/** Returns whether the items are really at their positions in the bag. */
 const areThere = (player: Player, items: Infos) =>
   items.length > 0 &&
   items.every(({ idx, id }) => stackAt(player, idx)?.id === id && rowOf('ItemData', id)?.subType === OF_GODS);
@@ -167,7 +167,9 @@ const shareOf = (times: number): number => {
   return Number((initMult + addMult * times).toFixed(2));
 };
 
-/** Refines a random attribute that isn't at its maximum. Returns its position, or 0 without any. */
+/**
+ * Raises one random attribute that isn't at its maximum. Returns its number from 1, or 0 if all are at their maximum.
+ */
 function refineOne({ mults }: Slot): number {
   const places = [...mults.keys()].filter(place => shareOf(mults[place]) < 1);
   if (!places.length) return 0;
@@ -202,7 +204,7 @@ answer('Player', {
 
 const extraOf = ({ extra }: Pick<Stack, 'extra'>): ItemExtra => (extra ? JSON.parse(extra) : {});
 
-/** Orders diamonds by colour, then by level. */
+/** Returns a number by which diamonds are compared: first by colour, then by level. */
 const rankOf = (itemId: number) => {
   const { color1 = 0, level = 0 } = rowOf('ItemData', itemId) ?? {};
   return 100 * color1 + level;
@@ -214,7 +216,10 @@ const withDiamond = (piece: Piece, diamond?: number): Piece => {
   return { id: piece.id, extra: Object.keys(all).length ? JSON.stringify(all) : '' };
 };
 
-/** God equipment takes over the diamond of the previous piece, or that piece as its diamond. */
+/**
+ * When god equipment replaces another piece, it gets the diamond of that piece. If the previous piece is itself a
+ * diamond, it is put into the god equipment.
+ */
 whenReplaced((former, next) => {
   const formerRow = rowOf('ItemData', former.id);
   const { diamond } = extraOf(former);

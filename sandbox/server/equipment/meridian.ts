@@ -14,7 +14,7 @@ const MERIDIAN = 20_030;
 
 const textOf = (level: number) => JSON.stringify(meridianLevel(level) ?? {});
 
-/** Sends the current level and the next one. */
+/** Sends the attributes of the current and the next level. */
 function send(player: Player): void {
   const { veinLv } = player.props;
   player.client.onloadHeroVein([veinLv, veinLv + 1].filter(level => meridianLevel(level)).map(textOf));

@@ -31,7 +31,7 @@ beforeEach(async () => {
   Object.assign(server().props, { level: 60, gold: 1e6 });
   for (const funcId of [40010, 40020, 40030, 40060, 80011]) setFunction(server(), funcId, 1);
   await fight.play(0.1);
-  // Opening functions gives rewards, which would change the expected amounts.
+  // Unlocking functions gives gold, so the amount is set again.
   server().props.gold = 1e6;
   take(server(), ORE, countOf(server(), ORE));
   await fight.play(0.1);
@@ -41,7 +41,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('exchanged equipment keeps its rolled attributes', async () => {
+test('keeps the random attributes of equipment that is replaced and put on again', async () => {
   give(server(), [
     { id: DRAWN_SWORD, num: 1 },
     { id: BETTER_SWORD, num: 1 },
@@ -52,7 +52,7 @@ test('exchanged equipment keeps its rolled attributes', async () => {
   equips().useEquip(1, place);
   await fight.play(0.1);
   expect(worn()[0]).toEqual([DRAWN_SWORD, extra]);
-  // The second of two quick taps must not put the previous piece back on.
+  // After two quick taps, the player must still wear the better piece.
   const better = placeOf(BETTER_SWORD);
   for (let taps = 0; taps < 2; taps++) equips().useEquip(1, better);
   await fight.play(0.1);
@@ -64,7 +64,7 @@ test('exchanged equipment keeps its rolled attributes', async () => {
   expect([worn(), Player.in!.clientAbility]).toEqual(before);
 });
 
-test('the server refuses invalid equipment requests', async () => {
+test('refuses invalid equipment requests', async () => {
   server().props.level = 5;
   give(server(), [{ id: BETTER_SWORD, num: 1 }]);
   setFunction(server(), 40010, 0);
@@ -76,7 +76,7 @@ test('the server refuses invalid equipment requests', async () => {
   hall.useEquip(1, placeOf(401));
   hall.useEquip(1, 999);
   await fight.play(0.1);
-  // The server's plan hasn't reached the stage of this piece.
+  // This piece requires a later plan stage.
   server().props.level = 60;
   give(server(), [{ id: DIAMOND_SWORD, num: 1 }]);
   await fight.play(0.1);
@@ -93,7 +93,7 @@ test('the server refuses invalid equipment requests', async () => {
   ]);
 });
 
-test('one request upgrades all slots for the price of the table', async () => {
+test('upgrades all slots with one request, for the price in the table', async () => {
   const { hall } = Player.in!;
   for (const [kind, funcId] of [
     [1, 'intensifyEquipsAll'],
@@ -105,7 +105,7 @@ test('one request upgrades all slots for the price of the table', async () => {
     take(server(), costId, countOf(server(), costId));
     give(server(), [{ id: costId, num: 2 * num - 1 }]);
     const { gold } = server().props;
-    // The second request lacks one item.
+    // The items are one short of a second upgrade.
     for (let time = 0; time < 2; time++) {
       hall[funcId]();
       await fight.play(0.1);
@@ -122,7 +122,7 @@ test('one request upgrades all slots for the price of the table', async () => {
   expect(levels).toEqual(Array(32).fill(1));
 });
 
-test('client and server compute the same power after random actions', async () => {
+test('computes the same power on client and server after random actions', async () => {
   const ids = [SWORD, BETTER_SWORD, DRAWN_SWORD, RED_SWORD, 2002, 2012, 2023, 2034, 2102, 3001];
   const below = (limit: number) => Math.floor(Math.random() * limit);
   const anyPlace = () => bag().getAllItemsByPage(2)[below(9)]?.idx ?? 1;

@@ -18,16 +18,16 @@ type Player = Entity<'Player'>;
 
 const WORN = 1;
 const EQUIPMENT = 3;
-/** Sub-types that heroes can wear: normal, gold, god, limited and red equipment. */
+/** Item sub-types of equipment: normal, gold, god, limited and red. */
 const WEARABLE = [3, 4, 5, 47, 50];
-/** Sub-types that can gain stars. */
+/** Sub-types of equipment that can have stars. */
 const RISING = [5, 50];
 const NO_ITEM = 508;
 const LEVEL_TOO_LOW = 509;
 
 const slots = [1, 2, 3, 4, 5, 6, 7, 8];
 
-/** Forge kinds (1 强化, 2 精炼, 3 铸魂, 4 宝石镶嵌): the function, and the property with the slot that is upgraded next. */
+/** Kinds of upgrades (1 强化, 2 精炼, 3 铸魂, 4 宝石镶嵌). `next`: player property with the slot that is upgraded next. */
 const kinds = {
   1: { funcId: 40010, next: 'qiangSlotId' },
   2: { funcId: 40020, next: 'gemSlotId' },
@@ -38,7 +38,7 @@ const STARS = 80011;
 type Kind = keyof typeof kinds;
 const allKinds = [1, 2, 3, 4] as const;
 
-// Each list has one entry per slot.
+// All lists have one entry for each slot.
 const equipment = keep('equipment', () => ({
   worn: slots.map((): Piece | null => null),
   levels: { 1: slots.map(() => 0), 2: slots.map(() => 0), 3: slots.map(() => 0), 4: slots.map(() => 0) },
@@ -74,13 +74,13 @@ countSuits([4, 5, 6, 7], player => {
   }));
 });
 
-/** Returns the worn equipment of a slot. */
+/** Returns the equipment in a slot, or null if the slot is empty. */
 export const wornAt = (player: Player, slotId: number) => equipment(player).worn[slotId - 1] ?? null;
 
 export type Piece = Pick<Stack, 'id' | 'extra'>;
 type Change = (player: Player, slotId: number, piece: Piece) => void;
 const changes: Change[] = [];
-/** Registers a listener for worn equipment, used by features that add data to slots. */
+/** Registers a function that is called when the player puts on equipment. */
 export function whenWorn(change: Change): void {
   changes.push(change);
 }
@@ -94,21 +94,24 @@ export function putOn(player: Player, slotId: number, { id, extra }: Piece): voi
 
 type Replace = (former: Piece, next: Piece) => readonly [back: Piece | null, next: Piece];
 let replace: Replace = (former, next) => [former, next];
-/** Sets the rule for replacing equipment: what returns to the bag, and what is worn. */
+/**
+ * Sets the function that is called when equipment is replaced. It returns the piece for the bag, and the piece that the
+ * player wears.
+ */
 export function whenReplaced(by: Replace): void {
   replace = by;
 }
 
 type Tell = (person: Parameters<typeof equipment>[0], slotId: number) => object;
 const tellers: Tell[] = [];
-/** Adds data to the slots that other players see. */
+/** Registers a function that returns additional data of a slot for the player's public profile. */
 export function describeSlot(tell: Tell): void {
   tellers.push(tell);
 }
 
 // Other players
 
-/** Simulated players wear the best set for their level, with random forge levels. */
+/** Simulated players wear the best equipment for their level. Their upgrade levels are random. */
 furnish((person, chance) => {
   const own = equipment(person);
   const { level } = person.props;
@@ -177,21 +180,24 @@ measure(deed('refine'), totalOf(2));
 
 // Forging
 
-/** Chooses the lowest slot as the next one. Sent before the answer, because the client reads it then. */
+/**
+ * Selects the slot with the lowest level as the next one. Call it before the answer, because the client then reads the
+ * slot.
+ */
 function nameNext(player: Player, kind: Kind): void {
   const levels = equipment(player).levels[kind];
   const { next } = kinds[kind];
   if (next) player.props[next] = 1 + levels.indexOf(Math.min(...levels));
 }
 
-/** Returns the slots that one request upgrades: all slots of the lowest level. */
+/** Returns the slots that the next request upgrades: all those with the lowest level. */
 function lowestOf(player: Player, kind: Kind): number[] {
   const levels = equipment(player).levels[kind];
   const lowest = Math.min(...levels);
   return slots.filter((_, index) => levels[index] === lowest);
 }
 
-/** Returns the current and the next level of each slot, with the cost of the next request. */
+/** Returns the attributes of each slot at its current and its next level, and the cost of the next request. */
 function configsOf(player: Player, kind: Kind) {
   const levels = equipment(player).levels[kind];
   const cost = forgingCost(kind, Math.min(...levels), lowestOf(player, kind).length);
@@ -211,7 +217,7 @@ noUseAtEnd(player =>
   ),
 );
 
-/** Raises slots of the same level by one. Returns 0 or an error code. */
+/** Upgrades slots that have the same level. Returns 0 or an error code. */
 function raise(player: Player, kind: Kind, slotIds: readonly number[]): number {
   const levels = equipment(player).levels[kind];
   const lv = levels[slotIds[0] - 1];

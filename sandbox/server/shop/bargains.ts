@@ -12,7 +12,7 @@ import { order, whenPaid } from './payment';
 
 type Player = Entity<'Player'>;
 
-// Weekly offers for a small sum of money
+// Weekly offers at a low price
 
 type Offer = Row<'OneYuanData'>;
 
@@ -20,7 +20,10 @@ const thisWeek = keep('oneYuan', () => ({ bought: [] as number[] }));
 const offers = rowsOf('OneYuanData');
 const hasBought = (player: Player, { id }: Offer) => thisWeek(player).bought.includes(id);
 
-/** The bundle is for players without any offer of the group, and excludes the others after its purchase. */
+/**
+ * Returns whether the player can buy an offer. The bundle contains all offers of its group (`isTotal`), so players can
+ * buy either the bundle or single offers.
+ */
 function isForSale(player: Player, offer: Offer): boolean {
   const { funcId = 0 } = offer;
   const bought = offers.filter(each => each.funcId === funcId && hasBought(player, each));
@@ -40,7 +43,7 @@ eachWeek(player => {
   sendOffers(player);
 });
 
-/** Offer of recharge goods, and the coupon that they require. */
+/** Returns the offer that belongs to a recharge product, and the coupon that this product requires. */
 function saleOf(goodsId: number) {
   const offer = offers.find(({ rechargeId = [], couponChargeId = [] }) =>
     [...rechargeId, ...couponChargeId].includes(goodsId),
@@ -56,7 +59,8 @@ whenPaid(
     const isLate = countedAt(player) < weekStart(player);
     if (!offer || (!isLate && hasBought(player, offer)) || pay(player, coupon)) return false;
     player.client.onOneYuanBuy(offer.id, reward(player, listed(offer)));
-    // The client has marked this week's offer as bought, but the order belongs to last week.
+    // The order belongs to last week, but the client has marked this week's offer as bought. So the offers are sent
+    // again.
     if (isLate) sendOffers(player);
     else thisWeek(player).bought.push(offer.id);
   },
@@ -66,7 +70,7 @@ whenPaid(
   },
 );
 
-// Packs of the server's first days
+// Packs for sale during the server's first days
 
 const PACKS = 70_063;
 const [FOR_SALE, BOUGHT, OVER] = [1, 3, 4];
@@ -74,7 +78,7 @@ const [OPEN, READY, TAKEN] = [0, 1, 2];
 
 type Pack = Row<'OpenGiftData'>;
 
-/** Days with claimed rewards, by bought pack. */
+/** Days whose reward the player has claimed, by the ID of the bought pack. */
 const packs = keep('openGifts', (): Record<number, number[]> => ({}));
 
 function stateOf(player: Player, { id, days = 1, items = [] }: Pack) {
@@ -90,11 +94,11 @@ function stateOf(player: Player, { id, days = 1, items = [] }: Pack) {
   };
 }
 
-/** Sends all packs. The client hides those of later days. */
+/** Sends all packs. The client hides those that aren't for sale yet. */
 const sendPacks = (player: Player) =>
   player.client.onGetOpenGiftInfo(rowsOf('OpenGiftData').map(pack => stateOf(player, pack)));
 
-/** Removes the icon when nothing can be bought or claimed any more. */
+/** Removes the icon when the player can neither buy a pack nor claim a reward any more. */
 function retirePacks(player: Player): void {
   const isLeft = rowsOf('OpenGiftData').some(pack => {
     const { status, gifts } = stateOf(player, pack);

@@ -12,30 +12,30 @@ type Player = Entity<'Player'>;
 
 const CHEST = 71_060;
 const BOXES = 15;
-/** Seconds between two shares. */
+/** Seconds that a player must wait between two shares. */
 const REST = 60;
-/** Ids of `ShareData`. */
+/** IDs in `ShareData`: rewards for friends, for friends who have reached a level, and for invitations. */
 const [FRIENDS, UPGRADES, INVITES] = [1, 3, 2];
 const FAME = 4;
 
 const chest = keep('chest', () => ({
-  /** A share has earned a box. */
+  /** Whether the player has earned a box by sharing. */
   isReady: false,
-  /** Friends who joined through the player's shares. */
+  /** Player IDs of the friends who have joined through the player's shares. */
   friends: [] as number[],
-  /** Numbers of opened boxes whose award was claimed. */
+  /** Numbers of opened boxes for which the player has claimed a reward. */
   totals: [] as number[],
-  /** Friends whose award was claimed, by `ShareData` ID and place. */
+  /** Friend for whom each place's reward was claimed, by `ShareData` ID and place. */
   places: {} as Record<number, Record<number, number>>,
-  /** Numbers of friends for which an award was claimed, by `ShareData` ID. */
+  /** Numbers of friends for which the player has claimed a reward, by `ShareData` ID. */
   steps: {} as Record<number, number[]>,
-  /** Friends whose rebate was claimed. */
+  /** Player IDs of the friends whose rebate was claimed. */
   rebates: [] as number[],
 }));
 
 const MOST_FRIENDS = 12;
 
-/** Adds a simulated player as a friend, up to `MOST_FRIENDS`. */
+/** Adds a simulated player to the friends, unless the player already has `MOST_FRIENDS`. */
 function welcomeFriend(player: Player): void {
   const { friends } = chest(player);
   const strangers = everybody(player).filter(({ isMadeUp, rid }) => isMadeUp && !friends.includes(rid));
@@ -60,7 +60,7 @@ const structOf = ({ rid, props }: Person) => ({
   ingot: 600 * props.vipLevel,
 });
 
-/** Rebate for a friend's ingots, or 0 if it was claimed. */
+/** Returns the ingots that the player gets for a friend's purchases, or 0 if they were claimed. */
 function rebateOf(player: Player, friend: Person): number {
   if (chest(player).rebates.includes(friend.rid)) return 0;
   const rebate = Math.floor(structOf(friend).ingot * (paramOf('SHARE_RECHARGE_AWARD_RATE') ?? 0));
@@ -88,14 +88,14 @@ function sendChest(player: Player): void {
   player.client.onShareInfo(totals, slotLists, friends.map(structOf), posts, invites);
 }
 
-/** Shares outside the chest also earn a box. */
+/** Gives the player a box for a share elsewhere in the game. */
 export function readyBox(player: Player): void {
   if (isOpenFor(player, CHEST)) chest(player).isReady = true;
 }
 
 const boxOf = (player: Player) => paramOf('SHARE_SEND_AWARD')?.[player.props.sopenBox];
 
-/** Uses an earned box. Returns false if there is none. */
+/** Uses the box that the player has earned. Returns false if there is none. */
 function takeBox(player: Player): boolean {
   const own = chest(player);
   const { props } = player;
@@ -106,7 +106,7 @@ function takeBox(player: Player): boolean {
   return true;
 }
 
-/** Sends the contents of an earlier box by mail if it was never opened. */
+/** Mails the contents of a box that the player has earned, but never opened. */
 function sendFormerBox(player: Player): void {
   if (takeBox(player))
     sendUnclaimed(
@@ -120,8 +120,10 @@ function sendFormerBox(player: Player): void {
 greet(({ props }) => {
   props.shareBonus = 1;
 });
-/** Levels that friends gain per day, and their highest level. */
-const [STEP, GROWN] = [3, Math.max(...rowsOf('ShareData').map(({ lv = 0 }) => lv))];
+/** Levels that each friend gains per day. */
+const STEP = 3;
+/** Level at which friends stop growing. */
+const GROWN = Math.max(...rowsOf('ShareData').map(({ lv = 0 }) => lv));
 eachDay(player => {
   player.props.sopenBox = 0;
   for (const { isMadeUp, props } of friendsOf(player))

@@ -12,7 +12,7 @@ type Player = Entity<'Player'>;
 
 const [OPEN, READY, TAKEN] = [0, 1, 2];
 
-// Level fund, which costs money
+// Level fund. Players buy it for real money, and get a payout at certain levels.
 
 const LEVEL_FUND = 70_056;
 const GOODS = 3;
@@ -35,10 +35,10 @@ whenPaid(
   },
   player => !player.props.levelFundBought && isOpenFor(player, LEVEL_FUND),
 );
-// The function opens at a level.
+// The fund is for sale from a certain level on.
 follow('level', sendGoods);
 
-// Invest funds, which pay out each day from the purchase on
+// Investment funds. They pay out every day, starting on the day of the purchase.
 
 const NOT_FOR_SALE = 0;
 const FOR_SALE = 1;
@@ -46,13 +46,16 @@ const BOUGHT = 2;
 
 type Fund = Row<'InvestFundData'>;
 
-/** Current purchase of each fund, with its claimed days. */
+/**
+ * Last purchase of each fund. `since`: day of the purchase. `sale`: start of the sale. `taken`: days whose payout was
+ * claimed.
+ */
 const runs = keep(
   'investFunds',
   (): Record<number, { since: number; sale: number; taken: number[] }> => ({}),
 );
 
-/** Current purchase of a fund. It ends at the next sale after all payouts were claimed. */
+/** Returns the player's current purchase of a fund. It ends when all payouts are claimed and a new sale has started. */
 function runOf(player: Player, { id, items = [] }: Fund) {
   const run = runs(player)[id];
   const sale = windowOf(player, saleTime.cycle);
@@ -114,7 +117,7 @@ answer('Player', {
     const ret = pay(player, [money(fund.moneyType ?? 0, fund.price ?? 0)]);
     if (!ret) runs(player)[id] = { since: dayNumber(player), sale: sale.start, taken: [] };
     client.onBuyInvestFund(ret, id);
-    // The first payout is ready at once.
+    // Sends the states again, because the first payout is available at once.
     if (!ret) sendFunds(player);
   },
   claimInvestFund(player, id, day) {
@@ -126,7 +129,7 @@ answer('Player', {
     runs(player)[id].taken.push(day);
     const payout = fund.items?.find(each => each.day === day);
     client.claimInvestFundResult(id, day, reward(player, payout?.dropId));
-    // The fund can be for sale again after its last payout.
+    // After the last payout, the fund may be for sale again.
     if (!runOf(player, fund)) sendFunds(player);
   },
 });

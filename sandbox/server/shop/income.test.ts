@@ -12,7 +12,7 @@ const later = (ms: number) => void vi.setSystemTime(Date.now() + ms);
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('an hour in the background is paid like an hour without a connection', () => {
+test('pays the same for an hour in the background as for an hour offline', () => {
   const world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   const guest = new Guest(world, '小芸', { level: 60 });
   const beat = () => answerOf(['Gateway'], 'heartBeat')!(guest.player.session, 0);
@@ -24,14 +24,14 @@ test('an hour in the background is paid like an hour without a connection', () =
     guest.leave();
     guest.enter();
   };
-  /** Offline hours that the player sees. */
+  /** Lets an hour pass, and returns the offline hours that the client shows. */
   const away = (back: () => void) => {
     later(HOUR);
     back();
     return guest.told('onOfflineRewards').map(([, seconds]) => (seconds as number) / 3600);
   };
   expect(away(comeBack)).toEqual([1]);
-  // The connection was lost without a message to the server.
+  // The server hasn't noticed that the connection was lost.
   expect(away(logIn)).toEqual([1]);
   const goOn = () => {
     for (let time = 0; time < HOUR; time += 10_000) {
@@ -39,11 +39,11 @@ test('an hour in the background is paid like an hour without a connection', () =
       beat();
     }
   };
-  // Hidden pages can continue to send heartbeats.
+  // Some devices continue to send heartbeats while the game is hidden.
   guest.ask('syncActivate', false);
   goOn();
   expect(away(comeBack)).toEqual([2]);
-  // Playing earns no offline rewards.
+  // There is no offline reward for the time in which the player was playing.
   goOn();
   comeBack();
   expect(guest.told('onOfflineRewards')).toEqual([]);

@@ -12,23 +12,23 @@ import { cardRates } from './monthCard';
 type Player = Entity<'Player'>;
 
 const MINUTE = 60;
-/** Minutes of income per exchange. */
+/** Minutes of idle income that one exchange gives. */
 const EXCHANGE_MINUTES = 240;
-/** Shortest rewarded offline time. */
+/** Minimum offline time for a reward, in seconds. */
 const SHORTEST = 10 * MINUTE;
-/** Offline minutes per found item. */
+/** Offline minutes for each found item. */
 const FIND_MINUTES = 30;
 const FINDS = [101, 102, 201];
 
 const rightsOf = ({ props }: Player) => rowsOf('VipData').find(({ lv = 0 }) => lv === props.vipLevel);
 
-/** Bonuses on the idle income. */
+/** Returns the bonuses on the idle income. 0.1 stands for 10%. */
 export function idleRates(player: Player, card = cardRates(player)) {
   const talents = talentRates(player);
   return { gold: card.gold + talents.gold, exp: card.exp + talents.exp + learningOf(player) };
 }
 
-// Gold for vouchers or ingots
+// Exchange of vouchers or ingots for gold
 
 const goldOf = (player: Player) =>
   Math.floor(EXCHANGE_MINUTES * incomeOf(player).moneyPreHour * (1 + cardRates(player).gold));
@@ -62,11 +62,11 @@ answer('Player', {
 // Offline rewards
 
 const away = keep('away', () => ({ since: 0, cardEnd: 0 }));
-/** Time of each client's last heartbeat. */
+/** Time of each client's last heartbeat, in milliseconds. */
 const heard = new WeakMap<Player, number>();
-/** A longer break means that the game was stopped. Clients send a heartbeat every ten seconds. */
+/** Maximum milliseconds between two heartbeats of a running game. Clients send one every ten seconds. */
 const SILENCE = 30_000;
-/** Players whose game is hidden. It can continue to send heartbeats. */
+/** Players whose game is in the background. Their heartbeats don't count as playing. */
 const hidden = new WeakSet<Player>();
 
 function noteHere(player: Player): void {
@@ -75,7 +75,7 @@ function noteHere(player: Player): void {
 
 function hear(player: Player): void {
   if (hidden.has(player)) return;
-  // Real time, because developers can change the server's clock.
+  // Uses the machine's clock, because developers can move the server's clock.
   const last = heard.get(player) ?? 0;
   heard.set(player, Date.now());
   if (Date.now() - last < SILENCE) noteHere(player);
@@ -89,7 +89,7 @@ answer('Gateway', {
 });
 
 answer('Player', {
-  /** The app was hidden or shown again. */
+  /** Called when the game goes to the background or comes back. */
   syncActivate(player, isActive) {
     if (!isActive) {
       hear(player);
@@ -97,7 +97,7 @@ answer('Player', {
       return;
     }
     hidden.delete(player);
-    // The device's clock can have changed meanwhile.
+    // The device's clock may have been changed in the background.
     tellTime(player.session);
     payForAway(player);
   },
@@ -120,7 +120,7 @@ function payForAway(player: Player): void {
   };
   const minutes = minutesOf(paid);
   const { moneyPreHour, ExpPreHour } = incomeOf(player);
-  // The card can have expired meanwhile.
+  // The month card's bonus only counts until the card has expired.
   const withCard = minutesOf(Math.min(paid, Math.max(0, cardEnd - since)));
   const rates = idleRates(player, cardRates(player, withCard / minutes));
   const gold = Math.floor(minutes * moneyPreHour * (1 + rates.gold));

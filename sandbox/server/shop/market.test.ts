@@ -27,7 +27,7 @@ afterEach(() => {
   game.end();
 });
 
-test('the market charges the shown price, and its limits are reset each day', async () => {
+test('charges the shown price, and resets the purchase limits each day', async () => {
   Object.assign(server(), { ingot: 70, bindIngot: 30 });
   const before = count(401);
   const offer = () => shop().getMarketItemInfo(401)!;
@@ -37,7 +37,7 @@ test('the market charges the shown price, and its limits are reset each day', as
   hall.buyMarketItem(4_010_000, 1, -1);
   hall.buyMarketItem(403, 1, -1);
   await settle();
-  // Ingots replace missing bound ingots.
+  // The player has too few bound ingots, so ingots pay for the rest.
   expect([count(401) - before, Player.in!.bindIngot, Player.in!.ingot]).toEqual([5, 0, 50]);
   expect(offer().isSellOut).toBe(true);
   moveClock(game.world, 24 * 3_600_000);
@@ -45,7 +45,7 @@ test('the market charges the shown price, and its limits are reset each day', as
   expect(offer().personalLimit).toBe(5);
 });
 
-test('each offer costs the price that it shows', async () => {
+test('charges the shown price for each offer', async () => {
   Object.assign(server(), { ingot: 1e6, bindIngot: 1e6, vipLevel: 15 });
   await settle();
   const all = shop().getMarketAllList();
@@ -61,7 +61,7 @@ test('each offer costs the price that it shows', async () => {
   expect(wrong).toEqual([]);
 });
 
-test('a shop sells unlocked offers while they are in stock, and can be refreshed for money', async () => {
+test('sells unlocked offers while they are in stock, and renews the offers for money', async () => {
   Object.assign(server(), { ingot: 100_000, friendPoint: 1000 });
   shop().getRandomShopList(3003);
   shop().getRandomShopList(1002);
@@ -71,7 +71,7 @@ test('a shop sells unlocked offers while they are in stock, and can be refreshed
     .filter(({ stock }) => stock === 2);
   const held = count(scarce.itemId);
   for (const num of [3, 2, 1]) Player.in!.hall.buyRandomShop(scarce.id, num);
-  // Only for high VIP levels.
+  // This offer requires a higher VIP level.
   Player.in!.hall.buyRandomShop(1_500_105, 1);
   await settle();
   expect([count(scarce.itemId) - held, scarce.remainStock, Player.in!.friendPoint]).toEqual([2, 0, 940]);
@@ -84,7 +84,7 @@ test('a shop sells unlocked offers while they are in stock, and can be refreshed
   expect(shop().isHasRefreshTime(1002)).toBe(false);
 });
 
-test('upgrade items are not sold when everything is at its highest level', async () => {
+test("doesn't sell upgrade items when all upgrades are at their highest level", async () => {
   const [player] = game.world.players;
   const areas = player.character.areas as Record<string, any>;
   const names = () =>
@@ -105,7 +105,7 @@ test('upgrade items are not sold when everything is at its highest level', async
   expect(names()).toEqual(expect.arrayContaining(['兵器·惊蛰', '淬灵露', '战魂火', '破茧丝', '大经验丹']));
 });
 
-test('better offers require a guild level', async () => {
+test('sells the better offers only from a certain guild level on', async () => {
   const [player] = game.world.players;
   player.props.partyContri = 1000;
   const guild = found(personById(player, player.character.rid)!, '听雨楼', '', 1);
@@ -119,7 +119,7 @@ test('better offers require a guild level', async () => {
   expect(await buy()).toBe(900);
 });
 
-test('items without a remaining use are not sold', async () => {
+test("doesn't sell items that the player can no longer use", async () => {
   const materials = [
     ...[101, 102, 104, 105, 107, 108, 111, 131, 141, 142, 143, 144, 151, 153, 156, 157, 172, 173, 331],
     ...[3941, 3942, 4101, 4102, 4111, 4121, 4141, 4211, 7303, 7304, 7401, 7402],
@@ -179,7 +179,7 @@ test('items without a remaining use are not sold', async () => {
   expect(await sold()).toEqual([]);
 });
 
-test('sending the market at each level is fast', async () => {
+test('sends the market in less than 60 ms', async () => {
   const times: number[] = [];
   for (let round = 0; round < 5; round++) {
     const start = workTime();
@@ -187,11 +187,11 @@ test('sending the market at each level is fast', async () => {
     await settle();
     times.push(workTime() - start);
   }
-  // The first runs are slower because the code isn't compiled yet.
+  // Only the fastest run counts, because the first ones include the compilation of the code.
   expect(Math.min(...times)).toBeLessThan(60);
 });
 
-test('items of a completed activity are not sold', async () => {
+test("doesn't sell the items of an activity that the player has completed", async () => {
   const [player] = game.world.players;
   const [pass, moonstone, order] = [291, 61, 6401];
   openAll(player);

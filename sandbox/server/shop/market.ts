@@ -13,7 +13,7 @@ import { isFullyGrown } from '../levels';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 
-// Shops don't sell items that the player can't use. Features add their own checks:
+// Shops don't sell items that the player can't use. Each feature registers a check for its items:
 //
 //   noUse((player, id) => id === TITLE && hasTitle(player));
 
@@ -21,11 +21,14 @@ type Player = Entity<'Player'>;
 type OfferRow = Row<'RandomShopData'>;
 
 type Test = (itemId: number) => boolean;
-/** Checks for useless items. Each reads the player's data once per list. */
+/** Checks that return whether an item is useless. Each check reads the player's data once for a whole list of items. */
 const tests: ((player: Player) => Test)[] = [];
 export const noUse = (test: (player: Player, itemId: number) => boolean): void =>
   void tests.push(player => itemId => test(player, itemId));
-/** Adds a check for upgrade items. `tracksOf` lists the items, and whether their upgrades are at the highest level. */
+/**
+ * Registers a check for upgrade items. `tracksOf` returns pairs: an item, and whether the upgrade that uses it is at
+ * its highest level.
+ */
 export const noUseAtEnd = (
   tracksOf: (player: Player) => readonly (readonly [itemId: number | undefined, isAtEnd: boolean])[],
 ): void =>
@@ -36,7 +39,7 @@ export const noUseAtEnd = (
       return tracks.length > 0 && tracks.every(([, isAtEnd]) => isAtEnd);
     };
   });
-/** Id of the item that upgrades equipment of this kind. */
+/** Returns the ID of the item that upgrades equipment of this kind. */
 export const upgradeItem = (subType: number): number | undefined =>
   rowsOf('ItemUpgradeData').find(({ id }) => rowOf('ItemData', id)?.subType === subType)?.cost?.item?.id;
 function uselessFor(player: Player): (itemId?: number) => boolean {
@@ -52,14 +55,14 @@ noUse((player, itemId) => {
 // Market
 
 const bought = keep('market', () => ({ today: {} as Record<number, number> }));
-/** Offers without those of activities that are over or not open yet. */
+/** Returns the offers of the market. Some offers are only for sale while an activity is running. */
 const offersFor = (player: Player) =>
   (rowsOf('MarketData') as MarketRow[]).filter(
     ({ offer: { during } }) =>
       !during || runningOf(player, during).some(({ funcId }) => isOpenFor(player, funcId)),
   );
 
-/** Remaining purchases; −1 is unlimited. */
+/** Returns how often the player can still buy an offer today; −1 if there is no limit. */
 function leftOf(player: Player, { id, vipLimit, offer }: MarketRow, isUseless = uselessFor(player)): number {
   if (isUseless(offer.itemId)) return 0;
   const limit = vipLimit?.[player.props.vipLevel] ?? -1;
@@ -77,8 +80,8 @@ function sendMarket(player: Player): void {
 }
 
 /**
- * Price for actions that also accept money: the items that the player has, and the market price of the missing ones.
- * `marketId` is the id of the offer.
+ * Returns a price for actions that can also be paid with money: the items that the player has, and the market price of
+ * the missing ones. `marketId` is the ID of the market's offer.
  */
 export function withMarket(player: Player, { id, num }: Goods, marketId = id): Goods[] {
   const held = Math.min(num, countOf(player, id));
@@ -90,20 +93,25 @@ export function withMarket(player: Player, { id, num }: Goods, marketId = id): G
 // Shops
 
 const shops = keep('shops', () => ({
-  /** Today's offers of each shop with the remaining stock; −1 is unlimited. */
+  /**
+   * Today's offers of each shop, by shop ID. `stock` is the number of remaining purchases, or −1 if there is no limit.
+   */
   offers: {} as Record<number, { id: number; rebate: number; stock: number }[]>,
   refreshes: {} as Record<number, number>,
 }));
-/** Start of the cycle in which each shop was last restocked. */
+/** Start of the schedule period in which each shop last got new offers, in milliseconds. */
 const filled = keep('filledShops', (): Record<number, number> => ({}));
 
-/** Shop for members of a guild. Others get an empty list. */
+/** ID of the shop for members of a guild. Other players see an empty list. */
 const GUILD_EXCHANGE = 10_001;
 const DRAWN = 8;
 const REBATES = [1, 1, 0.8, 0.5];
 const anyOf = <T>(list: readonly T[]): T => list[Math.floor(Math.random() * list.length)];
 
-/** Offers of a shop. Shops that can be refreshed have a random selection with random rebates. */
+/**
+ * Returns the offers of a shop. If players can pay for new offers in a shop, its offers are a random selection, and
+ * some have a discount.
+ */
 function offersOf(player: Player, tag: number) {
   const { offers } = shops(player);
   const { refreshCost, refreshTime } = rowOf('RandomShopRefreshData', tag) ?? {};
@@ -119,7 +127,7 @@ function offersOf(player: Player, tag: number) {
   if (isDrawn) while (rows.length > DRAWN) rows.splice(Math.floor(Math.random() * rows.length), 1);
   const drawn = rows.map(({ id, stock, cost }) => ({
     id,
-    // Offers that cost only items have no rebate.
+    // There is a discount only on offers that cost money.
     rebate: isDrawn && cost?.money?.length ? anyOf(REBATES) : 1,
     stock: stock || -1,
   }));
@@ -142,7 +150,7 @@ function sendRefreshes(player: Player, tag: number): void {
   player.client.onUpdateRandomShopRefreshTimes(tag, 0, times);
 }
 
-/** Properties that count the progress, by `buyCondition`. */
+/** Player property that is compared with `buyParam`, by `buyCondition`. */
 const DEEDS: Readonly<Record<number, keyof Entity<'Player'>['props']>> = {
   2: 'encounterRankCov',
   3: 'dartCarTimes',
@@ -262,7 +270,7 @@ for (const { id, refreshTime } of rowsOf('RandomShopRefreshData')) {
   });
 }
 
-// The limits depend on the VIP level, and open activities on the level.
+// The purchase limits depend on the VIP level. The player's level decides which activities are unlocked.
 follow('vipLevel', sendMarket);
 follow('level', sendMarket);
 follow('partyId', player => sendShop(player, GUILD_EXCHANGE));

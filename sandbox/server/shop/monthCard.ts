@@ -17,10 +17,16 @@ const [NONE, READY, TAKEN] = [0, 1, 2];
 const row = rowOf('MonthCardDatas', ID)!;
 const hasCard = ({ props }: Player) => props.monthCard_m > 0;
 
-/** The daily reward can be claimed once per day, even if the player buys a new card. */
+/**
+ * Whether today's reward was claimed, and the day to which this applies. A new card gives no second reward on the same
+ * day.
+ */
 const rebate = keep('monthCard', () => ({ isTaken: false, day: 0 }));
 
-/** Income bonuses of the card. `part` is the fraction of the time with a card. */
+/**
+ * Returns the card's bonuses on the income. `part` is the share of the time in which the player had a card, from 0 to
+ * 1.
+ */
 export const cardRates = (player: Player, part = Number(hasCard(player))) => ({
   exp: part * (row.addExp ?? 0),
   gold: part * (row.addCoin ?? 0),
@@ -28,7 +34,7 @@ export const cardRates = (player: Player, part = Number(hasCard(player))) => ({
 
 lendGrids(player => (hasCard(player) ? (row.addBag ?? 0) : 0));
 
-/** Last day with a reward. The day on which the card expires has none. */
+/** Returns the last day for which the card gives a reward: the day before it expires. */
 const lastDay = ({ props }: Player) => dayOf(props.monthCard_m) - 1;
 
 function showRebate(player: Player): void {
@@ -36,7 +42,7 @@ function showRebate(player: Player): void {
   player.props.monthCardPrize_m = rebate(player).isTaken && hasCard(player) ? TAKEN : isDue ? READY : NONE;
 }
 
-/** Sends unclaimed rewards up to the day `until` by mail. */
+/** Mails the unclaimed rewards for all days up to `until`. */
 function sendRebates(player: Player, until: number): void {
   const { isTaken, day } = rebate(player);
   const last = Math.min(until, lastDay(player));
@@ -46,7 +52,7 @@ function sendRebates(player: Player, until: number): void {
   sendUnclaimed(player, row.name ?? '', dropsOf(row.dailyAward, days), text);
 }
 
-/** Removes an expired card. Everything else only checks whether `monthCard_m` is set. */
+/** Removes an expired card. Other functions only check whether `monthCard_m` is set. */
 function checkEnd(player: Player): void {
   if (!hasCard(player) || player.props.monthCard_m > seconds(player)) return;
   sendRebates(player, dayNumber(player));
@@ -55,7 +61,7 @@ function checkEnd(player: Player): void {
   sendCapacities(player);
 }
 
-// Runs before the login code of features that the card improves.
+// Runs first, because the greetings of other features depend on the card.
 greet(player => {
   checkEnd(player);
   showRebate(player);

@@ -32,7 +32,7 @@ const purse = () => {
   return { ingot, vipLevel, vipPoint };
 };
 
-test('a payment is delivered once, even if the player was offline', async () => {
+test('delivers a payment once, even if it arrives while the player is offline', async () => {
   const { ingot } = purse();
   use('VipManager')!.buyGoods(1);
   use('VipManager')!.buyGoods(999);
@@ -63,13 +63,13 @@ test('a payment is delivered once, even if the player was offline', async () => 
   expect(purse().ingot).toBe(ingot + 180);
 });
 
-test('an unpaid order expires when 20 newer ones are open', async () => {
+test('cancels an unpaid order after 20 newer ones', async () => {
   for (let time = 0; time < 21; time++) use('VipManager')!.buyGoods(1);
   await settle();
   expect(orders.map(({ txid }) => payOrder(game.world, txid))).toEqual([false, ...Array(20).fill(true)]);
 });
 
-test('a payment is in the saved state before it is confirmed', () => {
+test('saves a payment before confirming it', () => {
   const folder = mkdtempSync(join(tmpdir(), 'payment-'));
   const world = new World({ schema: game.world.schema, folder, log: line => expect.unreachable(line) });
   const character = { rid: 7, account: 'a', svrId: 1, props: {}, areas: { orders: { open: { '7-1': 1 } } } };
@@ -84,7 +84,7 @@ test('a payment is in the saved state before it is confirmed', () => {
   rmSync(folder, { recursive: true });
 });
 
-test("a level's gift costs its price and can be bought once", async () => {
+test('sells the gift of each VIP level once', async () => {
   use('VipManager')!.buyGoods(2);
   await settle();
   payOrder(game.world, orders[0].txid);

@@ -12,47 +12,50 @@ type Goods = Row<'ChargeData'>;
 
 const orders = keep('orders', () => ({
   last: 0,
-  /** Goods of unpaid orders. */
+  /** Product IDs of the unpaid orders, by order ID. */
   open: {} as Record<string, number>,
-  /** Times of the orders in milliseconds. */
+  /** Time of each order in milliseconds, by order ID. */
   times: {} as Record<string, number>,
-  /** Paid but undelivered orders: the player is offline, or still in a fight that began on the previous day. */
+  /** Orders that are paid, but not delivered, because the player is offline or a fight delays the daily reset. */
   paid: [] as { txid: string; goodsId: number }[],
-  /** Number of purchases by goods id. */
+  /** Number of purchases by product ID. */
   counts: {} as Record<number, number>,
 }));
 
-/** Delivers goods that aren't ingots. If it returns `false`, the player gets ingots instead. */
+/** Delivers a product that isn't ingots. If the function returns `false`, the player gets ingots instead. */
 type Delivery = (player: Player, goods: Goods) => unknown;
 type Test = (player: Player, goods: Goods) => unknown;
 const kinds = new Map<number, { readonly deliver: Delivery; readonly isForSale?: Test }>();
 
-/** Defines the delivery of goods with this `type`, and who can buy them. */
+/**
+ * Registers the function that delivers products of this `type`. `isForSale` returns whether the player can buy a
+ * product.
+ */
 export function whenPaid(type: number, deliver: Delivery, isForSale?: Test): void {
   kinds.set(type, { deliver, isForSale });
 }
 
-/** Highest number of unpaid orders per player. */
+/** Maximum number of unpaid orders per player. Older ones are cancelled. */
 const MOST_OPEN = 20;
 
 type Payer = Pick<Player, 'character' | 'world'>;
 const receipts: ((payer: Payer, goods: Goods) => void)[] = [];
-/** Calls the listener when a payment arrives, even if the player is offline. */
+/** Registers a function that is called when a payment arrives, even if the player is offline. */
 export const onReceipt = (listener: (payer: Payer, goods: Goods) => void): void =>
   void receipts.push(listener);
 
 const listeners: ((player: Player, goods: Goods) => void)[] = [];
-/** Calls the listener after the goods were delivered. */
+/** Registers a function that is called when a payment was delivered. */
 export function afterPayment(listener: (player: Player, goods: Goods) => void): void {
   listeners.push(listener);
 }
 
-/** Number of ingots for the price. One tenth of a yuan is one ingot. */
+/** Returns the number of ingots for a price in tenths of a yuan. The first purchase of a product can give more. */
 function ingotsOf({ price, multiple }: Goods, isFirst: boolean): number {
   return Math.round(price * ((isFirst ? multiple?.first : multiple?.Notfirst) || 1));
 }
 
-/** Delivers a paid order as of the time at which it was ordered. */
+/** Delivers a paid order. It counts for the time at which it was ordered. */
 export function deliver(player: Player, txid: string, goodsId: number): void {
   const goods = rowOf('ChargeData', goodsId);
   const { [txid]: time = now(player), ...others } = orders(player).times;
@@ -85,7 +88,7 @@ function isSold(player: Player, goods: Goods): boolean {
   return !isForSale || !!isForSale(player, goods);
 }
 
-/** Sends the goods for sale. The client shows prices only for these. */
+/** Sends the products that the player can buy. The client shows no price for others. */
 export function sendGoods(player: Player): void {
   const { counts } = orders(player);
   const goods = rowsOf('ChargeData').filter(row => isSold(player, row));
@@ -94,9 +97,9 @@ export function sendGoods(player: Player): void {
 onTurn(sendGoods);
 
 greet(sendGoods, 1);
-// Runs before ended activities are settled.
+// Runs before the greeting that handles ended activities.
 greet(deliverRest, 0.5);
-// Runs after everything else that is reset at the start of the day.
+// Runs after all other daily resets.
 eachDay(player => queueMicrotask(() => player.session.run('payments', () => deliverRest(player))));
 
 function deliverRest(player: Player): void {
@@ -129,7 +132,7 @@ answer('Player', {
   },
 });
 
-/** Marks an order as paid. Repeated calls deliver it only once. */
+/** Marks an order as paid, and delivers it if possible. Returns false if there is no such unpaid order. */
 export function payOrder(world: World, txid: string): boolean {
   const character = world.characters.get(Number(txid.split('-')[0]));
   if (!character) return false;
@@ -140,7 +143,7 @@ export function payOrder(world: World, txid: string): boolean {
   const goods = rowOf('ChargeData', goodsId);
   if (goods) for (const listener of receipts) listener({ character, world }, goods);
   own.paid.push({ txid, goodsId });
-  // A payment that has been confirmed must survive a crash.
+  // Saves at once, because a confirmed payment must not be lost in a crash.
   world.saveNow();
   const player = world.players.find(each => each.character === character);
   if (player && !isBetweenDays(player)) deliverRest(player);

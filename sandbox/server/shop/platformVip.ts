@@ -16,9 +16,9 @@ onlyOn(PLATFORMS, funcs.gifts, funcs.packs);
 const vip = keep('platformVip', () => ({
   levels: [] as number[],
   packs: [] as number[],
-  /** Daily gifts that were claimed on the platform today. */
+  /** IDs of the daily gifts that the player has claimed on the platform today. */
   today: [] as number[],
-  /** All other gifts that were claimed on the platform. */
+  /** IDs of the other gifts that the player has ever claimed on the platform. */
   gifts: [] as number[],
 }));
 
@@ -43,7 +43,7 @@ eachDay(player => {
 const levelOf = (platformId: number, level: number) =>
   rowOf('PlatformVipData', platformId)?.items?.find(({ vipLevel }) => vipLevel === level);
 
-/** Reads the VIP level from the client's data. A real server would ask the platform. */
+/** Returns the VIP level from the text that the client sends. A real server would ask the platform. */
 function readLevel(info: string): number {
   try {
     const level = Number(JSON.parse(info)?.level);
@@ -87,7 +87,7 @@ answer('Player', {
   },
 });
 
-/** Gives a gift that was claimed on the platform. */
+/** Gives the player a gift that was claimed on the platform. */
 export function giveGift(player: Player, id: number): void {
   const gift = rowOf('PlatformGiftData', id);
   const taken = vip(player)[gift?.dailyGift ? 'today' : 'gifts'];
@@ -99,7 +99,7 @@ export function giveGift(player: Player, id: number): void {
   player.client.onPlatformGiftAward(gift ? 0 : codeOf('platform_gift_gone'), Number(isRepeated), id);
 }
 
-/** Called by the platform's server: ?rid=ID&gift=1. */
+/** Called by the platform's server with `?rid=ID&gift=1`. */
 control('/sandbox/gift', (query, world) => {
   const player = world.players.find(({ character }) => character.rid === Number(query.get('rid')));
   if (player) giveGift(player, Number(query.get('gift')));

@@ -15,7 +15,7 @@ import { Fight } from '../core/fight.testing';
 import { isOpenFor, openAll } from '../functions';
 import { giveGift } from './platformVip';
 
-// Tests rewards for actions on a platform, from the client's request to the server's answer.
+// Rewards for actions on a platform. The client's requests go to the real handlers of the sandbox.
 
 const MINUTE = 60_000;
 const DAY = 1440 * MINUTE;
@@ -37,7 +37,7 @@ async function share(times = 1): Promise<void> {
   }
 }
 
-/** Logs in as a player of this platform. */
+/** Logs in as a player who comes from this platform. */
 async function comeFrom(platform: string): Promise<void> {
   Object.assign(server().character, { account: `${platform}:7` });
   vi.stubGlobal('$serverData', { platform, uid: 7 });
@@ -60,7 +60,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('shares earn up to 15 boxes a day, and opened boxes earn further awards', async () => {
+test('gives up to 15 boxes a day for shares, and further rewards for opened boxes', async () => {
   const page = vi.fn();
   vi.stubGlobal('sdk_showShare', page);
   expect([shares().checkGameShareInviteButtonRedTip(), shares().flag]).toEqual([true, false]);
@@ -94,7 +94,7 @@ test('shares earn up to 15 boxes a day, and opened boxes earn further awards', a
   expect([Player.in!.sopenBox, Player.in!.sopenAddBox]).toEqual([0, 15]);
 });
 
-test('invited friends earn awards once: for their levels, number and ingots', async () => {
+test('gives rewards for the level, number and purchases of invited friends, each of them once', async () => {
   await share(6);
   const ask = async () => {
     shares().getShareInfo();
@@ -110,7 +110,7 @@ test('invited friends earn awards once: for their levels, number and ingots', as
   let before = fame();
   const { slotId, rid, rewardNumber } = ready;
   for (const _ of 'ab') shares().levelAward(1, slotId, rid);
-  // A friend counts in one place only, and other players don't count.
+  // The first friend was already used for another place, and player 12345 isn't a friend.
   shares().levelAward(1, other.slotId, rid);
   shares().levelAward(1, other.slotId, 12_345);
   await settle();
@@ -134,7 +134,7 @@ test('invited friends earn awards once: for their levels, number and ingots', as
     false,
   ]);
 
-  // The state is kept after a new login.
+  // The claimed rewards must be saved.
   fight.disconnect();
   await settle();
   await fight.connect();
@@ -149,7 +149,7 @@ test('invited friends earn awards once: for their levels, number and ingots', as
   ).toBe(false);
 });
 
-test("awards for friends show the chest's red point only on platforms with their pages", async () => {
+test("shows the chest's red point for friends only on platforms with a page for them", async () => {
   await share(4);
   shares().getShareInfo();
   await settle();
@@ -166,7 +166,7 @@ test("awards for friends show the chest's red point only on platforms with their
   expect(isRed()).toBe(false);
 });
 
-test('adding the game, following its account and reading the guide give one gift each', async () => {
+test('gives one gift each for adding the game, following its account and reading the guide', async () => {
   const jade = () => server().props.bindIngot;
   const before = jade();
   for (const _ of 'ab') hall().getCollectAward();
@@ -183,7 +183,7 @@ test('adding the game, following its account and reading the guide give one gift
   expect([jade() - before, collectAwardState, focusAwardState, guideAwardState]).toEqual([150, 2, 2, 2]);
 });
 
-test('WeChat counts shares for tasks and has subscriptions', async () => {
+test('counts shares for tasks and accepts subscriptions only on WeChat', async () => {
   const coins = () => countOf(server(), 26);
   const con = ShareCon.in!;
   con.weChatShareSuccess();
@@ -212,7 +212,7 @@ test('WeChat counts shares for tasks and has subscriptions', async () => {
   expect([countOf(server(), 201) - elixirs, Player.in!.wxSubAward]).toEqual([5, 1]);
 });
 
-test('platform members get daily gifts, level gifts and packs', async () => {
+test('gives daily gifts, level gifts and packs to members of a platform', async () => {
   const vip = () => PlatformVip.in!;
   const pack = (level: number) => vip().getPlatformDataById(1000)!.getSubData(level)!;
   vi.stubGlobal('tencentGetVip', (answer: (info: string) => void) => answer('{"level":3}'));
@@ -245,7 +245,7 @@ test('platform members get daily gifts, level gifts and packs', async () => {
   ]);
 });
 
-test('functions of a platform open only for its players', async () => {
+test('unlocks the functions of a platform only for its players', async () => {
   const newcomer = () => [71_020, 71_023, 90_060, 100_050].map(id => isOpenFor(server(), id));
   server().character.areas.functions = {};
   await comeFrom('wxgame');

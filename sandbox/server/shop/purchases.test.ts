@@ -15,7 +15,7 @@ import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
 import { payOrder } from './payment';
 
-// Tests purchases from the client's request to the server's answer.
+// Purchases for real money. The client's requests go to the real handlers of the sandbox.
 
 const DAY = 86_400_000;
 const ORE = 101;
@@ -43,7 +43,7 @@ beforeEach(async () => {
   fight = await Fight.start();
   vi.stubGlobal('sdk_buyGoods', () => {});
   vi.spyOn(UI.in, 'openUI').mockReturnValue();
-  // Accepts every question.
+  // Answers yes to every question.
   vi.spyOn(Prompt, 'confirm').mockImplementation((...values: any[]) => values[3]?.());
   Object.assign(server().props, { level: 30, ingot: 10_000 });
   openAll(server());
@@ -56,7 +56,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('an offer can be bought once a week, and the bundle only without any of them', async () => {
+test('sells each weekly offer once, and the bundle only to players who have bought no single offer', async () => {
   const offers = () => OneYuanCon.in!;
   const bought = () => offers().oneYuanInfoArr.flatMap(({ id, status }) => (status ? id : []));
   expect(offers().getLeastViewFuncId()).toBe(70_060);
@@ -65,11 +65,11 @@ test('an offer can be bought once a week, and the bundle only without any of the
   await settle();
   const { ingot } = server().props;
   const ores = countOf(server(), ORE);
-  // Monsters also drop single items.
+  // Ignores the single items that monsters drop.
   const times = () => Math.floor((countOf(server(), ORE) - ores) / 20);
   await payNext();
   expect([bought(), times(), server().props.ingot]).toEqual([[101], 1, ingot]);
-  // A second payment gives ingots.
+  // The offer was already bought, so its second payment gives ingots.
   await payNext();
   expect([times(), server().props.ingot]).toEqual([1, ingot + 10]);
   for (const id of [101, 104, 999]) Player.in!.hall.oneYuanBuy(id);
@@ -83,7 +83,7 @@ test('an offer can be bought once a week, and the bundle only without any of the
   await settle();
   await daysPass(7);
   expect(bought()).toEqual([]);
-  // An order of last week doesn't change this week's offers.
+  // The order is from last week, so this week's offers stay available.
   const { rechargeMoneyTotal } = server().props;
   order = 2;
   await payNext();
@@ -92,7 +92,7 @@ test('an offer can be bought once a week, and the bundle only without any of the
   expect(offers().getInfoById(102)!.closeTime).toBeGreaterThan(now(server()));
 });
 
-test('a pack is sold on its day with the required VIP level, and gives rewards on later days', async () => {
+test('sells a pack only on its day, and gives its rewards on the following days', async () => {
   const gifts = () => OpenGift.in!;
   const states = (id: number) => {
     const pack = gifts()
@@ -127,7 +127,7 @@ test('a pack is sold on its day with the required VIP level, and gives rewards o
   ]).toEqual([true, [1, 2]]);
 });
 
-test('the level fund is bought once and pays for earlier and later levels', async () => {
+test('sells the level fund once, and pays for levels reached before and after the purchase', async () => {
   const funds = () => Player.in!.fundController!;
   const ready = () => funds().levelFund!.list.flatMap(({ level, status }) => (status === 1 ? level : []));
   Player.in!.hall.claimLevelFund(20);
@@ -147,7 +147,7 @@ test('the level fund is bought once and pays for earlier and later levels', asyn
   expect([server().props.ingot - ingot, ready()]).toEqual([120, [30, 40, 50]]);
 });
 
-test('an invest fund costs ingots, pays out each day and can then be bought again', async () => {
+test('pays out an investment fund every day, and sells it again after the last payout', async () => {
   const fund = () => Player.in!.fundController!.getInfoById(1002)!;
   const states = () => [1, 2, 7].map(day => fund().getSubInfo(day)!.status);
   const claimAll = async () => {
@@ -156,7 +156,7 @@ test('an invest fund costs ingots, pays out each day and can then be bought agai
   };
   const { ingot } = server().props;
   const gain = () => server().props.ingot - ingot;
-  // The large fund requires a VIP level.
+  // Fund 1001 requires a VIP level that the player doesn't have.
   for (const id of [1001, 1002, 1002]) Player.in!.hall.buyInvestFund(id);
   await settle();
   expect([gain(), fund().buyStatus, states()]).toEqual([-300, 2, [1, 0, 0]]);

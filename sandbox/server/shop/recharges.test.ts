@@ -14,13 +14,13 @@ import { Fight } from '../core/fight.testing';
 import { openAll, setFunction } from '../functions';
 import { payOrder } from './payment';
 
-// Tests recharge rewards from the client's request to the server's answer.
+// Rewards for payments. The client's requests go to the real handlers of the sandbox.
 
 const DAY = 86_400_000;
 const [SMALL, LARGE, MONTH_CARD] = [1, 4, 21];
 const [FIRST, SECOND] = [1, 3];
 const PACT = 516;
-/** Type of an activity for a single large payment. */
+/** Type of the activity that rewards the largest single payment. */
 const SINGLE = 21;
 
 let fight: Fight;
@@ -51,14 +51,14 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test("the first payment's offer can be claimed once, and another one starts a week later", async () => {
+test('gives the reward for the first payment once, and has another offer a week later', async () => {
   const states = () => FirstChargeCon.in!.infoArr.map(({ status }) => status);
   const claim = async (...ids: number[]) => {
     for (const id of ids) Player.in!.hall.claimFirstRechargeReward(id);
     await settle();
   };
   expect([FirstChargeCon.in!.curInfo?.id, states()]).toEqual([FIRST, [1, 0]]);
-  // Can't be claimed without a payment, or with goods that don't count.
+  // There was no payment yet. The month card doesn't count as a first payment.
   await claim(FIRST);
   await buy(MONTH_CARD);
   expect(states()).toEqual([1, 0]);
@@ -71,7 +71,7 @@ test("the first payment's offer can be claimed once, and another one starts a we
   expect([FirstChargeCon.in!.curInfo?.id, states()]).toEqual([SECOND, [3, 1]]);
 });
 
-test("the first payment's gift can be claimed before its icon is shown", async () => {
+test("gives the reward for the first payment even if its icon isn't shown yet", async () => {
   setFunction(server(), 71_010, 0);
   await buy(SMALL);
   Player.in!.hall.claimFirstRechargeReward(FIRST);
@@ -79,7 +79,7 @@ test("the first payment's gift can be claimed before its icon is shown", async (
   expect(countOf(server(), PACT)).toBe(1);
 });
 
-test('payments of a day add up, each reward can be claimed once, and the sum is reset each day', async () => {
+test('adds up the payments of a day, gives each reward once, and starts again at 0 on the next day', async () => {
   const daily = () => DailyChargeCon.in!;
   const states = () => daily().curDailyRechargeInfo!.dailyRechargeTabBarInfoArr.map(({ status }) => status);
   const { id } = daily();
@@ -100,7 +100,7 @@ test('payments of a day add up, each reward can be claimed once, and the sum is 
   expect([daily().id === id, daily().ingotCount, states()]).toEqual([false, 0, [0, 0, 0]]);
 });
 
-test('an order before the end of an offer counts even if it is paid later', async () => {
+test('counts a payment for an offer that was open at the time of the order', async () => {
   const pay = async (end: number, goodsId: number) => {
     moveClock(server(), end - now(server()) - 6000);
     await settle();
@@ -119,7 +119,7 @@ test('an order before the end of an offer counts even if it is paid later', asyn
   const { mails } = server().character.areas.mail as { mails: { title: string }[] };
   const letters = () => mails.filter(({ title }) => title.endsWith(single.label)).length;
   await pay(single.end * 1000, LARGE);
-  // One for the earlier payment and one for this one.
+  // The first mail is for the payment above.
   expect(letters()).toBe(2);
   fight.disconnect();
   await fight.connect();
@@ -127,7 +127,7 @@ test('an order before the end of an offer counts even if it is paid later', asyn
   expect(letters()).toBe(2);
 });
 
-test('a payment counts for the day of its order', async () => {
+test('counts a payment for the day on which it was ordered', async () => {
   const daily = () => DailyChargeCon.in!;
   moveClock(server(), DAY - ((now(server()) + 8 * 3_600_000) % DAY) - 6000);
   await settle();

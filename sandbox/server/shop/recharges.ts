@@ -11,12 +11,12 @@ import { afterPayment } from './payment';
 
 type Player = Entity<'Player'>;
 
-// First payment
+// Rewards for the first payment
 
 const FIRST = 71_010;
 const [ABSENT, FOR_SALE, BOUGHT, TAKEN] = [0, 1, 2, 3];
 
-/** States of the bought offers. */
+/** State of each offer that the player has bought: BOUGHT or TAKEN. */
 const bought = keep('firstRecharge', (): Record<number, number> => ({}));
 
 const offers = rowsOf('FirstRecahrgeData');
@@ -35,7 +35,7 @@ function sendOffers(player: Player): void {
   retireOffers(player);
 }
 
-/** Removes the icon when no offer is left, now or later. */
+/** Removes the icon if no offer is available, and none will be. */
 function retireOffers(player: Player): void {
   const isLeft = offers.some(offer => {
     const state = bought(player)[offer.id];
@@ -51,22 +51,22 @@ afterPayment((player, goods) => {
   const offer = offers.find(each => windowFor(player, each));
   if (!goods.first || !offer || bought(player)[offer.id]) return;
   bought(player)[offer.id] = BOUGHT;
-  // Sends the current state, not that of the time of the order.
+  // Sent later, because `windowOf` currently returns the periods at the time of the order.
   queueMicrotask(() => sendOffers(player));
 });
 
-// Payments of a day
+// Rewards for the payments of a day
 
 const DAILY = 70_054;
 const [OPEN, READY, DONE] = [0, 1, 2];
 
 const days = keep('dailyRecharge', () => ({
-  /** Number of the day. */
+  /** Number of the day to which `before` and `taken` belong. */
   day: 0,
-  /** Ingots bought before this day. */
+  /** Total recharge of the player before this day. */
   before: 0,
   taken: [] as number[],
-  /** Previous day, for payments that arrive after its end. */
+  /** Data of the previous day, for payments that arrive late. */
   former: { day: 0, paid: 0, taken: [] as number[] },
 }));
 
@@ -92,7 +92,7 @@ follow('rechargeIngotTotal', player => {
 });
 
 greet(sendDay);
-/** Sends unclaimed rewards of the previous day by mail. */
+/** Mails the unclaimed rewards of the previous day. */
 function sendRest(player: Player): void {
   const { day, paid, taken } = days(player).former;
   const due = (listOf(day).items ?? []).filter(
@@ -129,7 +129,7 @@ answer('Player', {
   getFirstRechargeList: sendOffers,
   claimFirstRechargeReward(player, id) {
     const { client } = player;
-    // The gift can be claimed even if the icon isn't shown yet.
+    // Doesn't check whether the function is unlocked: the reward is available before its icon is shown.
     if (bought(player)[id] !== BOUGHT) return client.onCommonRet(codeOf('recharge_reward_gone'));
     bought(player)[id] = TAKEN;
     client.onClaimFirstRechargeReward(id, reward(player, rowOf('FirstRecahrgeData', id)?.dropId));

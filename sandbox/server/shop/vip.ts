@@ -13,7 +13,7 @@ const gifts = keep('vipGifts', () => ({ claimed: [] as number[] }));
 const levels = rowsOf('VipData');
 const levelOf = (level: number) => levels.find(({ lv = 0 }) => lv === level);
 
-/** Adds VIP points. The level never falls. */
+/** Adds VIP points, which can raise the VIP level. */
 export function gainVipPoints({ props }: Player, points: number): void {
   props.vipPoint += points;
   const reached = levels.filter(({ exp = 0 }) => exp <= props.vipPoint).map(({ lv = 0 }) => lv);
@@ -32,7 +32,7 @@ answer('Player', {
     const { client, props } = player;
     const { claimed } = gifts(player);
     const { exp = 0, giftId, moneyNum = 0 } = levelOf(level) ?? {};
-    // The client shows no message for `onGetVipPrize`.
+    // Sends the reason separately, because the client shows no message for `onGetVipPrize`.
     const refuse = (reason: string) => {
       client.onCommonRet(codeOf(reason));
       client.onGetVipPrize(level, codeOf(reason), 0);

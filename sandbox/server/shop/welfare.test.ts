@@ -12,7 +12,7 @@ import { Fight } from '../core/fight.testing';
 import { openAll } from '../functions';
 import { payOrder } from './payment';
 
-// Tests welfare rewards from the client's request to the server's answer.
+// Free rewards. The client's requests go to the real handlers of the sandbox.
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -41,7 +41,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('players can sign in once a day, three days give a further reward, and a new month resets them', async () => {
+test('allows one sign-in per day, gives a further reward for three days, and starts again each month', async () => {
   const days = () => hall().getSignInListMonth().length;
   const states = () => [Player.in!.signDay, Player.in!.pileReward, hall().checkDaySignInRedTip(2)];
   hall().signUp(1, 2);
@@ -56,7 +56,7 @@ test('players can sign in once a day, three days give a further reward, and a ne
   for (const _ of 'ab') hall().reqSignGetPileReward();
   await settle();
   expect([states(), hall().returnCumulativeSignInItem()?.addNum]).toEqual([[3, 1, false], 7]);
-  // Unclaimed rewards aren't lost.
+  // The rewards for seven days aren't claimed, so they are sent by mail.
   server().props.signDay = 7;
   await passes(28 * DAY);
   expect([days(), states()]).toEqual([30, [0, 0, false]]);
@@ -64,10 +64,10 @@ test('players can sign in once a day, three days give a further reward, and a ne
   expect(mails.filter(({ title }) => title === '累计签到奖励')).toHaveLength(1);
 });
 
-test('rewards for online time and times of day can be claimed once', async () => {
+test('gives the rewards for online time and for times of day once', async () => {
   const online = () => hall().returnOnlineRewardListItem()!;
   const supplies = () => hall().dailySupplyItemInfoArr.map(({ status }) => status);
-  // The test starts in the evening.
+  // The test starts in the evening, when the third supply is available.
   expect([online().status, supplies()]).toEqual([0, [3, 3, 1]]);
   await passes(6 * MINUTE);
   expect([online().status, Math.floor(hall().curTotalTime() / 60)]).toEqual([1, 6]);
@@ -111,7 +111,7 @@ test.each([
   },
 );
 
-test('login days, levels and codes give their gifts once', async () => {
+test('gives the rewards for login days, levels and codes once', async () => {
   const logins = () => hall().dailyLoginItemInfoArr.map(({ id, status }) => [id, status]);
   for (const id of [2, 1, 1]) Player.in!.hall.reqSeventDayLoginGetRewar(id);
   await settle();
@@ -130,7 +130,7 @@ test('login days, levels and codes give their gifts once', async () => {
   await settle();
   expect(server().props.bindIngot - jade).toBe(50);
 
-  // The gift for level 50 had another id in earlier versions.
+  // Old saved data contains the ID 5 for the level 50 gift.
   (server().character.areas.welfare as { levels: number[] }).levels.push(5);
   fight.disconnect();
   await fight.connect();
@@ -142,7 +142,7 @@ test('login days, levels and codes give their gifts once', async () => {
   ).toBe(2);
 });
 
-test('a month card gives daily rewards, income and bag space until it expires', async () => {
+test('gives daily rewards, more income and more bag space until the month card expires', async () => {
   const buy = async () => {
     const { hall: own, rid } = Player.in!;
     own.buyGoods(MONTH_CARD);
@@ -171,7 +171,7 @@ test('a month card gives daily rewards, income and bag space until it expires', 
   ]);
 });
 
-test('vouchers and ingots can be exchanged for gold, with a daily limit for ingots', async () => {
+test('exchanges vouchers and ingots for gold, and limits the exchanges for ingots per day', async () => {
   const round = Player.in!.round!;
   const { gold } = server().props;
   give(server(), [{ id: VOUCHER, num: 1 }]);
@@ -185,7 +185,7 @@ test('vouchers and ingots can be exchanged for gold, with a daily limit for ingo
   expect([Player.in!.moneyConverTimes, round.reqMoneyConversion(false)]).toEqual([2, false]);
 });
 
-test('offline rewards cover at most one day', async () => {
+test('pays offline rewards for one day at most', async () => {
   const rewards = () =>
     vi.mocked(UI.in.openUI).mock.calls.find(([name]) => name === 'OfflineRewardsView')?.[1];
   const { world } = fight;
@@ -205,8 +205,7 @@ test('offline rewards cover at most one day', async () => {
   await fight.connect();
   await settle();
   const { totalTime, money, items } = rewards() as any;
-  // Eight hours in full, half of the other sixteen, and 2 % more for the talent. The client still shows the whole
-  // offline time.
+  // The first 8 hours count fully, the other 16 count half. A talent adds 2%. The window still shows all three days.
   expect([Math.floor(totalTime / 86_400), money, items.length]).toEqual([3, 16 * 60 * 40 * 1.02, 3]);
   expect(server().props.gold - gold).toBe(money);
 });

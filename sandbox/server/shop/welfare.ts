@@ -16,7 +16,7 @@ const [OPEN, READY, TAKEN, OUTSIDE] = [0, 1, 2, 3];
 const LOGIN_GIFTS = 70_040;
 
 const kept = keep('welfare', () => ({
-  /** Ids of claimed rewards. */
+  /** IDs of the claimed rewards for today's online time. */
   online: [] as number[],
   supplies: [] as number[],
   logins: [] as number[],
@@ -26,7 +26,7 @@ const kept = keep('welfare', () => ({
 
 type List = Exclude<keyof ReturnType<typeof kept>, 'codes'>;
 
-/** Rewards of each list with their conditions. */
+/** Rewards of each list. `isEarned` returns whether the player can claim one; `notYet` is the status before that. */
 const lists: {
   readonly [L in List]: {
     readonly rows: readonly { readonly id: number; readonly drop: number | undefined }[];
@@ -65,7 +65,7 @@ const statesOf = (player: Player, list: List) =>
 const indexed = (player: Player, list: List) =>
   statesOf(player, list).map(({ id, status }) => ({ index: id, status }));
 
-/** Gives a reward once. Returns 0 or the code of an error message. */
+/** Gives the player a reward of a list, if it is available. Returns 0 or an error code. */
 function take(player: Player, list: List, id: number): number {
   const row = lists[list].rows.find(each => each.id === id);
   if (!row || statusOf(player, list, id) !== READY) return codeOf('welfare_gone');
@@ -90,7 +90,7 @@ const byTime = [
   ['supplies', sendSupplies],
 ] as const;
 
-/** Checks each second for states that change with the time, and sends them. */
+/** Checks every second whether the state of a time-dependent reward has changed, and sends it. */
 function watch(player: Player): void {
   const told = new Map<List, string>();
   const look = () => {
@@ -105,7 +105,7 @@ function watch(player: Player): void {
   player.addLoopTimer(1, look);
 }
 
-/** Converts ids of earlier versions, where the gifts from level 50 on had the ids 5 to 9. */
+/** Converts gift IDs from old saved data. The gifts from level 50 on had the IDs 5 to 9. */
 const present = (id: number): number => (id > 4 && id < 10 ? 100 + 10 * id : id);
 
 greet(player => {
@@ -117,7 +117,7 @@ greet(player => {
 });
 for (const name of ['level', 'grade'] as const) follow(name, sendLevels);
 
-/** Sends the day's unclaimed online rewards by mail. */
+/** Mails the unclaimed rewards for the previous day's online time. */
 function endOnline(player: Player): void {
   if (!isOpenFor(player, funcs.signing)) return;
   const due = rowsOf('OnLineRewardData').filter(
@@ -133,7 +133,7 @@ eachDay(player => {
   player.props.loginDay++;
   player.props.signFlag = false;
   sendLogins(player);
-  // Sent even if no state has changed, because the online time is reset.
+  // Sends the online time, which has been reset, even if no reward has changed.
   sendOnline(player);
 });
 eachMonth(player => {
@@ -195,7 +195,7 @@ answer('Player', {
     player.client.onUseGift(0);
     player.client.useGiftResult(goods.map(({ id }) => id));
   },
-  /** Only checks the code. The client shows the gift when the code is used. */
+  /** Only checks the code. The client shows the reward after `useGift`. */
   getGiftInfo(player, code) {
     if (!giftCodes.has(code)) player.client.onCommonRet(codeOf('welfare_gift_code_wrong'));
   },

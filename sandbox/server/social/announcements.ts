@@ -5,7 +5,7 @@ import type { Entity } from '../core/Entity';
 interface Announcement {
   readonly id: number;
   readonly msg: string;
-  /** Server time in seconds. */
+  /** Time in seconds at which the announcement starts. */
   readonly beginTime: number;
   readonly endTime: number;
 }
@@ -22,7 +22,7 @@ greet(player => {
   for (const each of all.running) tell(player, each);
 });
 
-/** Shows a notice to all players once a minute: ?text=…&minutes=5. */
+/** Shows an announcement to all players once a minute: `?text=…&minutes=5`. */
 control('/sandbox/announce', (query, world) => {
   const all = announcements({ world });
   const beginTime = seconds({ world });

@@ -16,22 +16,22 @@ import { ANSWERS, GREETINGS, GUILD_TALK, isGreeting, WORLD_TALK } from './smallT
 
 type Player = Entity<'Player'>;
 
-/** Separate generator, so that chat doesn't change other random results. */
+/** Own random numbers for the chat, so that it doesn't influence other random results in tests. */
 const chance = new Random();
 
 export const Channel = { WORLD: 2, GUILD: 3, SYSTEM: 7, NOTICE: 8, FRIEND: 9, ACTIVITY: 11 } as const;
 
-/** Message with either a text, or a message id and its values. */
+/** Chat message. It contains either `text`, or `key` (the ID of a translated message) with its `params`. */
 export interface Line {
   readonly text?: string;
   readonly key?: string;
   readonly params?: readonly (string | number)[];
-  /** Sender. A message without one is from the system. */
+  /** Sender; undefined for messages of the system. */
   readonly by?: Player | Person;
-  /** Selects the recipients. Default: all players. */
+  /** Returns whether a player receives the message. By default, all players do. */
   readonly to?: (player: Player) => boolean;
   readonly activityId?: number;
-  /** Camp of the sender in activities with camps. */
+  /** Camp of the sender, in activities in which camps have their own chats. */
   readonly camp?: number;
   /** Invitation to a team. See `Invitation` in the client's chat. */
   readonly invitation?: object;
@@ -42,7 +42,7 @@ export const inGuild =
   ({ props }: Player): boolean =>
     partyId > 0 && props.partyId === partyId;
 
-/** Data of a chat row. `name` is the other player of a private chat. */
+/** Returns the sender's data as JSON. In a private chat, `name` is the name of the other player. */
 const infoOf = ({ props: { vipLevel, icon, sex } }: Player | Person, name: string) =>
   JSON.stringify({ name, vipLevel, icon, sex });
 
@@ -54,7 +54,7 @@ export function say({ world }: { readonly world: World }, channel: number, line:
   const extra = invitation ? JSON.stringify(invitation) : '';
   for (const player of world.players) {
     if (to && !to(player)) continue;
-    // Simulated players belong to all servers.
+    // Players only see messages from their own server. Simulated players belong to all servers.
     if (svrId && svrId !== player.character.svrId) continue;
     if (by && isBlocked(player, by.character.rid)) continue;
     if (key) player.client.onSendMsgId(channel, name, key, params, info, activityId, extra);
@@ -66,17 +66,20 @@ export function say({ world }: { readonly world: World }, channel: number, line:
 
 const WORLD_LEVEL = 50;
 
-/** Time of the player's last message, and unread private messages. */
+/**
+ * `lastLine`: time in seconds of the player's last message. `unread`: private messages that arrived while the player
+ * was offline.
+ */
 const desk = keep('chat', () => ({ lastLine: 0, unread: [] as { from: number; text: string }[] }));
 const MOST_UNREAD = 50;
 
-/** Message id of the reason why a text can't be sent, or undefined. */
+/** Returns undefined if the text can be sent, or the ID of an error message. */
 function faultOf(text: string): string | undefined {
   if (!text.trim()) return 'chat_message_empty';
   return new TextEncoder().encode(text).length > paramOf('MSG_MAX_NUM')! ? 'msg_maxnum' : undefined;
 }
 
-/** Checks a text and the time since the last message. Shows the reason if the message can't be sent. */
+/** Returns whether the player can send this text now. If not, shows the reason. */
 function maySpeak(player: Player, text: string): boolean {
   const fault = faultOf(text);
   if (fault) {
@@ -87,7 +90,7 @@ function maySpeak(player: Player, text: string): boolean {
   const now = seconds(player);
   // The time can be negative after the clock was moved back.
   const passed = Math.abs(now - kept.lastLine);
-  // Allows one second less because the client's timer can be slightly ahead.
+  // The client's timer may be up to one second ahead.
   if (passed < paramOf('WORLD_MSG_SECONDS')! - 1) {
     player.client.onCommonRet(codeOf('chat_too_fast'));
     return false;
@@ -116,7 +119,7 @@ answer('Player', {
     }
   },
   sendActivityMsg(player, activityId, text, camp) {
-    // Clients keep a list for each activity.
+    // The client has a separate chat for each known activity.
     const isKnown =
       activityId === paramOf('OFFER_REWARD_ACTIVITY_ID') || rowOf('ActivityMgrData', activityId);
     if (isKnown && maySpeak(player, text))
@@ -137,7 +140,7 @@ answer('Player', {
       });
     }
   },
-  /** Not used by the client. */
+  /** The client doesn't use this call. */
   sendPriviteMsg() {},
 });
 
@@ -163,12 +166,12 @@ follow('level', player =>
 
 const oneOf = <T>(list: readonly T[]): T => list[Math.floor(chance.random() * list.length)];
 
-/** Seconds between two messages. */
+/** Seconds between two messages of simulated players. */
 const SILENCE = 40;
 
-/** Sends a message of a simulated player to all players or to the player's guild. */
+/** Sends a message of a simulated player to all players, or to the guild of the real player. */
 function chatter(player: Player): void {
-  // Only the first player's timer sends messages.
+  // Each player has this timer, but only the first player's timer sends messages.
   if (player.world.players[0] !== player) return;
   const { partyId } = player.props;
   const present = everybody(player).filter(each => each.isMadeUp && each.isOnline);

@@ -32,7 +32,7 @@ interface Follower {
 interface Ties {
   follows: Follow[];
   followers: Follower[];
-  /** Players that were unfollowed today, with the state of both sides. */
+  /** Players whom this player has stopped following today. Each entry contains the gift states of both players. */
   ended: [Follow, Follower][];
   blocks: number[];
   isKnown: boolean;
@@ -52,7 +52,7 @@ export const areFriends = (one: Person, other: Person): boolean =>
 
 // Following
 
-/** Message id of the reason why `from` can't follow `to`, or undefined. */
+/** Returns undefined if `from` can follow `to`, or the ID of an error message. */
 function refusal(from: Person, to: Person | undefined): string | undefined {
   if (!to) return 'friend_nobody';
   if (to === from) return 'friend_self';
@@ -63,7 +63,7 @@ function refusal(from: Person, to: Person | undefined): string | undefined {
   return ties(to).followers.length >= paramOf('FOLLOWER_MAX_NUM')! ? 'friend_follower_max' : undefined;
 }
 
-/** Follows a player. Restores the gift states if it happens again on the same day. */
+/** Lets `from` follow `to`. If `from` has stopped following `to` on the same day, their gift states are restored. */
 function tie(from: Person, to: Person): [Follow, Follower] {
   const mine = ties(from);
   const former = mine.ended.find(([{ rid }]) => rid === to.rid);
@@ -103,7 +103,7 @@ function gifted(from: Person, to: Person): void {
   to.player?.client.onReceiveGift(from.rid);
 }
 
-/** Sends gifts to players without one today, up to the daily limit. */
+/** Sends gifts to the wanted players who haven't got one today, up to the daily limit. */
 function send(player: Player, wanted: readonly number[]): number[] {
   const left = paramOf('FOLLOW_SEND_GIFT_NUM')! - player.props.sendGiftNum;
   const rids = wanted.filter(rid => followOf(player, rid)?.giftStatus === 0).slice(0, Math.max(0, left));
@@ -131,7 +131,10 @@ const all = (list: readonly { rid: number }[]) => list.map(({ rid }) => rid);
 
 // Simulated players
 
-/** Makes the weakest simulated players follow a new player. Sends nothing, because the caller then sends all followers. */
+/**
+ * Makes the weakest simulated players follow a new player. Doesn't notify the client, because the caller then sends all
+ * followers.
+ */
 function admire(player: Player): void {
   const me = personOf(player);
   const admirers = everybody(player)
@@ -162,7 +165,7 @@ const watchers: ((player: Player, rid: number) => boolean)[] = [
 ];
 export const watch = (wants: (player: Player, rid: number) => boolean) => void watchers.push(wants);
 
-/** Notifies all watching players. This can include the same player, for example in the guild's list. */
+/** Calls `notice` for each player whose client shows the player `of`. This can include that player. */
 function tell(of: Player, notice: (client: Player['client'], rid: number) => void): void {
   const { rid } = of.character;
   for (const player of of.world.players) {
@@ -193,7 +196,7 @@ greet(player => {
   tell(player, (client, rid) => client.onNotifyOnline(rid, true));
 });
 
-/** Sends the online states of simulated players, which change every hour. */
+/** Sends the online states of simulated players to the player every hour, because they change then. */
 greet(player => {
   const known = new Map<number, boolean>();
   const look = () => {
@@ -252,7 +255,7 @@ answer('Player', {
     player.client.onAcceptGift(rid, isTaken ? 0 : codeOf('follow_gift_not_possible'));
   },
   acceptGiftAll: player => player.client.onAcceptGiftAll(accept(player, all(ties(player).followers))),
-  /** Recommends real players before simulated ones, and online players first. */
+  /** Recommends players. Real players come before simulated ones, and online players before offline ones. */
   getRecommendList(player) {
     const me = personOf(player);
     const rank = (person: Person) => 2 * Number(!person.isMadeUp) + Number(person.isOnline);

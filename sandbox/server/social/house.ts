@@ -10,14 +10,15 @@ import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
 import { endow, FATE, houseOf, mateOf } from './marriage';
 
-// House of a couple. Both upgrade their own side, and the mate can collect a share of the experience.
+// House of a married couple. Each of them upgrades the own part of it, and a fifth of the experience is also offered to
+// the mate.
 
 type Player = Entity<'Player'>;
 
 const MOST_SHARES = 20;
-/** Seconds between two shares of experience that a simulated mate sends. */
+/** Seconds between two gifts of experience from a simulated mate. */
 const SENDS_EVERY = 600;
-/** Experience in one share. */
+/** Experience in one gift from a simulated mate. */
 const SENT = 12;
 
 const kept = keep('house', () => ({ exps: [] as number[] }));
@@ -31,7 +32,7 @@ function grow(player: Player, exp: number): void {
     row && sum >= row.exp;
     row = rowOf('MarryBuildData', grade)
   ) {
-    // Must not be 0, or the client stops its automatic upgrade.
+    // The client stops its automatic upgrade if the experience is 0.
     sum = Math.max(1, sum - row.exp);
     grade++;
   }
@@ -39,7 +40,7 @@ function grow(player: Player, exp: number): void {
   Object.assign(props, { buildGrade: grade, buildExp: sum });
 }
 
-/** Gives experience to the mate. A full list adds it to the last entry. */
+/** Offers experience to the mate. If the list of offers is full, the last one becomes larger. */
 function share(to: Player | Person, exp: number): void {
   const { exps } = kept(to);
   if (exps.length < MOST_SHARES) exps.push(exp);
@@ -87,7 +88,7 @@ answer('Player', {
   },
 });
 
-/** Sends a free share from a simulated mate, unless the list is full. */
+/** Offers experience from a simulated mate, unless the list is full. */
 function sendAsMate(player: Player): void {
   if (mateOf(player)?.isMadeUp && kept(player).exps.length < MOST_SHARES) share(player, SENT);
 }

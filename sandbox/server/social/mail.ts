@@ -7,14 +7,14 @@ import type { Character, World } from '../core/World';
 import { type Person, personByName, personOf } from '../people';
 import { codeOf } from '../tables';
 
-// Mail, which also reaches offline players:
+// Sends mails. Players who are offline find them at the next login:
 //
 //   sendMail(person, { title: '世界首领', text: '你名列第3名。', goods: dropsOf(row.award) });
 
 type Player = Entity<'Player'>;
 type Mail = Parameters<Calls<'Player', 'client'>['onRecvMail']>[0];
 
-/** Player, or a person who can be offline. */
+/** Receiver of a mail: a player who is online, or a person who may be offline. */
 export interface Addressee {
   readonly world: World;
   readonly character: Character;
@@ -23,10 +23,10 @@ export interface Addressee {
 
 export interface Letter {
   readonly title: string;
-  /** Text with the markup of messages. */
+  /** Text, which can contain markup such as links. */
   readonly text: string;
   readonly goods?: readonly Goods[];
-  /** Sender. A mail without one is from the system. */
+  /** Name of the sender; undefined for mails of the system. */
   readonly fromName?: string;
 }
 
@@ -47,14 +47,17 @@ const WELCOME: Letter = {
   ],
 };
 
-/** Limits for mails between players. */
+/** Maximum length of the title of a player's mail, in characters. */
 const LONGEST_TITLE = 20;
 const LONGEST_TEXT = 500;
 const MOST_MAILS = 200;
-/** Highest number of unread mails from one sender to one player. */
+/** Maximum number of unread mails from one player to another. */
 const MOST_UNREAD = 10;
 
-/** Highest number of items that don't stack. More of them than the bag's size could never be claimed. */
+/**
+ * Maximum number of items in a mail that don't stack. More wouldn't fit into the bag, so they are sent in further
+ * mails.
+ */
 const MOST_PIECES = 50;
 
 const box = keep('mail', () => ({ lastSN: 0, mails: [] as Mail[], isWelcomed: false }));
@@ -88,7 +91,7 @@ function parcels(goods: readonly Goods[]): Goods[][] {
   return all;
 }
 
-/** Sends a mail only to offline players. Online players are notified in other ways. */
+/** Sends a mail if the person is offline. Online players get other messages instead. */
 export function writeIfAway(person: Person, letter: Letter): void {
   if (!person.player) sendMail(person, letter);
 }
@@ -115,10 +118,10 @@ const holdsGoods = ({ items, recvItems }: Mail): boolean => items.length > 0 && 
 const mailOf = (player: Player, mailSN: number) => box(player).mails.find(mail => mail.mailSN === mailSN);
 
 const wide: Readonly<Record<string, string>> = { '{': '｛', '}': '｝', '<': '＜', '>': '＞' };
-/** Removes markup from players' texts. */
+/** Replaces the characters that start markup, so that players' texts can't contain any. */
 const plain = (text: string) => text.replace(/[{}<>]/g, sign => wide[sign]);
 
-/** Deletes mails, and notifies the client if there were any. */
+/** Deletes the mails for which `isGone` returns true, and notifies the client. */
 function remove(player: Player, isGone: (mail: Mail) => boolean): void {
   const kept = box(player);
   const gone = kept.mails.filter(isGone);
@@ -128,7 +131,7 @@ function remove(player: Player, isGone: (mail: Mail) => boolean): void {
 }
 
 eachDay(player => remove(player, ({ expireTime }) => expireTime <= seconds(player)));
-// Extends unread mails that arrived while the player was offline. Runs before expired mails are deleted.
+// Unread mails that arrived while the player was offline don't expire before the player can read them.
 greet(player => {
   const { leftAt } = personOf(player);
   for (const mail of box(player).mails)
@@ -147,7 +150,7 @@ answer('Player', {
   setMailFlag(player, mailSN, flag) {
     const mail = mailOf(player, mailSN);
     if (!mail || (flag !== READ && flag !== FINISHED)) return;
-    // A mail with unclaimed items can't be finished.
+    // A mail is only finished if its items were claimed.
     const isFinished = !holdsGoods(mail);
     mail.flag = isFinished ? FINISHED : READ;
     if (isFinished) mail.expireTime = Math.min(mail.expireTime, seconds(player) + KEPT_WHEN_FINISHED);
@@ -160,7 +163,7 @@ answer('Player', {
     mail.recvItems = true;
     player.client.onGetMailItems(mailSN, 0);
     if (mail.flag !== READ) return;
-    // Reading and claiming finish the mail.
+    // The mail was already read, so it is finished now.
     mail.flag = FINISHED;
     player.client.onMailFlag(mailSN, FINISHED, mail.expireTime);
   },

@@ -12,21 +12,21 @@ import { money, pay, priceFor, reward } from '../wallet';
 import { areFriends, befriend } from './friends';
 import { sendMail, writeIfAway } from './mail';
 
-// Proposals, weddings and guests' gifts. Offline players receive them at their next login.
+// Proposals, weddings and gifts of wedding guests. Players who are offline are informed at the next login.
 
 type Player = Entity<'Player'>;
 
 export const FATE = 64_035;
-/** Type of wedding whose rewards are given once per player. */
+/** ID of the wedding type whose rewards each player can only get once. */
 const ONCE = 100;
 
 interface Proposal {
   readonly from: number;
   readonly to: number;
   readonly type: number;
-  /** Amount paid. The currency can differ from that of the price. */
+  /** Goods that the player has paid. Ingots can have replaced bound ingots. */
   readonly paid?: readonly Goods[];
-  /** Time in seconds. */
+  /** Time of the proposal in seconds. */
   readonly at: number;
 }
 /** Seconds until a proposal expires. */
@@ -35,7 +35,7 @@ const PATIENCE = 86_400;
 const register = keepForAll('marriages', () => ({
   proposals: [] as Proposal[],
   lastSN: 0,
-  /** Couples of simulated players. */
+  /** Player IDs of the simulated couples. */
   couples: [] as (readonly [number, number])[],
 }));
 
@@ -57,7 +57,7 @@ function refusalOf(from: Person, to: Person | undefined, type: number): string |
   return to.props.mateRid ? 'marry_other_already' : undefined;
 }
 
-/** Removes a proposal and returns it. */
+/** Removes a proposal. Returns it, or undefined if there was none. */
 function settle(world: World, from: number, to: number): Proposal | undefined {
   const kept = register({ world });
   const found = kept.proposals.find(each => each.from === from && each.to === to);
@@ -73,7 +73,7 @@ function giveBack(from: Person, { type, paid = [priceOf(type)] }: Proposal): voi
   });
 }
 
-/** Declines a proposal and returns the money. Doesn't notify a player who has married meanwhile. */
+/** Declines a proposal, and returns the money to `from`. Notifies `from`, except if `from` is already married. */
 function decline(from: Person, to: Person): void {
   const proposal = settle(from.world, from.rid, to.rid);
   if (!proposal) return;
@@ -116,12 +116,12 @@ function propose(player: Player, rid: number, type: number): number {
   proposals.push({ from: me.rid, to: rid, type, paid, at: seconds(player) });
   to.player?.client.onBeProposeMarry(me.rid, me.name, type);
   askForHand(player, to);
-  // A real player's answer can take longer, so a message confirms the proposal.
+  // A real player may answer much later, so a message confirms that the proposal was sent.
   if (!to.isMadeUp) player.client.onCommonRet(codeOf('marry_asked_already'));
   return 0;
 }
 
-/** Declines expired proposals, so that the player can propose to somebody else. */
+/** Declines the player's expired proposals, so that the player can propose to somebody else. */
 eachDay(player => {
   const me = personOf(player);
   for (const { from, to, at } of [...register(player).proposals]) {
@@ -142,7 +142,7 @@ const lookOf = ({ rid, name, props }: Person) => ({
   mateFashionId: props.battlefashionId,
 });
 
-/** Marries two players. Both get the better one of their houses. */
+/** Marries two players. Both get the level of the best house: the wedding's or one of their own. */
 function unite(one: Person, other: Person, buildLevel: number): void {
   const level = Math.max(buildLevel, one.props.buildLevel, other.props.buildLevel);
   for (const [person, mate] of [
@@ -161,7 +161,7 @@ function part(person: Person): void {
   });
 }
 
-/** Gives the rewards of a type of wedding, or of its house. */
+/** Gives the rewards of a wedding type. Buying a house gives the rewards of the wedding type that includes it. */
 export function endow(person: Person, type: number): void {
   const isRepeated = type === ONCE && (person.props.marryFlag & 1) > 0;
   if (type === ONCE) person.props.marryFlag |= 1;
@@ -178,7 +178,7 @@ function marry(from: Person, to: Person, type: number): void {
     person.player?.client.onMarried(mate.rid, person === from, type);
     writeIfAway(person, { title: '喜结良缘', text: '从此携手江湖，风雨同舟。', fromName: mate.name });
   }
-  // Other proposals of both players are declined.
+  // Declines all other proposals from or to the two players.
   for (const { from: asker, to: asked } of [...register(from).proposals]) {
     const isOver = [from.rid, to.rid].some(rid => rid === asker || rid === asked);
     const [by, other] = [personById(from, asker), personById(from, asked)];
@@ -222,11 +222,11 @@ function bless(player: Player, sn: number, giftId: number): number {
   return 0;
 }
 
-// Simulated players also marry. They part after some time, so that some are always free.
+// Weddings of simulated players. The oldest couple separates before a new wedding, so that enough players stay single.
 
 const WEDDING_EVERY = 1200;
 const MOST_COUPLES = 3;
-/** Lowest level that receives announcements of these weddings. */
+/** Minimum level of the players who see announcements of these weddings. */
 const SETTLED = 50;
 
 function marryStrangers(player: Player, guests: readonly Player[]): void {
@@ -283,10 +283,10 @@ command('debug_marriage', player => {
   unite(me, other, 2);
 });
 
-/** Marries two simulated players and announces it to the player. */
+/** Marries two simulated players, and announces the wedding only to the player. */
 command('debug_wedding', player => marryStrangers(player, [player]));
 
-/** Updates the player's look at the mate. */
+/** Updates the player's name and looks in the mate's properties. */
 function showToMate(player: Player): void {
   const mate = mateOf(player);
   if (mate) Object.assign(mate.props, lookOf(personOf(player)));
@@ -310,6 +310,6 @@ greet(player => {
   });
 }, 1);
 
-/** Type of wedding that includes a house of this level. */
+/** Returns the wedding type that includes a house of this level. */
 export const houseOf = (buildLevel: number) =>
   rowsOf('MarryPriceData').find(kind => kind.buildLevel === buildLevel);

@@ -11,7 +11,8 @@ import { explainNothing, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf } from '../tables';
 import { FATE, mateOf } from './marriage';
 
-// Dungeon for couples. One of six masks is right: the member sees it and gives a hint, and the leader selects a mask.
+// Dungeon for married couples. One of six masks makes the fight easier. The member sees which one, and gives a hint;
+// the leader selects a mask.
 
 type Player = Entity<'Player'>;
 
@@ -19,15 +20,15 @@ interface Choice {
   right: number;
   hint: number;
   chosen: number;
-  /** Time in seconds at which the team was complete. */
+  /** Time in seconds at which the second member joined. */
   since: number;
 }
 
 const OPTIONS = 6;
 const SECONDS = 180;
-/** Seconds that a leader waits for a hint. */
+/** Seconds for which the leader must wait if there is no hint. */
 const PATIENCE = 15;
-/** Seconds that a simulated member needs to give a hint. */
+/** Seconds until a simulated member gives a hint. */
 const THINKS = 2;
 
 const anyOption = () => 1 + Math.floor(OPTIONS * Math.random());
@@ -59,7 +60,10 @@ const teams = new TeamRoom<Choice>({
   begin: fight,
 });
 
-/** Starts a new round. Selects the mask for a simulated member. Real members' clients select it themselves. */
+/**
+ * Resets the masks for the next fight. For a simulated member, selects the right mask; a real member's client selects
+ * it itself.
+ */
 function meet(team: Team<Choice>): void {
   const { place, leader, members } = team;
   Object.assign(place, { hint: 0, chosen: 0, since: seconds(leader) });
@@ -71,7 +75,7 @@ function meet(team: Team<Choice>): void {
   });
 }
 
-/** Removes the hint of a member who has left. */
+/** Resets the masks and removes the hint, because the member has left. */
 function forgetHint({ place, leader }: Team<Choice>): void {
   Object.assign(place, { right: 0, hint: 0, chosen: 0 });
   leader.player?.client.onShowDungeonPrompt(0);
@@ -85,7 +89,7 @@ function hint({ place, leader }: Team<Choice>, option: number): void {
 function fight(team: Team<Choice>): void {
   const { leader, members, place } = team;
   const option = place.chosen || place.hint || anyOption();
-  // Without a hint the leader guesses.
+  // If the right mask is unknown, it is random.
   const isRight = option === (place.right || anyOption());
   const { map, kinds, boss } = masks;
   const [one, other, third] = kinds;
@@ -112,7 +116,7 @@ function fight(team: Team<Choice>): void {
       player.client.onMarryDungeonOver(true, spoils(player, prize), option);
     },
     lost: ({ client }) => client.onMarryDungeonOver(false, [], option),
-    /** The team stays together after the fight. */
+    /** Called after the fight. Keeps the team for another one if both are still married. */
     ended() {
       teams.rest(team);
       if (!isCouple(team)) team.players.forEach(leave);
@@ -123,13 +127,13 @@ function fight(team: Team<Choice>): void {
   for (const member of [...members]) battle.join(member);
 }
 
-/** Sometimes creates a team of the player's simulated mate. */
+/** In one of four minutes, creates a team with the player's simulated mate as its leader. */
 function awaitPlayer(player: Player): void {
   const mate = teams.teamOf(player) ? undefined : mateOf(player);
   const isTime = Math.floor(seconds(player) / 60) % 4 === 0;
   if (mate?.isMadeUp && mate.isOnline && isTime && !teams.isBusy(mate)) teams.gather([mate], newChoice());
 }
-/** Dissolves the simulated mate's team when the player creates a team. */
+/** Ends the team that the simulated mate has created, because the player creates one. */
 function recall(player: Player): void {
   const mate = mateOf(player);
   const team = mate && teams.byLeader(player.world, mate.rid);
@@ -188,11 +192,14 @@ function leave(player: Player): void {
   teams.leave(player);
   player.client.onMarryDungeonLeaveTeam(0);
 }
-/** Whether the members are married. A single member must be married to someone. */
+/**
+ * Returns whether the two members are married to each other. If there is only one, returns whether that player is
+ * married.
+ */
 const isCouple = ({ members: [one, other] }: Team<Choice>) =>
   other ? one.props.mateRid === other.rid : !!one?.props.mateRid;
 
-/** Removes divorced players from their team, or after the fight if one is running. */
+/** Removes the player from the team after a divorce. If a fight is running, `ended` does this later. */
 follow('mateRid', player => {
   const team = teams.teamOf(player);
   if (!player.props.mateRid && team && !team.isFighting) leave(player);

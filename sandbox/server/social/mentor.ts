@@ -15,23 +15,24 @@ import { isBlocked, watch } from './friends';
 import { sendMail, writeIfAway } from './mail';
 import { FATE } from './marriage';
 
-// Mentors. A master's record lists the apprentices, and an apprentice's properties contain the master.
+// Masters and apprentices. The IDs of the apprentices are in the master's saved data, the master's ID is a property of
+// the apprentice.
 
 type Player = Entity<'Player'>;
 
 const MOST_APPRENTICES = 2;
 const [PERFECT, RECEIVED] = [2, 2];
-/** An apprentice's level must be lower than this fraction of the master's level. */
+/** Maximum level of an apprentice, as a share of the master's level. */
 const BELOW = 0.9;
 
 const kept = keep('mentors', () => ({
   apprentices: [] as { rid: number; addTime: number; sendExp: 0 | 1 }[],
-  /** Masters' offers to this player, and their times in seconds. */
+  /** IDs of the masters who have offered to teach this player. `offered` contains the time of each offer in seconds. */
   offers: [] as number[],
   offered: {} as Record<number, number>,
   seeks: false,
   counts: {} as Counts,
-  /** Day of `counts`. */
+  /** Number of the day to which `counts` belongs. */
   day: 0,
 }));
 /** Seconds until an offer expires. */
@@ -46,7 +47,7 @@ watch(
   (player, rid) => player.props.masterRid === rid || kept(player).apprentices.some(each => each.rid === rid),
 );
 
-// Daily tasks. A completed task rewards the apprentice and the master at once.
+// Daily tasks of the apprentices. A completed task also rewards the master.
 
 const duties = rowsOf('MentorTaskData').map(row => ({ id: row.id, condition: row }));
 const tasksOf = (of: Player | Person, counts = kept(of).counts) =>
@@ -54,7 +55,7 @@ const tasksOf = (of: Player | Person, counts = kept(of).counts) =>
     const num = counts[id] ?? 0;
     return { taskId: id, num, status: num >= condition.condValue! ? RECEIVED : 0 };
   });
-/** Tasks as the master sees them. They are reset if the apprentice hasn't logged in today. */
+/** Returns the apprentice's tasks for today. If the apprentice hasn't logged in today, none has any progress. */
 function todayOf(apprentice: Person) {
   const isHere = apprentice.isMadeUp || kept(apprentice).day >= dayNumber(apprentice);
   return tasksOf(apprentice, isHere ? undefined : {});
@@ -106,13 +107,13 @@ const sendMaster = (player: Player) => {
 
 // Offers
 
-/** Message id of the reason why they can't be master and apprentice, or undefined. */
+/** Returns undefined if the two can become master and apprentice, or the ID of an error message. */
 function refusalOf(master: Person, apprentice: Person | undefined): string | undefined {
   if (!apprentice || apprentice === master) return 'mentor_not_possible';
   if (isBlocked(apprentice, master.rid) || isBlocked(master, apprentice.rid)) return 'mentor_not_possible';
   if (!isOpenFor(master, FATE) || !isOpenFor(apprentice, FATE)) return 'mentor_not_possible';
   if (apprentice.props.masterRid) return 'mentor_has_master';
-  // Two players can't be each other's master.
+  // A player's master can't be the player's apprentice, too.
   if (master.props.masterRid === apprentice.rid) return 'mentor_not_possible';
   if (apprentice.props.level >= BELOW * master.props.level) return 'mentor_not_above';
   return kept(master).apprentices.length >= MOST_APPRENTICES ? 'mentor_tudi_full' : undefined;
@@ -134,7 +135,7 @@ function bind(master: Person, apprentice: Person): void {
 }
 
 function release(master: Person | undefined, apprentice: Person): void {
-  // The apprentice keeps unclaimed experience.
+  // The apprentice gets the experience that the master has sent and that wasn't claimed.
   receive(apprentice);
   Object.assign(apprentice.props, { masterRid: 0, masterTime: 0 });
   if (!master) return;
@@ -149,7 +150,10 @@ function receive(apprentice: Person): void {
   if (masterExp) reward(apprentice, [{ id: EXPERIENCE, num: masterExp }]);
 }
 
-/** Players who look for a master, including some simulated ones, without those who already have an offer. */
+/**
+ * Returns the players who are looking for a master and don't have an offer from this player. Simulated players are only
+ * included for 10 of 30 minutes.
+ */
 function seekersFor(player: Player): Person[] {
   const me = personOf(player);
   const theyCome = Math.floor(seconds(player) / 600) % 3 === 0;
@@ -165,7 +169,7 @@ function seekersFor(player: Player): Person[] {
 
 const recordOf = ({ rid, name, props }: Person) => ({ rid, name, level: props.level });
 
-/** Ids of the players that each client shows. */
+/** IDs of the possible apprentices that each client currently shows. */
 const shownSeekers = new WeakMap<Player, string>();
 const idsOf = (seekers: readonly Person[]) => String(seekers.map(({ rid }) => rid));
 
@@ -175,7 +179,7 @@ function sendSeekers(player: Player): void {
   player.client.onGetBaiShiMsg(seekers.map(recordOf));
 }
 
-/** Sends a master's offer. */
+/** Sends a master's offer to a player. */
 function offer(master: Person, apprentice: Person): void {
   const { offers, offered } = kept(apprentice);
   if (!offers.includes(master.rid)) offers.push(master.rid);
@@ -227,7 +231,7 @@ const askToLearn = question(
   },
 );
 
-/** Withdraws all other offers of a master. */
+/** Withdraws all offers of a master who can't have more apprentices, and returns the items that they cost. */
 function withdrawAll(master: Person): void {
   for (const asked of everybody(master)) {
     const own = kept(asked);
@@ -266,7 +270,7 @@ function turnDown(me: Person, rid: number): void {
 
 // Teaching and parting
 
-/** Experience that a master passes on. */
+/** Returns the experience that a master gives an apprentice each day. */
 const lessonOf = ({ props }: Person) => 200 * props.level;
 
 function teach(master: Person, rid: number): number {
@@ -293,7 +297,7 @@ function graduate(player: Player, kind: number): number {
   return 0;
 }
 
-/** Graduates an apprentice and sends the master a gift. */
+/** Ends an apprenticeship after its full time, and mails the master a gift. */
 function thank(apprentice: Person, master: Person | undefined, isPerfect: boolean): void {
   if (master)
     sendMail(master, {
@@ -327,13 +331,13 @@ answer('Player', {
   reqShouTu(player, rid) {
     const ret = recruit(player, rid);
     player.client.onReqShouTu(rid, ret);
-    // The player can have found another master.
+    // Sends the list again, because the player may have found another master.
     if (ret) sendSeekers(player);
   },
   agreeShouTu: (player, rid) => player.client.onAgreeShouTu(rid, agree(player, rid)),
   rejectShouTu(player, rid) {
     turnDown(personOf(player), rid);
-    // The client's list can be outdated.
+    // Sends the current offers, because the client's list may be out of date.
     sendOffers(player);
   },
   sendExpToAprentice: (player, rid) => player.client.onSendExpToAprentice(rid, teach(personOf(player), rid)),
@@ -343,7 +347,7 @@ answer('Player', {
     const ret = dismiss(player, rid);
     if (ret) player.client.onCommonRet(ret);
   },
-  /** Not needed because the server counts the tasks itself. */
+  /** The server counts the tasks itself, so this call has no effect. */
   reportMentorTask() {},
 });
 
@@ -359,7 +363,7 @@ command('debug_mentors', player => {
 const LEARNS_EVERY = 90;
 const HOUR = 3600;
 
-/** Graduates simulated apprentices within a day after they can. */
+/** Ends the apprenticeship of simulated players within a day after its full time. */
 function graduateMadeUp(player: Player): void {
   const master = personOf(player);
   for (const { rid, addTime } of [...kept(player).apprentices]) {
@@ -369,7 +373,7 @@ function graduateMadeUp(player: Player): void {
   }
 }
 
-/** Advances the next task of a simulated apprentice. */
+/** Adds some progress to the next unfinished task of a simulated apprentice. */
 function learn(apprentice: Person): void {
   const { counts } = kept(apprentice);
   const next = duties.find(({ id, condition }) => (counts[id] ?? 0) < condition.condValue!);
@@ -395,7 +399,7 @@ eachDay(player => {
   sendApprentices(player);
 });
 
-/** Declines expired offers, which returns the tokens. */
+/** Declines the player's expired offers. The player gets the items back that they cost. */
 eachDay(player => {
   for (const asked of everybody(player)) {
     const since = kept(asked).offered[player.character.rid] ?? 0;
@@ -405,7 +409,7 @@ eachDay(player => {
   }
 });
 
-/** Sends changes of a player to the master and the apprentices. */
+/** Notifies the master and the apprentices when a player's name, level, portrait or sex has changed. */
 for (const name of ['name', 'level', 'icon', 'sex'] as const)
   follow(name, player => {
     const me = personOf(player);
@@ -423,7 +427,8 @@ greet(player => {
   player.addLoopTimer(LEARNS_EVERY, () => {
     graduateMadeUp(player);
     for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) learn(apprentice);
-    // Updates the shown list of possible apprentices: simulated players only appear in it from time to time.
+    // Sends the possible apprentices again if they have changed. Simulated players are only on the list for some of the
+    // time.
     const shown = shownSeekers.get(player);
     if (shown !== undefined && shown !== idsOf(seekersFor(player))) sendSeekers(player);
   });

@@ -16,7 +16,7 @@ ranking(
   ({ props }) => ({ maxRoundId: props.maxRoundId }),
 );
 
-/** Number of today's worships by ranking. */
+/** Number of today's worships by the player, by ranking name. Each one gives a small reward. */
 const worships = keep('worships', (): Record<string, number> => ({}));
 
 const send = (player: Player) =>

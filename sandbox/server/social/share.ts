@@ -53,7 +53,7 @@ const gifts = {
   guide: { drop: 'GUIDE_AWARD', funcIds: [funcs.guide] },
 } as const;
 
-/** Makes a gift ready, unless it was claimed. */
+/** Makes a gift available, unless the player has already claimed it. */
 function earn({ props }: Player, gift: Gift): void {
   props[`${gift}AwardState`] ||= READY;
 }
@@ -68,7 +68,7 @@ function take(player: Player, gift: Gift): Parameters<Player['client']['onCollec
 }
 
 answer('Player', {
-  /** Counts a share, with a cool-down and a daily limit. */
+  /** Counts a share for the tasks. There is a daily limit, and a minimum time between two shares. */
   weChatShareSuccess(player) {
     const { client, props } = player;
     const isRested = seconds(player) >= props.wechatShareAwardTime + (paramOf('SHARE_WECHAT_CD') ?? 0);
@@ -99,7 +99,7 @@ answer('Player', {
   getGuideAward: player => player.client.onGuideAward(...take(player, 'guide')),
 });
 
-/** Called by the platform when a player follows the game's account: ?rid=ID. */
+/** Called by the platform with `?rid=ID` when a player starts to follow the game's account. */
 control('/sandbox/follow', (query, world) => {
   const player = world.players.find(({ character }) => character.rid === Number(query.get('rid')));
   if (player) earn(player, 'focus');

@@ -1,4 +1,4 @@
-// Chat messages of simulated players. "\A" to "\g" are emoticons.
+// Chat messages of simulated players. Codes from "\A" to "\g" are emoticons.
 
 export const WORLD_TALK = [
   '有人一起闯断桥吗？\\A',

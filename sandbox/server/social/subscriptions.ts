@@ -15,7 +15,7 @@ answer('Player', {
     if (!rowOf('WeixinSubscribeData', id)) return;
     const own = subscriptions(player);
     if (!own.ids.includes(id)) own.ids.push(id);
-    // Only the first subscription gives a reward.
+    // Only the player's first subscription gives a reward.
     const award = player.props.wxSubAward ? [] : (paramOf('SUB_WECHAT_AWARD') ?? []);
     player.props.wxSubAward = 1;
     const goods = award.map(({ itemId, itemNum }) => ({ id: itemId, num: itemNum }));

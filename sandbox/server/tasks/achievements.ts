@@ -19,7 +19,7 @@ const POWER = 114;
 const kept = keep('achievements', () => ({
   counts: {} as Record<number, number>,
   taken: [] as number[],
-  /** Levels whose reward was claimed. */
+  /** Achievement levels whose reward the player has claimed. */
   levels: [] as number[],
 }));
 
@@ -31,7 +31,7 @@ const levelOf = ({ props }: Pick<Player, 'props'>) => rowOf('AchievementUpLevelD
 
 strengthen(player => (isOpen(player) ? listOf(levelOf(player)?.attId) : []));
 
-/** Returns the first unclaimed task of each chain, or its last task. */
+/** Returns one task of each group: the first one whose reward wasn't claimed, or the last one. */
 function listed(player: Player): AchievementData[] {
   const { taken } = kept(player);
   const shown = new Map<number, AchievementData>();
@@ -51,7 +51,7 @@ function recordOf(player: Player, { id, condValue = 0 }: { id: number; condValue
 const send = (player: Player) =>
   player.client.onSyncAchievementList(listed(player).map(task => recordOf(player, task)));
 
-/** Counts a deed for all tasks of a chain, not only for the listed one. Returns the changed tasks. */
+/** Updates the progress of all tasks, even of those that the client doesn't show yet. Returns the changed tasks. */
 function advance(player: Player, done?: Done) {
   const { counts } = kept(player);
   return achievements.filter(task => {

@@ -11,7 +11,7 @@ import { did } from '../deeds';
 import { openAll } from '../functions';
 import { rowsOf } from '../tables';
 
-// Tests requests of the client with the answers of the server.
+// Daily tasks. The client's requests go to the real handlers of the sandbox.
 
 const DAY = 86_400_000;
 const FIRST_AWARD = 1;
@@ -37,7 +37,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('counts deeds for missions and gives each award once', async () => {
+test("counts a player's actions for daily tasks, and gives each reward once", async () => {
   did(server(), 'kill', 60);
   did(server(), 'personalBoss', 5);
   await settle();
@@ -54,7 +54,7 @@ test('counts deeds for missions and gives each award once', async () => {
   expect([Player.in!.monthActive, daily().taskMap.get(3)?.num]).toEqual([25, 0]);
 });
 
-test('sends unclaimed awards by mail at the end of the day', async () => {
+test('mails unclaimed rewards once at the end of the day', async () => {
   did(server(), 'kill', 60);
   did(server(), 'personalBoss', 5);
   const letters = () => {
@@ -68,7 +68,7 @@ test('sends unclaimed awards by mail at the end of the day', async () => {
   }
 });
 
-test("fights a mentor's monster and finishes the daily for its price, once", async () => {
+test('counts a victory in the mentor dungeon, and sells the remaining ones once', async () => {
   daily().refreshMentorDungeonStar();
   await settle();
   Player.in!.hall.refreshMentorDungeonStar();
@@ -87,11 +87,11 @@ test("fights a mentor's monster and finishes the daily for its price, once", asy
     false,
   ]);
   expect(SceneManager.in.room).toBeDefined();
-  // Paid challenges also count for other tasks.
+  // The victories that the player has bought also count for other tasks.
   expect(daily().taskMap.get(MENTOR_MISSION)!.state).toBe(1);
 });
 
-test('counts swept floors like fought ones', async () => {
+test('counts tower floors that the player has skipped as if they had been fought', async () => {
   Object.assign(server().props, { vipLevel: 3, ability: 1e6 });
   Player.in!.hall.reqAutoPassTower();
   await settle();
@@ -99,7 +99,7 @@ test('counts swept floors like fought ones', async () => {
   expect(daily().taskMap.get(TOWER_MISSION)!.state).toBe(1);
 });
 
-test('uses one multiple at a time and sells the remaining uses', async () => {
+test('runs one experience multiple at a time, and sells the remaining uses', async () => {
   const exp = HangUpExp.instance!;
   const state = () => exp.hangUpExpList.map(({ status }) => status);
   exp.startSpeedUpExp(3);
@@ -117,18 +117,18 @@ test('uses one multiple at a time and sells the remaining uses', async () => {
   await settle();
   exp.startSpeedUpExp(3);
   await settle();
-  // A use that ended yesterday doesn't count for today.
+  // This use has ended before the second day, so it doesn't reduce that day's uses.
   moveClock(server(), DAY);
   await fight.play(2);
   expect([state(), exp.remainCount()]).toEqual([[0, 0, 0], 6]);
-  // Characters at the last level can't gain experience.
+  // A player at the last level gains no experience, so no uses are left.
   const [level, grade] = (['LeaderLevelData', 'Reincarnate'] as const).map(table => rowsOf(table).at(-1)!.id);
   Object.assign(server().props, { level, grade });
   await settle();
   expect([exp.isAllUseUp(), exp.remainCount()]).toEqual([true, 0]);
 });
 
-test('prestige rises with tasks and bought points and adds attributes', async () => {
+test('raises the prestige with tasks and bought points, which increases the power', async () => {
   const prestige = Prestige.in!;
   did(server(), 'kill', 100);
   did(server(), 'worldBoss');
@@ -145,20 +145,20 @@ test('prestige rises with tasks and bought points and adds attributes', async ()
     [3, 10],
     [4, 15],
   ]);
-  // Bound ingots, gained with the level, are spent first.
+  // Points cost bound ingots first, which the player has got for the prestige level. Ingots pay the rest.
   for (const _ of 'ab') Player.in!.hall.recoverPerstige(2);
   await settle();
   expect([Player.in!.prestigeValue, server().props.ingot, prestige.recycleList?.length]).toEqual([
     45, 995, 2,
   ]);
-  // All tasks of the days away are missed; at most three of each can be bought.
+  // The tasks of days without a login also count as missed, but at most three times each.
   moveClock(server(), 2 * DAY);
   await settle();
   expect(prestige.recycleList?.map(({ num }) => num)).toEqual([2, 2, 3, 3, 2]);
   moveClock(server(), 2 * DAY);
   await settle();
   expect(prestige.recycleList?.map(({ num }) => num)).toEqual([3, 3, 3, 3, 3]);
-  // No points are sold if the player has enough for the last level.
+  // The player has enough points for the last level, so none are for sale.
   server().props.prestigeValue = Math.max(...rowsOf('PrestigeLevelData').map(({ exp = 0 }) => exp));
   await settle();
   expect(prestige.recycleList).toEqual([]);

@@ -24,11 +24,11 @@ const HOUR = 3_600_000;
 
 const kept = keep('daily', () => ({
   counts: {} as Counts,
-  /** Awards claimed today. */
+  /** IDs of the rewards that the player has claimed today. */
   taken: [] as number[],
-  /** Awards claimed in this month. */
+  /** IDs of the rewards that the player has claimed this month. */
   takenOfMonth: [] as number[],
-  /** Hour of the last new monster, counted since 1970. */
+  /** Hour in which monsters were last added, counted from 1970. */
   hour: 0,
 }));
 
@@ -76,7 +76,7 @@ whenDone((player, done) => {
   if (done.condType === deed('teamDungeon')) player.props.teamDungeonRewardNum += done.num;
 });
 
-/** Gives an award once. Returns the error code and the items. */
+/** Gives a reward if it is available. Returns 0 or an error code, and the items. */
 function takeAward(
   player: Player,
   id: number,
@@ -93,7 +93,7 @@ function takeAward(
 const dropOf = ({ props: { level } }: Player, { data }: Row<'ActiveAwardData'>): number | undefined =>
   data.find(({ startLv, stopLv }) => startLv <= level && level <= stopLv)?.dropId;
 
-/** Sends unclaimed awards by mail when the day or the month ends. */
+/** Mails the unclaimed rewards at the end of a day or a month. */
 function endActivity(player: Player, ofDay: boolean): void {
   const due = rowsOf('ActiveAwardData').filter(
     ({ id, type }) => isOfDay(type) === ofDay && stateOf(player, id) === 1,
@@ -109,7 +109,7 @@ function endActivity(player: Player, ofDay: boolean): void {
 
 // Mentor dungeon
 
-/** Adds a monster for each hour, including hours of absence. */
+/** Adds one monster for each hour since the last call, up to the maximum. */
 function bringMonsters(player: Player): void {
   const daily = kept(player);
   const { props } = player;
@@ -134,9 +134,9 @@ interface DungeonDuty {
   readonly funcId: number;
   readonly status: 'mentorDungeonStatus' | 'teamDungeonRewardStatus';
   readonly done: 'mentorDungeonNum' | 'teamDungeonRewardNum';
-  /** Runs that reduce the price of finishing now. */
+  /** Player property with the number of victories that the player needn't buy. */
   readonly paid: 'mentorDungeonNum' | 'teamDungeonNum';
-  /** Name of the counted deed. */
+  /** Name under which `did` counts a victory. */
   readonly deed: string;
   readonly needed: number;
   readonly price: PriceParam;
@@ -177,7 +177,7 @@ function finish(
   if (finishNow && missing <= 0) return [codeOf('daily_award_gone'), []];
   const ret = finishNow ? pay(player, priceOf(duty.price, missing)) : 0;
   if (ret) return [ret, []];
-  // Paid runs also count for other tasks.
+  // Bought victories also count for other tasks.
   if (finishNow) did(player, duty.deed, rest);
   props[duty.status] = 1;
   props[duty.done] = Math.max(props[duty.done], duty.needed);
@@ -195,7 +195,7 @@ function fightMonster(player: Player): void {
     boss: battle.heroId,
     seconds: 120,
     won({ client }) {
-      // Stars bought during the fight count, too.
+      // Reads the stars at the end of the fight, because the player can buy some during the fight.
       const star = props.mentorDungeonStar;
       const percent = (paramOf('MENTOR_DUNGEON_REWARD_PERCENT') as Record<number, number>)[star];
       const drops = (paramOf('MENTOR_DUNGEON_DROP_IDS') as Record<number, number>)[star];

@@ -4,7 +4,7 @@ import { type Done, valueAfter } from '../deeds';
 
 type Player = Entity<'Player'>;
 
-/** Today's progress by task ID. */
+/** Progress of today's tasks, by task ID. */
 export type Counts = Record<number, number>;
 
 type Counted = Pick<Duty, 'id' | 'condition'>;
@@ -17,7 +17,10 @@ export const progressOf = (duty: Duty, counts: Counts) => ({
   state: isDone(duty, counts[duty.id]) ? 1 : 0,
 });
 
-/** Counts a deed. Returns the changed tasks; `isNew` is true if the deed has finished the task. */
+/**
+ * Adds an action to the progress of all tasks that count it. Returns the changed tasks. `isNew` is true if the action
+ * has completed the task.
+ */
 export function advance<D extends Counted>(
   player: Player,
   duties: readonly D[],

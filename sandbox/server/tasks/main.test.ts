@@ -19,7 +19,7 @@ import { Fight } from '../core/fight.testing';
 let fight: Fight;
 afterEach(() => fight?.end());
 
-/** Actions of a player who only follows the tasks, by condition type. */
+/** Does what a task's condition asks for, by condition type. */
 const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
   [Condition.OPEN_SCREEN]: ({ condParam }) => use('TaskCon')!.onOpenTaskUI(String(condParam)),
   [Condition.LEVEL]: () => {
@@ -32,20 +32,20 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
   [deed('refine')]: () => use('HeroEquips')!.upGemEquipsAll(false),
   [deed('chapter')]: () => Player.in!.stageHelp!.enterNewChapter(),
   [Condition.MAIN_STAGE]: () => {
-    // The equipment card does this automatically.
+    // In the game, a card offers the better equipment.
     use('HeroEquips')!.autoWearEquip();
     if ((SceneManager.in.room as MainRoom)?.bossCanChallenge) LinkUtils.openLink('CHALLENGE_BOSS:');
   },
 };
 
-/** Conditions that a defeat suggests. */
+/** Types of the upgrades that the defeat window offers. */
 const GROWING = [Condition.LEVEL, deed('intensify'), deed('refine')];
 
-test('the tasks lead a new player to the third lord within an hour', async () => {
+test('leads a new player to the third lord within an hour', async () => {
   fight = await Fight.start();
   const tasks = () => use('TaskCon')!;
   const steps: string[] = [];
-  // Later tasks take more than an hour.
+  // The tasks up to the third lord. Later ones take longer than an hour.
   const road = mainLine.slice(0, 1 + mainLine.findIndex(({ name }) => name === '焦土之主'));
   const lost = new Set<unknown>();
   const isOver = () => tasks().isTaskDone(road.at(-1)!.id);
@@ -62,17 +62,17 @@ test('the tasks lead a new player to the third lord within an hour', async () =>
       Player.in!.reportTask(task.taskId);
     } else {
       for (const condition of task.taskCfg!.data!) ways[condition.condType]?.(condition);
-      // Conditions with the value 1 have no intermediate progress.
+      // A condition with the value 1 is either met or at 0.
       if (task.getConditionValue() === 1) expect(task.valueList).toEqual([0]);
     }
     if (steps.length !== 5 || !task.canSumbit) continue;
-    // Progress survives a lost connection.
+    // Reconnects once, to check that the progress is saved.
     fight.disconnect();
     await fight.connect();
   }
   expect(steps).toEqual(road.map(({ name }) => name));
   expect(tasks().doneTaskIds).toHaveLength(road.length);
-  // Some defeats are expected, but not too many.
+  // A player who follows the tasks loses some fights, but at most 15.
   expect(lost.size).toSatisfy(defeats => defeats >= 1 && defeats <= 15);
   expect(fight.faults).toEqual([]);
 });

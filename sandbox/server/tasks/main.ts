@@ -17,7 +17,7 @@ const newTask = (taskId: number) => ({
   time: 0,
 });
 
-/** Each player always has exactly one main task. */
+/** `task`: current main task, of which there is always exactly one. `done`: IDs of the completed ones. */
 const tasks = keep('tasks', () => ({ task: newTask(mainLine[0].id), done: [] as number[] }));
 
 measure(Condition.LEVEL, ({ props }) => props.level);
@@ -48,14 +48,14 @@ function advance(player: Player, done?: Done): boolean {
 
 greet(player => {
   const kept = tasks(player);
-  // The stored task may no longer exist in the tables.
+  // The saved task can be missing in a newer version of the tables. Then the tasks start again.
   if (!rowOf('TaskDataNew', kept.task.taskId)) kept.task = newTask(mainLine[0].id);
   advance(player);
   player.client.onSyncTaskList([kept.task], kept.done);
 }, 1);
 
 const otherReports: ((player: Player, taskId: number) => boolean)[] = [];
-/** Registers a handler for the tasks of another area. It returns whether the task was one of them. */
+/** Registers a function for reported tasks that aren't main tasks. It returns true if it has handled the task. */
 export function whenReported(report: (player: Player, taskId: number) => boolean): void {
   otherReports.push(report);
 }
@@ -71,12 +71,12 @@ answer('Player', {
     if (!done.includes(taskId)) done.push(taskId);
     const items = goods.map(each => ({ ...each, idx: 0, extra: '' }));
     player.client.reportTaskResult(taskId, 0, 0, 0, 0, 0, items, task.time);
-    // The last task is repeated.
+    // There is no task after the last one, so it starts again.
     kept.task = newTask(mainLine.find(({ preTaskId }) => preTaskId === taskId)?.id ?? taskId);
     advance(player);
     player.client.onAutoAcceptTask(kept.task);
   },
-  // Sample tasks never fail, so they can't be given up.
+  // Main tasks can't be given up.
   delTask() {},
   taskOpenPanel: (player, text) => did(player, 'openScreen', 1, text),
 });

@@ -36,7 +36,7 @@ afterEach(() => {
   expect(fight.faults).toEqual([]);
 });
 
-test('completes a stage by its tasks or by passes and starts the next one', async () => {
+test('completes a stage by its tasks or by an item, and starts the next one', async () => {
   server().props.level = 9;
   await settle();
   expect([Player.in!.planId, states(), plan().currentPlan!.items[0].num]).toEqual([1, [1, 0, 0], 9]);
@@ -52,7 +52,7 @@ test('completes a stage by its tasks or by passes and starts the next one', asyn
   const { maxAbility, gold } = Player.in!;
   for (const _ of 'ab') Player.in!.hall.passPlanB(2);
   await settle();
-  // The reward window includes the unclaimed rewards of the tasks.
+  // The window also shows the task rewards that weren't claimed before.
   const [, { items }] = vi.mocked(UI.in.openUI).mock.calls.find(([name]) => name === 'GetRewardView') as any;
   expect(items.find(({ id }: { id: number }) => id === money(GOLD, 0).id).num).toBe(Player.in!.gold - gold);
   expect([Player.in!.planId, countOf(server(), PASS), plan().judgeIsFitPlanId(2, false)]).toEqual([
@@ -63,7 +63,7 @@ test('completes a stage by its tasks or by passes and starts the next one', asyn
   expect(Player.in!.maxAbility).toBeGreaterThan(maxAbility);
 });
 
-test('ends the plan and its red point after the last stage', async () => {
+test('hides the plan and its red point after the last stage', async () => {
   const last = plan().planList.length;
   server().props.planId = last;
   await settle();
@@ -77,7 +77,7 @@ test('ends the plan and its red point after the last stage', async () => {
   ]);
 });
 
-test('achievements follow one another and raise the level', async () => {
+test('shows the next achievement after a claim, and raises the achievement level', async () => {
   const shown = () => plan().achieveList.find(({ groupId }) => groupId === 4)!;
   did(server(), 'kill', 600);
   await settle();
@@ -107,12 +107,12 @@ test('achievements follow one another and raise the level', async () => {
   expect(ask).toHaveBeenCalledWith(20_712);
 });
 
-test('all achievements together lead to the last level', () => {
+test('gives enough experience for the last level if all achievements are completed', () => {
   const all = achievements.reduce((sum, { growExp = 0 }) => sum + growExp, 0);
   expect(all).toBeGreaterThanOrEqual(plan().growLevelList.at(-1)!.growExp);
 });
 
-test('no stage requires a function that opens after its level', () => {
+test('requires no function in a stage that is unlocked after the level of the stage', () => {
   const functions = rowsOf('OpenFunctionData');
   const openAt = (link: string | number) =>
     functions.find(({ linkProcess }) => [link, `${link}:0`].includes(linkProcess ?? ''))?.openLevel ?? 0;

@@ -16,7 +16,7 @@ type Player = Entity<'Player'>;
 
 const [OPEN, READY, TAKEN] = [0, 1, 2];
 
-/** Progress of the current stage. `counts` and `taken` use task IDs. */
+/** Progress of the current stage. `counts` contains the progress by task ID, `taken` the IDs of the claimed tasks. */
 const kept = keep('plan', () => ({
   counts: {} as Record<number, number>,
   taken: [] as number[],
@@ -72,7 +72,7 @@ function advance(player: Player, done?: Done): boolean {
   const { counts } = kept(player);
   const moved = (stageOf(player)?.items ?? []).filter(task => {
     const before = counts[task.id] ?? 0;
-    // Progress never decreases.
+    // Keeps the highest value, even if the measured one has fallen.
     counts[task.id] = Math.max(before, valueAfter(player, task, before, done));
     return counts[task.id] !== before;
   });
@@ -90,7 +90,7 @@ greet(player => {
   send(player);
 }, 1);
 
-/** Gives the reward of the stage and the unclaimed ones of its tasks, and starts the next stage. */
+/** Gives the rewards of a stage, including those of its unclaimed tasks, and starts the next stage. */
 function complete(player: Player, plan: PlanBData): void {
   const { props, client } = player;
   const state = kept(player);
@@ -112,7 +112,7 @@ function complete(player: Player, plan: PlanBData): void {
   updateAbility(player);
 }
 
-/** Returns the requested stage if it is the player's current one. */
+/** Returns the row of a requested stage, or undefined if it isn't the player's current one. */
 const askedFor = (player: Player, planId: number) =>
   isOpen(player) && planId === player.props.planId && !kept(player).isOver ? stageOf(player) : undefined;
 

@@ -13,14 +13,14 @@ const KICK_SECONDS = 10;
 const HOUR = 3600;
 const LONGEST_REST = 5 * HOUR;
 
-/** Whether playing time is limited. */
+/** Whether the playing time of minors is limited. */
 const rules = keepForAll('playTime', () => ({ isOn: false }));
-/** Result of the adult verification. Name and identity number aren't stored. */
+/** Result of the identity check. The name and the identity number aren't stored. */
 const proof = keep('playTime', () => ({ isAdult: false, restsUntil: 0 }));
 
 const isLimited = (player: Player) => rules(player).isOn && !proof(player).isAdult;
 const tell = (player: Player) => player.client.onGetAntiAddicStatus(isLimited(player) ? LIMITED : FREE);
-// The playing time starts at 0 each day.
+// The online time starts at 0 each day, so the client needs the current limit.
 eachDay(player => void (isLimited(player) && tell(player)));
 
 function sendAway(player: Player, rest: number): void {
@@ -28,13 +28,13 @@ function sendAway(player: Player, rest: number): void {
   player.client.onAntiAddictionKickOff(rest);
   player.addOnceTimer(KICK_SECONDS, () => player.session.refuse(FORCED_OUT));
 }
-/** Tells players who return too early how long to rest. */
+/** Sends a player away who returns before the end of the required rest. */
 greet(player => {
   const rest = proof(player).restsUntil - seconds(player);
   if (rest > KICK_SECONDS && isLimited(player)) sendAway(player, rest);
 });
 
-/** Checks the characters of the name and the check digit of the number. */
+/** Returns whether the name has valid characters and the identity number has the right check digit. */
 function isIdentity(name: string, identity: string): boolean {
   if (!/^\p{L}[\p{L}·]*$/u.test(name) || !/^\d{17}[\dXx]$/.test(identity)) return false;
   const sum = [...identity.slice(0, 17)].reduce(
@@ -48,7 +48,7 @@ answer('Player', {
   getAntiAddicStatus: tell,
   vertifyFcm: tell,
   getTotalOnlineTime(player) {
-    // Completed part of the longest rest.
+    // Seconds of the rest that have already passed, if the rest has the maximum length.
     const left = proof(player).restsUntil - seconds(player);
     player.client.onGetTotalOnlineTime(onlineToday(player), left > 0 ? LONGEST_REST - left : 0);
   },
@@ -67,8 +67,9 @@ answer('Player', {
 });
 
 /**
- * ?rules=1 limits the playing time of all who come, ?rules=0 ends it; ?hours=3 says how long everybody has played
- * today, and ?rest=3600 sends everybody away for so long. With &rid=ID the last two meet that character alone.
+ * For tests of the playing time limit. `?rules=1` limits the playing time of all players, `?rules=0` ends the limit.
+ * `?hours=3` sets today's online time of all players, `?rest=3600` sends them away for that many seconds. With
+ * `&rid=ID`, the last two only apply to this player.
  */
 control('/sandbox/playtime', (query, world) => {
   if (query.has('rules')) rules({ world }).isOn = query.get('rules') !== '0';

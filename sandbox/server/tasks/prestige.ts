@@ -12,22 +12,22 @@ import { advance, type Counts, progressOf } from './duties';
 
 type Player = Entity<'Player'>;
 
-/** Number of missed days whose points can be bought. */
+/** Maximum number of days for which each missed task's points are for sale. */
 const MOST_DAYS = 3;
 
 const kept = keep('prestige', () => ({
   counts: {} as Counts,
-  /** Missed tasks and their number. */
+  /** Missed tasks whose points are for sale. `num` is the number of days. */
   missed: [] as { taskId: number; num: number }[],
   isBegun: false,
-  /** Number of the last day with a login. */
+  /** Number of the day on which the player was last online. */
   day: 0,
 }));
 
 const isOpen = (player: Player) => isOpenFor(player, funcs.prestige);
 const pointsOf = (taskId: number) => prestigeDuties.find(({ id }) => id === taskId)?.points ?? 0;
 
-/** The attributes count even if the function is closed. */
+/** Adds the attributes of the prestige level, even if the function is locked. */
 strengthen(({ props }) =>
   (rowOf('PrestigeLevelData', props.prestigeLevel)?.prop ?? []).map(({ property, num }) => ({
     name: property,
@@ -41,7 +41,7 @@ const isAtEnd = ({ props }: Player) =>
 
 function send(player: Player): void {
   const state = kept(player);
-  // More points would be useless.
+  // A player at the last level can't use more points, so none are for sale.
   if (isAtEnd(player)) state.missed = [];
   const { counts, missed } = state;
   player.client.onSyncPerstigeTaskList(prestigeDuties.map(duty => progressOf(duty, counts)));
@@ -77,7 +77,7 @@ eachDay(player => {
   send(player);
 });
 
-/** Sells the points of missed tasks. Returns the error code. */
+/** Sells the points of missed tasks. Returns 0 or an error code. */
 function recover(player: Player, taskIds: readonly number[]): number {
   const state = kept(player);
   const chosen = state.missed.filter(({ taskId }) => taskIds.includes(taskId));
