@@ -7,7 +7,7 @@ import type { Remote } from '#platform/core/remote/Mailbox';
 import { connectTo, Player, schema } from './core/smallClient';
 import { World } from './core/World';
 
-/** Account that does nothing by itself. */
+/** Account class that doesn't log in automatically, unlike the game's. */
 class Account extends GameEntity implements Handles<typeof accountCalls> {
   static in: Account;
   declare readonly gateway: Remote<'Account', 'gateway'>;
@@ -57,7 +57,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('refuses invalid accounts, and ends an older session of the same account', async () => {
+test('refuses invalid accounts, and ends the previous session when the same account logs in again', async () => {
   expect(await enter('')).toBe(101);
   expect(await enter('a'.repeat(65))).toBe(101);
   expect(await enter('local:7')).toBe(101);
@@ -96,7 +96,7 @@ test('refuses characters with an invalid name, job or sex', async () => {
   expect(await enter('second')).toBe('has none');
   expect(await create('李白')).toBe(606);
   expect(await create(proposed)).toBe(0);
-  // Names can repeat on other servers.
+  // The same name is allowed on another server.
   expect(await enter('second', 2)).toBe('has none');
   expect(await create('李白')).toBe(0);
   expect(await enter('first')).toBe('has a character');

@@ -5,7 +5,7 @@ import type { Entity } from './core/Entity';
 import type { Character } from './core/World';
 import { everybody, isMark, namesOf } from './people';
 
-// Codes: IDs of messages.
+// Message IDs, which are sent as error codes.
 const ELSEWHERE = 2;
 const NOT_AUTHENTICATED = 16;
 const HAS_CHARACTER = 91;
@@ -25,9 +25,9 @@ const GIVEN = ['', '辰轩宇浩然墨渊霆锋逸尘寒凌川', '月瑶雪婉�
 const pick = (letters: string) => letters[Math.floor(Math.random() * letters.length)];
 
 answer('Account', {
-  // The password is ignored, because this server only runs on the developer's machine.
+  // Any password is accepted, because this server only runs on the developer's machine.
   login(account, username, _password, _localIp, svrId) {
-    // Accounts with a colon belong to platforms.
+    // Accounts that contain a colon belong to platforms, so they can't log in with a name.
     logIn(account, username.includes(':') ? '' : username.trim(), svrId);
   },
   platformAuth(account, extra) {
@@ -61,7 +61,7 @@ answer('Account', {
       job: jobId,
       firstLogin: seconds(account),
       upAvatarId: sex,
-      // First icon of this sex.
+      // ID of the default portrait for this sex.
       icon: sex,
       skillGrade: 1,
     };
@@ -80,7 +80,7 @@ function logIn({ session, world, client }: Entity<'Account'>, name: string, svrI
     client.onLogin(wrongServer ? WRONG_SERVER : WRONG_ACCOUNT, 0);
     return;
   }
-  // A client in the game can't change its account.
+  // Refuses to change the account of a client that is already in the game.
   if (session.player) return;
   for (const other of world.sessions) {
     const { account } = other;

@@ -10,15 +10,15 @@ import { rowOf } from './tables';
 type Player = Entity<'Player'>;
 type Source = (player: Player) => readonly Prop[];
 
-/** Sources of the heroes' attributes. */
+/** Functions that return attributes of the heroes. All results are added up. */
 const sources: Source[] = [({ props }) => atLevel(props.level)];
 
-/** Adds a source of attributes. Its area must call `updateAbility` after each change. */
+/** Registers a function that returns attributes of the heroes. Call `updateAbility` when its result has changed. */
 export function strengthen(source: Source): void {
   sources.push(source);
 }
 
-/** Attributes of a level. */
+/** Returns the attributes of a hero without equipment. */
 export function atLevel(level: number): Prop[] {
   return (rowOf('LeaderLevelData', level)?.prop ?? []).map(({ property, num }) => ({
     name: property,
@@ -26,7 +26,7 @@ export function atLevel(level: number): Prop[] {
   }));
 }
 
-/** Attributes of a row in EquipRandomAttData, multiplied by `times`. */
+/** Returns the attributes in a row of `EquipRandomAttData`, multiplied by `times`. */
 export const listOf = (rowId: number | undefined, times = 1): Prop[] =>
   (rowOf('EquipRandomAttData', rowId)?.att ?? []).flatMap(entry =>
     entry ? stepped(entry.att, entry.min * times) : [],
@@ -37,7 +37,7 @@ const FULL_ROLL = 10_000;
 const rolled = ({ att, min, max }: RandomAtt, roll = 0): Prop =>
   stepped(att, min + ((max - min) * roll) / FULL_ROLL);
 
-/** Attributes of a piece of equipment, including random ones and its diamond. */
+/** Returns the attributes of a piece of equipment, including its random ones and those of its diamond. */
 export function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
   const { fa = {}, ra = [], diamond }: ItemExtra = extra ? JSON.parse(extra) : {};
   const { equipAtt, specialAtt } = rowOf('ItemData', id) ?? {};
@@ -52,7 +52,7 @@ export function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
   return [...own, ...(diamond ? gainsOf({ id: diamond, extra: '' }) : [])];
 }
 
-/** Attributes from all sources. Also works for simulated players. */
+/** Returns a player's attributes from all sources. Also works for simulated players. */
 export function attributesOf(player: Pick<Player, 'props' | 'world' | 'character'>): Prop[] {
   const totals = new Map<string, number>();
   for (const { name, value } of sources.flatMap(source => source(player as Player))) {

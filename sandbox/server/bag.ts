@@ -14,7 +14,7 @@ type Change = Pick<Struct<'ItemChange'>, 'idx' | 'type' | 'id' | 'num' | 'extra'
 export interface Stack {
   readonly id: number;
   readonly num: number;
-  /** Data of this piece, as JSON. */
+  /** Additional data of the item as JSON, such as random attributes. */
   readonly extra: string;
 }
 
@@ -23,35 +23,35 @@ export interface Goods {
   readonly num: number;
 }
 
-/** Total amounts by item ID. */
+/** Returns the total number of each item, by item ID. */
 export function sumOf(goods: readonly Goods[]): Map<number, number> {
   const sums = new Map<number, number>();
   for (const { id, num } of goods) sums.set(id, (sums.get(id) ?? 0) + num);
   return sums;
 }
-/** Merges entries of the same item. */
+/** Returns the goods with one entry for each item. */
 export const merged = (goods: readonly Goods[]): Goods[] =>
   Array.from(sumOf(goods), ([id, num]) => ({ id, num }));
 
-/** Amount to take from a place in the bag. */
+/** Number of items to take from a position in the bag. */
 export interface Cost {
   readonly idx: number;
   readonly num: number;
 }
 
-/** Item ID that stands for experience. */
+/** ID of the item that represents experience. */
 export const EXPERIENCE = 24;
 export const EQUIPMENT_PAGE = 2;
 
 const GRIDS: Readonly<Record<number, number>> = { 1: 1000, [EQUIPMENT_PAGE]: 100 };
 const GRIDS_A_PURCHASE = 5;
-/** Item types that can't be stacked. */
+/** Item types of which each piece needs its own position in the bag. */
 const SINGLE = [3, 4, 6];
 const ROLLED = 4;
 
 export const NO_ITEM = 508;
 
-/** Items of a new player. */
+/** Items that each new player gets. */
 const starters: Goods[] = [
   { id: 421, num: 1 },
   { id: 401, num: 3 },
@@ -60,7 +60,7 @@ const starters: Goods[] = [
 ];
 
 const bags = keep('bag', () => ({
-  /** Stacks by place. Stacks keep their place, and empty places are used again. */
+  /** Items by their position in the bag. Items never move. New items use the first free position. */
   places: {} as Record<number, Stack>,
   buyTimes: 0,
   isNew: true,
@@ -80,7 +80,7 @@ greet(player => {
 });
 
 const lent: ((player: Player) => number)[] = [];
-/** Adds places to the equipment page. The area must call `sendCapacities` after each change. */
+/** Adds free positions to the bag's equipment page. Call `sendCapacities` when their number has changed. */
 export const lendGrids = (count: (player: Player) => number) => void lent.push(count);
 
 export function sendCapacities(player: Player): void {
@@ -102,7 +102,7 @@ export function countOf(player: Player, id: number): number {
   );
 }
 
-/** Finds the places of an amount of items. Returns undefined if the player has less. */
+/** Returns the positions from which `num` items can be taken. Returns undefined if the player has fewer. */
 export function findCosts(player: Player, id: number, num: number): Cost[] | undefined {
   const costs: Cost[] = [];
   let missing = num;
@@ -115,29 +115,33 @@ export function findCosts(player: Player, id: number, num: number): Cost[] | und
   return missing > 0 ? undefined : costs;
 }
 
-/** Whether each piece needs its own place. */
+/** Returns whether each piece of this item needs its own position in the bag. */
 export const isSingle = (id: number): boolean => SINGLE.includes(rowOf('ItemData', id)?.type ?? 0);
 
-/** Gives items, money and experience. Gives nothing and returns false if there isn't enough room. */
+/**
+ * Gives goods to the player, including money and experience. If the bag has too little room, gives nothing and returns
+ * false.
+ */
 export function give(player: Player, goods: readonly Goods[], fromId = 0): boolean {
   return !exchange(player, [], goods, fromId);
 }
 
-/** Takes items. Takes nothing and returns false if the player has less. */
+/** Takes items from the player. If the player has too few, takes nothing and returns false. */
 export function take(player: Player, id: number, num: number): boolean {
   const costs = findCosts(player, id, num);
   return !!costs && !exchange(player, costs, []);
 }
 
-/** Diamond in a piece of equipment. It is returned when the piece is removed. */
+/** Returns the diamond in a piece of equipment as goods. The player gets it back when the piece is used up. */
 export function diamondOf(piece: Pick<Stack, 'extra'> | null | undefined): Goods[] {
   const { diamond }: ItemExtra = piece?.extra ? JSON.parse(piece.extra) : {};
   return diamond ? [{ id: diamond, num: 1 }] : [];
 }
 
 /**
- * Takes and gives items in one step. Returns 0, or the code of the reason if the player has less or lacks room; then
- * nothing changes. New items can use places that have become free. Diamonds of removed pieces are returned.
+ * Takes and gives items in one step. Returns 0, or an error code if items are missing or the bag has too little room.
+ * In this case nothing changes. New items can use the positions of taken ones. The player gets the diamonds of taken
+ * equipment back.
  */
 export function exchange(
   player: Player,
@@ -170,7 +174,7 @@ export function exchange(
   return 0;
 }
 
-/** Replaces the piece at a place by another one, or removes it. */
+/** Replaces the item at a position by `piece`, or removes it if `piece` is null. */
 export function swap(player: Player, idx: number, piece: Stack | null): void {
   const { places } = bags(player);
   const { id, extra } = places[idx];
@@ -181,7 +185,7 @@ export function swap(player: Player, idx: number, piece: Stack | null): void {
   ]);
 }
 
-/** Adds bought places and returns the new size of the page. */
+/** Adds the positions that the player has bought. Returns the new size of the equipment page. */
 export function addGrids(player: Player, times: number): { buyTimes: number; count: number } {
   const bag = bags(player);
   bag.buyTimes += times;
@@ -196,7 +200,10 @@ function gridsOf(player: Player, page: number): number {
   return lent.reduce((sum, count) => sum + count(player), GRIDS[page] + bought);
 }
 
-/** Whether the items fit into the bag. A page that is already too full may stay so, but not get fuller. */
+/**
+ * Returns whether the bag has room for the goods. If a page already contains more than its size, it accepts new items
+ * only in place of others.
+ */
 export function hasRoom(player: Player, goods: readonly Goods[], kept?: readonly Stack[]): boolean {
   const all = Object.values(bags(player).places);
   const held = kept ?? all;
@@ -249,7 +256,7 @@ function put(player: Player, idx: number, stack: Stack, mod: number, fromId: num
   return { idx, type: held.num ? 1 : 0, ...held, fromId, mod };
 }
 
-/** Creates the data of a single piece: time, and random attributes. */
+/** Returns the additional data of a new item: the current time if the item expires, and random attributes. */
 function extraOf({ existSeconds, equipAtt, equipAttGroup }: ItemRow, gtime: number): string {
   const extra: ItemExtra = {};
   if (existSeconds) extra.gtime = gtime;

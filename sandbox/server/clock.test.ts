@@ -49,9 +49,9 @@ afterEach(async () => {
   vi.useRealTimers();
 });
 
-test('starts a new day once for each player, at midnight or at the next login', async () => {
+test('starts each new day once for each player, at midnight or at the next login', async () => {
   await enter();
-  // The weekly reset must come first.
+  // The weekly reset runs before the daily one.
   expect(news()).toEqual(['a week for 李白', 'a day for 李白']);
   await leave();
   await enter();
@@ -68,7 +68,7 @@ test('starts a new day once for each player, at midnight or at the next login', 
   expect(news()).toEqual(['a day for 李白']);
 });
 
-test('moves to the start of a window and updates the client', async () => {
+test('moves the clock to the start of a period, and updates the client', async () => {
   await enter();
   news();
   const move = (query: string) => pages.get('/sandbox/clock')!(new URLSearchParams(query), world);
@@ -79,7 +79,7 @@ test('moves to the start of a window and updates the client', async () => {
   expect(news()).toEqual(['open']);
   expect([dateOf(world), DateUtils.serverDateTime!].map(date => date.getHours())).toEqual([20, 20]);
   expect(windowOf(world, EVENING)?.end).toBe(Date.UTC(2026, 4, 4, 13));
-  // The window ends while nobody is online.
+  // The period ends while nobody is online.
   await leave();
   move('days=1');
   move('hours=1');
@@ -90,7 +90,7 @@ test('moves to the start of a window and updates the client', async () => {
   expect(news()).toEqual(['close', 'a day for 李白']);
 });
 
-test('repeats no day and ends no window early when the clock is set back and forward', async () => {
+test("repeats no day and ends no period early when the machine's clock is set back and forward", async () => {
   await enter();
   moveClock(world, 10.5 * HOUR);
   expect(news()).toEqual(['a week for 李白', 'a day for 李白', 'open']);

@@ -9,7 +9,7 @@ import type { Session } from './core/Session';
 import type { World } from './core/World';
 import { rowsOf } from './tables';
 
-// Clock of the server. Areas must use it instead of the machine's clock, because tests and developers can move it:
+// Clock of the server. Tests and developers can move it, so don't use the machine's clock:
 //
 //   pet.born = seconds(player);                  the unit of tables, calls and properties
 //
@@ -39,7 +39,10 @@ const DAY = 24 * HOUR;
 
 const clock = keepForAll('clock', () => ({ ahead: 0 }));
 
-/** Current time in milliseconds. Doesn't use `clock`, because each access would save the state. */
+/**
+ * Returns the server's time in milliseconds. Reads the saved data directly, because `clock` would save the state at
+ * each call.
+ */
 export const now = ({ world }: Here): number =>
   Date.now() + ((world.areas.clock as ReturnType<typeof clock> | undefined)?.ahead ?? 0);
 
@@ -48,7 +51,7 @@ export const seconds = (here: Here): number => Math.floor(now(here) / 1000);
 export const dateOf = (here: Here): CalendarDate => DateUtils.getRelativeDate(now(here));
 
 const server = keepForAll('server', world => ({ openTime: now(world) }));
-/** Time at which the server was opened, in milliseconds. */
+/** Returns the time at which the server was opened, in milliseconds. */
 export const openTime = (here: Here): number => server(here).openTime;
 
 export function tellTime({ client, world }: Session): void {
@@ -65,20 +68,23 @@ export function moveClock(here: Here, ms: number): void {
 // Days
 
 export const dayNumber = (here: Here): number => Math.floor((now(here) + TIME_ZONE * HOUR) / DAY);
-/** Day number of a time in seconds. */
+/** Returns the number of the day to which a time in seconds belongs. */
 export const dayOf = (time: number): number => Math.floor((1000 * time + TIME_ZONE * HOUR) / DAY);
 
-/** Day since the server was opened, starting at 1. */
+/** Returns how many days the server has been open. The first day is 1. */
 export const openDay = (here: Here): number =>
   dayNumber(here) - Math.floor((openTime(here) + TIME_ZONE * HOUR) / DAY) + 1;
 
 export const monthNumber = (here: Here): number => 12 * dateOf(here).getFullYear() + dateOf(here).getMonth();
 
-/** Start of this week's Monday, in seconds. */
+/** Returns the time in seconds at which the current week started, on Monday. */
 export const weekStart = (here: Here): number =>
   (dayNumber(here) - ((dayNumber(here) + 3) % 7)) * (DAY / 1000) - (TIME_ZONE * HOUR) / 1000;
 
-/** Numbers of the current month, week and day. The longest span is reset first, because daily resets send its data. */
+/**
+ * Functions that return the number of the current month, week and day. Resets run in this order, because the daily ones
+ * send data that the others have reset.
+ */
 const numbers = {
   month: monthNumber,
   week: (here: Here) => Math.floor((dayNumber(here) + 3) / 7),
@@ -94,23 +100,23 @@ export const eachMonth = (reset: (player: Player) => void) => void resets.month.
 
 type Begun = Partial<Record<Span, readonly number[]>>;
 const seen = keep('days', (): Record<Span, number> & { begun?: Begun } => ({ day: 0, week: 0, month: 0 }));
-/** Number of remembered days, which don't start again if the machine's clock is set back. */
+/** Number of past days that are remembered. They don't start again if the machine's clock is set back. */
 const REMEMBERED = 40;
 
 const busy: ((player: Player) => boolean)[] = [];
-/** Delays a player's new day while `isBusy` returns true, for fights that belong to the previous day. */
+/** Delays a player's daily reset while `isBusy` returns true. Used for fights that still belong to the previous day. */
 export const putsOffDay = (isBusy: (player: Player) => boolean): void => void busy.push(isBusy);
 
-/** Day number for this player, which is the previous day while the new one is delayed. */
+/** Returns the number of the player's current day. While the daily reset is delayed, this is still the previous day. */
 export const ownDay = (player: Player): number => seen(player).day;
 
-/** Whether the player's new day is delayed. */
+/** Returns whether a new day has started, but the player's daily reset is delayed. */
 export const isBetweenDays = (player: Player): boolean =>
   ownDay(player) !== dayNumber(player) && busy.some(isBusy => isBusy(player));
 
-/** Times until which the players' new days were delayed. */
+/** Time in milliseconds until which each player's daily reset was last delayed. */
 const waited = new WeakMap<Player, number>();
-/** Seconds since the player's day has started, including the delay. */
+/** Returns the seconds since the player's daily reset. */
 export const sinceNewDay = (player: Player): number =>
   Math.min(
     (now(player) + TIME_ZONE * HOUR) % DAY,
@@ -134,7 +140,7 @@ function beginDay(player: Player): void {
 
 // Schedules
 
-/** The client's schedule rules, with the server's rows. */
+/** Schedule rules of the client, applied to the server's tables. */
 class Schedules extends CronUtils {
   private readonly rows = indexed(rowsOf('CycleData'), row => row.id);
 
@@ -144,13 +150,16 @@ class Schedules extends CronUtils {
 }
 let schedules: Schedules | undefined;
 
-/** Rounds down to a minute, because the rules keep the seconds of the requested time. */
+/** Removes the seconds, because the client's rules add them to the start of a period. */
 const wholeMinute = (time: number): number => time - (time % 60_000);
 
-/** Time that counts for the goods that are being given, in milliseconds. */
+/** Time that `asBegun` has set, in milliseconds. */
 let beginning: number | undefined;
 
-/** Runs `bring` with all schedules as they were at `time`, so that late deliveries keep their bonuses. */
+/**
+ * Runs `bring` as if it were `time`, in milliseconds. So late deliveries depend on the schedules at the time of the
+ * order or fight.
+ */
 export function asBegun(time: number, bring: () => void): void {
   const former = beginning;
   beginning = time;
@@ -161,10 +170,13 @@ export function asBegun(time: number, bring: () => void): void {
   }
 }
 
-/** Current time in seconds, or the time given to `asBegun`. */
+/** Returns the current time in seconds. Inside `asBegun`, returns the time that was passed to it. */
 export const countedAt = (here: Here): number => Math.floor((beginning ?? now(here)) / 1000);
 
-/** Start and end of the open window of a schedule, in milliseconds. Inside `asBegun`, its time counts. */
+/**
+ * Returns start and end of the schedule's current period, in milliseconds. Returns undefined between two periods.
+ * Inside `asBegun`, uses the time that was passed to it.
+ */
 export function windowOf(
   here: Here,
   cycleId: number,
@@ -176,23 +188,23 @@ export function windowOf(
   return start ? { start, end: start + schedules.cycleData[cycleId].duration * 1000 } : undefined;
 }
 
-/** Start of the next window, or 0 if there is none. */
+/** Returns the start of the schedule's next period in milliseconds, or 0 if there is none. */
 export function nextWindow(here: Here, cycleId: number): number {
   schedules ??= new Schedules();
   return wholeMinute(schedules.getNextTime(cycleId, dateOf(here), openTime(here), 0));
 }
 
 /**
- * Start of the open window, or else of the next one, in seconds. Its `open` handler can run much later, at the next
- * login.
+ * Returns the start of the schedule's current period in seconds, or of the next one. If nobody is online, `open` is
+ * only called at the next login, which can be much later.
  */
 export const beginOf = (here: Here, cycleId: number): number =>
   Math.floor((windowOf(here, cycleId)?.start ?? nextWindow(here, cycleId)) / 1000);
 
 interface Opening {
-  /** Called once for each window, even if the server is restarted during it. */
+  /** Called once when a period has started, even if the server restarts in the middle of it. */
   open?(world: World): void;
-  /** Called after the end of a window, at the next login at the latest. */
+  /** Called when a period has ended. If nobody is online, it is called at the next login. */
   close?(world: World): void;
 }
 const openings: (Opening & { readonly cycleId: number })[] = [];
@@ -200,7 +212,7 @@ export function onWindow(cycleId: number, opening: Opening): void {
   openings.push({ cycleId, ...opening });
 }
 
-/** Start of the last known window by schedule. */
+/** Start of the last period that was handled, in milliseconds, by schedule ID. */
 const opened = keepForAll('windows', (): Record<number, number> => ({}));
 
 function checkWindows(world: World): void {
@@ -208,7 +220,7 @@ function checkWindows(world: World): void {
   const changed = new Map<number, { from: number; to: number }>();
   for (const { cycleId } of openings) {
     const [from, to] = [known[cycleId] ?? 0, windowOf(world, cycleId)?.start ?? 0];
-    // The clock was set back to a time before the window.
+    // The machine's clock was set back to a time before the current period.
     const isAhead = from > now({ world }) && from - now({ world }) < DAY;
     if (from !== to && !isAhead) changed.set(cycleId, { from, to });
   }
@@ -222,12 +234,15 @@ function checkWindows(world: World): void {
 }
 
 const starts: { readonly cycleId: number; readonly visit: (world: World) => void }[] = [];
-/** Calls `visit` at the start of each window. Several missed starts count as one. */
+/**
+ * Calls `visit` when a period of the schedule starts. If several periods have started while nobody was online, calls it
+ * once.
+ */
 export function eachStart(cycleId: number, visit: (world: World) => void): void {
   starts.push({ cycleId, visit });
 }
 
-/** Next start by schedule. */
+/** Start of the next period in milliseconds, by schedule ID. */
 const awaited = keepForAll('starts', (): Record<number, number> => ({}));
 
 function checkStarts(world: World): void {
@@ -236,16 +251,16 @@ function checkStarts(world: World): void {
     const start = known[cycleId];
     if (start > now({ world })) continue;
     const next = nextWindow({ world }, cycleId);
-    // During the first second, the search still finds the same start.
+    // `nextWindow` returns the same period for one more second.
     if (next === start) continue;
     known[cycleId] = next;
     if (start) world.attempt('the start of a window', () => visit(world));
   }
 }
 
-// Ticks
+// Checks every second
 
-/** Time of the last tick in seconds. */
+/** Time of the last check in seconds. */
 const checked = new WeakMap<World, number>();
 
 function tick({ world }: Here): void {
@@ -264,7 +279,10 @@ greet(player => {
   player.addLoopTimer(1, () => tick(player));
 }, -3);
 
-/** Moves the clock: ?hours=1 by an hour, ?days=1 to the next midnight, ?cycle=ID to the next window of a schedule. */
+/**
+ * Moves the clock: `?hours=1` by an hour, `?days=1` to the next midnight, `?cycle=ID` to the start of a schedule's next
+ * period.
+ */
 control('/sandbox/clock', (query, world) => {
   const next = nextWindow(world, Number(query.get('cycle')));
   const midnight = (dayNumber(world) + Number(query.get('days'))) * DAY - TIME_ZONE * HOUR;

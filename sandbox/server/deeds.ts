@@ -2,12 +2,13 @@ import type { TaskCondition } from '#features/tasks/main/tables';
 import { deed } from '#sandbox/content/deeds';
 import type { Entity } from './core/Entity';
 
-// Actions of players that count for tasks, duties and achievements. Areas report them without knowing the listeners:
+// Actions of players that count for tasks and achievements. Report each action once; all tasks that count it are then
+// updated:
 //
 //   did(player, 'feedPet');                   or with an amount: did(player, 'feedPet', 5)
 //   measure(deed('petLevel'), player => …);   for values such as levels. Call `remeasure(player)` after a change.
 //
-// Listeners update the values of their conditions:
+// Tasks register a function that updates the values of their conditions:
 //
 //   whenDone((player, done) => {
 //     task.values = conditions.map((condition, index) => valueAfter(player, condition, task.values[index], done));
@@ -16,7 +17,7 @@ import type { Entity } from './core/Entity';
 type Player = Entity<'Player'>;
 
 export interface Done {
-  /** Type of the condition, or 0 if only a measured value has changed. */
+  /** Type of the conditions that count this action, or 0 if only a measured value has changed. */
   readonly condType: number;
   readonly num: number;
   readonly about?: string;
@@ -48,7 +49,7 @@ export function measure(condType: number, by: Measure): void {
   measures.set(condType, by);
 }
 
-/** New value of a condition, limited to its target. */
+/** Returns the new value of a condition after an action. The value never exceeds the condition's target. */
 export function valueAfter(player: Player, condition: TaskCondition, value = 0, done = NOTHING): number {
   const { condType, condParam, condValue = 0 } = condition;
   const wanted = [condParam ?? []].flat().map(String);

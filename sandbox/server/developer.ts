@@ -7,7 +7,7 @@ import { openAll, setFunction } from './functions';
 import { gainExp } from './levels';
 import { rowOf, rowsOf } from './tables';
 
-/** Returns false if the bag is too full or contains too little. */
+/** Test command. Returns false if the bag has too little room or contains too few items. */
 type Command = (player: Entity<'Player'>, ...numbers: number[]) => boolean | void;
 
 /** Whether test commands are allowed. */
@@ -16,7 +16,7 @@ export const setting = keepForAll('developer', () => ({ isOn: false }));
 const MOST_PLACES = 1000;
 const HIGHEST_LEVEL = 100;
 const HIGHEST_VIP = 15;
-/** Item type that is used on arrival. */
+/** Sub-type of items that are used as soon as the player gets them. */
 const INSTANT = 53;
 const PLENTY = 9999;
 
@@ -24,7 +24,7 @@ const COMPANY = ['upPetId', 'upPeriId', 'upStoicId', 'battleSpiritId', 'battleWa
 
 const commands = new Map<string, Command>();
 
-/** Adds a test command. `word` is the name that the client sends. */
+/** Registers a test command. `word` is the name that the client sends. */
 export function command(word: string, run: Command): void {
   commands.set(word, run);
 }
@@ -47,18 +47,18 @@ command('debug_addLv', ({ props }, levels) => {
   props.level = Math.max(1, within(props.level + levels, HIGHEST_LEVEL));
 });
 command('debug_function', setFunction);
-/** Activates a companion of each kind. */
+/** Selects a companion of each kind for fights. */
 command('debug_company', ({ props }) => {
   for (const name of COMPANY) props[name] ||= 1;
 });
-/** Opens all functions and gives the highest level, money and items. */
+/** Unlocks all functions, and gives the highest level, money and items. */
 command('debug_veteran', player => {
   openAll(player);
   const { props } = player;
   commands.get('debug_setPlayerVipLevel')?.(player, HIGHEST_VIP);
   for (const { propName } of rowsOf('MoneyListData')) props[propName as 'gold'] = 1e9;
   props.level = HIGHEST_LEVEL;
-  // Leaves out items that expire, are used at once, or show a reminder.
+  // Returns whether an item would disturb a test, because it expires, is used at once, or shows a reminder.
   const isInTheWay = (row: Row<'ItemData'>) => row.remindUse || row.existSeconds || row.subType === INSTANT;
   const goods = rowsOf('ItemData').filter(row => row.listType === 1 && row.type === 1 && !isInTheWay(row));
   return give(
@@ -70,7 +70,7 @@ command('debug_veteran', player => {
   );
 });
 
-/** Checks a test command. Returns a function that runs it, or an error message. */
+/** Returns a function that runs the test command, or an error message if the command isn't allowed or invalid. */
 function read(player: Entity<'Player'>, word: string, text: string): (() => boolean | void) | string {
   if (!setting(player).isOn) return 'Test commands are off: switch them on at /sandbox';
   const numbers: unknown = Functor.parse(text);
@@ -91,13 +91,13 @@ answer('Player', {
   },
 });
 
-/** Switches test commands on (?on=1) or off (?on=0). The setting is saved. */
+/** Switches test commands on with `?on=1`, and off with `?on=0`. The setting is saved. */
 control('/sandbox/developer', (query, world) => {
   if (query.has('on')) setting({ world }).isOn = query.get('on') !== '0';
   return setting({ world });
 });
 
-/** Runs a test command for the character ?rid=ID, such as &word=addItem&numbers=[0,401,5]. */
+/** Runs a test command for the character `rid`. Example: `?rid=ID&word=addItem&numbers=[0,401,5]`. */
 control('/sandbox/test', (query, world) => {
   const player = world.players.find(({ character }) => character.rid === Number(query.get('rid')));
   if (!player) return { fault: 'This player has left the game' };

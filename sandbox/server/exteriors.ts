@@ -5,13 +5,17 @@ import type { Entity } from './core/Entity';
 import { noUse } from './shop/market';
 import { rowOf, rowsOf } from './tables';
 
-// Exteriors of avatars and spirits. Each area saves the levels of its own exteriors, by ID.
+// Exteriors of avatars and spirits, such as weapons and fashions. Each companion's module saves the levels of its own
+// exteriors.
 
 type Player = Entity<'Player'>;
 export type Wardrobe = Record<number, number>;
 
 const wardrobes: ((player: Player) => Wardrobe)[] = [];
-/** Registers an area's exteriors. Those at their last level are no longer sold. */
+/**
+ * Registers a function that returns the player's exterior levels. Shops don't sell items for exteriors at the highest
+ * level.
+ */
 export const keepsExteriors = (wardrobeOf: (player: Player) => Wardrobe): void =>
   void wardrobes.push(wardrobeOf);
 
@@ -25,7 +29,7 @@ noUse((player, itemId) => {
   return takers.length > 0 && takers.every(isLast);
 });
 
-/** Finds an exterior by ID, if it has this type. */
+/** Returns the row of an exterior, if it has this type. */
 const known = (id: number, type: number) => {
   const row = rowOf('ExteriorData', id);
   return row?.type === type ? row : undefined;
@@ -47,7 +51,7 @@ export function raiseExterior(player: Player, wardrobe: Wardrobe, id: number, ty
   return isPaid;
 }
 
-/** Attributes of all exteriors. They count even if the function is closed. */
+/** Returns the attributes of all exteriors. They count even if the function is locked. */
 export const exteriorGains = (wardrobe: Wardrobe): Prop[] =>
   Object.entries(wardrobe).flatMap(([id, level]) =>
     listOf(rowOf('ExteriorData', Number(id))?.datas?.find(each => each.level === level)?.attId),

@@ -3,7 +3,7 @@ import { answer } from './core/area';
 
 const WRONG_VERSION = 1;
 
-/** Steps between the open socket and the login: version, stream and time. */
+/** Calls between the opened connection and the login. The server checks the client's version, then sends its time. */
 answer('Gateway', {
   checkVersion(session, version) {
     if (session.stage !== 'connected') return;

@@ -15,17 +15,17 @@ import { rowOf } from './tables';
 const SINGLE = [3, 4, 6];
 
 interface Feature {
-  /** Prefix of the keys of the feature's attributes. */
+  /** Start of the keys under which the client stores the feature's attributes. */
   readonly keys: string;
-  /** Functions that the feature needs. */
+  /** IDs of the functions that must be unlocked for the feature. */
   readonly functions: readonly number[];
   /** IDs of the items that the feature uses up. */
   readonly goods: readonly number[];
-  /** Sends upgrades of each kind. */
+  /** Sends requests for all kinds of upgrades in this feature. */
   grow(hall: Player['hall']): void;
 }
 
-/** All features that give attributes. */
+/** All features that increase the attributes of heroes. */
 const features: Readonly<Record<string, Feature>> = {
   equipment: {
     keys: 'HeroE_',
@@ -33,7 +33,7 @@ const features: Readonly<Record<string, Feature>> = {
     goods: [101, 102, 103, 115],
     grow(hall) {
       const { _items, _heroEquips } = Player.in!;
-      // Better pieces are put on below.
+      // Only fills empty slots, because better equipment is put on later.
       for (const { idx, equipPart } of _items!.getItemsBySubType(3))
         if (!_heroEquips!.getHeroEquipBySlotId(equipPart)) hall.useEquip(equipPart, idx);
       hall.intensifyEquipsAll();
@@ -71,7 +71,7 @@ const features: Readonly<Record<string, Feature>> = {
     goods: [2043, 2044, 2301, 2302, 3801],
     grow(hall) {
       server().props.planId = Math.max(5, server().props.planId);
-      // Starts behind the two slots for god equipment.
+      // The first two slots contain god equipment.
       for (const { idx, equipPart } of Player.in!._items!.getItemsBySubType(4))
         if (equipPart > 2) hall.useEquip(equipPart, idx);
       for (const { idx, equipPart } of Player.in!._items!.getItemsByQualityAndLevel(-1, -1))
@@ -205,7 +205,8 @@ const features: Readonly<Record<string, Feature>> = {
     functions: [30_010, 30_060],
     goods: [3304, 3313, 3321, 7401, 7402],
     grow(hall) {
-      // Keeps complete suits, because the client forgets a removed suit only at the next login.
+      // Only fills empty slots. The client forgets the bonus of a suit only at the next login, so suits must stay
+      // complete.
       const slots = Player.in!._talismanController!.viewGetSlotList();
       for (const [place, { idx }] of Player.in!._items!.getItemsBySubType(7).entries())
         if (slots[place]?.isEmpty) hall.useTalismanEquip(place + 1, idx);
@@ -229,7 +230,8 @@ const features: Readonly<Record<string, Feature>> = {
   },
   promotions: {
     keys: 'Prm_',
-    // Must come first: awakening refreshes all attributes, which would hide errors of other features.
+    // This feature must be the first one. Its awakening updates all attributes, which would hide errors of the features
+    // before it.
     functions: [10_051, 10_061, 10_021],
     goods: [3901, 3906, 431, 436, 3941, 3942, 3401, 3402, 3451],
     grow(hall) {
@@ -311,7 +313,7 @@ const features: Readonly<Record<string, Feature>> = {
     keys: 'Suit_',
     functions: [],
     goods: [2002, 2003, 2004, 2005, 2006, 2007, 2008],
-    // Depends on the upgrades of other features.
+    // Upgrades in the other features complete the suits.
     grow() {},
   },
   yinYang: {
@@ -365,7 +367,7 @@ const all = Object.values(features);
 let fight: Fight;
 const server = () => fight.world.players[0];
 
-/** Attributes of the hero by source. */
+/** Returns the client's attributes of the hero, by attribute and source. */
 function given(): Record<string, number> {
   const { props } = Player.in!.props as unknown as { props: Map<string, { slots: Map<string, number> }> };
   const slots = Array.from(props, ([name, attribute]) =>
@@ -389,7 +391,7 @@ test('adds up attributes from several sources', () => {
   expect(powerOf(shares(0.1, 0.2))).toBe(powerOf(shares(0.3)));
 });
 
-test('the hero has the same attributes after all changes as after a new login', async () => {
+test('shows the same attributes of the hero after upgrades as after a new login', async () => {
   const setAll = (state: number) => {
     for (const id of all.flatMap(({ functions }) => functions)) setFunction(server(), id, state);
   };

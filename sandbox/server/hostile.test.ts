@@ -24,7 +24,7 @@ beforeEach(async () => {
   connectTo(world);
   SocketInterface.errorLog = (...parts) => lines.push(parts.join(' '));
   GameLog.write = (_level, parts) => lines.push(parts.join(' '));
-  // Same setting as in the game. A failing handler ends the test.
+  // The game uses the same setting. An error in a handler then fails the test.
   SocketService.instance.catchRecvErrors = false;
   GameService.connect();
   await vi.advanceTimersByTimeAsync(50);
@@ -51,7 +51,7 @@ const samples: Record<string, unknown> = {
   ],
 };
 
-/** Creates one valid packet for each call to the server or to the client. */
+/** Returns one valid packet for each call in this direction. */
 function soundPackets(toClient: boolean): Uint8Array[] {
   const eids = new Map([
     ['Player', Player.in.$eid],
@@ -96,7 +96,7 @@ test.each([
   expect(most).toBe(1);
   expect(unread).toBeGreaterThan(30_000);
 
-  // Client and server still work.
+  // After the invalid packets, a normal login and request must succeed.
   GameService.disconnect();
   GameService.removeEntities();
   await vi.advanceTimersByTimeAsync(50);

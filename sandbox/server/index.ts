@@ -11,7 +11,7 @@ import './core/areas';
 import { sparingLog } from './core/sparingLog';
 import { World } from './core/World';
 
-/** Bytes of unread answers after which a client is disconnected. */
+/** Maximum size of data that a client hasn't received yet, in bytes. If it is exceeded, the client is disconnected. */
 const MOST_UNREAD = MAX_PACKET * 4;
 
 /** Starts the game server on the port of the page's HTTP server. */
@@ -21,15 +21,16 @@ export function startServer({ http, folder, fresh, log: write }: ServerOptions):
   const sockets = new WebSocketServer({
     noServer: true,
     maxPayload: MAX_PACKET * 4,
-    // Reads one packet of each client in turn, so that a client with thousands of requests doesn't block the others.
+    // The server handles one packet of each client in turn. So a client with thousands of requests doesn't block the
+    // others.
     allowSynchronousEvents: false,
   });
 
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
-    // An error without a listener would end the process.
+    // Without this listener, an error would end the process.
     stream.on('error', () => {});
     const isGame = addressOf(request)[0] === SOCKET_PATH;
-    // Vite's own sockets use the same event.
+    // Vite's sockets use the same event, so other paths are left to Vite.
     if (!isGame && http.listenerCount('upgrade') > 1) return;
     if (!isGame || isStranger(request)) {
       stream.destroy();
@@ -43,7 +44,7 @@ export function startServer({ http, folder, fresh, log: write }: ServerOptions):
         },
         close: () => socket.close(),
       });
-      // Text messages are invalid. An empty packet is logged as such.
+      // Clients never send text. A text message is handled as an empty packet, which is logged as invalid.
       socket.on('message', (data, binary) => session.receive(binary ? (data as Buffer) : new Uint8Array()));
       socket.on('error', failure => log(`A socket failed: ${failure.message}`));
       socket.on('close', () => world.dismiss(session));
@@ -61,7 +62,7 @@ export function startServer({ http, folder, fresh, log: write }: ServerOptions):
       const answer = page(new URLSearchParams(query), world);
       const isPage = typeof answer === 'string';
       response.setHeader('content-type', isPage ? 'text/html; charset=utf-8' : 'application/json');
-      // Other sites must not show the page in a frame and trick developers into clicking.
+      // Prevents other sites from showing the page in a frame, in which developers could click without knowing it.
       response.setHeader('content-security-policy', "frame-ancestors 'none'");
       response.end(isPage ? answer : JSON.stringify(answer));
     },
@@ -77,7 +78,10 @@ function addressOf(request: IncomingMessage): [path: string, query?: string] {
   return request.url!.split('?') as [string, string?];
 }
 
-/** Returns the HTTP status: only pages on this machine may send requests, and changes must use POST. */
+/**
+ * Returns the HTTP status of a request. Only pages on this machine are allowed, and requests that change something must
+ * use POST.
+ */
 function statusOf(request: IncomingMessage, isControl: boolean): number {
   const isNear = /^(::ffff:)?127\.|^::1$/.test(request.socket.remoteAddress ?? '');
   if (!isNear || isStranger(request)) return 403;

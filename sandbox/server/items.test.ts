@@ -13,7 +13,7 @@ import { connectTo, told } from './core/smallClient';
 import { World } from './core/World';
 import { codeOf, rowOf } from './tables';
 
-/** Player entity with only three components. */
+/** Player class with only three components. */
 class Player extends GameEntity {
   static in: Player;
   readonly answers: unknown[] = [];
@@ -81,12 +81,12 @@ afterEach(() => {
   expect([told.errors, lines]).toEqual([[], []]);
 });
 
-test('a new player can open, wear and use the first items', async () => {
+test('lets a new player open, wear and use the first items', async () => {
   expect(counts(421, 401, 201, 2001)).toEqual([1, 3, 5, 1]);
   expect([bag().getBagCapability(1), bag().getBagCapability(2), bag().buyTimes]).toEqual([1000, 100, 0]);
   expect(bag().useItem(201, 4)).toBe(true);
   await settle();
-  // The experience is enough for several levels, which are raised together later.
+  // The experience is enough for several levels. The level changes one second later.
   expect([...counts(201), Player.in.level, Player.in.exp]).toEqual([1, 1, 4000]);
   expect(Player.in.answers).toEqual([codeOf('item_exp_gained')]);
   await vi.advanceTimersByTimeAsync(1000);
@@ -94,7 +94,7 @@ test('a new player can open, wear and use the first items', async () => {
   expect(bag().useItemIndex(placeOf(421), 1)).toBe(true);
   await settle();
   expect([Player.in.gold, ...counts(421, 2002, 2003)]).toEqual([5000, 0, 1, 1]);
-  // The bag is the same after the next login.
+  // The same items must be in the bag after the next login.
   const equipment = () =>
     bag()
       .getEquipsByEquipPart(1)
@@ -126,7 +126,7 @@ test.each([
   expect([Player.in.answers, ...counts(id)]).toEqual([[ret, ret, 508], former]);
 });
 
-test('keeps experience pills when the player has reached the last level', async () => {
+test('keeps experience items if the player is at the last level', async () => {
   const [former] = counts(201);
   Object.assign(server().props, { level: 100, grade: 9 });
   bag().useItemIndex(placeOf(201), 1);
@@ -134,7 +134,7 @@ test('keeps experience pills when the player has reached the last level', async 
   expect([Player.in.answers, ...counts(201)]).toEqual([[codeOf('common_max_lv')], former]);
 });
 
-test('opens boxes with random goods, with a choice, and in a window', async () => {
+test('opens boxes with random goods and boxes with a choice, and shows the goods of some in a window', async () => {
   give(
     server(),
     [404, 411, 412].map(id => ({ id, num: 5 })),
@@ -153,14 +153,14 @@ test('opens boxes with random goods, with a choice, and in a window', async () =
   expect(finds).toHaveLength(5);
   for (const find of finds) {
     expect(find.getBaseAtts()).toHaveLength(rowOf('EquipRandomAttData', find.id)!.att.length);
-    // The tip only shows attributes of the piece itself.
+    // The item's tip lists the random attributes among those of the piece.
     const told = find.getBaseAtts().map(({ name }) => name);
     expect(find.getRandomAtts().length).toBeGreaterThan(0);
     for (const { name } of find.getRandomAtts()) expect(told).toContain(name);
   }
 });
 
-test('breaks items up into the goods in their rows', async () => {
+test('dismantles items into the goods that the table defines', async () => {
   const [{ idx, id }] = bag().getItemsByItemId(2001);
   const sell = (...items: object[]) => (Player.in as any).hall.reqDecomposeItems(items);
   const one = { idx, id, num: 1, extra: '' };
@@ -202,7 +202,7 @@ test('refuses equipment when the page is full, and sells more places', async () 
   expect([bag().buyTimes, bag().getBagCapability(EQUIPMENT_PAGE)]).toEqual([4, 120]);
 });
 
-test('exchanges pieces in a full bag', async () => {
+test('exchanges one item for another if the bag is full', async () => {
   give(server(), [{ id: 2001, num: 99 }]);
   await settle();
   const goes = [{ idx: placeOf(2001), num: 1 }];
@@ -210,7 +210,7 @@ test('exchanges pieces in a full bag', async () => {
   expect(exchange(server(), goes, [{ id: 2002, num: 1 }])).toBe(0);
 });
 
-test('replaces expired items, but not before their time', async () => {
+test('replaces expired items, but not before they expire', async () => {
   give(server(), [
     { id: 621, num: 2 },
     { id: 601, num: 1 },
@@ -222,13 +222,13 @@ test('replaces expired items, but not before their time', async () => {
   await settle();
   expect([Player.in.gold, ...counts(621, 601, 101)]).toEqual([0, 2, 0, 3]);
   vi.setSystemTime(Date.now() + 3 * 86_400_000);
-  // An open tip can still send this request.
+  // The item's tip may still be open, so the player can try to use the expired item.
   (Player.in as any).hall.useItemIndex(placeOf(621), 2, 0);
   await vi.advanceTimersByTimeAsync(61_000);
   expect([Player.in.gold, ...counts(621, 101)]).toEqual([1000, 0, 7]);
 });
 
-test('an open question uses no other item than the one it asks about', async () => {
+test('uses no other item if the one in question was replaced before the player answers', async () => {
   give(server(), [{ id: 205, num: 1 }]);
   await settle();
   const idx = placeOf(205);
@@ -252,7 +252,7 @@ test('raises the level when there is enough experience', async () => {
   expect([Player.in.level, Player.in.exp]).toEqual([11, 6000 - rowOf('LeaderLevelData', 10)!.exp!]);
 });
 
-test('keeps the settings for the next login', async () => {
+test('keeps the settings after the next login', async () => {
   const settings = SettingManager.in!;
   settings.isMute = true;
   settings.performance = 2;
@@ -272,7 +272,7 @@ test('keeps the settings for the next login', async () => {
   expect(after.getExtraData('seen')).toEqual({ a: [1], b: '{x:1}' });
 });
 
-test('client and server have the same bag after thousands of random actions', async () => {
+test('keeps the same bag on client and server during thousands of random actions', async () => {
   let seed = 5;
   const below = (limit: number) => {
     seed = (Math.imul(seed, 1664525) + 1013904223) >>> 0;
@@ -312,6 +312,6 @@ test('client and server have the same bag after thousands of random actions', as
   );
   expect(items.length).toBeGreaterThan(10);
   expect(bag().getCurUsedCapability(1) + bag().getCurUsedCapability(2)).toBe(items.length);
-  // Ignores the order, which differs by design.
+  // The order of the items can differ, so only the contents are compared.
   expect(wrongIndexes(bag(), [...(bag() as any).content._items.values()])).toEqual([]);
 });

@@ -26,15 +26,18 @@ type ItemRow = Row<'ItemData'>;
 const WRONG = 15;
 const LEVEL_TOO_LOW = 509;
 
-/** Source of items from boxes, which the client shows in a window of their own. */
+/** `fromId` for items from boxes. The client shows these items in a separate window. */
 const FROM_BOX = 1140;
-/** Item type that players can destroy. */
+/** Sub-type of items that players can destroy. */
 const BROKEN = 60;
 const RANDOM_BOX = 1;
 
 // Drop groups
 
-/** Draws the goods of a drop group. Entries with a schedule need `here` to know the time. */
+/**
+ * Returns the goods of a drop group. A group with a schedule only contains goods during its periods, and needs `here`
+ * for the time.
+ */
 export function dropsOf(groupId: number | undefined, times = 1, here?: Here): Goods[] {
   const row = rowOf('DropGroupData', groupId);
   if (row?.dropCycle?.length && !row.dropCycle.some(id => here && windowOf(here, id))) return [];
@@ -49,10 +52,10 @@ export interface Listed {
   readonly itemIds?: readonly number[];
   readonly itemNums?: readonly number[];
 }
-/** Goods listed in a row. */
+/** Returns the goods that a table row lists. */
 export const listed = ({ itemIds = [], itemNums = [] }: Listed) =>
   itemIds.map((id, place) => ({ id, num: itemNums[place] ?? 1 }));
-/** Goods of a row, which are listed or in a drop group. */
+/** Returns the goods of a table row, from its drop group or its list. */
 export const prizesOf = (row: Listed & { readonly dropId?: number }): Goods[] =>
   row.dropId ? dropsOf(row.dropId) : listed(row);
 
@@ -63,7 +66,7 @@ const oneOf = (groupId: number | undefined): Goods[] => {
 
 // Using items
 
-/** Returns the gained goods, or the key of a message if the item can't be used now. */
+/** Effect of an item. Returns the goods that the player gets, or a message key if the item can't be used now. */
 type Use = (row: ItemRow, num: number, choice: number, player: Player) => Goods[] | string;
 
 const openAtRandom: Use = ({ misc }, num) => Array.from({ length: num }, () => oneOf(misc?.[0])).flat();
@@ -88,12 +91,12 @@ const uses = new Map<number | undefined, Use>([
   ],
 ]);
 
-/** Defines the effect of using items. */
+/** Sets the function that is called when a player uses items with this effect. */
 export function whenUsed(effect: number, use: Use): void {
   uses.set(effect, use);
 }
 
-/** Uses items from these places. Returns the code of the refusal, or 0. */
+/** Uses items from these positions in the bag. Returns 0 or an error code. */
 function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): number {
   const row = rowOf('ItemData', id)!;
   const num = costs.reduce((sum, cost) => sum + cost.num, 0);
@@ -107,7 +110,7 @@ function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): 
   const isExperience = !!goods.length && goods.every(({ id: gained }) => gained === EXPERIENCE);
   if (isFullyGrown(player) && isExperience) return codeOf('common_max_lv');
   const ret = exchange(player, costs, goods, FROM_BOX);
-  // Only experience needs a message. The client shows gained goods by itself.
+  // The client shows new items itself, but not experience.
   if (!ret && isExperience) player.client.onCommonRet(codeOf('item_exp_gained'));
   if (!ret && row.useEffect === effects.box) {
     player.client.onOpenTreasureCase(goods.map(each => ({ ...each, idx: 0, extra: '' })));
@@ -133,7 +136,7 @@ answer('Player', {
     const ret = stack && num <= stack.num ? useUp(player, stack.id, [{ idx, num }], choice) : NO_ITEM;
     if (ret) player.client.onCommonRet(ret);
   },
-  /** Breaks items up into the goods that their rows name. */
+  /** Dismantles items into the goods that the table defines. */
   reqDecomposeItems(player, items) {
     const gains: Goods[] = [];
     for (const { idx, id, num } of items) {
@@ -145,14 +148,14 @@ answer('Player', {
     }
     player.client.onDecomposeItems(exchange(player, items, gains, FROM_BOX), items.length);
   },
-  /** Removes an expired item that leaves nothing behind. */
+  /** Removes an expired item for which the player gets nothing. */
   dropItemIndex(player, idx) {
     const stack = stackAt(player, idx);
     const row = rowOf('ItemData', stack?.id);
     if (stack && row && !row.disappearDropId && isOver(player, row, stack))
       exchange(player, [{ idx, num: stack.num }], []);
   },
-  /** Replaces an expired or destroyed item by the goods that it leaves behind. */
+  /** Replaces an expired or destroyed item by other goods. */
   disappearIndex(player, idx) {
     const stack = stackAt(player, idx);
     const row = rowOf('ItemData', stack?.id);

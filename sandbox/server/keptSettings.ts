@@ -5,9 +5,9 @@ export const settings = keep('settings', () => ({
   isMute: 0,
   isAutoResolve: 0,
   performance: 3,
-  /** Automatic skills by scene type. */
+  /** Settings for automatic skills, by scene type. */
   isAutoReleaseSkill: {} as Record<string, number>,
-  /** JSON texts by the client's keys. */
+  /** Other data that the client saves, as JSON texts by key. */
   extra: {} as Record<string, string>,
 }));
 
@@ -15,7 +15,7 @@ export function sendExtra(player: Entity<'Player'>): void {
   player.client.onPlayerExtraData(JSON.stringify(settings(player).extra));
 }
 
-/** Overwrites a value that the client has saved. */
+/** Replaces a value that the client has saved. */
 export function correctExtra(player: Entity<'Player'>, key: string, value: unknown): void {
   const { extra } = settings(player);
   const text = JSON.stringify(value);

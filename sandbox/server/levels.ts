@@ -3,20 +3,23 @@ import { answer, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { codeOf, rowOf } from './tables';
 
-/** Milliseconds between two automatic levels, because each opens a new function. */
+/** Minimum milliseconds between two automatic level-ups. Each one unlocks a function, which the client announces. */
 const PAUSE = 8000;
 
 type Player = Entity<'Player'>;
 type Props = Player['props'];
 
-/** Adds experience. The level is raised later, so that the client shows the experience first. */
+/** Adds experience. The level changes later, so that the client can show the experience first. */
 export function gainExp(player: Player, amount: number): void {
   player.props.exp += amount;
 }
 
 const risenAt = new WeakMap<Player, number>();
 
-/** Raises the first levels automatically, as far as the experience allows. */
+/**
+ * Raises the player's level if the experience suffices. Only the first levels rise automatically; later ones need a
+ * request.
+ */
 function riseAlone(player: Player): void {
   const { props } = player;
   const isDue = () => rowOf('LeaderLevelData', props.level)?.autoLvUp && canRise(props);
@@ -26,7 +29,7 @@ function riseAlone(player: Player): void {
 }
 greet(player => player.addLoopTimer(1, () => riseAlone(player)));
 
-/** Whether the player has reached the last level and the last rebirth. */
+/** Returns whether the player is at the last level and the last rebirth grade. */
 export const isFullyGrown = ({ props: { level, grade } }: Player): boolean =>
   !rowOf('Reincarnate', grade + 1) &&
   (!rowOf('LeaderLevelData', level + 1) || level >= (rowOf('Reincarnate', grade)?.maxLevel ?? level + 1));

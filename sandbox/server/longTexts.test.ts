@@ -7,14 +7,14 @@ import { isBounded } from './core/bounds';
 
 const LENGTH = 20_000;
 const ROWS = 2000;
-/** Limit in milliseconds. Functions with quadratic time need far more. */
+/** Maximum milliseconds for a request. A function with quadratic running time would need far more. */
 const MOST = 100;
 const texts = ['a', '侠', ' a', 'a=', '{a:', '<', '\\', '1,'].map(sign => sign.repeat(LENGTH / sign.length));
 
 agreeToAll();
 playGame({ level: 60, gold: 1e6 });
 
-/** Creates the longest accepted value of a type. */
+/** Returns the longest value of this type that the server accepts. */
 function longest(type: string, text: string): unknown {
   if (type.includes('string')) return text;
   if (type === 'int[]') return Array.from({ length: ROWS }, (_, place) => place);
@@ -23,8 +23,8 @@ function longest(type: string, text: string): unknown {
   return type === 'bool' ? true : 2;
 }
 
-test('handles the longest texts and lists without blocking other players', () => {
-  // Hides the message that test commands are off.
+test('handles requests with the longest texts and lists in less than 100 ms', () => {
+  // Some requests are test commands. The message that they are switched off isn't needed.
   vi.spyOn(world, 'logOnce').mockReturnValue();
   expect([texts.every(isBounded), isBounded([`${texts[0]}a`])]).toEqual([true, false]);
   const slow: string[] = [];
@@ -40,7 +40,7 @@ test('handles the longest texts and lists without blocking other players', () =>
         answer(player(), ...args);
         return workTime() - start;
       };
-      // Repeats slow requests, because the machine may be busy.
+      // Only counts requests that are slow three times, because the machine may be busy.
       if ([1, 2, 3].every(() => time() > MOST)) slow.push(`${name} ${text.slice(0, 3)}`);
     }
   }

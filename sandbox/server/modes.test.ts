@@ -17,7 +17,7 @@ import { personById } from './people';
 import { sharedBattleOf } from './rooms/SharedBattle';
 import { codeOf } from './tables';
 
-// Loads all modes and the bag.
+// Loads the components of all fight modes and of the bag.
 import.meta.glob(['../../src/{features,player}/**/*.ts', '!../../src/**/*{test,testing,skins}.ts'], {
   eager: true,
 });
@@ -27,38 +27,38 @@ type ServerPlayer = Entity<'Player'>;
 interface ModeRow {
   readonly room: string;
   readonly funcId?: number;
-  /** Prepares the player. */
+  /** Prepares the player for the mode. Called before the fight. */
   readonly ready?: (player: ServerPlayer) => void;
-  /** Creates the team, some seconds earlier. */
+  /** Creates a team. Simulated players need some seconds to join before `enter` is called. */
   readonly gather?: (player: Player) => void;
-  /** Sends the same request as a tap. */
+  /** Sends the request that a tap on the fight button sends. */
   readonly enter: (player: Player) => void;
-  /** Does what closing the mode's page does. */
+  /** Called after the fight. Does the same as closing the mode's window. */
   readonly close?: (player: Player) => void;
-  /** Counter that grows by one with each victory, or with each visit if `countsVisits` is set. */
+  /** Returns a counter that must rise by 1 with each victory, or with each visit if `countsVisits` is set. */
   readonly count?: (player: ServerPlayer) => number;
   readonly countsVisits?: boolean;
-  /** Item that only a victory gives, in the bag or by mail. */
+  /** ID of an item that the player gets for a victory, in the bag or by mail. */
   readonly prize: Goods['id'];
-  /** Differences from the common endings. Impossible endings are false. */
+  /** Differences from the usual endings, by name. Endings that are impossible in this mode are false. */
   readonly endings?: { readonly [name: string]: Partial<Ending> | false };
 }
 
 interface Ending {
   readonly isWon?: boolean;
   readonly results: number;
-  /** The prize is also given after a defeat. */
+  /** Whether the player also gets the prize after a defeat. */
   readonly isPaid?: boolean;
-  /** Enters without a team, which would win by itself. */
+  /** Whether to enter without other players, because they would win the fight. */
   readonly isAlone?: boolean;
-  /** The visit isn't counted. */
+  /** Whether the visit doesn't count. */
   readonly isFree?: boolean;
   end(): Promise<unknown>;
 }
 
 const kept = (player: ServerPlayer, area: string) => player.character.areas[area] as any;
 
-/** Wins against a shared boss with little health left. */
+/** Reduces the health of a boss that all players fight, then waits for the victory. */
 const nearlyWon = async () => {
   await fight.play(3);
   const { heroList, monsterList } = manager().room!;
@@ -66,18 +66,18 @@ const nearlyWon = async () => {
   sharedBattleOf(server())!.strike(server(), own, boss.$eid, boss.hp - 100);
   return fight.play(60, () => manager().room?.isPass ?? false);
 };
-/** Moves the clock to the next window of a schedule. */
+/** Moves the clock to the start of a schedule's next period. */
 const awaitWindow =
   (cycleId: number) =>
   ({ world }: ServerPlayer) =>
     moveClock(world, nextWindow(world, cycleId) - now(world));
-/** Moves the clock behind the window, which removes the boss. */
+/** Moves the clock past the end of the boss's period. */
 const closeWindow = async () => {
   await fight.play(12);
   moveClock(fight.world, 3_600_000);
 };
 
-/** Wins a duel by reducing the opponent's health to 1. */
+/** Reduces the health of the opponents to 1, and waits for the victory. */
 const winDuel = async () => {
   await fight.play(60, () => {
     fell(manager().room!.heroList.filter(({ side }) => side !== OWN_SIDE));
@@ -96,13 +96,13 @@ const fallAndLeave = async () => {
 /** Puts the player into a guild. */
 const inGuild = (player: ServerPlayer) => {
   setFunction(player, 72_020, 1);
-  // Chooses the weakest guild, whose members can't win without the player.
+  // Members of other guilds are strong enough to win without the player.
   const guild = guildsFor(player).at(-1)!;
   guild.level = 10;
   join(personById(player, player.character.rid)!, guild);
 };
 
-/** Endings of duels. Leaving a duel counts as a defeat. */
+/** Endings of duels. A player who disconnects loses the duel. */
 const DUEL = { 'is won': { end: winDuel }, 'is cut off': { isFree: false } };
 
 /** All modes with fights. */
@@ -152,10 +152,10 @@ const modes: readonly ModeRow[] = [
     prize: 102,
     endings: {
       'is won': { end: nearlyWon },
-      // Heroes revive, so this fight can't be lost.
+      // Heroes can revive, so the fight ends only when the boss leaves.
       'is lost': false,
       'is given up': { results: 0 },
-      // The damage counts even after a disconnection.
+      // The player has damaged the boss, so the visit counts after a disconnection.
       'is cut off': { isFree: false },
       'takes too long': { end: closeWindow, isPaid: true },
     },
@@ -256,7 +256,7 @@ const modes: readonly ModeRow[] = [
     ready: awaitWindow(70_020),
     enter: player => player.overLord!.reqChallenegOverlord(1),
     count: player => Number((player.world.areas.overlord as any).holders[0] === player.character.rid),
-    // Sent after the activity has ended.
+    // The reward is only sent at the end of the activity.
     prize: 102,
     endings: { 'is won': { end: winDuel, isPaid: false } },
   },
@@ -269,7 +269,7 @@ const modes: readonly ModeRow[] = [
     prize: 102,
     endings: { 'is given up': { results: 0 } },
   },
-  // A free place and an occupied one.
+  // One boss is free, the other one belongs to a simulated player.
   ...(
     [
       ['ScrambleBossRoom', 1],
@@ -300,7 +300,7 @@ const modes: readonly ModeRow[] = [
   {
     room: 'OfferRewardRoom',
     funcId: 90_090,
-    // A victory uses up one order.
+    // A victory uses up an order, so a second one is needed.
     ready: player => void [giveOrder(player, 1), giveOrder(player, 1)],
     gather: player => player._wanted!.useRewardToken(1),
     enter(player) {
@@ -326,7 +326,7 @@ const modes: readonly ModeRow[] = [
   {
     room: 'MarryDungeonRoom',
     funcId: 64_035,
-    // A partner who never joins the fight.
+    // The player needs a mate, who doesn't join the fight.
     ready: player => void (player.props.mateRid = 90_008),
     gather: player => player._fate!.reqMarryDungeonCreateTeam(),
     enter: player => player._fate!.reqMarryDungeonStartDungeon(),
@@ -344,7 +344,7 @@ const modes: readonly ModeRow[] = [
     enter: player => player._partyBossManager!.challengePartyBoss(1),
     count: ({ props }) => -props.partyBossCount,
     countsVisits: true,
-    // Sent by mail after the beast has gone.
+    // The reward is mailed when the beast has left.
     prize: 102,
     endings: {
       'is won': { end: nearlyWon, isPaid: false },
@@ -368,7 +368,7 @@ const modes: readonly ModeRow[] = [
     count: player => kept(player, 'outside').novices,
     prize: 102,
     endings: {
-      // Defeated players can revive until the window closes.
+      // Heroes can revive, so the player leaves after the defeat.
       'is lost': { results: 0, end: fallAndLeave },
       'is given up': { results: 0 },
       'takes too long': false,
@@ -388,7 +388,7 @@ const modes: readonly ModeRow[] = [
 ];
 
 const OWN_SIDE = 1;
-/** Seconds until a simulated player has joined. */
+/** Seconds until a simulated player has joined the team. */
 const GATHERING = 6;
 
 let fight: Fight;
@@ -414,7 +414,7 @@ const left = () => ({
   tasks: (TimerManager as any)._taskMap.size,
 });
 
-/** Reduces the health of all living units to 1. */
+/** Sets the health of all living units to 1, so that the next hit kills them. */
 function fell(units: readonly { isDead: boolean; $eid: number; props: any }[]): void {
   for (const unit of units) if (!unit.isDead) unit.props.setPropValue('hp', 1);
 }
@@ -425,7 +425,7 @@ const endings: Record<string, Ending> = {
     results: 1,
     async end() {
       const room = manager().room!;
-      // Skips the drops' animation, which takes longer than the slow motion.
+      // Skips the animation of the drops, which would delay the result.
       Object.assign(room, { showDropItems: () => true });
       await fight.play(100, () => room.isPass);
       await fight.play(2);
@@ -467,7 +467,7 @@ const endings: Record<string, Ending> = {
         room.waiting = !room.isOver;
         return room.isOver;
       });
-      // Only fights with a visible clock can take too long.
+      // Rooms without a visible clock must warn the player before the time limit.
       const hasClock = room.isShowEndTime || room.$className === 'FairylandRoom';
       expect(hasClock || calls.some(([code]) => code === codeOf('battle_time_short'))).toBe(true);
     },
@@ -490,46 +490,49 @@ const cases = modes.flatMap(mode =>
     .map(name => [mode.room, name, mode] as const),
 );
 
-test.each(cases)('%s %s: returns the player and counts once', async (roomName, name, mode) => {
-  const {
-    isWon = false,
-    isPaid = isWon,
-    results,
-    isAlone,
-    isFree,
-    end,
-  } = { ...endings[name], ...mode.endings?.[name] };
-  fight = await Fight.start();
-  const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
-  server().props.level = 90;
-  if (mode.funcId) setFunction(server(), mode.funcId, 1);
-  mode.ready?.(server());
-  await fight.play(1);
-  const before = left();
-  const counted = () => mode.count?.(server()) ?? 0;
-  const [count, prize] = [counted(), held(mode.prize)];
+test.each(cases)(
+  '%s %s: returns the player to the main stage and counts the fight once',
+  async (roomName, name, mode) => {
+    const {
+      isWon = false,
+      isPaid = isWon,
+      results,
+      isAlone,
+      isFree,
+      end,
+    } = { ...endings[name], ...mode.endings?.[name] };
+    fight = await Fight.start();
+    const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue().mock.calls;
+    server().props.level = 90;
+    if (mode.funcId) setFunction(server(), mode.funcId, 1);
+    mode.ready?.(server());
+    await fight.play(1);
+    const before = left();
+    const counted = () => mode.count?.(server()) ?? 0;
+    const [count, prize] = [counted(), held(mode.prize)];
 
-  if (mode.gather) {
-    mode.gather(Player.in!);
-    await fight.play(isAlone ? 1 : GATHERING);
-  }
-  mode.enter(Player.in!);
-  expect(await fight.play(5, () => manager().room?.$className === roomName && manager().room!.isReady)).toBe(
-    true,
-  );
-  // A second request must have no effect.
-  mode.enter(Player.in!);
-  await end();
-  // The result closes by itself.
-  expect(await fight.play(40, isHome)).toBe(true);
-  await fight.play(2);
+    if (mode.gather) {
+      mode.gather(Player.in!);
+      await fight.play(isAlone ? 1 : GATHERING);
+    }
+    mode.enter(Player.in!);
+    expect(
+      await fight.play(5, () => manager().room?.$className === roomName && manager().room!.isReady),
+    ).toBe(true);
+    // Sends the request a second time, which must have no effect.
+    mode.enter(Player.in!);
+    await end();
+    // The result window closes automatically.
+    expect(await fight.play(40, isHome)).toBe(true);
+    await fight.play(2);
 
-  const shown = opened.filter(([view]) => view === 'BattleResultView');
-  expect(shown).toHaveLength(results);
-  expect(shown.filter(([, told]) => !(told as { place?: string }).place)).toEqual([]);
-  expect(counted() - count).toBe(Number(!!mode.count && (isWon || (!!mode.countsVisits && !isFree))));
-  expect(held(mode.prize) > prize).toBe(isPaid);
-  mode.close?.(Player.in!);
-  expect(left()).toEqual(before);
-  expect(fight.faults).toEqual([]);
-});
+    const shown = opened.filter(([view]) => view === 'BattleResultView');
+    expect(shown).toHaveLength(results);
+    expect(shown.filter(([, told]) => !(told as { place?: string }).place)).toEqual([]);
+    expect(counted() - count).toBe(Number(!!mode.count && (isWon || (!!mode.countsVisits && !isFree))));
+    expect(held(mode.prize) > prize).toBe(isPaid);
+    mode.close?.(Player.in!);
+    expect(left()).toEqual(before);
+    expect(fight.faults).toEqual([]);
+  },
+);

@@ -15,14 +15,17 @@ import { dropsOf } from './items';
 import { battleOf } from './rooms/Battle';
 import { paramOf, rowOf, rowsOf } from './tables';
 
-// Simulates a new player's first week: which functions open, and which upgrades the earned goods allow.
+// Simulates the first week of a new player. Checks when functions are unlocked, and whether the player finds enough
+// items for upgrades.
 
-/** Minutes of play per day, and killed monsters per minute. */
-const [MINUTES, PACE] = [54, 18];
+/** Minutes of play per day. */
+const MINUTES = 54;
+/** Number of monsters that the player kills per minute. */
+const PACE = 18;
 const HOUR = 3_600_000;
 const DAYS = 7;
 
-/** Requests that raise each function's level without a purchase. */
+/** Upgrade requests for each function. None of them buys items. */
 const growth: readonly (readonly [funcId: number, request: string, ...args: unknown[]])[] = [
   [40_010, 'intensifyEquipsAll'],
   [40_020, 'upGemEquipsAll'],
@@ -60,7 +63,7 @@ const growth: readonly (readonly [funcId: number, request: string, ...args: unkn
   ...[1, 2, 6, 7].map(type => [10_051, 'modeAwakenUp', type, 0] as const),
 ];
 
-/** Requests that put on items other than equipment, by type. */
+/** Requests that put on items, by item type. */
 const wearing: Readonly<
   Record<number, (slot: number, idx: number) => [request: string, ...args: unknown[]]>
 > = {
@@ -73,8 +76,9 @@ const wearing: Readonly<
 const faults: string[] = [];
 let world: World;
 let guest: Guest;
-/** Names of functions that have opened at the same moment, and on the same day. */
+/** Names of the functions that were unlocked at the same moment. */
 const moments: string[][] = [];
+/** Number of functions that were unlocked on each day. */
 const days: number[] = [];
 const raised = new Set<number>();
 
@@ -98,7 +102,7 @@ function win(): void {
   battle().giveUp();
 }
 
-/** Fights on the main stage. `worth` is the number of kills that each monster counts for. */
+/** Plays the main stage for some minutes. To save time, each killed monster counts `worth` times. */
 async function fight(minutes: number, worth: number): Promise<void> {
   props().expMultiple = worth;
   for (let left = (minutes * PACE) / worth; left > 0; left--) {
@@ -107,12 +111,12 @@ async function fight(minutes: number, worth: number): Promise<void> {
     for (const eid of [...monsters.keys()].slice(0, 1)) battle().kill(eid, 0, 0);
     if (room.props.power >= room.props.bossPower) {
       battle().callBoss();
-      // The boss appears after a pause.
+      // The boss appears with a short delay.
       await vi.advanceTimersByTimeAsync(1000);
       win();
       guest.ask('enterNewChapter');
     }
-    // The first levels are raised automatically, with pauses.
+    // The first levels rise automatically, which takes time.
     if (props().level < 10) await vi.advanceTimersByTimeAsync(60_000 / PACE);
     if (left % 6 < 1) await look();
   }
@@ -191,26 +195,26 @@ afterAll(() => {
   expect(faults).toEqual([]);
 });
 
-test('opens at most two functions at once, and some on each day', () => {
+test('unlocks at most two functions at the same moment, and at least one each day', () => {
   expect(moments.filter(({ length }) => length > 2)).toEqual([]);
   expect(days.filter(count => !count)).toEqual([]);
 });
 
-test('opens all functions within the week', () => {
+test('unlocks all functions within a week', () => {
   const closed = rowsOf('OpenFunctionData').filter(({ openLevel = 0 }) => openLevel > props().level);
   expect(closed.map(({ name }) => name)).toEqual([]);
 });
 
-test('the earned goods allow each kind of upgrade', () => {
+test('gives enough items for each kind of upgrade', () => {
   expect(growth.filter(([funcId]) => !raised.has(funcId)).map(([, request]) => request)).toEqual([]);
 });
 
 const idsIn = (groupId: number | undefined) => dropsOf(groupId).map(({ id }) => id);
 
-/** Goods that a player of some level finds at the places that tips name. */
+/** Returns the item IDs that a player of this level finds at a place, by the place's ID in `ResSourceData`. */
 const sources: Readonly<Record<number, (level: number) => readonly number[]>> = {
   1: () => rowsOf('MarketData').map(row => (row as MarketRow).offer.itemId),
-  // Monsters also drop gold.
+  // Monsters also drop gold, which is item 13.
   2: () => [...finds.map(({ id }) => id), 13],
   3: level =>
     rowsOf('PersonalBossData')
@@ -222,16 +226,16 @@ const sources: Readonly<Record<number, (level: number) => readonly number[]>> = 
       .filter(({ minLv = 0 }) => minLv <= level)
       .flatMap(({ datas }) => idsIn(datas[0].dropId)),
   9: () => rowsOf('PartyDungeonData').flatMap(({ dropId }) => idsIn(dropId)),
-  // Left over from golden equipment.
+  // Item that players get by dismantling golden equipment.
   10: () => [paramOf('GOLD_EQUIP_PATCH') ?? 0],
   13: () => rowsOf('WeChatShareData').flatMap(({ dropId }) => idsIn(dropId)),
 };
 
 const HIGHEST = 100;
-/** Item that only names the places for guild donations. */
+/** Item that players can't own. Its tip shows how to get items for the guild. */
 const SIGNPOST = 318;
 
-test('goods are available at the places that their tips name', () => {
+test('offers each item at the places that its tip shows', () => {
   const missing = rowsOf('ItemData').flatMap(({ id, name, gainSource = [] }) =>
     gainSource
       .filter(source => id !== SIGNPOST && sources[source] && !sources[source](HIGHEST).includes(id))
@@ -240,7 +244,7 @@ test('goods are available at the places that their tips name', () => {
   expect(missing).toEqual([]);
 });
 
-test('the goods that a feature needs are available when it opens', () => {
+test('offers the items that a feature needs when the feature is unlocked', () => {
   const points = rowsOf('RedPointData');
   const functionsOf = ({ id, funcIdList }: Row<'RedPointData'>): readonly number[] =>
     funcIdList ?? points.filter(({ childNodeList }) => childNodeList?.includes(id)).flatMap(functionsOf);

@@ -4,7 +4,10 @@ import type { Entity } from './core/Entity';
 
 type Player = Entity<'Player'>;
 
-/** Seconds before this session, and the start of the session or the day. */
+/**
+ * `before`: seconds that the player was online today before this session. `since`: time in seconds at which the session
+ * or the day started.
+ */
 const times = keep('onlineTime', () => ({ before: 0, since: 0 }));
 
 const begin = (player: Player, before: number) =>
@@ -18,11 +21,14 @@ export function onlineToday(player: Player): number {
 
 export const setOnlineTime = begin;
 
-/** Players who are online, and their seconds online on their previous day. */
+/** Players who are currently online. */
 const present = new WeakSet<Player>();
+/** Seconds that each player was online on the previous day. */
 const lastDays = new WeakMap<Player, number>();
 
-/** Seconds that the player was online on the previous day, for rewards that end with the day. */
+/**
+ * Returns the seconds that the player was online on the previous day. Needed for rewards that are sent after midnight.
+ */
 export const onlineLastDay = (player: Player): number => lastDays.get(player) ?? 0;
 
 eachDay(player => {

@@ -1,6 +1,6 @@
 import { serve } from './core/area';
 
-// Replaces the operator's web servers: server list, notices and reports.
+// Simulates the web services of the game's operator: server list, notices and reports.
 
 const REGIONS = [
   { region_id: 1, region_name: '落霞一区', first: 1, last: 66 },
@@ -10,13 +10,13 @@ const NEWEST = 74;
 
 const NAMES = ['秋水', '长天', '渔舟', '唱晚', '彭蠡', '雁阵', '惊寒', '衡阳'];
 
-/** Server list. All entries lead to this server, and each has its own characters. */
+/** Returns the server list. All entries lead to this server, but each has its own characters. */
 serve('/sandbox/servers', (query, { characters }) => {
   const place = { ip: query.get('host'), port: [Number(query.get('port'))] };
   const serverlist = REGIONS.flatMap(({ first, last, ...region }) =>
     Array.from({ length: last - first + 1 }, (_, index) => {
       const svr_id = first + index;
-      // The newest server is new, server 4 is closed, and the others have different loads.
+      // Status values: 0 for new, 4 for closed, 1 to 3 for the load.
       const status = svr_id === NEWEST ? 0 : svr_id === 4 ? 4 : 1 + (svr_id % 3);
       return { ...place, ...region, svr_id, show_name: NAMES[svr_id % NAMES.length], status };
     }),
@@ -40,10 +40,10 @@ serve('/api/notice', () => ({
   },
 }));
 
-/** Accepts reports and ignores them. */
+/** Accepts reports from the client, but doesn't store them. */
 serve('/api/point', () => ({}));
 
-/** Replaces the app's installation package. */
+/** Simulates the download of the app. */
 serve(
   '/sandbox/package',
   () => '<!doctype html><meta charset="utf-8"><title>落霞</title>安装包（沙盒）：此处并无文件。',

@@ -7,7 +7,7 @@ import { isOpenFor } from './functions';
 import html from './panel.html?raw';
 import { rowOf, rowsOf } from './tables';
 
-// The developer's page, and what it shows.
+// Page for developers, and the data that it shows
 
 serve('/sandbox', () => html);
 

@@ -43,27 +43,31 @@ const QUESTIONS: Record<string, Question> = {
   },
 };
 
-test.each(Object.entries(QUESTIONS))('answers %s even if the player has left', async (_, question) => {
-  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
-  const guest = new Guest(world, '小红', { level: 90, gold: 1e6, ingot: 1e5, vipLevel: 9 });
-  openAll(guest.player);
-  give(guest.player, [{ id: paramOf('MENTOR_SHITU_ITEM_ID')!, num: 1 }]);
-  guest.ask('createParty', GUILD, '', 0, 0);
-  const me = personOf(guest.player);
-  const to = everybody(guest.player).find(
-    ({ isMadeUp, rid, props }) => isMadeUp && rid % 8 && !props.partyId && !props.mateRid && !props.masterRid,
-  )!;
-  befriend(me, to);
-  befriend(to, me);
-  question.ask(guest, to);
-  guest.leave();
-  await pass(60_000, 1000);
-  guest.enter();
-  await pass(4000, 1000);
-  expect(question.hasAgreed(me, to)).toBe(true);
-});
+test.each(Object.entries(QUESTIONS))(
+  'returns the answer to %s even if the player has left before it',
+  async (_, question) => {
+    const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+    const guest = new Guest(world, '小红', { level: 90, gold: 1e6, ingot: 1e5, vipLevel: 9 });
+    openAll(guest.player);
+    give(guest.player, [{ id: paramOf('MENTOR_SHITU_ITEM_ID')!, num: 1 }]);
+    guest.ask('createParty', GUILD, '', 0, 0);
+    const me = personOf(guest.player);
+    const to = everybody(guest.player).find(
+      ({ isMadeUp, rid, props }) =>
+        isMadeUp && rid % 8 && !props.partyId && !props.mateRid && !props.masterRid,
+    )!;
+    befriend(me, to);
+    befriend(to, me);
+    question.ask(guest, to);
+    guest.leave();
+    await pass(60_000, 1000);
+    guest.enter();
+    await pass(4000, 1000);
+    expect(question.hasAgreed(me, to)).toBe(true);
+  },
+);
 
-test('announces weddings of simulated players only when a developer asks for it', async () => {
+test('announces a wedding of simulated players to high-level players, or to the developer who requests it', async () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const [newcomer, settled] = [25, 60].map(level => new Guest(world, `${level}级`, { level }));
   for (const { player } of [newcomer, settled]) openAll(player);
@@ -75,13 +79,13 @@ test('announces weddings of simulated players only when a developer asks for it'
   expect(heard()).toEqual([1, 0]);
 });
 
-test('simulated players fight with the power that their profile shows', () => {
+test('gives simulated players the same power in fights as in their profiles', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   for (const person of everybody({ world }))
     expect(person.props.ability, `at level ${person.props.level}`).toBe(powerOf(attributesOf(person)));
 });
 
-test('simulated players wear equipment that fits their level', () => {
+test('gives simulated players the best equipment for their level', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const powerOfPiece = (id: number) => powerOf(gainsOf({ id, extra: '' }));
   const common = rowsOf('ItemData').filter(({ type, subType }) => type === 3 && [3, 4].includes(subType!));
@@ -95,13 +99,13 @@ test('simulated players wear equipment that fits their level', () => {
   }
 });
 
-test('simulated players start with different points in rankings', () => {
+test('gives simulated players different points at the start', () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const points = everybody({ world }).map(({ props }) => props.crossPointTotal);
   expect(new Set(points).size).toBeGreaterThan(points.length / 3);
 });
 
-test('shares fights and rankings between servers, except the ranking of power', () => {
+test("shares fights and rankings between servers, except the rankings of players' own values", () => {
   const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
   const [here, there] = ['小红', '小明'].map(name => new Guest(world, name, { level: 200 }));
   Object.assign(there.character, { svrId: 2 });
@@ -115,7 +119,7 @@ test('shares fights and rankings between servers, except the ranking of power', 
     expect.any(Number),
   ]);
   expect(strongest.some(({ rid }: { rid: number }) => rid === there.rid)).toBe(false);
-  // Players of other servers can read the profile.
+  // Profiles of players on other servers are visible, too.
   for (const who of [
     [there.rid, ''],
     [0, '小明'],

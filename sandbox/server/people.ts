@@ -9,7 +9,8 @@ import type { Entity } from './core/Entity';
 import type { Areas, Character, World } from './core/World';
 import { codeOf, rowsOf } from './tables';
 
-// All players of the server: real ones, online or offline, and about forty simulated ones, which depend on a seed.
+// All players of the server: the real ones, online or offline, and about forty simulated ones. The simulated players
+// are created from random numbers with a fixed seed.
 //
 //   for (const { rid, props } of everybody(player)) …      for rankings, guilds and lists of opponents
 //   personById(player, rid)?.props.ability                  reads and writes a player's properties
@@ -33,13 +34,13 @@ interface Here {
 }
 
 const COUNT = 42;
-/** First ID of simulated players. Real players have higher ones. */
+/** ID of the first simulated player. Real players have higher IDs. */
 const FIRST_RID = 90_001;
 const HIGHEST_LEVEL = 100;
 
 const HOUR = 3600;
 
-/** Time at which a real player was last online. */
+/** `end`: time in seconds at which a real player was last online. */
 const stay = keep('stay', () => ({ end: 0 }));
 greet(player => {
   player.props.uplineTime = seconds(player);
@@ -50,7 +51,7 @@ farewell(player => {
 
 export class Person {
   readonly props: Props<'Player'>;
-  /** Changed properties of a simulated player, which are saved. */
+  /** Properties of a simulated player that have changed since its creation. Only these are saved. */
   changes: Record<string, unknown> = {};
 
   constructor(
@@ -83,11 +84,11 @@ export class Person {
   get player(): Player | undefined {
     return this.world.players.find(({ character }) => character === this.character);
   }
-  /** Simulated players are online at different hours. */
+  /** Whether the person is online. Simulated players are offline for one of four hours. */
   get isOnline(): boolean {
     return this.isMadeUp ? (this.rid + Math.floor(seconds(this) / HOUR)) % 4 > 0 : !!this.player;
   }
-  /** Time at which an offline player has left, in seconds. */
+  /** Time in seconds at which an offline person has left. */
   get leftAt(): number {
     return this.isMadeUp ? HOUR * Math.floor(seconds(this) / HOUR) : stay(this).end;
   }
@@ -105,7 +106,7 @@ function firstValues(world: World): Record<string, unknown> {
 
 // Simulated players
 
-/** Seed and changes of the simulated players. Tests must set the seed before the first access. */
+/** Seed and saved data of the simulated players. Tests must set the seed before they use the players. */
 export const crowd = keepForAll('people', () => ({
   seed: 1,
   kept: {} as Record<number, { props: Character['props']; areas: Areas }>,
@@ -144,7 +145,7 @@ function make(world: World, index: number): Person {
   const rid = FIRST_RID + index;
   const chance = new Random(seed * 7919 + index * 104_729);
   const below = (limit: number) => Math.floor(chance.range(0, limit));
-  // Levels from experts to beginners.
+  // Minimum level, which differs between the weakest players.
   const least = 4 + ((5 * index) % 6);
   const level = Math.max(least, Math.round(HIGHEST_LEVEL * (1 - index / COUNT) ** 1.4 - below(4)));
   const sex = 1 + below(2);
@@ -152,7 +153,7 @@ function make(world: World, index: number): Person {
   const guild = below(GUILDS.length);
   const props: Character['props'] = {
     rid,
-    // Gives each person a different name, because both steps are coprime to the lengths of the lists.
+    // No two players have the same name, because the step widths and list lengths have no common divisor.
     name: FAMILY[(index + seed) % FAMILY.length] + given[(index * 5 + seed) % given.length],
     sex,
     job: sex,
@@ -168,32 +169,35 @@ function make(world: World, index: number): Person {
   };
   const former = (kept[rid] ??= { props: {}, areas: {} });
   const person = new Person(world, { rid, account: '', svrId: 0, props, areas: former.areas });
-  // Squares the seed, because neighbouring seeds would give similar numbers.
+  // The seed is squared, because similar seeds would give similar random numbers.
   const fresh = chance.seed ** 2;
-  // An error in one area must not affect the others.
+  // If one of these functions throws an error, the others still run.
   for (const by of furnishings) world.attempt('a simulated player', () => by(person, new Random(fresh)));
   person.changes = former.props;
   Object.assign(props, former.props);
-  // The shown power must match the attributes in fights.
+  // Power that follows from the attributes, so that profiles and fights match.
   props.ability = powerOf(attributesOf(person));
   return person;
 }
 
-/** Part of a weekly amount that a simulated player has reached since a time in seconds. */
+/** Returns how much of a weekly amount a simulated player has reached. `since` is the start of the week in seconds. */
 export const soFar = (person: Person, inAWeek: number, since: number): number =>
   Math.floor(inAWeek * Math.max(0, Math.min(1, (seconds(person) - since) / (7 * 24 * HOUR))));
 
 const madeUp = new WeakMap<World, readonly Person[]>();
 const real = new WeakMap<Character, Person>();
 
-/** Returns a real player as a person. */
+/** Returns the `Person` of a real player. Unlike `Player`, it also exists while the player is offline. */
 export function personOf({ world, character }: Required<Here>): Person {
   let person = real.get(character);
   if (!person) real.set(character, (person = new Person(world, character)));
   return person;
 }
 
-/** For a player, returns all players of the same server. For a world or a simulated player, returns all players. */
+/**
+ * Returns all people on the player's server. If `here` is a world or a simulated player, returns the people of all
+ * servers.
+ */
 export function everybody({ world, character }: Here): Person[] {
   let others = madeUp.get(world);
   if (!others) madeUp.set(world, (others = Array.from({ length: COUNT }, (_, index) => make(world, index))));
@@ -203,7 +207,7 @@ export function everybody({ world, character }: Here): Person[] {
   return [...players.map(each => personOf({ world, character: each })), ...others];
 }
 
-/** Sorts people by the difference in power. */
+/** Returns the people sorted by the difference between their power and `ability`. */
 export const alike = (people: readonly Person[], ability: number): Person[] => {
   const distance = ({ props }: Person) => Math.abs(props.ability - ability);
   return [...people].sort((a, b) => distance(a) - distance(b));
@@ -212,23 +216,23 @@ export const alike = (people: readonly Person[], ability: number): Person[] => {
 export const personById = (here: Here, rid: number): Person | undefined =>
   everybody(here).find(person => person.rid === rid);
 
-/** Former names of players, the latest first. Old chat lines still contain them. */
+/** Previous names of players, the latest first. Old chat lines still show them. */
 const former = keepForAll('formerNames', () => ({ list: [] as { name: string; rid: number }[] }));
 const MOST_NAMES = 200;
 
-/** Messages that clients show in place of a name. Players can't use them as names. */
+/** IDs of messages such as "me" and "system", which clients show in place of a name. */
 const MARKS = ['common_me_name', 'mail_send_name_is_system'];
-/** Whether a name could be mistaken for such a message. */
+/** Returns whether a name equals such a message. Players can't use it. */
 export const isMark = (name: string): boolean =>
   rowsOf('MsgData').some(({ msgId, msg }) => MARKS.includes(msgId) && msg === name);
 
-/** Current and former names of a person. Nobody else can use them. */
+/** Returns the current name and all previous names of a person. Other players can't use them. */
 export const namesOf = (person: Person): string[] => [
   person.name,
   ...former(person).list.flatMap(({ name, rid }) => (rid === person.rid ? name : [])),
 ];
 
-/** Finds a person by the current or a former name. */
+/** Returns the person with this name. Current names are preferred to previous ones. */
 export function personByName(here: Here, name: string): Person | undefined {
   const people = everybody(here);
   const person = people.find(each => each.name === name);
@@ -243,14 +247,17 @@ export function rename({ world, props, character }: Entity<'Player'>, name: stri
   props.name = name;
 }
 
-/** Answers an invitation for simulated players, after a moment. One in eight declines. Real players answer themselves. */
+/**
+ * Lets a simulated player answer an invitation after one to three seconds. One in eight declines. Has no effect for
+ * real players, who answer themselves.
+ */
 export function invite(by: Player, person: Person, answered: (isAccepted: boolean) => void): void {
   if (person.isMadeUp) by.addOnceTimer(1 + 2 * Math.random(), () => answered(person.rid % 8 > 0));
 }
 
 /**
- * Creates a question that is saved until it is answered, because it has a price or blocks other questions. `open` returns
- * the person whom a player has asked. If the player leaves first, the answer arrives at the next login.
+ * Returns a function that asks a simulated player a question, such as a proposal. `open` returns the people from whom a
+ * player is waiting for an answer, so the question is repeated if the player leaves before the answer.
  */
 export function question(
   open: (player: Player) => readonly (Person | undefined)[],
@@ -273,7 +280,7 @@ export function describe(by: (person: Person) => Parts): void {
   descriptions.push(by);
 }
 
-/** Short profile of a person. */
+/** Returns the short profile of a person. */
 export function summaryOf({ props, isOnline, leftAt, rid }: Person): Profile['master'] {
   const { name, sex, icon, ability, vipLevel, monthCard_m, level, grade, partyName } = props;
   const { upAvatarId, mateRid, mateName, mateIcon } = props;
@@ -301,7 +308,7 @@ export function profileOf(person: Person): Profile {
   return profile as Profile;
 }
 
-/** Finds a person by ID or name. Prefers the player's own server, because names can repeat on others. */
+/** Returns a person by ID or name. If a name exists on several servers, prefers the player's own server. */
 const whoIs = (player: Player, rid: number, name: string): Person | undefined => {
   const { world } = player;
   return rid ? personById({ world }, rid) : (personByName(player, name) ?? personByName({ world }, name));

@@ -50,7 +50,7 @@ beforeEach(() => {
 });
 
 afterEach(async () => {
-  // Waits until all windows that open by themselves have closed.
+  // Waits until all automatic windows have closed.
   await pass(9000);
   UI.in.closeOpenedUI(false);
   GameService.disconnect();
@@ -61,7 +61,7 @@ afterEach(async () => {
 
 const settle = () => vi.advanceTimersByTimeAsync(50);
 
-test('sends the initial data in the required order', async () => {
+test('sends the initial data in the order that the client requires', async () => {
   const order: string[] = [];
   const { onCall } = SocketService.instance;
   SocketService.instance.onCall = call => {
@@ -82,7 +82,7 @@ test('sends the initial data in the required order', async () => {
     'onSyncPolt',
     'onReqEncounterAward',
   ];
-  // Other calls can come in between, and some are repeated.
+  // Ignores other calls in between, and repeated ones.
   expect([...new Set(order)].filter(name => start.includes(name))).toEqual(start);
   expect([NewFunction.isOpen(50010), NewFunction.isOpen(50011), NewFunction.openServerDay()]).toEqual([
     true,
@@ -94,7 +94,7 @@ test('sends the initial data in the required order', async () => {
 
 const celebrated = (): string | undefined => UI.in.getUI('FuncNewWindow')?.params?.name;
 
-/** Lets some time pass and returns the names of the celebrated functions. */
+/** Returns the names of the functions that were announced in this time. */
 async function celebrations(ms: number): Promise<string[]> {
   const names = new Set<string>();
   for (let time = 0; time < ms; time += 100) {
@@ -105,7 +105,7 @@ async function celebrations(ms: number): Promise<string[]> {
   return [...names];
 }
 
-test('accepts test commands when they are on, and celebrates new functions one by one', async () => {
+test('runs test commands only when they are switched on, and announces new functions one after another', async () => {
   GameService.connect();
   await settle();
   Player.in!.debug_addLv(7);
@@ -118,7 +118,7 @@ test('accepts test commands when they are on, and celebrates new functions one b
   Player.in!.debug_addLv(17);
   await settle();
   expect([levels, NewFunction.isOpen(50011), NewFunction.isOpen(40010)]).toEqual([[18], true, true]);
-  // Functions of level 1 are open from the start.
+  // Functions for level 1 are unlocked from the start, so there is no announcement.
   const due = Data.getData('OpenFunctionData')
     .filter(({ openShow, openLevel = 99 }) => openShow && openLevel > 1 && openLevel <= 18)
     .sort((a, b) => a.openLevel! - b.openLevel!);
@@ -132,7 +132,7 @@ test('accepts test commands when they are on, and celebrates new functions one b
   expect(Player.in!.gold).toBe(gold);
 });
 
-test('opens no old windows after a reconnection', async () => {
+test('opens no announcements from before a reconnection', async () => {
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
   const flights: { onFinish(): void }[] = [];
   App.addL('c158', ({ data }) => flights.push(data), flights);

@@ -4,6 +4,6 @@ import { sendFunctions } from './functions';
 
 greet(player => {
   player.client.onSyncServerTimeInfo(openTime(player), 0);
-  // Must come first, because other greetings depend on open functions.
+  // Other greetings depend on the unlocked functions, so these are sent first.
   sendFunctions(player);
 }, -1);

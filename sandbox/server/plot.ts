@@ -5,10 +5,10 @@ import { reward } from './wallet';
 
 const plots = keep('plots', () => ({ done: [] as number[] }));
 
-/** Runs last, because plots depend on all other data. */
+/** Stories depend on all other data, so they are sent last. */
 greet(player => player.client.onSyncPolt(plots(player).done), 2);
 
-/** Lets a plot start again. */
+/** Allows a story to start again. */
 export function forget(player: Entity<'Player'>, plotId: number): void {
   const kept = plots(player);
   kept.done = kept.done.filter(id => id !== plotId);
@@ -28,6 +28,6 @@ answer('Player', {
     plots(player).done = [];
     player.client.onSyncPolt([]);
   },
-  /** Interrupted plots start from the beginning, so steps are not saved. */
+  /** A story always starts from the beginning, so its steps aren't saved. */
   finishStep() {},
 });

@@ -3,7 +3,7 @@ import type { Character, World } from './core/World';
 import { everybody, type Person } from './people';
 import { rowOf } from './tables';
 
-// Rankings. Some read a property of each player, others count events:
+// Rankings. Some compare a value of each player, others add up points:
 //
 //   const tower = ranking('tower', ({ props }) => props.maxTowerId);
 //   const damage = ranking('worldBoss');
@@ -13,7 +13,7 @@ import { rowOf } from './tables';
 //   tower.listAt(player)       only with players of the same server
 //   damage.placeOf(player)     0 if the player isn't in the ranking
 //
-// The client's window shows the rankings whose names are in its table.
+// The client's ranking window shows the rankings whose names are in `RankData`.
 
 interface Here {
   readonly world: World;
@@ -25,11 +25,11 @@ export interface Place {
   readonly rank: number;
   readonly person: Person;
   readonly value: number;
-  /** Additional data for the client. */
+  /** Additional columns for the client. */
   readonly more?: object;
 }
 
-/** Finds the award for a rank. */
+/** Returns the row with the reward for a rank. */
 export const awardFor = (listId: number | undefined, rank: number) =>
   rowOf('RankAwardData', listId)?.datas.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
 

@@ -11,7 +11,7 @@ import { dropsOf } from './items';
 import { personOf } from './people';
 import { rowOf, rowsOf } from './tables';
 
-// Checks limits: rewards are available exactly when their condition is reached.
+// Tests of conditions: a reward is available as soon as its condition is met, but not earlier
 
 let world: World;
 let guest: Guest;
@@ -31,7 +31,7 @@ afterEach(() => {
 });
 
 test.each(rowsOf('PersonalBossData').map(row => [row.id, row] as const))(
-  'the personal boss %i takes all that his row asks for',
+  'lets a player fight personal boss %i only if all requirements are met',
   (id, { minLevelLimit = 0, minGradeLimit = 0, vipLimit = 0, type }) => {
     const met = {
       level: minLevelLimit,
@@ -50,7 +50,7 @@ test.each(rowsOf('PersonalBossData').map(row => [row.id, row] as const))(
   },
 );
 
-test('gives the reward for a number of spins once, and not before', () => {
+test('gives the reward for a number of turntable spins once, but not too early', () => {
   const { id, finish, funcId = 0 } = rowsOf('BestTurntableData').find(row => row.finish?.length)!;
   setFunction(guest.player, funcId, 1);
   guest.ask('getTurntableList');
@@ -67,7 +67,7 @@ test('gives the reward for a number of spins once, and not before', () => {
   ]);
 });
 
-test('the token stops on the last cell before the next lap', () => {
+test('stops the token on the last cell, and counts the lap when the token reaches the first one', () => {
   const HILL = 123;
   give(guest.player, [{ id: 63, num: 2 }]);
   guest.ask('getHillPaintInfo', HILL);
@@ -86,7 +86,7 @@ test('the token stops on the last cell before the next lap', () => {
   ]);
 });
 
-test('draws new attributes only for worn weapons, and only while the function is open', () => {
+test('rerolls attributes only if a weapon is worn and the function is unlocked', () => {
   const { player } = guest;
   const { typeRefreshItemId: dew = 0, typeRefreshItemNum: num = 0 } = rowOf('TopEquipUpgradeData', 1)!;
   const arms = rowsOf('ItemData').find(({ subType, equipPart }) => subType === 5 && equipPart === 1)!;
@@ -103,7 +103,7 @@ test('draws new attributes only for worn weapons, and only while the function is
   expect([bare, worn, paid()]).toEqual([0, num, 0]);
 });
 
-test('lists the teams of the guild at their stage', () => {
+test("lists a guild member's team at the stage for which it was created", () => {
   const mate = come('小竹');
   for (const { player } of [guest, mate]) join(personOf(player), guildsFor(player).at(-1)!);
   guest.ask('reqPartyDungeonCreateTeam', 1);
@@ -115,7 +115,7 @@ test('lists the teams of the guild at their stage', () => {
   expect(isListed).toEqual([true, false]);
 });
 
-test('announces only valuable draws to all players', () => {
+test('announces only valuable prizes to all players', () => {
   const colorOf = (id: unknown) => rowOf('ItemData', id as number)?.color ?? 0;
   guest.player.props.ingot = 1e6;
   const drawn = Array.from({ length: 3 }, () => guest.answerTo('drawCard', 'drawCardResult', 1, 3, true)[8]);
@@ -125,7 +125,7 @@ test('announces only valuable draws to all players', () => {
   expect(Math.min(...heard.map(colorOf))).toBeGreaterThan(Math.max(...others.map(({ id }) => colorOf(id))));
 });
 
-test('the reward for a new function can be equipped at once', () => {
+test('rewards new functions with equipment that the player can wear at once', () => {
   const early = rowsOf('OpenFunctionData').flatMap(({ name, openLevel = 0, openReward }) =>
     dropsOf(openReward)
       .map(({ id }) => rowOf('ItemData', id)!)

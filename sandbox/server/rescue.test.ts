@@ -7,7 +7,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { Fight } from './core/fight.testing';
 import { battleOf } from './rooms/Battle';
 
-/** Story that leads to the battle. */
+/** ID of the story that leads to the fight. */
 const CALL = 20_990;
 
 let fight: Fight;
@@ -15,7 +15,7 @@ afterEach(() => fight.end());
 
 const room = () => SceneManager.in.room as PlotRoom;
 
-test('a story gives its reward once, however often its end is reported', async () => {
+test('gives the reward of a story once, even if the client reports its end twice', async () => {
   fight = await Fight.start();
   const { props } = fight.world.players[0];
   const before = props.gold;
@@ -24,7 +24,7 @@ test('a story gives its reward once, however often its end is reported', async (
   expect(props.gold).toBe(before + 500);
 });
 
-test('the story is offered again after another fight, a defeat or leaving it', async () => {
+test("offers a story again if the player can't enter its fight, loses it or leaves it", async () => {
   fight = await Fight.start();
   const [player] = fight.world.players;
   player.props.level = 40;
@@ -63,7 +63,7 @@ test('the story is offered again after another fight, a defeat or leaving it', a
   expect(fight.faults).toEqual([]);
 });
 
-test('a story receives the events of its fight and ends it', async () => {
+test('sends the events of the fight to the story, and ends the fight', async () => {
   fight = await Fight.start();
   fight.world.players[0].props.level = 30;
   const heard: string[] = [];
@@ -72,7 +72,7 @@ test('a story receives the events of its fight and ends it', async () => {
   Player.in!.hall.reqEnterPlotRoom(902);
   await fight.play(1);
   expect([room().$className, room().isLoadEnd, room().isReady]).toEqual(['PlotRoom', true, false]);
-  // The pictures before the battle have ended.
+  // The story has shown its pictures, so the fight can start.
   room().isEffectEnd = true;
   room().checkStartBattle();
   expect(room().isReady).toBe(true);
@@ -86,7 +86,7 @@ test('a story receives the events of its fight and ends it', async () => {
   expect(await fight.play(300, () => heard.includes('ZDJSH'))).toBe(true);
   expect(heard).toEqual(expect.arrayContaining(['ZJRCH', 'WJRCH', 'BOSSRCH']));
   expect(room().isOver).toBe(true);
-  // A story that only now waits for these events continues at once.
+  // If a story only now starts to wait for these events, it continues at once.
   expect([EVENT_WAITS.get('BOSSRCH')?.holds?.(), EVENT_WAITS.get('ZDJSH')?.hasCome?.()]).toEqual([
     true,
     true,

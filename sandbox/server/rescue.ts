@@ -10,7 +10,7 @@ import { codeOf, rowOf, rowsOf } from './tables';
 type Player = Entity<'Player'>;
 
 const MONEY = 13;
-/** Number of attempts after which a story isn't offered again. */
+/** Number of attempts after which a lost story fight isn't offered again. */
 const CHANCES = 3;
 /** Seconds until the player leaves a lost fight. */
 const LOST_FOR = 3;
@@ -32,7 +32,7 @@ function begin(player: Player, roomId: number): void {
     boss: 3001,
     might: 0.6,
     seconds: 300,
-    // The fight can be repeated, but gives its reward once.
+    // Only the first victory gives a reward.
     won: room => {
       const { won } = told(player);
       const isNew = !won.includes(roomId);
@@ -40,7 +40,7 @@ function begin(player: Player, roomId: number): void {
       room.client.onPass(isNew ? spoils(player, [{ id: MONEY, num: 3000 }]) : []);
     },
     left: () => callAgain(player, roomId),
-    // Doesn't notify the room, which would continue the story as after a victory.
+    // The room isn't notified, because the client would continue the story as after a victory.
     lost(room) {
       callAgain(player, roomId);
       player.client.onCommonRet(codeOf('story_lost'));
@@ -49,7 +49,7 @@ function begin(player: Player, roomId: number): void {
   });
 }
 
-/** Offers a missed or lost story again at the next level. */
+/** Offers the story fight again at the next level, because the player has missed or lost it. */
 function callAgain(player: Player, roomId: number): void {
   const { won, begun } = told(player);
   if (won.includes(roomId) || (begun[roomId] ?? 0) >= CHANCES) return;
@@ -58,10 +58,11 @@ function callAgain(player: Player, roomId: number): void {
 }
 
 answer('Player', {
-  /** Enters a room with a story. */
+  /** Starts the fight that belongs to a story. */
   reqEnterPlotRoom(player, roomId) {
     if (!rowOf('StoryGuidanceData', roomId)) return;
-    // Players can't leave a fight with a boss. Waits, because the client hasn't reported the end of the dialogue yet.
+    // The player is in another fight, so the story is offered again. Waits a second, until the client has reported the
+    // end of the current story.
     if (away(player) || battleOf(player)?.isAtStake) player.addOnceTimer(1, () => callAgain(player, roomId));
     else begin(player, roomId);
   },

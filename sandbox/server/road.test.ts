@@ -21,7 +21,7 @@ afterEach(() => {
 
 const settle = () => vi.advanceTimersByTimeAsync(50);
 
-test('answers a request after a complete login', async () => {
+test('answers a request after the login', async () => {
   GameService.connect();
   expect(GameService.connected).toBe(false);
   await settle();
@@ -36,7 +36,7 @@ test('answers a request after a complete login', async () => {
   con.up(99);
   expect(con.answers).toEqual([]);
   await settle();
-  // The changed property must arrive before the answer.
+  // The changed property arrives before the answer.
   expect(con.answers).toEqual([
     [0, { id: 1, level: 2 }, 70],
     [508, { id: 99, level: 0 }, 70],
@@ -48,7 +48,7 @@ test('answers a request after a complete login', async () => {
   expect([told.errors, lines]).toEqual([[], []]);
 });
 
-test('leaks nothing after a hundred connections', async () => {
+test('leaves no data and timers behind after a hundred connections', async () => {
   GameService.connect();
   await settle();
   const timers = vi.getTimerCount();
@@ -65,14 +65,14 @@ test('leaks nothing after a hundred connections', async () => {
   expect(ended).not.toHaveBeenCalled();
   expect(Sample.in.con.answers).toHaveLength(1);
   expect(world.sessions.size).toBe(1);
-  // Allows a few pending timers. A leak would leave at least a hundred.
+  // Some timers may be pending. If connections left theirs behind, there would be at least a hundred.
   expect(vi.getTimerCount()).toBeLessThan(timers + 10);
   expect(told.steps.filter(step => step === 'disconnected')).toHaveLength(100);
   expect(told.steps.filter(step => step === 'login 0 with a character')).toHaveLength(100);
   expect([told.errors, lines]).toEqual([[], []]);
 });
 
-test('invalid calls cause type errors and are not sent', async () => {
+test("causes type errors for calls with wrong arguments, and doesn't send them", async () => {
   GameService.connect();
   await settle();
   const { hall, con } = Sample.in;

@@ -44,7 +44,7 @@ afterEach(async () => {
   vi.unstubAllGlobals();
 });
 
-/** Connects and logs in. Returns the steps of the client. */
+/** Connects and logs in. Returns the steps that the client has reported. */
 async function play(): Promise<string[]> {
   GameService.disconnect();
   GameService.removeEntities();
@@ -66,7 +66,7 @@ test('keeps the state after a restart and after a crash', async () => {
   });
   expect(written).not.toContain('a-secret');
   await game.close();
-  // Files of a server that was killed while it saved.
+  // Simulates files that remain when the server is killed while it saves.
   writeFileSync(file(), written);
   writeFileSync(`${file()}.new`, written.slice(0, 50));
 
@@ -84,23 +84,23 @@ test.each([
   ['a number in place of a list', '{"version":1,"state":{"characters":7}}'],
   ['an invalid entry in a list', '{"version":1,"state":{"characters":[null]}}'],
   ['an empty file', ''],
-])('renames a damaged state file, and starts with an empty state: %s', async (_, text) => {
+])('renames a damaged file, and starts with an empty state: %s', async (_, text) => {
   writeFileSync(file(), text);
   game = start();
   expect(await play()).toEqual(['login 0 without a character', 'create 0']);
   const [aside] = readdirSync(folder).filter(name => name.includes('damaged'));
   expect(readFileSync(join(folder, aside), 'utf8')).toBe(text);
-  // The log can also contain lines about sockets of the previous server.
+  // Ignores lines about sockets of the previous server.
   expect(lines.filter(line => line.startsWith('Starting with an empty state'))).toHaveLength(1);
 });
 
-test('throws if the state cannot be read, and keeps the file', () => {
+test("throws if the saved file can't be read, and keeps the file", () => {
   mkdirSync(file());
   expect(() => start()).toThrow("can't be read");
   expect(readdirSync(folder)).toEqual(['world.json']);
 });
 
-test('refuses sockets of other pages and ignores other paths', async () => {
+test('refuses connections from other pages, and ignores other paths', async () => {
   game = start();
   http.on('upgrade', (request, stream) => {
     if (request.url === '/') stream.end('HTTP/1.1 418 Not the game\r\n\r\n');
@@ -129,7 +129,7 @@ test('limits the log when a client sends many invalid packets', async () => {
   expect(lines.length).toBeLessThan(500);
 });
 
-test('a client with thousands of requests does not block the others', async () => {
+test('answers other clients while one client sends thousands of requests', async () => {
   game = start();
   const receive = vi.spyOn(Session.prototype, 'receive');
   const open = async () => {
@@ -150,7 +150,7 @@ test('a client with thousands of requests does not block the others', async () =
   receive.mockRestore();
 });
 
-test('closes sockets with unknown paths and survives a reset one', async () => {
+test('closes connections to unknown paths, and continues after a connection was reset', async () => {
   game = start();
   const { port } = http.address() as AddressInfo;
   const upgrade = 'GET /x HTTP/1.1\r\nHost: a\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n';
@@ -160,7 +160,7 @@ test('closes sockets with unknown paths and survives a reset one', async () => {
       .on('error', () => {})
       .write(upgrade);
   });
-  // Same event as after a reset by the other side.
+  // Node emits this event when the other side resets the connection.
   stream.emit('error', new Error('ECONNRESET'));
   expect(await play()).toEqual(['login 0 without a character', 'create 0']);
   const socket = connect(port, '127.0.0.1');
@@ -168,14 +168,14 @@ test('closes sockets with unknown paths and survives a reset one', async () => {
   await new Promise(resolve => socket.on('close', resolve).resume());
 });
 
-/** Starts the server with its HTTP pages. Returns the address. */
+/** Starts the server and its HTTP pages. Returns their address. */
 function serve(): string {
   game = start();
   http.on('request', (request, response) => game.handle!(request, response, () => response.end('not ours')));
   return `http://127.0.0.1:${(http.address() as AddressInfo).port}`;
 }
 
-test('causes the troubles that a developer asks for', async () => {
+test('simulates the errors that a developer requests', async () => {
   const address = serve();
   const ask = async (path: string) => (await fetch(address + path, { method: 'POST' })).text();
   expect(await ask('/index.html')).toBe('not ours');
@@ -193,7 +193,7 @@ test('causes the troubles that a developer asks for', async () => {
   await until(() => expect(told.steps.slice(-2)).toEqual(['refused 1', 'disconnected']));
 });
 
-test('accepts test commands only while they are switched on, and only from its own page', async () => {
+test("accepts test commands only while they are switched on, and only from the server's own page", async () => {
   const address = serve();
   await play();
   const send = (path: string, method = 'POST', headers = {}) =>

@@ -3,9 +3,9 @@ import type { Entity } from './core/Entity';
 import { sendExtra, settings } from './keptSettings';
 
 const MOST_KEYS = 100;
-/** Total length of all saved texts. */
+/** Maximum total length of all saved texts, in characters. */
 const MOST_SIGNS = 100_000;
-/** Highest values of settings that aren't switches. */
+/** Highest values of numeric settings. All others are 0 or 1. */
 const HIGHEST: Readonly<Record<string, number>> = { performance: 3 };
 
 const takes = (record: object, key: string | number) =>
@@ -24,7 +24,7 @@ greet(player => {
 });
 
 answer('Player', {
-  /** `text` has a format of its own, such as {sceneType=13,value=0}. */
+  /** `text` has this format: `{sceneType=13,value=0}`. */
   setPlayerSetup(player, key, text) {
     const kept = settings(player);
     const { value = Number.NaN, sceneType } = Object.fromEntries(

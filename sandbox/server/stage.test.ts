@@ -18,7 +18,7 @@ const room = () => SceneManager.in.room as MainRoom;
 const agent = () => room()?.getAgentByRid(Player.in!.rid) as LRoomAgent;
 const server = () => fight.world.players[0];
 
-/** Plays until the boss appears, then until the round is over. */
+/** Waits until the boss is available, calls it, and waits for the end. Returns the room's status. */
 async function finishRound(): Promise<number> {
   expect(await fight.play(90, () => room().bossCanChallenge)).toBe(true);
   expect(agent().reqBoss()).toBe(true);
@@ -29,12 +29,12 @@ async function finishRound(): Promise<number> {
   return room().status;
 }
 
-test('a new player reaches the second round and receives the drops', async () => {
+test('leads a new player to the second round, and gives the drops of the first', async () => {
   fight = await Fight.start();
   const first = room();
   expect([first.serialNumber, first.bossCanChallenge, agent().reqBoss(false)]).toEqual([1, false, false]);
   expect(await finishRound()).toBe(3);
-  // Slow motion, drops and the next round follow automatically.
+  // The next round starts automatically after the slow motion and the drops.
   expect(await fight.play(10, () => room() !== first && room().isReady)).toBe(true);
   await fight.play(1);
   expect([room().serialNumber, first.$isRemoved, SceneManager.in.scenes.size]).toEqual([2, true, 1]);
@@ -45,7 +45,7 @@ test('a new player reaches the second round and receives the drops', async () =>
   expect(fight.faults).toEqual([]);
 });
 
-test('heroes stand in front of the boss, neither inside nor behind it', async () => {
+test('keeps the heroes in front of the boss', async () => {
   fight = await Fight.start(3);
   Object.assign(server().props, { maxRoundId: rounds[3].id, level: rounds[4].level + 3, upAvatarId: 1 });
   agent().quit();
@@ -64,7 +64,7 @@ test('heroes stand in front of the boss, neither inside nor behind it', async ()
   expect(passed / steps).toBeLessThan(0.05);
 });
 
-test('a soldier who replaces a dead one starts at its position with full health', async () => {
+test('puts a new soldier at the position of the dead one, with full health', async () => {
   fight = await Fight.start(3);
   Object.assign(server().props, { maxRoundId: rounds[3].id, level: 60, upSoldierId: 1 });
   agent().quit();
@@ -81,7 +81,7 @@ test('a soldier who replaces a dead one starts at its position with full health'
   expect(soldier()).not.toBe(former);
   const { props } = soldier();
   expect([soldier().y, props.gv('hp')]).toEqual([y, props.gv('maxHp')]);
-  // All heroes are dead now.
+  // Both heroes die, so the fight is lost.
   const avatar = room().getPlayerAvatar(Player.in!.rid)!;
   for (const hero of [avatar, soldier()]) {
     hero.props.setPropValue('hp', 0);
@@ -91,7 +91,7 @@ test('a soldier who replaces a dead one starts at its position with full health'
   expect(room().isFail).toBe(true);
 });
 
-test('heroes who die before the boss phase revive for it', async () => {
+test('revives heroes who have died before the boss appears', async () => {
   fight = await Fight.start(3);
   await fight.play(90, () => room().bossCanChallenge);
   for (const hero of room().heroList) {
@@ -105,7 +105,7 @@ test('heroes who die before the boss phase revive for it', async () => {
   expect(room().deadHeros.size).toBe(0);
 });
 
-test('a player without equipment loses to the boss and stays in the same round', async () => {
+test('lets a player without equipment lose to the boss and repeat the round', async () => {
   fight = await Fight.start();
   Object.assign(server().props, { maxRoundId: rounds[8].id, level: rounds[9].level });
   agent().quit();
@@ -120,7 +120,7 @@ test('a player without equipment loses to the boss and stays in the same round',
   expect(fight.faults).toEqual([]);
 });
 
-test('a round keeps its progress while the player is elsewhere', async () => {
+test('keeps the progress of a round while the player is elsewhere', async () => {
   fight = await Fight.start();
   await fight.play(90, () => room().power >= 5);
   const { power } = room();
@@ -130,7 +130,7 @@ test('a round keeps its progress while the player is elsewhere', async () => {
   await fight.play(1);
   expect([power >= 5, room().power >= power]).toEqual([true, true]);
 
-  // After leaving the boss fight, the boss can soon be called again.
+  // The player leaves during the boss fight. One more kill is then enough to call the boss again.
   await fight.play(90, () => room().bossCanChallenge);
   agent().reqBoss();
   await fight.play(1);
@@ -142,12 +142,12 @@ test('a round keeps its progress while the player is elsewhere', async () => {
   expect(await finishRound()).toBe(3);
 });
 
-test('the player loses at the time limit, which pauses extend', async () => {
+test('ends a boss fight at the time limit, which pauses extend', async () => {
   fight = await Fight.start();
   await fight.play(90, () => room().bossCanChallenge);
   agent().reqBoss();
   await fight.play(2);
-  // No unit fights while `waiting` is set.
+  // Units don't attack while `waiting` is set, so nobody wins.
   const { timeout } = room();
   const hold = () => {
     room().waiting = true;
@@ -160,7 +160,7 @@ test('the player loses at the time limit, which pauses extend', async () => {
   expect(room().isFail).toBe(true);
 });
 
-test('the last round of a chapter repeats until the player enters the next chapter', async () => {
+test('repeats the last round of a chapter until the player enters the next chapter', async () => {
   fight = await Fight.start();
   const { props } = server();
   props.maxRoundId = rounds[9].id;
@@ -184,7 +184,7 @@ test('the last round of a chapter repeats until the player enters the next chapt
   ]);
 });
 
-test('after the last boss there is no further challenge, and a mail explains it', async () => {
+test('offers no boss after the last round, and explains this in a mail', async () => {
   fight = await Fight.start();
   const last = rounds.at(-1)!;
   Object.assign(server().props, {
@@ -204,12 +204,12 @@ test('after the last boss there is no further challenge, and a mail explains it'
     stageHelp!.canEnter(),
   ]).toEqual([last.id, true, undefined, false]);
   expect(mails.filter(({ text }) => text.includes('主线到此圆满'))).toHaveLength(1);
-  // The fight continues and gives experience.
+  // The player can still fight monsters for experience.
   const { exp } = server().props;
   expect(await fight.play(60, () => server().props.exp > exp)).toBe(true);
 });
 
-/** Interruptions that can come at any time. */
+/** Events that can interrupt a fight at any time. */
 const interruptions: Record<string, () => unknown> = {
   async 'the connection is lost'() {
     fight.disconnect();
@@ -259,9 +259,9 @@ test(`${FIGHTS} fights continue after random interruptions`, async () => {
       await interruptions[done[i]]();
     }
     const { exp } = server().props;
-    // Boss fights give no experience, so the limit is their maximum duration.
+    // Waits until the player gains experience. A boss fight gives none, so this can take as long as its time limit.
     const goesOn = await fight.play(rounds[serial].timeout + 30, () => server().props.exp !== exp);
-    // The second of two requests to leave is refused.
+    // Ignores the message about the second request to leave, which is refused.
     const faults = fight.faults.filter(line => !String(line).startsWith('LRoomAgent.quit refused'));
     if (!goesOn || faults.length) stuck.push(`${seed}: ${done.join(', ')}; ${faults.join(' | ')}`);
     if (seed < FIGHTS) fight.end();
@@ -269,7 +269,7 @@ test(`${FIGHTS} fights continue after random interruptions`, async () => {
   expect(stuck).toEqual([]);
 }, 1e7);
 
-/** Lists the active timers, for the message of a failed test. */
+/** Returns the active timers as texts, for the message of a failed test. */
 function timersLeft(): string[] {
   const { timers } = (setTimeout as unknown as { clock: { timers?: Record<string, any> } }).clock;
   return Object.values(timers ?? {}).map(
@@ -277,7 +277,7 @@ function timersLeft(): string[] {
   );
 }
 
-test('scenes leave nothing behind, however they end', async () => {
+test('leaves no entities and timers behind, however a scene ends', async () => {
   fight = await Fight.start();
   const left = () => ({
     entities: [...(EntityManager.instance as any).channels.values()].reduce((sum, all) => sum + all.size, 0),

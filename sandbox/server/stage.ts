@@ -30,43 +30,46 @@ type Player = Entity<'Player'>;
 const [GOLD, FAME] = [3, 4];
 
 const WAVE = 7;
-/** Number of remaining monsters at which the second half of a wave appears. */
+/** Maximum number of remaining monsters at which the second half of a wave appears. */
 const REINFORCED_AT = 2;
-/** Chance of a drop, in percent. */
+/** Chance in percent that a monster drops an item. */
 const DROP_CHANCE = 12;
-/** Position of a monster that attacks from behind. */
+/** Position at which a monster appears behind the heroes. */
 const AMBUSH = '-330,1190';
 
-/** Attributes relative to a hero of the same level without equipment. */
+/** Factors for a monster's attributes. 1 is a hero of the same level without equipment. */
 const MONSTER = { baseHp: 0.22, basePa: 3, basePd: 0.4 };
 const GUARDIAN = { baseHp: 2.4, basePa: 4.4, basePd: 0.8 };
 const CHAPTER_BOSS = { baseHp: 5.4, basePa: 3.3, basePd: 1 };
-/** Additional strength of a boss per round, because heroes get better equipment. */
+/** Additional health and attack of a boss for each round. 0.2 stands for 20%. */
 const GROWTH = { baseHp: 0.2, basePa: 0.012 };
 
-/** Mail after the last round. */
+/** Mail for players who have won the last round. */
 const FAREWELL = {
   title: '六章功成',
   text: '玄龙伏诛，落霞六章的首领已尽数败在少侠剑下，主线到此圆满。妖怪仍会来犯，照样可得历练；高塔、深渊与世界首领，正等着少侠。',
 };
 
-/** Saved progress of the current round, until the boss is called. */
+/** Progress in the current round. `power` is the number of kills; the boss is available at `Round.kills`. */
 const filled = keep('round', () => ({ id: 0, power: 0 }));
-/** Progress at the start of a visit. At least one kill is missing, because the client enables the boss after a kill. */
+/**
+ * Returns the progress at the start of a visit. At least one kill is missing, because the client only enables the boss
+ * button after a kill.
+ */
 const powerIn = (player: Player, { id, kills }: Round): number =>
   filled(player).id === id ? Math.min(filled(player).power, kills - 1) : 0;
 
-/** Seconds before the boss appears, so that running heroes can stop. */
+/** Seconds from the call until the boss appears. In this time, the heroes stop running. */
 const HALT = 0.7;
 
-/** Visit to a round of the main stage. */
+/** Fight in a round of the main stage. */
 class StageBattle extends Battle<'MainRoom'> {
   private reserve = 0;
 
   constructor(
     player: Player,
     private readonly round: Round,
-    /** The round is won and leads to the next chapter. */
+    /** Whether the player has already won the round, and must enter the next chapter. */
     private readonly isWaiting: boolean,
   ) {
     const row = rowOf('CopyData', round.id)!;
@@ -107,7 +110,7 @@ class StageBattle extends Battle<'MainRoom'> {
       'MonsterSpawn',
       PLACES.slice(0, count).map(([x, y], index) => {
         const id = monsters[below(monsters.length)];
-        // In the first wave, the heroes arrive at this position.
+        // No ambush in the first wave, because the heroes appear at that position.
         const isAmbush = index === PLACES.length - 1 && this.room.props.wave > 1 && AMBUSHERS.includes(id);
         return this.spawn(id, level, MONSTER, isAmbush ? AMBUSH : `${x + below(50)},${y - below(30)}`);
       }),
@@ -140,7 +143,7 @@ class StageBattle extends Battle<'MainRoom'> {
     if (room.props.isBoss) return;
     room.props.killedMonsterNum++;
     room.props.power = Math.min(room.props.power + 1, room.props.bossPower);
-    // A round that waits for the next chapter has no boss.
+    // Without a boss, there is no progress to save.
     if (!this.isWaiting) Object.assign(filled(this.player), { id: this.round.id, power: room.props.power });
     if (this.reserve && monsters.size <= REINFORCED_AT) {
       const count = this.reserve;
@@ -185,7 +188,7 @@ class StageBattle extends Battle<'MainRoom'> {
     });
   }
 
-  /** Restores the progress, so that the boss can be called again. */
+  /** Restores the full progress, so that the player can soon call the boss again. */
   override abandon(): void {
     if (this.isAtStake) filled(this.player).power = this.round.kills;
   }
@@ -199,7 +202,7 @@ class StageBattle extends Battle<'MainRoom'> {
     sendRounds(player);
   }
 
-  /** The round, if its boss can be called. */
+  /** Returns the round if the player can call its boss now. */
   get challenged(): Round | undefined {
     const { power, bossPower, isBoss } = this.room.props;
     return this.isPlaying && !this.isWaiting && !isBoss && power >= bossPower ? this.round : undefined;
@@ -217,7 +220,7 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 }
 
-/** Gives the rewards of a won round. */
+/** Gives the rewards of a round, and saves the victory. */
 export function winRound(player: Player, { id }: Round) {
   const { dropId, firstDropId, posId } = rowOf('CopyData', id)!;
   const isFirst = id > player.props.maxRoundId;
@@ -228,13 +231,13 @@ export function winRound(player: Player, { id }: Round) {
   return { isFirst, items, firstItems };
 }
 
-/** Round whose boss the player can call now. */
+/** Returns the round whose boss the player can call now, or undefined. */
 export function challengedRound(player: Player): Round | undefined {
   const battle = battleOf(player);
   return battle instanceof StageBattle ? battle.challenged : undefined;
 }
 
-/** Opens the next round, or repeats the last one until the player enters the next chapter. */
+/** Starts the next round. If it belongs to a new chapter, repeats the last one until the player enters that chapter. */
 function openRound(player: Player): void {
   const { maxRoundId, mainChapterId } = player.props;
   const nextId = maxRoundId ? (rowOf('CopyData', maxRoundId)?.posId ?? 0) : rounds[0].id;
@@ -244,7 +247,7 @@ function openRound(player: Player): void {
 }
 homeIs(openRound);
 
-/** Income per minute, which grows with the progress. */
+/** Returns the idle income per minute. It grows with the number of the round. */
 const incomeAt = (serial = 1) => ({
   moneyPreHour: 36 + 4 * serial,
   ExpPreHour: 27 + 3 * serial,
@@ -274,11 +277,11 @@ greet(player => {
   props.mainChapterId ||= 1;
   props.upAvatarId ||= props.sex === 2 ? 2 : 1;
   sendRounds(player);
-  // The small client in tests has no rooms.
+  // Some tests use a client without rooms.
   if (player.world.schema.classOf('MainRoom')) openRound(player);
 });
 
-/** Test command: goes to a round as if all earlier ones were won. */
+/** Starts a round, and marks all rounds before it as won. */
 command('debug_round', (player, roundId) => {
   const index = rounds.findIndex(({ id }) => id === roundId);
   if (index < 0) return false;
@@ -288,7 +291,7 @@ command('debug_round', (player, roundId) => {
   openRound(player);
 });
 
-/** Whether the player has entered the chapter in the condition. */
+/** Returns 1 if the player has entered the chapter in the condition, otherwise 0. */
 measure(deed('chapter'), ({ props }, { condParam }) => Number(props.mainChapterId >= Number(condParam)));
 follow('mainChapterId', remeasure);
 
@@ -310,7 +313,7 @@ answer('Player', {
 });
 
 answer('Player', {
-  /** Leaves the city for the main stage. */
+  /** Returns the player from the city to the main stage. */
   enterLocal(player) {
     if (!battleOf(player)) openRound(player);
   },

@@ -11,7 +11,7 @@ export function rowsOf<T extends keyof Tables>(table: T): readonly Row<T>[] {
   return lists[table] as readonly Row<T>[];
 }
 
-/** Finds a row in the server's own tables. */
+/** Returns a row of the server's tables, or undefined if there is none with this ID. */
 export function rowOf<T extends keyof Tables>(table: T, id: number | undefined): Row<T> | undefined {
   const known: ByKey<any> | undefined = tables[table];
   if (known) return known[id ?? 0];
@@ -28,7 +28,7 @@ export function paramOf<P extends keyof Tables['SystemParamData']>(
 
 let codes: ReadonlyMap<string, number> | undefined;
 
-/** ID of a message, for answers that contain a reason. */
+/** Returns the numeric ID of a message, which is sent as an error code. */
 export function codeOf(msgId: string): number {
   codes ??= new Map([
     ...builtInMessages.map(([id, key]) => [key, id] as const),

@@ -1,7 +1,7 @@
 import { type Goods, merged } from './bag';
 import { type Addressee, sendMail } from './social/mail';
 
-/** Sends unclaimed rewards of an ended activity by mail. */
+/** Mails rewards that a player has earned, but not claimed in time. */
 export function sendUnclaimed(
   to: Addressee,
   title: string,

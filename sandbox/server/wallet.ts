@@ -5,7 +5,7 @@ import { dropsOf } from './items';
 import { type Addressee, sendMail } from './social/mail';
 import { codeOf, rowOf, rowsOf } from './tables';
 
-// Costs and rewards. Money and experience are represented by items:
+// Payments and rewards. Money and experience are items, too:
 //
 //   const price = [money(INGOT, 50), { id: 101, num: 3 }];
 //   const ret = pay(player, price);              0, or the code of the reason if nothing was taken
@@ -25,13 +25,13 @@ export const INGOT = 1;
 export const BOUND_INGOT = 2;
 export const GOLD = 3;
 
-/** An amount of money as goods. */
+/** Returns an amount of money as goods. */
 export const money = (kind: number, num: number): Goods => ({
   id: rowOf('MoneyListData', kind)!.itemId,
   num,
 });
 
-/** Code of the reason why the player can't pay, or 0. */
+/** Returns 0 if the player can pay, or an error code. */
 export function refusalOf(player: Player, cost: readonly Goods[]): number {
   if (cost.some(({ num }) => !Number.isSafeInteger(num) || num < 0)) return WRONG;
   const real = realCost(player, cost);
@@ -40,14 +40,14 @@ export function refusalOf(player: Player, cost: readonly Goods[]): number {
     if (kind && player.props[kind.propName] < num) return codeOf(`money_short_${kind.id}`);
     if (!kind && countOf(player, id) < num) return NO_ITEM;
   }
-  // Many purchases count for the day, so they wait until the player's new day has started.
+  // Many purchases have a daily limit, so they must wait until the player's delayed daily reset is done.
   const takesIngots = [INGOT, BOUND_INGOT].some(kind => real.get(money(kind, 0).id));
   return takesIngots && isBetweenDays(player) ? codeOf('day_waits') : 0;
 }
 
 export const canPay = (player: Player, cost: readonly Goods[]): boolean => !refusalOf(player, cost);
 
-/** Goods that `pay` would take now, for areas that may have to return them. */
+/** Returns the goods that `pay` would take now. Save them if the payment may be refunded later. */
 export const priceFor = (player: Player, cost: readonly Goods[]): Goods[] =>
   Array.from(realCost(player, cost), ([id, num]) => ({ id, num })).filter(({ num }) => num);
 
@@ -63,14 +63,19 @@ export function pay(player: Player, cost: readonly Goods[]): number {
   return places.length ? exchange(player, places, []) : 0;
 }
 
-/** Source of goods that the client shows without a line for each. */
+/** `fromId` for goods that another window shows. The client shows no message for them. */
 export const SHOWN_ELSEWHERE = 1309;
-/** Source of goods that the client shows without lines and without the animation of rare items. */
+/**
+ * `fromId` for goods that another window shows. The client shows neither a message nor the animation for rare items.
+ */
 export const NAMED_ELSEWHERE = 1320;
-/** Source of drops. */
+/** `fromId` for goods that monsters have dropped. */
 export const DROPPED = 1032;
 
-/** Gives goods and returns them for the client. `fromId` is their source. */
+/**
+ * Gives goods to a player, and returns them in the format of the client's calls. `fromId` tells the client how to show
+ * them.
+ */
 export function reward(to: Player | Addressee, goods: readonly Goods[] | number | undefined, fromId = 0) {
   const all = typeof goods === 'object' ? goods : dropsOf(goods);
   const player = 'client' in to ? to : to.player;
@@ -83,7 +88,10 @@ export function reward(to: Player | Addressee, goods: readonly Goods[] | number 
 const FULL = { title: '背包已满', text: '少侠背包已满，装不下的物品随信奉上，请及时领取。' };
 const AWAY = { title: '江湖来信', text: '少侠不在时所得的物品，随信奉上，请及时领取。' };
 
-/** Costs by item. Missing bound ingots are replaced by ingots, which the player has confirmed. */
+/**
+ * Returns the number of each item that a payment takes. If bound ingots are missing, ingots replace them, as the player
+ * has confirmed.
+ */
 function realCost(player: Player, cost: readonly Goods[]): Map<number, number> {
   const sums = sumOf(cost);
   const [bound, ingots] = [money(BOUND_INGOT, 0).id, money(INGOT, 0).id];

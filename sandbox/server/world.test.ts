@@ -16,7 +16,7 @@ import { sendMail } from './social/mail';
 import { rowsOf } from './tables';
 import { canPay, GOLD, INGOT, money, pay, reward } from './wallet';
 
-// Tests shared parts of the server with one player without windows.
+// Tests of the bag, mails, people and rankings, with one player and no windows.
 
 class Client extends GameEntity {
   static in: Client;
@@ -59,7 +59,7 @@ afterEach(() => {
 const ORE = 101;
 const SWORD = 2001;
 
-test('takes the whole price or nothing', () => {
+test("takes the whole price, or nothing if the player can't pay it", () => {
   const { props } = player();
   Object.assign(props, { ingot: 100, gold: 50 });
   give(player(), [{ id: ORE, num: 5 }]);
@@ -78,7 +78,7 @@ test('takes the whole price or nothing', () => {
   expect(held()).toEqual([40, 50, 0]);
 });
 
-test('sends goods by mail if the bag is full, and gives them once', async () => {
+test('mails goods if the bag is full, and gives them once', async () => {
   give(player(), [{ id: SWORD, num: 98 }]);
   reward(player(), [
     { id: ORE, num: 4 },
@@ -89,7 +89,7 @@ test('sends goods by mail if the bag is full, and gives them once', async () => 
   const [[{ mailSN, items }]] = answersOf('onRecvMail') as any;
   expect(items.map(({ id, num }: any) => [id, num])).toEqual([[SWORD, 3]]);
   const { hall } = Client.in as any;
-  // Unclaimed goods stay in mails that are marked as read or deleted.
+  // A mail with unclaimed goods can't be deleted.
   hall.setMailFlag(mailSN, 3);
   hall.delMail([mailSN]);
   hall.clearMail();
@@ -106,7 +106,7 @@ test('sends goods by mail if the bag is full, and gives them once', async () => 
   expect(answersOf('onDelMail')).toEqual([[[mailSN]]]);
 });
 
-test('splits goods into several mails that fit into the bag', async () => {
+test('splits goods into several mails, each of which fits into the bag', async () => {
   reward(player(), [{ id: SWORD, num: 130 }]);
   await settle();
   const letters = answersOf('onRecvMail') as any;
@@ -120,7 +120,7 @@ test('splits goods into several mails that fit into the bag', async () => {
   expect(answersOf('onGetMailItems').map(([, ret]) => ret)).toEqual(letters.map(() => 0));
 });
 
-test('keeps mails for offline players until they expire', async () => {
+test('keeps mails for offline players until they have had time to read them', async () => {
   const [person] = everybody(world);
   GameService.disconnect();
   GameService.removeEntities();
@@ -138,7 +138,7 @@ test('keeps mails for offline players until they expire', async () => {
   sendMail(person, { title: '聘礼退回', text: '原物奉还' });
   moveClock(world, 31 * 86_400_000);
   await enter();
-  // Only the last mail is new.
+  // All other mails have expired.
   expect(titles()).toEqual(['聘礼退回']);
 });
 
@@ -146,7 +146,7 @@ furnish(({ props }) => {
   props.maxTowerId = props.level;
 });
 
-test('creates the same people for the same seed, and includes the player', async () => {
+test('creates the same simulated players for the same seed', async () => {
   const names = everybody(world).map(({ name }) => name);
   expect(names).toHaveLength(43);
   expect(new Set(names).size).toBe(43);
@@ -175,7 +175,7 @@ test('creates the same people for the same seed, and includes the player', async
   expect(answered).not.toHaveBeenCalled();
   await settle(3500);
   expect(answered).toHaveBeenCalledOnce();
-  // Changes of simulated players are kept.
+  // The changed property of a simulated player must be saved.
   friend.props.partyName = '新帮';
   const saved = JSON.parse(JSON.stringify(world.areas));
   const later = new World({ schema: Dump.instance, log: () => {} });
@@ -184,7 +184,7 @@ test('creates the same people for the same seed, and includes the player', async
   expect(personByName(world, '李白')?.player).toBe(player());
 });
 
-test('ranks players by properties and by events', () => {
+test('ranks players by a property and by added points', () => {
   const tower = ranking('test tower', ({ props }) => props.maxTowerId);
   const damage = ranking('test damage');
   expect(tower.list(world, 10)).toHaveLength(10);
@@ -206,7 +206,7 @@ test('ranks players by properties and by events', () => {
   expect(damage.list(player())).toEqual([]);
 });
 
-test('test commands give everything and lead to any round', async () => {
+test('gives all items and starts any round with test commands', async () => {
   const { hall } = Client.in as any;
   hall.clientTest('debug_veteran', '[]');
   await settle();
