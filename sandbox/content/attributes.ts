@@ -4,7 +4,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { AttData } from '#data/tables';
 import { table } from './table';
 
-/** Names of all attributes. Their order determines the IDs, which formulas use. */
+/** Chinese names of all attributes. The position in this list is the attribute's ID, which formulas use. */
 const names = {
   level: '等级',
   hp: '当前生命',
@@ -78,10 +78,10 @@ const rest: Partial<Record<keyof typeof names, Partial<AttData>>> = {
 };
 const shown = /^(maxHp|pa|pd|hit|parry|critical|resilience|penetration|resistPenetration|.*Atk)$/;
 
-/** Names of the attributes that players see. */
+/** Chinese names of the attributes that the client shows to players. */
 export const shownNames = Object.entries(names).flatMap(([name, cname]) => (shown.test(name) ? cname : []));
 
-/** Returns the attributes that a formula reads. */
+/** Returns the names of the attributes on which a formula depends. */
 function inputsOf(id: number): string[] {
   const inputs = new Set<string>();
   Formula.AttData[id - 1].exprts?.({
@@ -112,13 +112,13 @@ export const attributes = table('AttData', rows);
 
 const byName = new Map(rows.map(row => [row.name, row]));
 
-/** Returns an attribute with its value rounded as on the client. */
+/** Returns an attribute, with its value rounded in the same way as on the client. */
 export const stepped = (name: string, value: number): Prop => ({
   name,
   value: PropUtils.getCeilValue(value, byName.get(name)?.accuracy),
 });
 
-/** Returns a total of these attributes, using the client's formulas. */
+/** Returns the total power, health, attack or defence for a list of attributes. Uses the client's formulas. */
 export function totalOf(wanted: 'ability' | 'maxHp' | 'pa' | 'pd', props: readonly Prop[]): number {
   const given = new Map<string, number>();
   for (const { name, value } of props) given.set(name, AbilityUtils.expr_add(given.get(name) ?? 0, value));

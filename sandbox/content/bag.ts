@@ -1,6 +1,6 @@
 import { messages, table } from './table';
 
-/** Prices of further places in the bag. Each purchase adds five. */
+/** Prices for more room in the bag. Each purchase adds five positions. */
 export const grids = table(
   'BuyBag',
   Array.from({ length: 40 }, (_, index) => ({ id: index + 1, price: 10 * (1 + Math.floor(index / 4)) })),

@@ -14,7 +14,7 @@ export const opening = functions([
   },
 ]);
 
-/** Red points of the menu's city button, and of the arrow that hides the city's upper icons. */
+/** Red points: one for the city button in the menu, and one for the arrow that hides the city's upper icons. */
 export const points = redPoints([
   { code: WAY_TO_CITY, under: 1, funcIdList: [FUNCTION] },
   { code: 10_044, under: 1, childNodeList: [10_045] },

@@ -40,11 +40,11 @@ const begin = (seed: number) =>
     describeFrames,
   );
 
-/** Number of steps without any change after which an active unit counts as stuck. */
+/** Number of steps without a change after which a fighting unit counts as stuck. A second has 24 steps. */
 const PATIENCE = 24 * 4;
 const RESTING = [0, 8];
 
-test('no unit gets stuck, whatever happens in a fight', () => {
+test('keeps all units moving, whatever happens in a fight', () => {
   const hanging: string[] = [];
   let fallen = 0;
   for (let seed = 1; seed <= 20; seed++) {
@@ -61,7 +61,7 @@ test('no unit gets stuck, whatever happens in a fight', () => {
       }
       battle.step();
       const units: Role[] = [...room.heroList, ...room.monsterList];
-      // Interventions of players, stories and servers at random times.
+      // Disturbs a random unit in a way in which players, stories or the server can.
       const unit = units[draw(units.length)];
       const disturbances = [
         () => unit.onJoinScene(unit.sceneEid, false),
@@ -94,18 +94,18 @@ test('no unit gets stuck, whatever happens in a fight', () => {
   expect(fallen).toBeGreaterThan(150);
 });
 
-test('every skill hits an enemy at the end of its reach, and those of players with all hits', () => {
+test("lets every skill hit an enemy at its maximum distance, and players' skills with all hits", () => {
   const idle: string[] = [];
   const short: string[] = [];
   for (const { id: heroId, ai, skillList } of Data.getData('HeroData')) {
-    // Same unit with another name.
+    // This unit only differs in its name from another one.
     if (ai !== heroId) continue;
     for (const skillId of skillList) {
       const battle = new Battle(1, [{ heroId, props: props(1e6, 180) }], { roundMap: 1 }, describeFrames);
       const { room } = battle;
       const [user] = room.heroList;
       const { attackDistanceX = 0, attackDistanceY = 0 } = Data.getSkillLvItem(skillId, 1).skillResCfg!;
-      // Units stand on the road when they use a skill.
+      // Puts the enemy at the maximum distance. When a unit uses a skill, it stands on the road.
       const pos = `${user.x + attackDistanceX},${Math.min(user.y, room.roadFloor) + attackDistanceY}`;
       battle.send([{ monsterId: BEASTS[0], pos, props: props(1e6, 60) }]);
       // Stops the AI of all units.
@@ -116,7 +116,7 @@ test('every skill hits an enemy at the end of its reach, and those of players wi
       battle.step(48);
       const blows = reached.mock.calls.length;
       if (!blows) idle.push(`${skillId} of ${heroId}`);
-      // A hit without a frame event in the animation would never come.
+      // A hit only happens if the animation has an event for it.
       const promised = total(
         Data.getSkillLvItem(skillId, 1).skillResCfg!.bullets!.map(({ bId }) => {
           const { bullets, sameTargetHitCount, hit } = Data.getItem('BulletDataNew', bId!)!;
@@ -131,7 +131,7 @@ test('every skill hits an enemy at the end of its reach, and those of players wi
   expect([idle, short]).toEqual([[], []]);
 });
 
-test('the animation of every skill has an event for each hit', () => {
+test('has an animation event for each hit of every skill', () => {
   const lacking: string[] = [];
   const count = (folder: string, action: string, event: string) =>
     (describeFrames(folder)?.mc?.[action]?.frames ?? [])
@@ -144,7 +144,7 @@ test('the animation of every skill has an event for each hit', () => {
       if (called < bullets.length) lacking.push(`${skillId} of ${heroId}: ${called} of ${bullets.length}`);
       for (const { bId } of bullets) {
         const row = moveRows.bullets.find(({ id }) => id === bId)!;
-        // A projectile hits each target once when it passes.
+        // Projectiles hit a target when they reach it, not at an event.
         if (row.sameTargetHitCount) continue;
         const { res } = moveRows.effects.find(({ id }) => id === row.artNumber)!;
         const hits = count(`effect/${res}`, 'front', 'hit');
@@ -165,7 +165,7 @@ test.each([
   ];
   const battle = new Battle(1, heroes, { roundMap: 1 }, describeFrames);
   const [one, other] = battle.room.heroList;
-  // The previous fight determines their positions.
+  // Fights against other monsters first, so that the heroes are at usual positions when the boss appears.
   const pack = [1110, 1140, 1170, 1200].map((y, at) => ({
     monsterId: BEASTS[at],
     pos: `${500 + 60 * at},${y}`,
@@ -183,7 +183,7 @@ test.each([
   expect(hidden / STEPS).toBeLessThan(0.15);
 });
 
-test('temporary buffs do not change the maximum health, which some servers keep without them', () => {
+test('has no temporary buffs that change the maximum health, because some servers ignore them', () => {
   const passing = rowsOf('BuffDataNew').filter(
     ({ addType, duration, added }) =>
       (addType !== 1 || duration?.[0] !== -1) && added?.some(({ attribute }) => /hp/i.test(attribute ?? '')),
@@ -191,7 +191,7 @@ test('temporary buffs do not change the maximum health, which some servers keep 
   expect(passing.map(({ id, name }) => `${id} ${name}`)).toEqual([]);
 });
 
-test('a round is computed in a fraction of its duration', () => {
+test('computes a round in a fraction of its duration', () => {
   const { kills, monsters } = rounds[4];
   const battle = begin(1);
   const start = workTime();

@@ -16,7 +16,7 @@ import {
 } from './moves';
 import { group, headOf, messages, roundHeadOf, table } from './table';
 
-// Effects used by the client's code
+// Effects that the client's code uses by ID
 
 effect('hit_light', { id: 1 });
 effect('burst_light', { id: 3, backAction: 'back' });
@@ -71,7 +71,7 @@ const steady = buff(
   { id: 15, name: '霸体', ...lasting, duration: [3500], addState: [1] },
   { buffEffectId: effect('buff_power_gold', { color: 0xffd98a }) },
 );
-/** Armour of bosses and heroes between two reactions to hits. */
+/** Buff that protects bosses and heroes from being moved by hits for 7 seconds. They get it after they were moved. */
 const unshaken = buff({ id: 17, name: '霸体', ...lasting, duration: [7000], addState: [1] });
 const weakened = buff(
   {
@@ -83,7 +83,7 @@ const weakened = buff(
   },
   { buffEffectId: effect('buff_dark') },
 );
-/** Rage, which every boss has after some time. */
+/** Rage, which makes a boss stronger when the fight lasts too long. */
 buff(
   {
     id: 19,
@@ -107,7 +107,7 @@ const comboBuff = (id: number, rate: number) =>
     added: [{ attribute: 'paRate', value: [rate] }],
   });
 
-// Kills all monsters before the boss appears.
+// Buff that kills all monsters on the screen before the boss appears.
 buff({
   id: 1001,
   name: '清场',
@@ -136,8 +136,7 @@ const ball = (art: string, rate: number, push = NUDGE, brings?: number): Blow =>
 });
 
 /**
- * Ultimate skill of both avatars. Starts at the avatar, so its reach covers the distance that either of them keeps from
- * an enemy.
+ * Ultimate skill of both avatars. Its area starts at the avatar and covers the distance at which either avatar fights.
  */
 const ULTIMATE = move({
   id: 1064031,
@@ -157,7 +156,10 @@ const ULTIMATE = move({
   ],
 });
 
-/** Skills of the avatar in front. Hits don't move this avatar forward, so that it doesn't end up inside the enemy. */
+/**
+ * Skills of avatar 1, who fights in front. They don't move the avatar forward, because the avatar would end up inside
+ * the enemy.
+ */
 const avatar1 = [
   ULTIMATE,
   move({
@@ -228,7 +230,7 @@ const avatar1 = [
   }),
 ];
 
-/** Skills of the avatar behind the soldier. */
+/** Skills of avatar 2, who fights behind the soldier. */
 const avatar2 = [
   ULTIMATE,
   move({
@@ -305,7 +307,7 @@ const shield = (id: number, name: string, reach: number) =>
     ],
   });
 
-/** Soldiers: the caster stands behind the first avatar, the guard in front of the second. */
+/** Skills of the soldiers. The caster fights behind avatar 1, the guard in front of avatar 2. */
 const caster = [
   move({
     id: 311,
@@ -362,14 +364,15 @@ const guard = [
 ];
 
 /**
- * Skill of a monster. Defence is subtracted before the rate is applied. Monsters therefore have a high attack and low
- * rates, so that a single piece of equipment doesn't change their damage too much.
+ * Adds a skill of a monster. The target's defence is subtracted from the monster's attack before the skill's rate is
+ * applied. So monsters have a high attack and low rates. Otherwise, a single piece of equipment would change their
+ * damage too much.
  */
 const foe = (skill: Move) => move({ levels: 1, ...skill });
 
 /**
- * Skills of beasts. They also reach neighbouring rows, so that a group spreads. They don't move beasts forward, which
- * would end up behind the enemy.
+ * Adds a beast's attack at a short distance. It also reaches targets slightly above and below the beast, so a group
+ * doesn't have to stand in one line. It doesn't move the beast, which would end up behind the target.
  */
 const bite = (id: number, art: string, rate: number) =>
   foe({
@@ -381,7 +384,7 @@ const bite = (id: number, art: string, rate: number) =>
     cd: 1.6,
     blows: [{ art, ahead: 55, width: 80, height: 130, beats: [[rate, TAP]] }],
   });
-/** Has a longer reach, so that a group doesn't stand in one place. */
+/** Adds a beast's attack at a longer distance, so that a group doesn't stand in one place. */
 const leap = (id: number, art: string, rate: number) =>
   foe({
     id,
@@ -423,7 +426,7 @@ const spit = (id: number, art: string, rate: number, far: number, brings?: numbe
     blows: [ball(art, rate, TAP, brings)],
   });
 
-/** Skill of bosses: wide, slow and strong. */
+/** Adds a boss's wide, slow and strong attack. */
 const sweep = (id: number, art: string, rate: number) =>
   foe({
     id,
@@ -434,7 +437,7 @@ const sweep = (id: number, art: string, rate: number) =>
     cd: 2.2,
     blows: [{ art, ahead: 40, lead: 110, width: 170, height: 240, beats: [[rate, SHOVE]] }],
   });
-/** Skill of bosses that moves them back, so that the fight moves along the road. */
+/** Adds a boss's attack with a jump backwards. It lets the fight move along the road. */
 const withdraw = (id: number, art: string, rate: number) =>
   foe({
     id,
@@ -586,7 +589,10 @@ const looks: HeroResData[] = [];
 const heroes: HeroData[] = [];
 let entries = 0;
 
-/** Adds a unit. The AI checks the last skills of the list first, because they have the longest cooldowns. */
+/**
+ * Adds a unit with its AI. The AI tries the skills from last to first, because the last ones have the longest
+ * cooldowns.
+ */
 function fighter(
   id: number,
   name: string,
@@ -616,11 +622,11 @@ function fighter(
 }
 
 const ADORNED = { isShowTitle: true, isShowHalo: true };
-/** Heroes are thrown by hits from level 41 on. `unshaken` protects them after each hit, so that they stay strong. */
+/** Settings of all heroes. Each hit could throw a hero from level 41 on, so heroes get `unshaken` after a throw. */
 const HERO = { ...ADORNED, moveSpeedX: 11, moveSpeedY: 6, batiNum: 1, batiBuff: unshaken };
-/** Heroes who fight in front charge at enemies. */
+/** Settings of heroes who fight in front. They charge at distant enemies. */
 const RUSHING = { ...HERO, teleDistance: 420 };
-/** Used by the units of other modes. */
+/** Settings and buffs that other units use. */
 export const fellows = { hero: RUSHING, frozen, shielded };
 fighter(1, '剑客', 'avatar_1', [64, 150], avatar1, { ...RUSHING, rarity: 4 });
 fighter(2, '灵女', 'avatar_2', [60, 145], avatar2, { ...HERO, rarity: 4 });
@@ -637,13 +643,16 @@ fighter(12, '铁卫', 'soldier_axe_1', [66, 150], guard, {
   intro: '守了二十年城门的老兵，城没了，斧还在。',
 });
 
-/** Beasts that can attack from behind. Those with a long reach would stay outside the view. */
+/**
+ * IDs of the beasts that can appear behind the heroes. The others attack from so far away that they would stay outside
+ * the view.
+ */
 export const AMBUSHERS = [2001, 2002, 2003, 2008, 2009];
 
-/** Returns the leader of a kind of beast, which is the boss of a round. */
+/** Returns the hero ID of a beast's leader, which is the boss of a round. */
 export const leaderOf = (beastId: number): number => beastId + 100;
 
-/** Adds a kind of beast and its leader, which is half as large again and has armour after a few hits. */
+/** Adds a beast and its leader. The leader is 1.5 times as large, and is moved by fewer hits. */
 const beast: typeof fighter = (id, name, res, [width, height], skills, own) => {
   const hero = { moveSpeedX: 6, moveSpeedY: 3.5, batiNum: 7, batiBuff: steady, ...own };
   fighter(id, name, res, [width, height], skills, hero);
@@ -758,7 +767,10 @@ fighter(3009, '年兽', 'boss_ogre_2', [250, 230], king, {
   enterDialogue: ['爆竹声里，旧岁当除！'],
 });
 
-/** Adds rows for bosses with other names, starting with ID `first`. `look` is the hero ID of their figure. */
+/**
+ * Adds bosses that look like existing units, but have their own names. Their hero IDs start with `first`. `look` is the
+ * hero ID of the existing unit.
+ */
 export function named<B extends { readonly name: string; readonly heroId: number }>(
   first: number,
   bosses: readonly B[],
@@ -771,9 +783,9 @@ export function named<B extends { readonly name: string; readonly heroId: number
   });
 }
 
-// Companions, each with one ultimate skill, and the spirit
+// Companions with one ultimate skill each, and the spirit
 
-/** Adds a companion. `enter` is its position: type 3 for an offset from the avatar, 0 for the default. */
+/** Adds a companion. `enter` defines where it appears: type 3 is a distance from the avatar, 0 the default position. */
 function helper(
   id: number,
   name: string,
@@ -816,13 +828,13 @@ moveRows.bullets.push({
   id: 1001,
   artNumber: effect('burst_light', { id: 103 }),
   hit: { type: 1 },
-  // Doesn't throw the monsters, because heroes would run after them and past the boss.
+  // Doesn't throw the monsters. Otherwise, the heroes would follow them and run past the boss.
   bullets: [{ buffId: 1001, effect: 1 }],
 });
 
 // Tables
 
-/** Adds icons, which are drawn by name. */
+/** Adds a picture to each row. The picture is drawn from the row's name. */
 const pictured = <T extends { name?: string }>(rows: readonly T[], kind: 'skill' | 'buff') =>
   rows.map(row => ({ icon: `resource/assets/res/icon/${kind}/${kind}_${row.name}.png`, ...row }));
 
@@ -880,7 +892,7 @@ export const buffs = table('BuffDataNew', pictured(moveRows.buffs, 'buff'));
 export const buffLooks = table('BuffResData', moveRows.buffLooks);
 export const effects = table('EffectResData', moveRows.effects);
 
-/** Level constants, by which attributes are divided. */
+/** Constant for each level, by which formulas divide attributes. */
 export const constants = table(
   'ConstantData',
   Array.from({ length: 300 }, (_, index) => ({ lv: index + 1, const: 400 + 60 * index })),

@@ -1,11 +1,11 @@
 import { Condition } from '#features/tasks/main/tables';
 
-/** Conditions that the client also uses. */
+/** Condition types that the client defines. */
 const known: Readonly<Record<string, number>> = { openScreen: Condition.OPEN_SCREEN };
 
 /**
- * Returns the condition type for an action of the player. Table rows and the server only have to use the same name:
- * `{ condType: deed('feedPet'), condValue: 3 }` and `did(player, 'feedPet')`.
+ * Returns the condition type for an action of the player. Use the same name in the table and on the server: `{
+ * condType: deed('feedPet'), condValue: 3 }` and `did(player, 'feedPet')`.
  */
 export function deed(name: string): number {
   let hash = 0;

@@ -3,7 +3,7 @@ import { moneyItem } from './money';
 import { Link } from './pages';
 import { table } from './table';
 
-// Entries of drop groups: `{ id: 11, data: [item(101, 2), gold(500)] }`
+// Functions for the entries of drop groups, such as `{ id: 11, data: [item(101, 2), gold(500)] }`
 
 export const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
 export const coins = (type: number, min: number): DropEntry => ({ dropType: 1, money: { type }, min });
@@ -11,11 +11,14 @@ export const gold = (min: number) => coins(3, min);
 export const jade = (min: number) => coins(2, min);
 export const group = (id: number): DropEntry => ({ dropType: 2, drop: { id } });
 
-/** Returns the item IDs for the preview of a drop group. */
+/** Returns the item IDs of the entries, for a preview of the drop group. */
 export const itemsIn = (data: readonly DropEntry[]): number[] =>
   data.flatMap(({ item: found, money }) => found?.id ?? (money ? moneyItem(money.type) : []));
 
-/** Returns a function that adds drop groups from an ID on: `drop(item(101, 2), gold(500))` returns the group's ID. */
+/**
+ * Returns a function that adds drop groups with consecutive IDs: `drop(item(101, 2), gold(500))` returns the ID of the
+ * new group.
+ */
 export function numberedFrom(first: number) {
   const groups: { id: number; data: DropEntry[] }[] = [];
   const drop = (...data: DropEntry[]): number => {
@@ -27,7 +30,6 @@ export function numberedFrom(first: number) {
 }
 
 const groups: Record<number, DropEntry[]> = {
-  // Goods
   11: [gold(10_000)],
   12: [item(101, 2), gold(500)],
   13: [item(101, 3)],
@@ -46,14 +48,14 @@ const groups: Record<number, DropEntry[]> = {
   41: [...[2001, 2002, 2003].map(id => item(id)), gold(5000), item(201, 3), item(422)],
   42: [item(2011), item(2016), gold(20_000), item(101, 20), item(423)],
   43: [item(2021), item(2026), jade(50), item(102, 20)],
-  // Materials from dismantled equipment, by set
+  // Items that players get by dismantling equipment. One group for each set
   51: [item(101)],
   52: [item(101, 3)],
   53: [item(101, 6), item(102)],
   54: [item(102, 3)],
   55: [item(102, 6), item(103)],
   56: [item(102, 10), item(103, 2)],
-  // Used by system parameters: rewards for sharing and following, and for the last hit on a boss
+  // Groups to which system parameters refer: rewards for sharing the game, and for the last hit on a boss
   227: [jade(50), item(101, 10), item(202, 2)],
   6556: [item(103), item(251), gold(50_000)],
 };
@@ -63,7 +65,7 @@ export const drops = table(
   Object.entries(groups).map(([id, data]) => ({ id: Number(id), data })),
 );
 
-/** Sources of items, with links. */
+/** Places where players can get items. Item tips link to them. */
 export const sources = table('ResSourceData', [
   { id: 1, name: '珍宝阁', functionId: 100_010, linkType: Link.OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
   { id: 2, name: '主线关卡', functionId: 10_099, linkType: Link.OPEN_PANEL, linkParam: 'StageHelpView' },

@@ -9,13 +9,13 @@ import type {
   SkillResData,
 } from '#data/tables';
 
-/** Movement of a target after a hit. */
+/** Movement of a unit that was hit. */
 type Push = Pick<
   BulletStage,
   'defenceId' | 'speedX' | 'speedY' | 'bulletDirType' | 'skipFrameX' | 'skipFrameY'
 > & { isHeavy?: boolean };
 
-/** Pauses the target for some frames before it moves, which makes a hit look heavier. */
+/** Delays the movement for some frames, which makes the hit look heavier. */
 const stop = (steps: number) => ({ skipFrameX: steps, skipFrameY: steps });
 export const NUDGE: Push = { defenceId: 1, speedX: 90, ...stop(1) };
 export const TAP: Push = { defenceId: 1, speedX: 220, ...stop(2) };
@@ -24,13 +24,13 @@ export const TOSS: Push = { defenceId: 2, speedX: 220, speedY: 520, ...stop(3), 
 export const HURL: Push = { defenceId: 2, speedX: 620, speedY: 400, ...stop(4), isHeavy: true };
 export const SCATTER: Push = { ...TOSS, speedX: 380, bulletDirType: 2, ...stop(4) };
 
-/** One bullet of a skill. Its effect hits once for each entry of `beats`. */
+/** One bullet of a skill, with its effect. It hits once for each entry of `beats`. All distances are in pixels. */
 export interface Blow {
-  /** Folder of the effect. */
+  /** Folder of the effect's pictures. */
   art: string;
-  /** Set if a part of the effect is behind the unit. */
+  /** Whether a part of the effect is drawn behind the unit. */
   hasBack?: boolean;
-  /** Distance of the effect in front of the unit. */
+  /** Distance between the unit and the effect. */
   ahead?: number;
   /** Distance from the effect's start to the centre of the hit area. */
   lead?: number;
@@ -40,13 +40,18 @@ export interface Blow {
   height?: number;
   /** Distance above and below the unit's row in which targets are hit. */
   rangeY?: number;
-  /** Damage of each hit at level 1, relative to the attack, and the target's movement. */
+  /**
+   * Hits of the bullet. `rate` is the damage at level 1 as a multiple of the attack, `push` the movement of the target.
+   */
   beats: readonly (readonly [rate: number, push?: Push])[];
-  /** ID of a lasting buff that the first hit adds instead of damage. */
+  /** ID of a buff that the first hit gives to the target, in place of damage. */
   brings?: number;
-  /** Set for projectiles, which hit each target once on their way. */
+  /** Whether the bullet is a projectile, which hits each target once on its way. */
   flies?: boolean;
-  /** Targets of healing. 2: own side, 3: units of the same player, 12: the unit itself. Undefined for attacks. */
+  /**
+   * Targets of a healing skill: 2 for all units of the own side, 3 for the player's own units, 12 for the unit itself.
+   * Undefined for attacks.
+   */
   whom?: 2 | 3 | 12;
 }
 
@@ -55,34 +60,34 @@ export interface Move {
   name: string;
   desc: string;
   action: string;
-  /** Maximum distance of the target in front of the unit, and above or below. */
+  /** Maximum distance of the target in pixels: `x` in front of the unit, `y` above or below it. */
   reach: readonly [x: number, y: number];
   /** Seconds until the skill can be used again. */
   cd?: number;
-  /** Seconds at the start of a fight in which the skill can't be used. */
+  /** Seconds from the start of a fight until the skill can be used. */
   beginCd?: number;
-  /** Movement of the unit during the animation. Negative for backwards. */
+  /** Distance that the unit moves forward during the animation. Negative values move it backwards. */
   steps?: number;
   blows: readonly Blow[];
-  /** Number of enemies on which the bullets fall. Without this, they start in front of the unit. */
+  /** Number of enemies that the bullets fall on. By default, the bullets start in front of the unit. */
   falls?: number;
   nameEffect?: string;
   mask?: number;
   levels?: number;
-  /** Condition for using the skill. 1: the avatar is alive, 2: any hero of the player is alive. */
+  /** Condition for using the skill. 1: the avatar must be alive. 2: one of the player's heroes must be alive. */
   deadLimit?: 1 | 2;
 }
 
-/** The highest level of a skill. */
+/** Number of levels that each skill has. */
 const LEVELS = 100;
-/** Highest level that players can reach, for the description of the next level. */
+/** Number of levels for which the table contains a description of the next level. Players can't reach higher ones. */
 const TOLD = 20;
 /** Number of hit events in the animation of a projectile. */
 const PASSES = 5;
-/** Cooldown in seconds up to which a skill counts as a normal attack. */
+/** Maximum cooldown of a normal attack, in seconds. */
 const PLAIN = 3;
 
-/** Basic probability of a critical hit, for all skills. */
+/** Basic chance of a critical hit. 0.12 stands for 12%. */
 const CRITICAL = 0.12;
 
 const rows = {
@@ -95,7 +100,7 @@ const rows = {
 };
 const effectIds = new Map<string, number>();
 
-/** Returns the ID of an effect. Adds a row on the first call. */
+/** Returns the ID of an effect, and adds its row if it doesn't exist yet. */
 export function effect(res: string, more: Partial<EffectResData> = {}): number {
   const key = res + JSON.stringify(more);
   let id = effectIds.get(key);
@@ -122,11 +127,11 @@ const SPARK = effect('hit_light', { id: 4 });
 const SMASH = effect('smash_light', { id: 5 });
 rows.buffLooks.push({ id: 1, buffEffectId: FLASH });
 
-/** Returns a value for each level, which grows by `each` per level. */
+/** Returns the value for each skill level. Each level adds `each` times the first value. */
 export const grown = (rate: number, each = 0.02) =>
   Array.from({ length: LEVELS }, (_, level) => Math.round(rate * (1 + level * each) * 1000) / 1000);
 
-/** Adds all table rows of a skill: levels, effects, bullets and their buffs. Returns the skill's ID. */
+/** Adds a skill to all tables that it needs: skills, effects, bullets and buffs. Returns the skill's ID. */
 export function move({ blows, levels = LEVELS, ...skill }: Move): number {
   const { id, name, desc, action, reach, cd = 0, beginCd = 0, steps = 0, falls } = skill;
   const bullets = blows.map((blow, place) => {
@@ -180,7 +185,7 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
     ...(skill.nameEffect && { nameEffectId: skill.nameEffect, nameAction: 'skillName' }),
     ...(skill.mask && { sceneMaskAlpha: skill.mask }),
   });
-  // Adds the damage to the description, so that players can compare skills.
+  // Adds the damage to the description of attacks.
   const hurts = blows.every(({ whom, beats }) => !whom && beats.some(([rate]) => rate));
   const level: SkillLevel = {
     desc: hurts && !desc.includes('{$') ? `${desc}，造成攻击{$damageDependRate}%的伤害` : desc,

@@ -8,11 +8,11 @@ import { functions, group, messages, pictureWords, redPoints, schedules, table, 
 import { timeLimit, timeLimitGroup } from './running';
 
 const [ALTARS, RANKING] = [10_125, 71_074];
-/** Level at which altars open. The talismans open at the same level. */
+/** Player level that unlocks altars and talismans. */
 const ALTARS_AT = 31;
 const RANKING_AT = 64;
 const INGOT = 1;
-/** Incense pays for altars, scrolls pay for talismans. */
+/** Items that pay for draws: incense for altars, scrolls for talismans. */
 const [INCENSE, SCROLL, FINE_SCROLL] = [7405, 7403, 7404];
 
 const [CHEAP_HOURS, FREE_HOURS, SEASON] = [71_251, 71_252, 71_253];

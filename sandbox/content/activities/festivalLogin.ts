@@ -1,6 +1,6 @@
 import { functions, redPoints, table, titles } from '../table';
 
-// A sign-in for a week with a red packet, and two packs for a small amount
+// Activity with seven daily sign-ins and a red packet, and two cheap packs
 
 export const funcs = { login: 73_000, gifts: 70_064 };
 /** The sign-in that the client's window shows. */
@@ -40,7 +40,7 @@ export const days = table('ContinuousLoginData', [
   },
 ]);
 
-// Packs. Their prices are constants of the client.
+// Packs. The client defines their prices.
 
 const [LEFT, RIGHT, WITH_COUPON] = [10_001, 10_002, 10_003];
 const SALE = 4;

@@ -25,7 +25,7 @@ export const groupBuy = table('GroupBuyData', [
   },
 ]);
 
-/** Item for wishes. The client updates the red point of wishes when the number of these items changes. */
+/** ID of the item that pays for wishes. The red point of wishes depends on the number of these items. */
 const COUPONS = 124;
 export const wish = table('WishData', [
   {

@@ -9,7 +9,7 @@ const PANEL = 3;
 export const cycles = { always: 1, beforeEvening: 62_022 } as const;
 
 const HALL = 20_005;
-/** Red points of the pages. They are above those of the activities. */
+/** Red points of the two pages. Each is red if one of the page's activities is. */
 export const hallPages = { daily: 20_006, timed: 20_007 } as const;
 
 export const times = schedules([
@@ -29,7 +29,7 @@ export const opening = functions([
   },
 ]);
 
-/** Recurring activities. Each feature adds its own rows. */
+/** Activities that take place every day or week. Other features add their own rows to this table. */
 export const activities = table('ActivityMgrData', [
   {
     id: 1,
@@ -46,7 +46,7 @@ export const activities = table('ActivityMgrData', [
     preType: 2,
     preLink: PANEL,
     preLinkParam: 'DungeonView:0',
-    // A reminder, because a new function or a boss can hide the announcement.
+    // Shows the announcement again later, because another window can cover the first one.
     remindDuration: 120,
     onGoing: 2,
     textLink: PANEL,
@@ -82,7 +82,7 @@ export const activities = table('ActivityMgrData', [
     textLinkParam: 'DungeonView:4',
     showItems: [105, 103, 403],
   },
-  // The ways to better equipment lead to this page.
+  // Tips about better equipment link to this page.
   {
     id: 21,
     type: 1,

@@ -56,7 +56,7 @@ operation({
 
 export const dice = market([{ id: DIE, price: 20, during: HILLS }]);
 
-/** Images of the die's faces. */
+/** Pictures of the die's six faces. */
 export const faces = group(
   'ui_rows',
   Object.fromEntries(

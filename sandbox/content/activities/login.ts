@@ -4,7 +4,7 @@ import { operation } from './running';
 const [SIGN_IN, TURNTABLE] = [13, 14];
 const [INGOT, BOUND_INGOT] = [1, 2];
 const [MOONSTONE, DIE] = [61, 63];
-/** The client counts recharges for activities of the first function. */
+/** Functions of the two sign-in activities. The client counts recharges only for those of `gifts`. */
 const funcs = { gifts: 70_045, days: 71_085 };
 
 const quiet = { at: 'cityTop' as const, isShowType: [] };
@@ -43,7 +43,7 @@ operation({
   config: { id: 213, bg: 'lantern_festival', items: days },
 });
 
-// A sign-in with a turntable, which has no tab of its own. Both open after a recharge.
+// Sign-in with a turntable that has no tab of its own. Both are unlocked by a recharge.
 
 const WHEEL = 224;
 operation({

@@ -20,7 +20,7 @@ const lifeAt = (level: number): number => {
   return row.prop.find(({ property }) => property === 'baseHp')?.num ?? 0;
 };
 
-/** Two bosses in turn, so that one comes every half hour. */
+/** The two bosses appear at different minutes of each hour, so there is one every half hour. */
 export const nians = [
   { id: 1, name: '赤焰年兽', difficulty: 1, level: 30, map: 'sunset', minute: '0' },
   { id: 2, name: '玄冰年兽', difficulty: 3, level: 50, map: 'lake', minute: '30' },
@@ -67,7 +67,7 @@ export const hunt = {
   })),
 };
 
-/** IDs of the operation, and of the buff that its bosses have from the start. */
+/** `operation`: ID of the activity. `might`: ID of the buff that its bosses have from the start. */
 export const ids = { operation: 119, might: MIGHT } as const;
 operation({ id: ids.operation, type: 19, name: '年兽来袭', days: 7, funcId: FUNCTION, config: hunt });
 
@@ -104,7 +104,7 @@ export const opening = functions([
 
 // Prizes
 
-/** Points for places in the damage ranking, by range. */
+/** Points for the ranks in the damage ranking. Each value belongs to a range of ranks. */
 const POINTS = [100, 80, 60, 40, 20];
 const awards = nians.map(({ id, level }) => prizes(PLACES + id, DROPS + 10 * id, level / 4));
 const SCORE_DROPS = DROPS + 100;
@@ -149,7 +149,7 @@ export const items = goods(99, [
   [CRACKER, '爆竹', 'firecracker', 3, '年兽最怕的响动，讨伐时点燃可将它重创。', { gainSource: [FUNCTION] }],
 ]);
 
-// Firecracker and inspiration
+// Buffs that players can use in the fight: a firecracker and more damage
 
 moveRows.bullets.push({
   id: BANG,

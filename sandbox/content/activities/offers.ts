@@ -14,7 +14,7 @@ export const offerFunctions = functions([
   { id: funcs.bowl, name: '聚宝盆', picture: 'cornucopia', level: 40, order: 17, ...quiet },
 ]);
 
-// Surprise packs: two for ingots, and a free one
+// Surprise packs: two cost ingots, the third one is free
 
 const packs = [
   {
@@ -50,15 +50,15 @@ const packs = [
 for (const [place, pack] of packs.entries())
   operation({ id: 231 + place, type: PACK, name: pack.name, days: 3, funcId: funcs.packs, config: pack });
 
-// Offers for a small amount. Payments arrive with the type of their recharge goods.
+// Cheap offers, which players pay with real money
 
-/** Type of the recharge goods. */
+/** Type of the recharge products for these offers. The server delivers a payment according to this type. */
 export const operatorSale = { type: 31 };
 
 interface Bundle {
   /** Price in the currency's unit. */
   readonly price: number;
-  /** Price with a coupon. */
+  /** Price for players who have a coupon, in the currency's unit. */
   readonly reduced?: number;
   readonly items: readonly (readonly [item: number, num: number])[];
   readonly more?: object;

@@ -7,7 +7,7 @@ import { operation } from './running';
 
 const PLAN = 17;
 const EXP_ITEM = 6401;
-/** Type of the recharge goods that contain the promoted tier. */
+/** Type of the recharge products that unlock the promoted rewards. */
 export const planSale = { type: 32 };
 const TIER = 2501;
 

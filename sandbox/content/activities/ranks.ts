@@ -7,7 +7,7 @@ const RANK = 2;
 const PANEL = 3;
 const HOUR = 3600;
 
-/** Property that counts the points of turntables. All rankings that name it use these points. */
+/** Player property with the points for turntable spins. Rankings with this property compare these points. */
 const POINTS = 'crossPointTotal';
 const REWARDS = 'crossPointReward';
 
@@ -66,7 +66,7 @@ const powerRanking: RankActivityRow = {
   ],
 };
 
-/** While this ranking runs, the page of promotions has a link to it, and its tab has a mark. */
+/** Ranking of the promotion level. While it is running, the promotion page links to it. */
 const promotionRanking: RankActivityRow = {
   ...powerRanking,
   id: ranking.id,

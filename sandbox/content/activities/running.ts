@@ -6,13 +6,14 @@ import { functions, group, messages, redPoints, table } from '../table';
 //   operation({ id: 701, type: 7, name: '折扣铺', days: 7, config: { items: [...] } });
 //   timeLimit({ index: 7, type: 7, activityId: 1, tabName: '折扣铺', pageIcon: 'shop', days: 7 });
 //
-// `operation` declares an operator's activity with its configuration. `timeLimit` declares one that takes its row
-// from a data table. Both show behind the icons below, or behind the icon of `funcId`. They run from the server's first
-// day on, and the developer's page can start and end them. `sandbox/server/activities/running.ts` answers their requests.
+// `operation` declares an activity that an operator has configured. `timeLimit` declares one with a row in a data
+// table. Each activity belongs to one of the icons below, or to the icon of `funcId`. All activities start on the
+// server's first day; developers can start and end them on the developer's page. `sandbox/server/activities/running.ts`
+// contains the server's part.
 
 export const icons = { operations: 71_083, timeLimits: 70_059 } as const;
 
-/** Group of activities that name no other group. */
+/** ID of the group for activities that don't have their own group. */
 const COMMON_GROUP = 1000;
 
 export interface SampleOperation {
@@ -21,7 +22,7 @@ export interface SampleOperation {
   readonly name: string;
   /** Duration in days. */
   readonly days: number;
-  /** Number of the activity among those of its type. Other activities can refer to it. */
+  /** Number of the activity among those of the same type. Other activities refer to it. */
   readonly actId: number;
   readonly funcId: number;
   readonly orderIndex: number;
@@ -56,7 +57,7 @@ export function operation(sample: Pick<SampleOperation, Needed> & Partial<Sample
   });
 }
 
-/** Groups of activities. The files of the features fill them before the table is read. */
+/** Groups of activities. Features add their own groups with `timeLimitGroup`. */
 const groups: TimeLimitRow[] = [
   { id: COMMON_GROUP, name: '限时活动', funcId: icons.timeLimits, title: '限时活动', items: [] },
 ];
@@ -66,12 +67,12 @@ const iconAt = (name: string) => `assets/res/ui/timeLimit/${name}.png`;
 const pageIcons = { timeLimit_pageIcon_gift: iconAt('timeLimit_pageIcon_gift') } as Record<string, string>;
 export const timeLimitIcons = group('ui_pages', pageIcons);
 
-/** Tab of the gifts for levels, which shows in the same window. */
+/** Adds a tab with the level gifts to the window of the activities. */
 export const levelGifts = table('SystemParamData', {
   LEVEL_GIFT_TAB_DATA: { type: 99_999, label: '等级礼包', pageIcon: 'timeLimit_pageIcon_gift' },
 });
 
-/** Adds a group with its own icon. */
+/** Adds a group of activities, which has its own icon. */
 export function timeLimitGroup(row: TimeLimitRow): void {
   groups.push({ items: [], ...row });
 }
@@ -88,7 +89,7 @@ export function timeLimit(sample: Item & Run): void {
   items.sort((a, b) => a.index - b.index);
 }
 
-/** Returns all activities as rows for the check of the tables. */
+/** Returns all activities in the form of table rows, so that the table check can read them. */
 export const runningRows = (): { table: string; rows: object }[] => [
   { table: 'operation', rows: operations },
   { table: 'timeLimit', rows: timeLimits.map(each => ({ ...each, id: `${each.openId}:${each.index}` })) },

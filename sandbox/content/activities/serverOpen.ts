@@ -5,7 +5,7 @@ import { functions, group, messages, pictureWords, redPoints, table, titles } fr
 const FUNCTION = 70_058;
 export const funcs = { goals: FUNCTION };
 
-/** First day and duration of each group, in days of the server. Only the server reads them. */
+/** First day and number of days of each group, counted from the opening of the server. Only the server reads this. */
 export const runs: Readonly<Record<number, { readonly from: number; readonly days: number }>> = {
   1: { from: 1, days: 7 },
   2: { from: 1, days: 7 },
@@ -17,7 +17,7 @@ const { drop, groups: drops } = numberedFrom(75_001);
 
 type Goal = Pick<PromotionRow, 'id' | 'type' | 'name' | 'curDesc' | 'resname' | 'linkProcess'>;
 
-/** Creates a goal. Each step gives more of the goal's item. */
+/** Returns a goal with one step for each value. Later steps give more items. */
 function goal(values: readonly number[], title: string, theme: number, about: Goal): PromotionRow {
   return {
     linknote: '前往',

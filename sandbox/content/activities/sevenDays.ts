@@ -1,6 +1,6 @@
 import { functions, pictureWords, redPoints, schedules, table, titles } from '../table';
 
-// Login days. Their gifts are in the file of the welfare hall.
+// Window for rewards on the first seven login days. `shop/welfare.ts` defines the rewards.
 
 const FUNCTION = 70_040;
 const LOGINS = 3100;
@@ -21,7 +21,7 @@ const SECOND_DAY = 70_041;
 export const secondDay = schedules([
   { id: SECOND_DAY, desc: '次日有礼', openDays: '2', hour: '0', minute: '0', duration: 86_400 },
 ]);
-/** Opens the window after the login on the second day. */
+/** Opens the window automatically at the login on the second day. */
 export const atLogin = table('SystemParamData', {
   LOGIN_POP_UI: [JSON.stringify({ cycleId: SECOND_DAY, linkType: 3, linkProcess: 'ContinuousLoginView' })],
 });

@@ -37,7 +37,7 @@ operation({
         weight,
         ...amounts(num),
       })),
-      // A small item if the reels show no prize.
+      // Consolation prize if the three reels show different pictures.
       { index: 8, isReward: true, showItemId: 101, itemId: 101, weight: 30, ...amounts(1) },
     ],
     rule: '选定倍数，拉下摇杆。<br/>三轮同图即中奖，倍数越高，所得越多。',

@@ -4,7 +4,7 @@ export const funcs = { packs: 70_055 };
 
 const HOUR = 3600;
 
-/** Surprise packs. Players of the right level get each of them once a week. */
+/** Surprise packs. Each one is offered once a week to players whose level is in its range. */
 export const packs = table('SurpriseTimeData', [
   {
     id: 101,

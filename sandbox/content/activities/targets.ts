@@ -3,7 +3,10 @@ import { item } from '../drops';
 import { pictureWords, table } from '../table';
 import { operation, timeLimit } from './running';
 
-/** Property of the player that counts. With `sinceStart`, only its growth since the start counts. Only the server reads it. */
+/**
+ * Player property that a target requires. With `sinceStart`, only its increase during the activity counts. Only the
+ * server reads this.
+ */
 interface Measured {
   readonly prop: 'rechargeIngotTotal' | 'level' | 'vipLevel' | 'maxAbility' | 'maxTowerId';
   readonly sinceStart?: boolean;

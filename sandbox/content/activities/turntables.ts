@@ -4,7 +4,10 @@ import { item } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 import { operation } from './running';
 
-/** A turntable with data that only the server reads: weights of the cells, and seconds between two free spins. */
+/**
+ * Turntable row with server data: `weights` are the chances of the cells, `freeEvery` is the number of seconds between
+ * two free spins.
+ */
 type Sample = BestTurntableRow & { readonly weights: readonly number[]; readonly freeEvery?: number };
 
 const TURNTABLE = 14;
@@ -13,7 +16,7 @@ const [INGOT, BOUND_INGOT] = [1, 2];
 const HOUR = 3600;
 const POINTS = 'crossPointTotal';
 const [WHEEL_KEY, SHARE_COIN, POOL_SHARE] = [103, 26, 37];
-/** Prizes that few players have at that time. */
+/** Main prizes. Few players own these pets when the turntables start. */
 const { token: TIGER, ...tiger } = greatPrize('赤焰虎');
 const { token: CRANE, ...crane } = greatPrize('风翎鹤');
 
@@ -61,7 +64,7 @@ operation({
     moneyNum: 30,
     pointPropName: POINTS,
     point: 10,
-    // The expected payout is about as large as the share of the price that goes into the pool.
+    // On average, players win about as much as their spins add to the pool.
     poolRates: [0.03, 0, 0, 0, 0.01, 0, 0, 0.02, 0, 0, 0, 0.01, 0, 0],
     rewardItemIds: [
       POOL_SHARE,
@@ -90,9 +93,9 @@ operation({
   },
 });
 
-// Turntables of the data table
+// Turntables with rows in the data table
 
-/** Functions for players whose platform can share the game. */
+/** IDs of functions that are only available on platforms with a share button. */
 export const shareFuncs = { wheel: 71_021, tasks: 71_022 };
 
 const standing: Sample[] = [
@@ -161,7 +164,7 @@ export const turntableFunctions = functions([
   { id: shareFuncs.tasks, name: '分享有礼', picture: 'megaphone', ...offered },
 ]);
 
-/** Red points of the windows by function, and of rewards for many spins also by index. */
+/** Red points of the turntable windows, by function. Those of the rewards for many spins are also numbered by index. */
 export const turntablePoints = redPoints([
   { code: 10_037, under: 2, numType: 3, numTypeParam: 'BestTurntableData.funcId' },
   { code: 13_700, under: 10_037 },

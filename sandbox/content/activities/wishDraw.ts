@@ -5,7 +5,7 @@ import { operation } from './running';
 const WISHES = 22;
 const [MOONSTONE, BOUND_INGOT] = [61, 2];
 
-/** Prizes by quality. */
+/** Prizes that players can select, grouped by quality. */
 const wishes: readonly (readonly (readonly [id: number, num: number])[])[] = [
   [
     [101, 20],

@@ -8,19 +8,19 @@ import { powerFrom, targets, way } from '../ways';
 const OPEN_PANEL = 3;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const PAGE_OF_LEVELS = 2;
-/** Page type of advice that is only shown after a defeat. */
+/** Type of the page that is only shown after a defeat. */
 const AFTER_DEFEATS = 3;
 
-/** Targets for a forge kind that gains one level for every `every` player levels. */
+/** Returns the recommended power for a kind of forging. It assumes one forging level for `every` player levels. */
 const forging = (type: number, every: number) =>
   targets(level => powerOf(SLOTS.flatMap(slot => forged(type, slot, Math.ceil(level / every))!)));
 
-/** Targets for the best set that a player of this level can wear. */
+/** Recommended power of the equipment: that of the best set for the player's level. */
 const worn = targets(level => powerFrom(bestPieces(level).map(({ gains }) => gains)));
 
 const ways: readonly (readonly [functionId: number, view: string, more: Partial<StrengthenDatas>])[] = [
   [10009, 'RoleView:0', { affectType: [560], data: worn }],
-  // The player's level has no power to compare, so this entry always has three stars.
+  // The player's level can't be compared with a recommended power, so this entry always has three stars.
   [10010, 'StrongView:1', { pageType: AFTER_DEFEATS, maxStar: 3 }],
   [40010, 'ForgeView:0', { affectType: [900], data: forging(1, 2) }],
   [40020, 'ForgeView:1', { affectType: [910], data: forging(2, 5) }],
@@ -28,7 +28,7 @@ const ways: readonly (readonly [functionId: number, view: string, more: Partial<
   [40060, 'ForgeView:3', { affectType: [930], data: forging(4, 10) }],
 ];
 
-/** All entries have the same priority, so the stars decide their order. */
+/** The entries with the fewest stars come first, because all have the same priority. */
 export const advice = table(
   'StrengthenDatas',
   ways.map(([functionId, linkParam, more], index) => way({ id: index + 1, functionId, linkParam, ...more })),
@@ -46,7 +46,7 @@ export const opening = functions([
   },
 ]);
 
-/** Features that give experience, with their stars. */
+/** Features that give much experience, with the number of stars in the list. */
 const besides: readonly (readonly [functionId: number, view: string, stars: number])[] = [
   [72_032, 'DailyActivityMainView:3', 5],
   [72_031, 'DailyActivityMainView:1', 4],
@@ -54,7 +54,7 @@ const besides: readonly (readonly [functionId: number, view: string, stars: numb
   [60_080, 'ScrambleBossStackView', 3],
   [1001, 'RoleView:3', 3],
 ];
-/** Advice for experience. */
+/** List of ways to get experience. */
 export const experience = table('StrengthenDatas', [
   ...besides.map(([functionId, linkParam, maxStar], index) =>
     way({ id: 52 + index, pageType: PAGE_OF_LEVELS, functionId, linkParam, maxStar, minStar: maxStar }),

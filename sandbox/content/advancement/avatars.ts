@@ -9,7 +9,7 @@ import { functions, messages, redPoints, table, titles } from '../table';
 
 const TRAINING = 81_000;
 const GOLD = 3;
-/** Material for avatar grades. */
+/** ID of the item that upgrades the avatar's grade. */
 const DEW = 171;
 
 // Grades
@@ -17,7 +17,7 @@ const DEW = 171;
 const GRADES = 60;
 const FIRST_BUFF = 5601;
 const EACH_GRADE = { basePa: 9, baseHp: 90, basePd: 6 };
-/** Buffs by the grade that unlocks them. */
+/** Buffs of the avatar. The first value is the grade that unlocks the buff. */
 const BUFFS = [
   [3, '凝神', 'hitRate', 0.02],
   [10, '破妄', 'damageIncreaseRate', 0.02],
@@ -32,7 +32,7 @@ export const buffs = table(
   ),
 );
 
-/** Player levels that unlock the skills. The first one is the ultimate skill. */
+/** Player level that unlocks each skill. The first skill is the ultimate one. */
 export const unlocks = table('SystemParamData', { AVATAR_SKILL_UNLOCK: [1, 1, 1, 1, 5, 9] });
 const SKILLS = 6;
 
@@ -52,10 +52,10 @@ export const grades = table(
       addExp: 10,
       consumeNum: 10 * steps,
       addAttId: gives(71_000 + grade, EACH_GRADE, grade),
-      // The experience of a full grade gives about as much as the next grade.
+      // The experience within a grade gives attributes, too: at its end, about as many as the next grade.
       baseAttId: gives(71_200 + grade, EACH_GRADE, 1 / steps),
       ...(buff >= 0 && { buffId: FIRST_BUFF + buff }),
-      // Each grade raises the next skill in turn.
+      // The grades raise the skills one after the other.
       skillLv: Array.from(
         { length: SKILLS },
         (_, slot) => 1 + Math.floor((index + SKILLS - slot - 1) / SKILLS),
@@ -196,7 +196,7 @@ export const clothes = goods(
   exteriors.map(({ type, name, res, quality, item, desc }) => [
     item,
     `${type === WEAPON ? '兵器' : '时装'}·${name}`,
-    // Icon of the weapon or the robe.
+    // Picture of the item: a weapon or a robe.
     type === WEAPON ? `${res.split('_')[1]}_${item}` : `robe_${item}`,
     quality,
     `${desc}可激活外观，亦可用以强化。`,
@@ -226,14 +226,14 @@ export const opening = functions([
     level: 13,
     description: '以露淬灵，剑随心动。',
     openReward: WELCOME,
-    // The tab in `RoleView` is hidden while the function is closed.
+    // Hides the tab in `RoleView` while the function is locked.
     unOpenShowType: 1,
   },
 ]);
 
 const ROLE = 30_000;
 const [ALL, WEAPONS, FASHIONS] = [31_400, 31_402, 31_403];
-/** Red points of the tabs. */
+/** Red points of the tabs for weapons and fashions. */
 const [WEAPON_TAB, FASHION_TAB] = [31_421, 31_422];
 const each = (type: number) => ({
   numType: 6,

@@ -49,7 +49,7 @@ export const headRows = table(
 export const pictures = group(
   'ui_pages',
   Object.fromEntries(
-    // The first two are the portraits of the selectable heroes.
+    // The first two pictures show the avatars that players can choose.
     heads.map((_, index) => [
       `lord_${index + 1}`,
       `assets/res/icon/head/${index < 2 ? 'avatar' : 'lord'}_${index + 1}.png`,

@@ -9,12 +9,12 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { powerFrom, targets, way } from '../ways';
 
-/** Prices of the materials in bound ingots. */
+/** Market prices in bound ingots. */
 const PRICES = { material: 5, pellet: 30, book: 20, stone: 25 };
 const INGOT = 1;
 const GOLD = 3;
 
-/** Red point of the home button, and the window with the page. */
+/** `home`: red point of a button on the main screen. `window`: window with the promotion page. */
 const ROLE = { home: 30_000, window: 'RoleView:2' };
 const PETS = { home: 8, window: 'PetMainView' };
 const PERIS = { home: 9, window: 'PeriMainView' };
@@ -23,7 +23,7 @@ const STOICS = { home: 10, window: 'StoicMainView' };
 
 interface System {
   type: number;
-  /** First of the system's red points. */
+  /** First of the system's consecutive red points. */
   red: number;
   place: { home: number; window?: string };
   funcId: number;
@@ -33,12 +33,12 @@ interface System {
   description: string;
   material: string;
   pellet: string;
-  /** Attributes for everything that the system gives. Multiples of ten avoid fractions. */
+  /** Attributes for each level. The values must be multiples of ten, because parts of them are used for experience. */
   gains: Gains;
   skills: readonly string[];
-  /** Effect folders, each for several levels. */
+  /** Folders of the effects that the hero shows. Each one is used for several levels. */
   looks?: readonly string[];
-  /** True if each level shortens the peri's cooldown by one percent. */
+  /** Whether each level shortens the peri's cooldown by 1%. */
   saves?: boolean;
 }
 
@@ -49,7 +49,7 @@ const elements = ['wind', 'ice', 'light', 'thunder', 'fire'];
 const wings = elements.map(name => `halo_wings_${name}`);
 const flags = elements.map(name => `halo_flags_${name}`);
 
-/** Types 4 and 5 have no page. */
+/** Promotion systems. Types 4 and 5 have no page in the client. */
 const systems: System[] = [
   {
     type: 1,
@@ -195,7 +195,7 @@ const materialOf = (type: number) => 3900 + type;
 const pelletOf = (type: number) => 430 + type;
 const BOOK = 3941;
 const STONE = 3942;
-/** First attribute row of a system. Each system has 1,000. */
+/** First ID of a system's attribute rows. Each system has 1,000 IDs. */
 const attsOf = (type: number) => 100_000 + 1000 * type;
 
 // Materials
@@ -226,7 +226,7 @@ export const pelletRows = goods(
   { gainSource: [1] },
 );
 
-/** Items that add experience to a system. Its page offers them. */
+/** Items that give experience for a promotion system. The system's page offers them. */
 const boosters = { type: 1, subType: 12, listType: 1, displayInBag: true, isBatch: true } as const;
 export const boosterRows = table('ItemData', [
   {
@@ -273,7 +273,7 @@ const skillId = (type: number, place: number) => 10 * type + place + 1;
 
 function levelsOf({ type, gains, looks, saves }: System): UpgradeLevel[] {
   const first = attsOf(type);
-  // Attributes for experience. At the end of a level, they equal those of the next level.
+  // Attributes for the experience within a level. At its end, they are the same as those for the next level.
   const baseAttId = gives(first, gains, 0.1);
   return each(LEVELS, place => {
     const lv = place + 1;
@@ -325,9 +325,9 @@ const BUFFS = [
   ['破势', 'damageIncreaseRate'],
 ] as const;
 
-/** Buff IDs differ by system, because only the highest level of a buff counts. */
+/** Each system needs its own buff IDs: if two buffs have the same ID, only the one with the higher level counts. */
 const buffIdOf = (type: number, place: number) => 5200 + 10 * type + place;
-/** Index of the system's own buff, after those of its skills. */
+/** Number of the buff that belongs to the system itself. The buffs of its skills come before it. */
 const OWN_BUFF = BUFFS.length;
 export const buffs = table(
   'BuffDataNew',
@@ -360,10 +360,10 @@ export const skills = table(
   ),
 );
 
-// Awakening, equal for all systems
+// Awakening. All systems use the same rows
 
 const STAGES = 3;
-/** Levels of a stage, with 0 to 10 stars. */
+/** Number of levels in a stage: 0 to 10 stars. */
 const STARS = 11;
 const AWAKENING = 1;
 
@@ -394,7 +394,7 @@ const PARTS = [
   ['护手', 'glove', { basePa: 24 }],
   ['战靴', 'boots', { basePd: 18 }],
 ] as const;
-/** Equipment sets, with the system level required to wear them. */
+/** Equipment sets. `level` is the system level that is required to wear them. */
 const SETS = [
   { name: '初成', level: 1, color: 3, power: 1 },
   { name: '大成', level: 10, color: 5, power: 4 },
@@ -422,7 +422,7 @@ export const equipment = table(
           equipConditionLevel: 1,
           equipAtt: gives(id, gains, power),
           decomposeDropId: 53 + set,
-          // The icon shows the description as its name.
+          // The client shows the description in place of the name.
           desc: title,
           gainSource: [1],
           listType: 2,
@@ -437,11 +437,11 @@ export const equipmentOffers = market(
   systems.flatMap(({ type }) => PARTS.map((_, part) => ({ id: pieceOf(type, 0, part), price: 60 }))),
 );
 
-// Awards
+// Rewards
 
 const pieces = (type: number, set: number) => PARTS.map((_, part) => item(pieceOf(type, set, part), 1));
 
-/** Awards. `costNum` is the price for doubling. */
+/** Rewards for system levels. For `costNum` ingots, the player gets twice as much. */
 const AWARDS: readonly { lv: number; costNum?: number; goods: (type: number) => DropEntry[] }[] = [
   { lv: 3, goods: type => pieces(type, 0) },
   { lv: 5, costNum: 50, goods: type => [item(pelletOf(type), 3)] },
@@ -475,7 +475,7 @@ export const awards = table(
 
 // Systems
 
-/** Ranking of the first system. */
+/** ID of the ranking for the first system. */
 export const ranking = { id: 3 };
 export const systemRows = table(
   'UpgradeData',
@@ -495,7 +495,7 @@ export const systemRows = table(
   })),
 );
 
-/** Drop group received when a system opens. */
+/** Returns the drop group that players get when a system is unlocked. */
 const welcomeOf = (type: number) => 7250 + type;
 export const welcomes = table(
   'DropGroupData',
@@ -512,7 +512,7 @@ export const openings = functions([
     picture,
     level,
     description,
-    // Systems without a page open without an announcement.
+    // There is no announcement for systems without a page.
     ...(place.window ? { openReward: welcomeOf(type) } : { isShowType: [] }),
   })),
   {
@@ -551,7 +551,7 @@ export const points = redPoints(
   }),
 );
 
-/** Targets for the system level, by player level. */
+/** Recommended power of the first system, by player level. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 101,
@@ -569,7 +569,7 @@ export const advice = table('StrengthenDatas', [
 const SIGNS = ['金', '木', '水', '火', '土', '风', '雷', '冰', '光', '月'];
 export const pictures = group('ui_common', {
   ...Object.fromEntries(
-    // Empty slots use the same pictures as hero slots.
+    // The empty slots show the same pictures as the hero's equipment slots.
     [1, 2, 6, 5].map((slot, part) => [`promote_def_bg_${part}`, `assets/res/ui/common/eq_${slot}.png`]),
   ),
   ...Object.fromEntries(

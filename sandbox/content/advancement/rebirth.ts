@@ -10,7 +10,7 @@ const REBIRTH = 10_050;
 const OPEN_AT = 43;
 const [INGOT, GOLD, FAME] = [1, 3, 4];
 const FAME_SHOP = 6001;
-/** Materials for upgrades and for rerolls. */
+/** IDs of the items for upgrades and for new random attributes. */
 const [STONE, DEW] = [4121, 4122];
 const FIRST = 3101;
 const OF_FORMER_LIVES = 6;
@@ -46,7 +46,7 @@ export const rewards = table('DropGroupData', [
   })),
 ]);
 
-// Equipment. Each set is made from the previous one.
+// Equipment. Each set is made by upgrading the previous one.
 
 const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[] = [
   ['剑', 'sword', { basePa: 140, critical: 10 }],
@@ -58,7 +58,7 @@ const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[]
   ['护腕', 'glove', { basePa: 64, hit: 12 }],
   ['坠', 'necklace', { basePa: 82, penetration: 10 }],
 ];
-/** Source of upgraded equipment. */
+/** ID of the source "upgrade", which the tips of equipment show. */
 const RAISED = 63;
 export const source = table('ResSourceData', [
   {
@@ -146,7 +146,7 @@ export const fameShop = shop(
   61,
 );
 
-// Attributes of the attribute slots
+// Random attributes of the slots
 
 const STEPS = 10;
 export const drawn = table(
@@ -197,7 +197,7 @@ export const opening = functions([
 const EACH_SLOT = { numType: 2, numTypeParam: `1:${SLOTS}` };
 const OF_EQUIPMENT = { subTypeList: [OF_FORMER_LIVES], playerPropList: ['grade'] };
 export const points = redPoints([
-  // Equipment can be in the bag before the function opens.
+  // This point is also red before the function is unlocked, because players can already own the equipment.
   { code: 30_107, under: 30_000, funcIdList: [REBIRTH] },
   { code: 30_701, under: 30_107 },
   { code: 30_703, under: 30_701, funcIdList: [REBIRTH], playerPropList: ['level', 'cultivationVal'] },
@@ -212,7 +212,7 @@ export const points = redPoints([
   { code: 30_706, under: 30_709, itemIdList: [DEW], currencyList: [INGOT] },
 ]);
 
-/** Targets: one grade for every five levels since the function opened. */
+/** Recommended power. It assumes one grade for every five player levels after the function was unlocked. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 113,

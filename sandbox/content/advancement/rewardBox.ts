@@ -15,11 +15,11 @@ interface Box {
   readonly desc: string;
   readonly gains: Gains;
   readonly profit: number;
-  /** Additional items, with the plan stage that unlocks them. */
+  /** Items that the box gives over time. `plan` is the plan stage that unlocks an item. */
   readonly finds: readonly (readonly [plan: number, itemId: number, name: string])[];
 }
 
-/** Reward boxes by quality. */
+/** Reward boxes. The best one is last. */
 export const rewardBoxes: readonly Box[] = [
   {
     itemId: 4201,
@@ -97,7 +97,7 @@ export const opening = functions([
   },
 ]);
 
-/** Opens the equipment page, which has the slot of the reward box. */
+/** Source that item tips show. Its link opens the equipment page, where the slot for the reward box is. */
 export const source = table('ResSourceData', [
   { id: 65, name: '宝盆', functionId: REWARD_BOX, linkType: Link.OPEN_PANEL, linkParam: 'RoleView:0' },
 ]);
@@ -112,7 +112,7 @@ export const points = redPoints([
   },
 ]);
 
-/** Picture of the empty slot. */
+/** Picture of the empty slot for the reward box. */
 export const emptySlot = group('ui_equipment', { eq_9: 'assets/res/ui/common/eq_10.png' });
 
 export const windowTitles = titles({ TreasureBowlWindowView: '宝盆' });

@@ -9,7 +9,7 @@ const RUNES = 30_070;
 const OPEN_AT = 33;
 const FIRST = 3701;
 const GRADES = ['一', '二', '三', '四', '五', '六', '七', '八'];
-/** Copies required for the next level. */
+/** Number of runes that are combined into one of the next grade. */
 const COPIES = 2;
 const SLOTS = 8;
 const FAME = 4;
@@ -23,7 +23,7 @@ const kinds: readonly (readonly [word: string, gains: Gains])[] = [
 ];
 
 const idOf = (kind: number, grade: number) => FIRST + 10 * grade + kind;
-/** Each grade is worth slightly more than two runes of the previous grade. */
+/** Returns the factor for a rune's attributes. One rune is slightly better than the two from which it was made. */
 const worth = (grade: number) => Math.round(10 * 2.1 ** grade) / 10;
 
 const each = <T>(make: (kind: number, grade: number) => T): T[] =>
@@ -44,7 +44,7 @@ export const items = table(
     equipAtt: gives(idOf(kind, grade), kinds[kind][1], worth(grade)),
     listType: 1,
     displayInBag: true,
-    // Higher grades are only made by upgrades.
+    // Only the first grade is for sale. Players make the others by upgrades.
     ...(!grade && { gainSource: [1, 3] }),
   })),
 );
@@ -100,7 +100,7 @@ export const points = redPoints([
   { code: 30_803, under: 30_801, ...OF_RUNES },
 ]);
 
-/** Targets: one grade in all positions for every ten player levels. */
+/** Recommended power. It assumes one more rune grade in all slots for every ten player levels. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 112,

@@ -2,7 +2,7 @@ import type { SuitGroupData } from '#features/advancement/suits/tables';
 import { type Gains, gives } from '../gains';
 import { messages, table } from '../table';
 
-// Condition types
+// Types of the conditions for a suit's levels
 const [COUNT, WEAR_LEVEL, QUALITY, RUNE_GRADES, ITEM_LEVEL] = [1, 2, 6, 15, 16];
 const SLOT_GRADE = 11;
 const [INTENSIFY, GEM, CASTING, CAMEO] = [7, 8, 9, 10];
@@ -12,9 +12,9 @@ type Level = Readonly<Record<number, number>>;
 interface Suit {
   readonly name: string;
   readonly des: string;
-  /** Attributes of the first level. */
+  /** Attributes of level 1. */
   readonly gains: Gains;
-  /** Levels with their conditions. */
+  /** Conditions of each level, by condition type. */
   readonly levels: readonly Level[];
 }
 
@@ -30,7 +30,7 @@ const pieces = (count: number, gains: Gains): Suit => ({
   name: `${count}件套`,
   des: 'suit_pieces',
   gains,
-  // God equipment starts at level 45.
+  // The second level requires god equipment, whose item level is at least 45.
   levels: each(ITEM_LEVEL, [40, 45], count),
 });
 

@@ -12,7 +12,7 @@ const LEVELS = 10;
 interface Talent {
   readonly name: string;
   readonly picture: string;
-  /** Attributes of each level. */
+  /** Attributes that each level adds. */
   readonly gains?: Gains;
   readonly gold?: number;
   readonly exp?: number;
@@ -23,7 +23,7 @@ const gift = (name: string, picture: string, info: string, gains: Gains): Talent
   ...{ name, picture, gains, info },
 });
 
-/** Talent types, with eight talents each. */
+/** Talents, grouped by type. Each type has eight. */
 const types: readonly (readonly Talent[])[] = [
   [
     gift('剑骨', 'sword', '攻击 +{2}', { basePa: 12 }),

@@ -16,7 +16,7 @@ interface Title {
   readonly gains: Gains;
   readonly desc: string;
   readonly timeLimit?: number;
-  /** Shop, currency and price of the activation item. */
+  /** Price of the item that activates the title: shop ID, currency and amount. */
   readonly price?: readonly [shop: number, kind: number, amount: number];
 }
 

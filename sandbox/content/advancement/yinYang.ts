@@ -72,7 +72,7 @@ export const points = redPoints([
   { code: 30_901, under: 30_900, funcIdList: [YIN_YANG], itemIdList: [SUN, MOON] },
 ]);
 
-/** Targets: one level for every two player levels since the function opened. */
+/** Recommended power. It assumes one level for every two player levels after the function was unlocked. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 111,

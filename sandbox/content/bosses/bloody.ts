@@ -27,7 +27,7 @@ export const opening = functions([
 interface Chapter {
   readonly name: string;
   readonly map: Mood;
-  /** Level of the first stage. It rises by `RISE` for each further one. */
+  /** Level of the monsters in the first stage. Each further stage adds `RISE` levels. */
   readonly level: number;
   readonly plan?: number;
   readonly boss: string;
@@ -50,7 +50,7 @@ const LAST_BOSSES = [3001, 3002, 3003];
 const LAST_FIGURES = ['boss_king_1', 'boss_dragon_1', 'boss_phoenix_1'];
 const RISE = 2;
 
-/** Returns the fight of a stage. */
+/** Returns the map, level and monsters of a stage. */
 export function bloodyFight(chapterId: number, stageId: number) {
   const { level, map } = all[chapterId - 1];
   const at = chapterId + stageId;
@@ -106,7 +106,7 @@ export const drops = table(
     });
     const last = stages.at(-1)!;
     return [
-      // The window has room for four items.
+      // The window shows at most four items.
       { id: groupOf(index + 1, 0, SHOWN), data: [...last.first, ...last.usual].slice(0, 4) },
       ...stages.flatMap(({ first, usual, box }, stage) => [
         { id: groupOf(index + 1, stage + 1, FIRST), data: first },

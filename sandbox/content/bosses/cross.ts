@@ -14,7 +14,7 @@ const ACTIVITY = 1002;
 const WAIT = 60;
 const RELIVE = 30;
 
-/** Bosses of the city with their positions. */
+/** The guard and the boss, with their positions in the city. */
 export const crossBosses = named(7_001_401, [
   { npcId: GUARD, name: '镇渊鬼王', heroId: 3001, level: 40, health: 160 * lifeAt(40), x: 760, y: 1150 },
   { npcId: BOSS, name: '九渊青蛟', heroId: 3002, level: 50, health: 400 * lifeAt(50), x: 1180, y: 1190 },
@@ -51,7 +51,7 @@ export const drops = table('DropGroupData', [
     data: [item(103, worth), item(102, 3 * worth), gold(20_000 * worth), jade(12 * worth)],
   })),
 ]);
-/** Rewards for each participant, independent of the rank. */
+/** Rewards for the two fights. They are the same for all ranks. */
 export const awards = table(
   'RankAwardData',
   [GUARDED, FELLED].map(award => ({ id: award, datas: [{ minNum: 1, maxNum: 9999, award }] })),

@@ -9,11 +9,14 @@ const FUNCTION = 62_080;
 const UNIT = 20;
 const LEVELS = 6_208_000;
 const DROPS = 62_080;
-/** Seconds for each percent of a run. */
+/** Seconds until the progress of a run rises by 1%. */
 const PACE = 18;
 const MOST_LEVEL = 30;
 
-/** Runs with their required level, monsters and the boss that can be called. Their IDs start at 1. */
+/**
+ * Runs, by required player level. `boss` is the boss that players can call. The ID of a run is its position, starting
+ * at 1.
+ */
 export const runs = [
   { level: 26, exp: 60, monsters: [2002, 2005], boss: 3001 },
   { level: 40, exp: 100, monsters: [2005, 2008], boss: 3002 },
@@ -74,7 +77,7 @@ export const drops = table(
   runs.map(({ drop }, index) => ({ id: drop, data: spoils(index) })),
 );
 
-/** Attributes for each point of experience, also of completed levels. They add exactly 3 power. */
+/** Attributes for each point of experience that the player has ever gained. One point adds exactly 3 power. */
 const POINT = { baseHp: 10 };
 gives(UNIT, POINT, 1);
 export const levelRows = table(

@@ -52,7 +52,7 @@ interface OutsideFight {
   readonly row: OutsideBoss;
 }
 
-/** Boss fights by chapter, in the order of their IDs. */
+/** Fights of each chapter, by chapter ID. A fight's position in the list is its ID minus 1. */
 export const outsideFights: Readonly<Record<number, readonly OutsideFight[]>> = Object.fromEntries(
   chapters.map(({ map, level: least }, at) => {
     const chapter = at + 1;

@@ -9,8 +9,10 @@ const SCENE_TYPE = 7;
 const FUNCTION = 60_020;
 const DROPS = 60_400;
 const FIRST_CHEST = 4301;
-/** Level from which bosses always drop the awakening item, and the ID of that item. */
-const [LAST, AWAKENING] = [52, 3942];
+/** Minimum level of the bosses that always drop the awakening item. */
+const LAST = 52;
+/** ID of the awakening item. */
+const AWAKENING = 3942;
 const CARD = 2;
 const VIP = 4;
 
@@ -24,7 +26,7 @@ interface Boss {
   readonly vip?: number;
 }
 
-/** Personal bosses. Their IDs start at 1. */
+/** Personal bosses. The ID of a boss is its position, starting at 1. */
 export const personalBosses = named<Boss>(6_002_001, [
   { name: '啸月狼王', res: 'wolf_1', heroId: 2101, level: 12, map: 'moon' },
   { name: '撼地石魔', res: 'golem_1', heroId: 2102, level: 16, map: 'desert' },
@@ -62,8 +64,8 @@ export const opening = functions([
 ]);
 
 /**
- * Contents of the boss chests, by level of the boss: materials for the systems that are unlocked at that level. A chest
- * gives one of them at random.
+ * Possible contents of boss chests, by boss level. They are materials for the functions that players unlock at this
+ * level. A chest gives one of them at random.
  */
 const hoards: readonly (readonly [level: number, ...goods: (readonly [id: number, num: number])[]])[] = [
   [12, [171, 5], [4201, 1], [105, 1], [101, 15]],

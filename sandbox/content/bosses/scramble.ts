@@ -56,7 +56,7 @@ interface Boss {
   readonly map: Mood;
 }
 
-/** Contended bosses. Their IDs start at 1. */
+/** Bosses that players compete for. The ID of a boss is its position, starting at 1. */
 export const contended = named<Boss>(6_008_001, [
   { name: '守山狼王', level: 28, heroId: 2101, res: 'wolf_1', map: 'autumn' },
   { name: '石林巨傀', level: 36, heroId: 2102, res: 'golem_1', map: 'desert' },
@@ -72,7 +72,7 @@ export const contended = named<Boss>(6_008_001, [
   { name: '万年蕈王', level: 98, heroId: 2106, res: 'mushroom_1', map: 'storm' },
 ]);
 
-/** The rewards are for one hour of ownership. */
+/** The rewards in this table are for holding the boss for one hour. */
 export const bosses = table(
   'ContendData',
   contended.map(({ name, level, res }, index) => ({

@@ -8,7 +8,7 @@ export const lifeAt = (level: number): number => {
   return row.prop.find(({ property }) => property === 'baseHp')?.num ?? 0;
 };
 
-/** Ranges of ranks with the same reward. */
+/** Ranges of ranks. All ranks in a range get the same reward. */
 const RANGES = [
   [1, 1],
   [2, 2],
@@ -17,7 +17,10 @@ const RANGES = [
   [11, 999],
 ] as const;
 
-/** Returns a row of rewards by rank and its drop groups, with IDs from `first`. `worth` scales all rewards. */
+/**
+ * Returns a row of `RankAwardData` and its drop groups, whose IDs start with `first`. `worth` is a factor for the
+ * number of items.
+ */
 export function prizes(
   id: number,
   first: number,

@@ -8,7 +8,7 @@ const SCENE_TYPE = 26;
 const FUNCTION = 62_030;
 const DROPS = 62_300;
 const RESET = 401;
-/** Player levels whose usual power unlocks each difficulty. */
+/** Player level for each difficulty. Players with the usual power of this level unlock it. */
 const ROUNDS = [1, 30, 45, 60, 80];
 
 interface Boss {
@@ -26,10 +26,10 @@ interface Boss {
   };
 }
 
-/** VIP level required to sweep all bosses of a type at once. */
+/** `vip`: VIP level that is required to sweep all bosses of a type at once. */
 export const sweep = { vip: 11 } as const;
 
-/** Special bosses. Their IDs start at 1. */
+/** Special bosses. The ID of a boss is its position, starting at 1. */
 export const specialBosses = named<Boss>(6_203_001, [
   { name: '雪狼王', type: 1, heroId: 2101, res: 'wolf_1', map: 'snow', needs: { levelLimit: 32 } },
   { name: '裂地傀', type: 1, heroId: 2102, res: 'golem_1', map: 'desert', needs: { levelLimit: 40 } },
@@ -44,7 +44,7 @@ export const specialBosses = named<Boss>(6_203_001, [
   { name: '琉璃赤凰', type: 5, heroId: 3003, res: 'boss_phoenix_1', map: 'lava', needs: { svipLimit: 8 } },
 ]);
 
-/** Returns the level of the monsters in a round, counted from 1. */
+/** Returns the level of the monsters at a difficulty. The first difficulty is 1. */
 export const levelOfRound = (round: number): number => ROUNDS[round - 1] + 8;
 
 export const rooms = table('RoomData', [
@@ -138,7 +138,7 @@ export const texts = messages('奇兽录', {
   special_boss_sweep: '扫 荡',
 });
 
-/** Red points of the window, the types, the bosses and their buttons. */
+/** Red points of the window, the boss types, the bosses, and the buttons of each boss. */
 export const points = redPoints([
   { code: 10_043, under: 2, funcIdList: [FUNCTION] },
   { code: 14_300, under: 10_043, numType: 2, numTypeParam: '1:5' },

@@ -8,10 +8,10 @@ import { lifeAt, prizes } from './shared';
 const FUNCTION = 60_030;
 const SCENE_TYPE = 100;
 const HOURLY = 60_030;
-/** Seconds that the bosses stay each hour. */
+/** Seconds for which the bosses are present in each hour. */
 const STAY = 3300;
 const ANGER = 6;
-/** Item that gives an additional challenge. */
+/** ID of the item that gives one more challenge. */
 const TOKEN = 444;
 
 interface Boss {
@@ -37,7 +37,7 @@ export const rooms = table('RoomData', [
     roomName: 'WorldRoom',
     isShowBattleName: true,
     quitUi: 'WorldBossView',
-    // Shows rewards after a defeat, too.
+    // Lists the rewards in the result window after a defeat, too.
     failState: '2',
   },
 ]);
@@ -92,7 +92,7 @@ const tiers = [
   { awardNum: 800, boxPic: '4', boxName: '金匣' },
   { awardNum: 1500, boxPic: '5', boxName: '玉匣' },
 ];
-/** Plans with better rewards. Each also unlocks the boss with the same ID. */
+/** Plans of rewards. A higher plan gives better rewards, and unlocks the boss with the same ID. */
 const plans = [
   { id: 1, name: '初窥', planLvLimit: 0 },
   { id: 2, name: '登堂', planLvLimit: 5 },
@@ -138,7 +138,7 @@ export const bosses = table(
   })),
 );
 
-/** Buff of the boss that ends when the player revives for free. */
+/** Buff of a boss after the death of all the player's heroes. Ends when they revive for free. */
 export const anger = table('BuffDataNew', [
   {
     id: ANGER,

@@ -36,7 +36,7 @@ export const activities = table('ActivityMgrData', [
   },
 ]);
 
-/** Title above the strongest player. */
+/** Picture of the title that the strongest player has in cities. */
 export const honours = table('SystemParamData', { SPECIAL_TITLE: { 1: 'title_天下第一_5' } });
 
 const FIGHT = 0;

@@ -1,12 +1,12 @@
 import { group, messages, redPoints, table } from '../table';
 
-/** Background of the levels at the heads. */
+/** Backgrounds for the level numbers on portraits. */
 export const pictures = group(
   'ui_common',
   Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map(n => [`qc_${n}`, `assets/res/ui/common/qc_${n}.png`])),
 );
 
-/** Menu entry for all kinds of companions. */
+/** ID of the function for the menu entry that contains all companions. */
 const MENU = 999_999;
 export const menu = table('OpenFunctionData', [{ id: MENU, name: '助战', openLevel: 0 }]);
 export const menuPoint = redPoints([{ code: 5, under: 1 }]);

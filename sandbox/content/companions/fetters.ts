@@ -12,7 +12,7 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const FETTERS = 1993;
 const GOLD = 3;
-/** Items for normal level, special level and break. */
+/** IDs of the items for normal levels, special levels and breakthroughs. */
 const [KNOT, LETTER, SILK] = [156, 157, 158];
 
 const each = <T>(count: number, make: (level: number) => T): T[] =>
@@ -22,7 +22,7 @@ const soldier = (para1: number) => ({ activityType: 3, para1 });
 const pet = (para1: number) => ({ activityType: 5, para1 });
 const peri = (para1: number) => ({ activityType: 6, para1 });
 
-/** The members of the first chain come with their functions. */
+/** Chains of companions. Players own both companions of the first chain when pets and soldiers are unlocked. */
 const chains = [
   { name: '灵狐孤枪', picture: 'fox', color: 2, datas: [pet(1), soldier(3)] },
   { name: '山河同袍', picture: 'mountain', color: 3, datas: [soldier(1), soldier(2)] },
@@ -55,7 +55,7 @@ export const chainRows = table(
   })),
 );
 
-// All chains have the same tracks; rarer ones give more
+// Levels, stars and breakthroughs. They cost the same for all chains, but rarer chains give more
 
 const EACH_STAR = 5;
 const STARS = 20;
@@ -78,7 +78,7 @@ export const levels = table('ChainUpgradeData', [
   },
 ]);
 
-/** Attributes of one letter. Each level needs more letters than the previous one, and gives more than they did. */
+/** Attributes for each letter that a player has used. Each level costs more letters than the one before. */
 const EACH_LETTER = { baseHp: 2 };
 const EACH_RESONANCE = { baseHp: 10, basePd: 1 };
 export const specialLevels = table('HighChainUpgradeData', [
@@ -118,7 +118,7 @@ export const breaks = table('ChainBreakData', [
         lv: level - 1,
         consumeItem: SILK,
         consumeNumber: 5 * level,
-        // Level 1 stands for an unbroken chain.
+        // Level 1 is the state before the first breakthrough.
         attId: level > 1 ? gives(91_500 + level, { baseHp: 300, basePa: 30 }, level - 1) : 0,
       }),
     ),
@@ -143,8 +143,10 @@ export const offers = market([
   { id: SILK, price: 30 },
 ]);
 
-/** Position after the daily goods in the chains' shop. */
-const [SHOP, FIRST] = [5001, 11];
+/** ID of the shop that sells items for chains. */
+const SHOP = 5001;
+/** Number of the first offer for chains. The shop's daily offers have smaller numbers. */
+const FIRST = 11;
 export const ownShop = shop(
   SHOP,
   [
@@ -155,7 +157,7 @@ export const ownShop = shop(
   FIRST,
 );
 
-/** Drop group that comes with the function. */
+/** ID of the drop group that players get when the function is unlocked. */
 const WELCOME = 75;
 export const welcome = table('DropGroupData', [
   {
@@ -176,7 +178,7 @@ export const opening = functions([
   },
 ]);
 
-/** Red point codes: icon in the city, all chains, one quality, one chain. */
+/** Red point codes of the icon in the city, all chains, the chains of one quality, and one chain. */
 const [ICON, ALL, QUALITY, CHAIN] = [10_042, 14_200, 14_201, 14_202];
 export const points = redPoints([
   { code: ICON, under: 2, funcIdList: [FETTERS] },
@@ -220,7 +222,7 @@ export const windowTitles = titles({
   FetterInfoTips: '羁绊属性',
 });
 
-/** Some texts are also titles, and used in questions. */
+/** Windows also use some of these texts as titles and in questions. */
 export const texts = messages('羁绊', {
   fetter_all: '全部',
   fetter_sys_name: '',

@@ -9,13 +9,13 @@ const buffRows: BuffDataNew[] = [];
 const heroRows: HeroData[] = [];
 const lookRows: HeroResData[] = [];
 const aiRows: CombatAI[] = [];
-/** Pictures of the skill buttons, by name. */
+/** Paths of the pictures for skill buttons, by picture name. */
 const headPictures: Record<string, string> = {};
 
 interface Fighter {
   id: number;
   name: string;
-  /** Folder of the animation. */
+  /** Name of the folder with the animation. */
   res: string;
   quality: number;
   /** Short description. */
@@ -23,11 +23,11 @@ interface Fighter {
   size?: readonly [width: number, height: number];
   hero?: Partial<HeroData>;
   look?: Partial<HeroResData>;
-  /** Skills, from the plain attack to the rarest one. */
+  /** Skills of the companion. The first one is the normal attack, the last one has the longest cooldown. */
   skills: readonly Omit<Move, 'id'>[];
 }
 
-/** Adds the rows for a companion in fights. */
+/** Adds a companion to all tables that fights need. Returns its ID. */
 export function fighter({
   id,
   name,
@@ -66,7 +66,7 @@ export function fighter({
     pivot: 1,
     width: size[0],
     height: size[1],
-    // Appears in front of the avatar, near the enemies.
+    // By default, companions appear in front of the avatar, near the enemies.
     enter: { type: 3, offsetx: 60 },
     ...look,
   });

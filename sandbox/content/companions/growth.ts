@@ -2,23 +2,27 @@ import type { StarStep } from '#features/companions/tables';
 import { type Gains, gives } from '../gains';
 
 interface Stars {
-  /** First ID of the attribute rows. */
+  /** ID of the first attribute row. The following IDs must be free, too. */
   firstId: number;
   itemId: number;
   gains: Gains;
   steps: number;
-  /** Items that the first step needs. Each further step needs this number more. */
+  /**
+   * Number of items for the first star. The second star costs twice as many, the third one three times as many, and so
+   * on.
+   */
   need?: number;
 }
 
-/** Returns the steps of a star track, each more expensive than the previous one. */
+/** Returns the upgrade steps for a companion's stars. */
 export function stars({ firstId, itemId, gains, steps, need = 5 }: Stars): StarStep[] {
   return Array.from({ length: steps }, (_, place) => ({
     star: place + 1,
     consumeItem: itemId,
     consumeNumber: need * (place + 1),
     singleUse: 1,
-    // The experience of a whole step gives about half of what the next star gives.
+    // The items that were used for an incomplete star give attributes, too: at its end, about half of those of the
+    // star.
     singleAttId: gives(firstId + 2 * place, gains, 0.5 / need / (place + 1)),
     attId: gives(firstId + 2 * place + 1, gains, place + 1),
   }));

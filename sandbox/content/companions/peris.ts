@@ -12,7 +12,7 @@ import { stars } from './growth';
 
 const PERIS = 10_070;
 const OPEN_AT = 27;
-/** Player level that opens the function. */
+/** Returns the player level that unlocks peris. */
 export const levelOfPeris = () => OPEN_AT;
 const BOUNDARIES = 20_100;
 const FEATHER = 107;
@@ -27,13 +27,13 @@ interface Peri {
   name: string;
   score: number;
   intro: string;
-  /** Quality of the activation item. */
+  /** Quality of the item that unlocks the peri. */
   color: number;
   gains: Gains;
   skill: Omit<Parameters<typeof fighter>[0]['skills'][number], 'action' | 'reach'> & {
     reach?: readonly [number, number];
   };
-  /** Effect of the buff. */
+  /** Buff that the peri gives to the hero. */
   buff: { name: string; attribute: string; value: number };
 }
 
@@ -153,7 +153,7 @@ export const periRows = table(
       size: [60, 150],
       skills: [
         {
-          // Animation for three hits or for one.
+          // One animation contains events for three hits, the other one for a single hit.
           action: skill.blows.length > 1 ? 'C_skill2' : 'C_skill4',
           reach: [270, 70],
           beginCd: 5,
@@ -171,7 +171,7 @@ export const periRows = table(
   })),
 );
 
-/** Rarer ones are more expensive. */
+/** The better a peri is, the more its item costs. */
 export const offers = market([
   ...peris.map(({ color }, place) => ({ id: tokenOf(place), price: 50 * color ** 2, moneyType: 1 })),
   { id: INSIGHT, price: 25 },
@@ -194,14 +194,14 @@ export const periLevels = table(
       moneyType: GOLD,
       moneyNum: 120 * level,
       addAttId: gives(51_000 + level, EACH_LEVEL, level),
-      // Attributes for experience. At the end of a level, they equal those of the next level.
+      // Attributes for the experience within a level. At its end, they are the same as those for the next level.
       base: 10,
       baseAttId: gives(51_200 + level, EACH_LEVEL, 10 / exp),
     };
   }),
 );
 
-/** Names of the boundaries, and of their pictures. */
+/** Names of the boundary levels. Each one has a picture. */
 const boundaries = ['凡尘', '初悟', '通灵', '明心', '化境', '归真', '飞升'];
 
 export const periBoundaries = table(
@@ -253,7 +253,7 @@ export const periBuffs = table(
   ),
 );
 
-/** Drop group that comes with the function. */
+/** ID of the drop group that players get when the function is unlocked. */
 const WELCOME = 72;
 export const welcome = table('DropGroupData', [
   {
@@ -271,7 +271,7 @@ export const opening = functions([
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
     openShow: true,
-    // The place of its skill button stays free until then.
+    // Reserves the place of the peri's skill button before the function is unlocked.
     condition: true,
     preShowLevel: 22,
   },
@@ -301,7 +301,7 @@ export const points = redPoints([
   { code: HOME, under: 5, funcIdList: [PERIS] },
   { code: LEVEL_TAB, under: HOME },
   { code: BOUNDARY_TAB, under: HOME, funcIdList: [BOUNDARIES] },
-  // One node for each peri, with its actions below.
+  // One red point for each peri. The points below belong to the upgrades of the peri.
   { code: 80_100, under: LEVEL_TAB, ...each },
   { code: 80_200, under: BOUNDARY_TAB, ...each },
   { code: 80_101, under: 80_100, itemIdList: peris.map((_, place) => tokenOf(place)) },

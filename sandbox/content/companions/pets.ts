@@ -28,7 +28,7 @@ const beam = (art: string, rate: number) => ({
 });
 
 interface Pet {
-  /** ID; by default the position in the list, from 1. */
+  /** ID of the pet. By default, its position in the list, starting at 1. */
   id?: number;
   name: string;
   res: string;
@@ -42,7 +42,7 @@ interface Pet {
   };
 }
 
-/** The first pet comes with the function. */
+/** Pets. Players get the first one when the function is unlocked. */
 const pets: Pet[] = [
   {
     name: '九尾灵狐',
@@ -147,7 +147,7 @@ const pets: Pet[] = [
     },
   },
   {
-    // Fixed ID: the first payment gives this pet.
+    // The rewards for the first payment refer to this ID.
     id: 200,
     name: '霓裳蝶',
     res: 'pet_butterfly_1',
@@ -167,7 +167,10 @@ const pets: Pet[] = [
 
 const tokenOf = (place: number) => FIRST_TOKEN + place;
 
-/** Returns a pet as the main prize of an activity: activation item, animation and power. */
+/**
+ * Returns the columns for a pet that is the main prize of an activity: the ID of the item that unlocks it, its
+ * animation and its power.
+ */
 export function greatPrize(name: string) {
   const place = pets.findIndex(pet => pet.name === name);
   const { res, gains } = pets[place];
@@ -206,7 +209,7 @@ export const petRows = table(
       hero: { isShowHalo: true, isShowTitle: true },
       skills: [
         {
-          // Animation for three hits or for one.
+          // One animation contains events for three hits, the other one for a single hit.
           action: skill.blows.length > 1 ? 'C_skill2' : 'C_attack6',
           reach: [270, 70],
           beginCd: 4,
@@ -223,7 +226,7 @@ export const petRows = table(
   })),
 );
 
-/** Rarer ones are more expensive. */
+/** The better a pet is, the more its item costs. */
 export const offers = market(
   pets.map(({ quality }, place) => ({ id: tokenOf(place), price: 40 * quality ** 2, moneyType: 1 })),
 );
@@ -249,7 +252,7 @@ export const petLevels = table(
 );
 
 const STARS = 21;
-/** Each third star raises the skill. */
+/** Upgrades of a pet's stars. Every third star raises the level of its skill. */
 export const petStars = table(
   'PetStarData',
   pets.map(({ gains }, place) => ({
@@ -261,7 +264,7 @@ export const petStars = table(
   })),
 );
 
-/** Drop group that comes with the function. */
+/** ID of the drop group that players get when the function is unlocked. */
 const WELCOME = 71;
 export const welcome = table('DropGroupData', [
   {
@@ -299,7 +302,7 @@ export const points = redPoints([
   { code: HOME, under: 5, funcIdList: [PETS] },
   { code: LEVEL_TAB, under: HOME },
   { code: STAR_TAB, under: HOME },
-  // One node for each pet, with its actions below.
+  // One red point for each pet. The points below belong to the upgrades of the pet.
   { code: 70_100, under: LEVEL_TAB, ...each },
   { code: 70_200, under: STAR_TAB, ...each },
   { code: 70_101, under: [70_100, 70_200], itemIdList: pets.map((_, place) => tokenOf(place)) },

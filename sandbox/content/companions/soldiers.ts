@@ -18,7 +18,7 @@ const GRADES = 20_070;
 const GOLD = 3;
 
 const [FIRST_TOKEN, FIRST_DRESS] = [501, 581];
-/** Items for the shared level, the general grade, stars, and grades of exteriors. */
+/** IDs of the items for the level and the grade that all soldiers share, for stars, and for exteriors. */
 const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
 
 const shield = (name: string): Omit<Move, 'id'> => ({
@@ -48,7 +48,7 @@ interface Soldier {
   score: number;
   potential: number;
   gains: Gains;
-  /** Buff from the activation on. */
+  /** Buff that the player gets by owning the soldier. */
   buff: { name: string; attribute: string; value: number };
   exteriors: readonly { name: string; res: string; quality: number }[];
   heroId: number;
@@ -294,7 +294,7 @@ export const exteriors = table(
   })),
 );
 
-// Buffs: of the soldier itself, of each seventh star, and of each exterior
+// Buffs for owning a soldier, for every seventh star, and for each exterior
 
 const FIRST_BUFF = 5801;
 const STAR_BUFFS = [
@@ -349,7 +349,7 @@ export const soldierRows = table(
 
 const LEVELS = 100;
 const EACH_LEVEL = { baseHp: 80, basePa: 5, basePd: 4 };
-/** Cost and experience of a step, for both shared tracks. */
+/** Returns the cost and the experience of an upgrade step. The level and the grade of all soldiers use it. */
 const stepAt = (level: number, itemId: number, gold: number) => ({
   exp: 10 * Math.ceil(2 + level / 2),
   consumeItem: itemId,
@@ -357,7 +357,7 @@ const stepAt = (level: number, itemId: number, gold: number) => ({
   itemMarketId: itemId,
   moneyType: GOLD,
   moneyNum: gold * level,
-  // Experience for each share of the attributes. All shares of a level together equal those of the next level.
+  // Experience for which the player gets one part of the next level's attributes.
   base: 10,
 });
 
@@ -379,7 +379,7 @@ export const levels = table(
 const SKILLS = 3;
 const SKILL_LEVELS = 10;
 const EACH_GRADE = { basePa: 10, critical: 3, resilience: 3 };
-/** Each grade raises the next skill by one level. */
+/** Grades that all soldiers share. They raise the levels of the three skills in turn. */
 export const grades = table('GeneralAptitudeData', [
   {
     id: 1,
@@ -452,7 +452,7 @@ export const materials = goods(
   { gainSource: [1, 3] },
 );
 
-/** Rarer ones are more expensive. */
+/** The better a soldier is, the more its item costs. */
 export const offers = market([
   ...soldiers.map(({ quality }, place) => ({ id: tokenOf(place), price: 45 * quality ** 2, moneyType: 1 })),
   ...dresses.map(({ quality }, place) => ({
@@ -466,7 +466,7 @@ export const offers = market([
   { id: PEARL, price: 20 },
 ]);
 
-/** Drop group that comes with the function. */
+/** ID of the drop group that players get when the function is unlocked. */
 const WELCOME = 73;
 export const welcome = table('DropGroupData', [
   {
@@ -513,19 +513,19 @@ export const points = redPoints([
   { code: HOME, under: 1, funcIdList: [SOLDIERS] },
   { code: LEVEL_TAB, under: HOME, funcIdList: [SOLDIERS] },
   { code: GRADE_TAB, under: HOME, funcIdList: [GRADES] },
-  // One node for each soldier, with its actions below.
+  // One red point for each soldier. The points below belong to the upgrades of the soldier.
   { code: 50_100, under: LEVEL_TAB, ...each },
   { code: 50_101, under: 50_100, itemIdList: [...soldiers.map((_, place) => tokenOf(place)), STAR_STONE] },
   { code: 50_105, under: 50_100 },
   { code: 50_103, under: 50_100 },
   { code: 50_104, under: 50_103, itemIdList: [STAR_STONE] },
-  // Exteriors: both tabs of their window, with one node for each exterior below.
+  // Exteriors. Their window has two tabs, with one red point for each exterior.
   { code: 50_106, under: 50_100 },
   { code: 50_107, under: 50_106 },
   { code: 50_108, under: 50_106 },
   { code: 50_109, under: 50_107, itemIdList: dressIds, ...dress },
   { code: 50_110, under: 50_108, itemIdList: [PEARL], ...dress },
-  // Shared tracks.
+  // Level and grade that all soldiers share.
   { code: 50_102, under: LEVEL_TAB, itemIdList: [RATIONS], currencyList: [GOLD] },
   { code: 50_200, under: GRADE_TAB, ...each },
   { code: 50_201, under: 50_200, itemIdList: [MARROW], currencyList: [GOLD] },

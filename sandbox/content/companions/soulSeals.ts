@@ -8,13 +8,13 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table } from '../table';
 
 const [SEALS, COMPOSING] = [10_144, 10_145];
-/** Items for the level and the raise level. */
+/** IDs of the items that upgrade `lv` and `raise` of a slot. */
 const [INK, ESSENCE] = [7303, 7304];
 const GOLD = 3;
 const EQUIPMENT = 64;
 const FIRST_PART = 81;
 
-/** Each kind of slot has its own formulas. */
+/** Each kind of slot increases a different attribute, and has its own formula. */
 const KINDS: readonly { base: number; formula: number; gains: Gains }[] = [
   { base: 261_000, formula: 1022, gains: { soulBasePa: 9 } },
   { base: 262_000, formula: 1023, gains: { soulBaseHp: 90 } },
@@ -58,7 +58,7 @@ const LEVELS = 30;
 const RAISES = 24;
 const CHINESE = '一二三四五六七八';
 const sealOf = (place: number, grade: number) => 7310 + 10 * place + grade;
-/** Player level that a seal needs. */
+/** Returns the player level that is required to wear a seal. */
 const levelOf = (grade: number) => 24 + 5 * grade;
 
 for (const { base, gains } of KINDS)
@@ -149,7 +149,7 @@ export const suit = table('SuitGroupData', [
   } satisfies SuitGroupData,
 ]);
 
-/** Emblem of the suit at each level. */
+/** Levels of the suit, from 0. Each one has its own emblem. */
 const signs = Array.from({ length: SUIT_LEVELS.length + 1 }, (_, level) => level);
 const sign = (level: number) => `assets/res/icon/func/func_seal_${level}.png`;
 export const pictures = group('ui_seals', {
@@ -257,7 +257,7 @@ export const texts = messages('魂印', {
   soul_suit_soulBasePa: '魂印攻击 +{$0}',
   soul_suit_soulBaseHp: '魂印生命 +{$0}',
 });
-/** Messages that the client requests by number. */
+/** Texts that the client requests by message number. */
 const numbered: Readonly<Record<number, string>> = {
   5046: '魂印',
   8110: '{$0}级',

@@ -10,7 +10,7 @@ import { functions, group, headOf, itemIcon, messages, redPoints, table, titles 
 import { fighter } from './fighters';
 
 const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
-/** Items for strengthening and for souls. */
+/** IDs of the items that upgrade `forge` and `soul` of a slot. */
 const [SAND, MARROW] = [172, 173];
 const EQUIPMENT = 51;
 const FIRST_PART = 75;
@@ -34,7 +34,10 @@ const burst = (art: string, rate: number, push: typeof TAP): Move['blows'][numbe
 });
 const HIT = '，造成攻击{$damageDependRate}%的伤害';
 
-/** The first skill depends on all slots. The soul of each slot raises one of the others. */
+/**
+ * Skills of the spirit. The level of the first one depends on the `forge` levels of all slots. Each other skill belongs
+ * to the `soul` level of one slot.
+ */
 const skills: Omit<Move, 'id'>[] = [
   {
     name: '灵光',
@@ -154,7 +157,7 @@ const slots: { name: string; picture: string; gains: Gains; special: Gains }[] =
   { name: '灵佩', picture: 'jade', gains: { hit: 4, critical: 4 }, special: { damageIncreaseRate: 0.002 } },
   { name: '灵珠', picture: 'pearl', gains: { basePa: 10, parry: 4 }, special: { damageDecreaseRate: 0.002 } },
 ];
-/** Picture numbers of the empty slots. */
+/** Numbers of the pictures for empty slots. */
 const EMPTY = [0, 1, 2, 7, 8];
 export const emptySlots = group(
   'ui_spirit',
@@ -169,12 +172,12 @@ export const emptySlots = group(
 const GRADES = 8;
 const LEARNING = 5;
 const pieceOf = (slot: number, grade: number) => 7200 + 10 * slot + grade;
-/** Player level that a piece needs. */
+/** Returns the player level that is required to wear a piece. */
 const levelOf = (grade: number) => 22 + 6 * grade;
 const qualityOf = (grade: number) => Math.min(6, grade);
 const CHINESE = '一二三四五六七八';
 
-/** Each grade also gives special attributes, a one-time reward, or a buff. */
+/** Grades that also give special attributes. */
 const SPECIAL = [1, 2, 4, 6];
 const REWARDED = [3, 5];
 const BUFFED = 7;
@@ -251,7 +254,7 @@ export const souls = table(
     name,
     injectionItem: MARROW,
     skillRes: `spirit_skill_${['ice', 'light', 'wind', 'thunder', 'fire'][place]}`,
-    // Each second level raises the skill.
+    // Every second level raises the skill of the slot.
     datas: Array.from({ length: SOUL + 1 }, (_, level) => ({
       level,
       costNum: 1 + level,
@@ -340,7 +343,7 @@ export const offers = market([
   ),
 ]);
 
-/** Drop group with enough pieces to hatch the spirit. */
+/** ID of a drop group. Its pieces are enough to get the spirit. */
 const WELCOME = 82;
 export const welcome = table('DropGroupData', [
   {
@@ -373,10 +376,10 @@ const [TREE, WORN, ARMING, SHAPES, COMPOSE, SOUL_TREE] = [20_800, 30_114, 20_819
 const shapeIds = exteriors.map((_, place) => FIRST_EXTERIOR + place).join(',');
 const shapeItems = exteriors.map((_, place) => FIRST_EXTERIOR_ITEM + place);
 export const points = redPoints([
-  // Better pieces, on the hero's page.
+  // Red points on the hero's page, for pieces that are better than the current ones.
   { code: WORN, under: ROLE, funcIdList: [SPIRITS], ...eachSlot },
   { code: 30_115, under: WORN, subTypeList: [EQUIPMENT], playerPropList: ['level'] },
-  // One branch for each tab of the window.
+  // Red points of the spirit's window, grouped by tab.
   { code: TREE, under: ROLE, funcIdList: [SPIRITS] },
   { code: ARMING, under: TREE },
   { code: 20_820, under: ARMING },

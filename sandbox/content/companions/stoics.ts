@@ -11,7 +11,7 @@ const STOIC = 10_080;
 const OPEN_AT = 37;
 const ENCHANTING = 20_090;
 const GOLD = 3;
-/** Items for level, enchanting and strengthening. */
+/** IDs of the items for levels, enchantments and strengthening. */
 const [IRON, SAND, CRYSTAL] = [151, 152, 153];
 
 const each = <T>(count: number, make: (level: number) => T): T[] =>
@@ -73,7 +73,7 @@ export const levels = table(
       moneyType: GOLD,
       moneyNum: 200 * level,
       addAttId: gives(81_000 + level, EACH_LEVEL, level),
-      // Attributes for experience. At the end of a level, they equal those of the next level.
+      // Attributes for the experience within a level. At its end, they are the same as those for the next level.
       base: 10,
       baseAttId: gives(81_200 + level, EACH_LEVEL, 10 / exp),
       skillLv: 1 + Math.floor((level - 1) / 4),
@@ -81,14 +81,14 @@ export const levels = table(
       effectLayer: true,
       actionName: 'idle',
       head: headOf(lookAt(level)),
-      // The last level needs no temporary experience.
+      // There is no level after the last one, so it has no temporary experience.
       temporaryExpRate: level > 5 && level < LEVELS ? 0.2 : 0,
       enchantmentCell: Math.min(SLOTS, Math.ceil(level / 4)),
     };
   }),
 );
 
-/** Names of the ranks and their pictures. Each has four levels. */
+/** Names of the ranks, for which there are pictures. Each rank consists of four levels. */
 const ranks = ['凡', '灵', '玄', '地', '天', '圣'];
 export const enchantLevels = table(
   'ArmorEnchantData',
@@ -129,7 +129,7 @@ export const strengthening = table(
   }),
 );
 
-// Enchantments: each kind exists in all qualities
+// Enchantments. Each kind exists in seven qualities
 
 const kinds = [
   ['烈锋', 'paRate', 0.02],
@@ -139,12 +139,12 @@ const kinds = [
   ['磐石', 'damageDecreaseRate', 0.01],
   ['会心', 'addCriticalDamageRate', 0.025],
 ] as const;
-/** Value of a buff that starts when the stoic appears. */
+/** Value of `addType` for buffs that start when the stoic appears. */
 const WITH_STOIC = 2;
 const FIRST_BUFF = 5401;
 const COLORS = 7;
 
-/** The level of an enchantment is the number of its slots. */
+/** Buffs of the enchantments. The level of a buff is the number of slots with this enchantment. */
 export const enchantments = table(
   'BuffDataNew',
   kinds.flatMap(([name, attribute, value], kind) =>
@@ -162,7 +162,10 @@ export const enchantments = table(
   ),
 );
 
-/** Returns a random enchantment. Better ones are rarer; stars make them more likely. */
+/**
+ * Returns the buff ID of a random enchantment. Better enchantments are less likely. A higher `star` improves the
+ * chances.
+ */
 export function rollEnchantment(chance: () => number, star: number): number {
   const kind = Math.floor(chance() * kinds.length);
   const color = 1 + Math.floor(chance() ** (2 - star / 4) * COLORS);
@@ -187,7 +190,7 @@ export const offers = market([
   { id: CRYSTAL, price: 12 },
 ]);
 
-/** Drop group that comes with the function. */
+/** ID of the drop group that players get when the function is unlocked. */
 const WELCOME = 74;
 export const welcome = table('DropGroupData', [
   {
@@ -205,7 +208,7 @@ export const opening = functions([
     description: '甲胄有灵，立于你身后。',
     openReward: WELCOME,
     openShow: true,
-    // The place of its skill button stays free until then.
+    // Reserves the place of the stoic's skill button before the function is unlocked.
     condition: true,
     preShowLevel: 26,
   },
@@ -213,7 +216,7 @@ export const opening = functions([
     id: ENCHANTING,
     name: '灵甲附灵',
     picture: 'armor-upgrade',
-    // Opens with the stoic, which a plan may activate before the player has its level.
+    // No further condition: enchanting is available as soon as the player has the stoic.
     level: 1,
     isShowType: [],
   },
@@ -232,7 +235,7 @@ export const advice = table('StrengthenDatas', [
 
 const HOME = 10;
 const [LEVEL_TAB, ENCHANT_TAB] = [90_001, 90_002];
-/** After a look at the window, the red point stays off for half an hour. */
+/** Hides the red point for half an hour after the player has opened the window. */
 const seen = { isOpenClose: [1800] };
 export const points = redPoints([
   { code: HOME, under: 5, funcIdList: [STOIC] },
@@ -240,7 +243,7 @@ export const points = redPoints([
   { code: ENCHANT_TAB, under: HOME, funcIdList: [ENCHANTING] },
   { code: 90_100, under: LEVEL_TAB, itemIdList: [IRON], currencyList: [GOLD] },
   { code: 90_200, under: ENCHANT_TAB },
-  // One node for each slot.
+  // One red point for each slot.
   { code: 90_201, under: 90_200, numType: 2, numTypeParam: `1:${SLOTS}` },
   { code: 90_202, under: 90_201, itemIdList: [SAND], ...seen },
   { code: 90_203, under: 90_201, itemIdList: [SAND], ...seen },
@@ -248,7 +251,7 @@ export const points = redPoints([
   { code: 90_205, under: 90_204, itemIdList: [CRYSTAL] },
 ]);
 
-/** One picture of the skill button for each skill level. */
+/** Pictures of the skill button, one for each skill level. */
 export const skillPictures = group(
   'battle_heads',
   Object.fromEntries(each(10, lv => [`${FIGURE}${lv}`, `assets/res/icon/skill/skill_${FIGURE}.png`])),

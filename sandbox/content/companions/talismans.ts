@@ -11,12 +11,12 @@ import { powerFrom, targets, way } from '../ways';
 const [TALISMANS, SOULS] = [30_010, 30_060];
 const [OPEN_AT, SOULS_AT] = [31, 54];
 const EQUIPMENT = 7;
-/** Items for levels and souls of the slots. */
+/** IDs of the items that upgrade the level and the soul of a slot. */
 const [SAND, STONE] = [7401, 7402];
-/** Scrolls for ordinary and perfect draws. */
+/** IDs of the items that pay for ordinary and for perfect draws. */
 const [SCROLL, FINE_SCROLL] = [7403, 7404];
 
-/** Equipment parts. Only one talisman of each can be worn. */
+/** Kinds of talismans. Players can only wear one of each kind. */
 const kinds: readonly {
   name: string;
   picture: string;
@@ -81,14 +81,14 @@ const kinds: readonly {
     buff: ['镇妖', 'pdRate'],
   },
 ];
-/** Factor of the attributes for each quality. */
+/** Factors for the attributes of the six qualities. */
 const WORTH = [1, 2, 4, 8, 14, 24];
-/** Lowest quality with a buff. */
+/** Lowest quality that has a buff. */
 const WITH_BUFF = 4;
 const idOf = (kind: number, quality: number) => 3300 + 10 * kind + quality;
 const each = <T>(make: (kind: number, quality: number) => T): T[] =>
   kinds.flatMap((_, kind) => WORTH.map((_worth, place) => make(kind, place + 1)));
-/** Returns the item IDs of one quality, for the draws. */
+/** Returns the item IDs of all talismans of a quality. */
 export const talismansOf = (quality: number): number[] => kinds.map((_, kind) => idOf(kind, quality));
 
 const FIRST_BUFF = 5921;
@@ -174,7 +174,7 @@ export const levels = table(
 
 const SOUL_LEVELS = 20;
 const soulGains: Gains = { basePa: 10, baseHp: 100, basePd: 6 };
-/** Attributes of the experience: half of what the next level adds. */
+/** Attributes for the experience within a level. At its end, they are half of those for the next level. */
 const growing: Gains = { basePa: 5, baseHp: 50 };
 export const souls = table(
   'MagicWeaponSoulData',
@@ -246,7 +246,7 @@ export const opening = functions([
 
 const eachSlot = { numType: 2, numTypeParam: '1:5' };
 const [ENTRY, WEARING, IDENTIFYING, LEVELING] = [30_300, 30_301, 30_309, 30_314];
-/** Red point codes: buttons to the souls on both pages, and the souls. */
+/** Red point codes: the two buttons that lead to the souls, and the souls themselves. */
 const [FROM_WEARING, FROM_LEVELING, SOUL] = [30_303, 30_305, 30_307];
 export const points = redPoints([
   { code: ENTRY, under: 30_000, funcIdList: [TALISMANS] },
@@ -264,7 +264,7 @@ export const points = redPoints([
   { code: 30_308, under: SOUL, itemIdList: [STONE] },
 ]);
 
-/** Power advice: five talismans at a usual level. */
+/** Recommended power. It assumes five talismans of a usual quality and level for the player's level. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 133,

@@ -10,10 +10,10 @@ import { functions, messages, redPoints, table, titles } from '../table';
 import { fighter } from './fighters';
 
 const SPIRITS = 10_130;
-/** Items that activate and raise war spirits. */
+/** IDs of the items that unlock and upgrade war spirits. */
 const [TOKEN, FLAME] = [7301, 7302];
 
-// Skills: a plain attack, and three that come with the level
+// Skills: a normal attack, and three that are unlocked by levels
 
 const blow = (art: string, rate: number, push = TAP): Move['blows'][number] => ({
   art,
@@ -40,11 +40,11 @@ interface Spirit {
   element: string;
   title: string;
   intro: string;
-  /** The plain attack comes first. */
+  /** Names of the skills. The first one is the normal attack. */
   skills: readonly [string, string, string, string];
   words: readonly [string, string, string, string];
   buffs: readonly (readonly [name: string, attribute: string, value: number])[];
-  /** Suit level of the soul seals that unlocks the war spirit. */
+  /** Level of the soul seals' suit that unlocks the war spirit. */
   needs: number;
 }
 
@@ -144,7 +144,7 @@ const heroIds = spirits.map(({ name, res, quality, element, intro, skills, words
   }),
 );
 
-/** Value of a buff that lasts while the hero is transformed. */
+/** Value of `addType` for buffs that only last while the hero is transformed. */
 const WHILE_TRANSFORMED = 4;
 const FIRST_BUFF = 5901;
 const BUFF_LEVELS = 10;
@@ -201,12 +201,12 @@ export const exteriorRows = table(
   }),
 );
 
-// Shared levels
+// Levels that all war spirits share
 
-/** Highest level with the best soul seals. */
+/** Highest level. Players need the best soul seals for it. */
 const LEVELS = 90;
 const EACH_LEVEL = { basePa: 14, basePd: 8, baseHp: 140 };
-/** First level of each skill, and the levels between its steps. */
+/** For each skill: the level that unlocks it, and the number of levels between two upgrades. */
 const SKILL_STEPS = [
   [1, 9],
   [5, 9],
@@ -267,7 +267,7 @@ export const masks = goods(
   { gainSource: [1] },
 );
 
-/** The function brings the only needed token. */
+/** The item that unlocks war spirits isn't for sale. Players get the only one they need with the function. */
 export const offers = market([
   { id: FLAME, price: 10 },
   ...exteriors.map(({ quality }, place) => ({
@@ -308,7 +308,7 @@ export const points = redPoints([
   { code: 120_102, under: TAB },
   { code: 120_103, under: TAB, ...one },
   { code: 120_104, under: TAB, ...one },
-  // One node for each exterior, with its actions below.
+  // One red point for each exterior. The points below belong to its upgrades.
   { code: 120_002, under: HOME, funcIdList: [SPIRITS], ...one },
   {
     code: 120_200,

@@ -19,7 +19,7 @@ export const rooms = table('RoomData', [
   { id: HUNT, roomName: 'TroubledBattleNpcRoom', hpType: 3, isShowBattleName: true, winState: '1' },
 ]);
 
-/** Floors of the battleground, by minimum level. */
+/** Floors of the battleground. `from` is the minimum player level. */
 export const floors = [
   { id: 1, from: 0, map: 'autumn', guards: [31, 32], monsters: [2001, 2006], integralNum: 20 },
   { id: 2, from: 45, map: 'desert', guards: [33, 34], monsters: [2002, 2007], integralNum: 30 },
@@ -46,7 +46,7 @@ export const kills = table(
 );
 
 const ladder = [40, 100, 200, 350, 550];
-/** Leaves out one item, since only four fit side by side. */
+/** Removes item 101 from the rewards, because the window only has room for four items. */
 const fewer = ({ row, groups }: ReturnType<typeof prizes>) => ({
   row,
   groups: groups.map(({ id, data }) => ({ id, data: data.filter(each => each.item?.id !== 101) })),
@@ -54,7 +54,7 @@ const fewer = ({ row, groups }: ReturnType<typeof prizes>) => ({
 const weeks = fewer(prizes(100, SCORES, 10));
 const months = fewer(prizes(110, MONTH, 24));
 export const rankAwards = table('RankAwardData', [
-  // One row for each rank, since the rankings list single ranks.
+  // The client's ranking shows the reward of each rank in a row of its own.
   ...[weeks, months].map(({ row }) => ({
     id: row.id,
     datas: Array.from({ length: 20 }, (_, index) => {

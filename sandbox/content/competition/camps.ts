@@ -43,12 +43,12 @@ export const cities = table('CitySceneData', [
   { id: CITY + 1, mapId: MAP },
 ]);
 
-// Nodes. Born nodes can be entered from everywhere
+// Nodes on the map. The first three are the starting nodes of the camps, which their players can enter from every node
 
 const HOMES = [1, 2, 3];
 const [OWN, CONTESTED] = [1, 2];
 const PRIZES = 62_100;
-/** Names of figures. The number selects both the building and its colours. */
+/** Names of the pictures for the nodes. The number selects the building and its colours. */
 const looks = ['camp_5', 'camp_8', 'camp_14', 'mine_15', 'mine_3', 'mine_9'];
 const nodes = [
   { attackList: [4, 7, 8] },
@@ -77,13 +77,13 @@ export const wars = table('AreaBattleData', [
     id: 2,
     activityId: 1021,
     ...common,
-    // All nodes are open from the start, and pay sooner.
+    // In this war, players can attack all nodes from the start, and get rewards sooner.
     isArbitrarilyAttack: true,
     data: nodes.map(node => ('time' in node ? { ...node, time: 30 } : node)),
   },
 ]);
 
-/** Row with the rewards of the camps by rank. */
+/** `award`: ID of the row with the rewards for the ranks of the camps. */
 export const ids = { award: 62_010 } as const;
 const awards = prizes(ids.award, 62_110, 14);
 export const rankAwards = table('RankAwardData', [awards.row]);
@@ -148,7 +148,7 @@ export const homeItem = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [CITY],
     showType: { other: 1 },
-    // Below the time that is left.
+    // Position below the remaining time.
     layout: '{type:1,top:326,left:12}',
   },
 ]);
@@ -158,7 +158,7 @@ export const pictures = group('ui_pages', { arrow_12: 'assets/res/ui/common/arro
 export const windowTitles = titles({ ThreeNodeView: '据点', ThreeNodeRewardView: '据点收益' });
 
 export const texts = messages('三营争锋', {
-  // The main interface uses a number as the key.
+  // The main interface requests this text by its number.
   common_introduction_1000:
     '在本营结成三人小队，由队长点选据点出征。<br/>无主据点直接占领，敌营据点须先战胜守军。<br/>守满时限可得物资与积分，阵营积分决定最终排名。',
   threecity_activity_data_error: '活动尚未备好',
@@ -187,7 +187,7 @@ export const texts = messages('三营争锋', {
   threecity_player_ability: '战力 {$0}',
   threecity_over: '大战已经落幕，阵营奖励随信奉上',
   threecity_quit_wait: '刚刚离开战场，{$0}秒后可再入',
-  // The same colours as the names on the map.
+  // The names have the same colours as on the map.
   threecity_rank_camp:
     '{color:#41d9cc}沧海营{/color},{color:#c632f1}紫霄营{/color},{color:#ffef6c}金乌营{/color}',
   threecity_rank_msg: '{$0} {$1} {color:#ffcf5a}{$2}{/color}',

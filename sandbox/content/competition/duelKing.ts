@@ -60,7 +60,7 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-/** Grades from the highest. The sample ladder has about forty players. */
+/** Grades, the highest first. `rankingMax` is the last rank of a grade. The sandbox has about forty ranked players. */
 const grades = [
   { name: '王者', grade2: '王者', rankingMax: 6, upgradeMin: 0, worth: 12, sign: 'imperial-crown' },
   { name: '宗师', grade2: '宗师', rankingMax: 12, upgradeMin: 2, worth: 8, sign: 'queen-crown' },

@@ -75,7 +75,7 @@ export const cars = table(
     missNum: 1,
     revengeNum: 2,
     costType: BOUND_INGOT,
-    // The price of the best car is never higher than the sum of the steps left.
+    // Price of the best car. It is never higher than the prices of the remaining upgrades together.
     costNum: STEPS[index],
     finishTpye: BOUND_INGOT,
     finishNum: 10 * worth,

@@ -8,7 +8,7 @@ const CYCLE = 70_013;
 const DROPS = 70_400;
 const LEVEL = 28;
 
-/** Starts twice an hour. */
+/** Settings of the exam. The schedule starts it twice an hour. */
 export const exam = { cycle: CYCLE, level: LEVEL, questions: 10 } as const;
 
 export const opening = functions([
@@ -52,7 +52,7 @@ export const parameters = table('SystemParamData', {
   IMPERIAL_EXAM_NEXT_TIME: 5,
 });
 
-/** Titles of the first three ranks. */
+/** Pictures with the titles of the best three players. */
 export const pictures = group(
   'ui_common',
   Object.fromEntries(
@@ -63,7 +63,7 @@ export const pictures = group(
   ),
 );
 
-/** The first option is the right one. */
+/** Questions with four answers each. The first answer is the right one. */
 const questions: readonly (readonly [content: string, ...options: string[]])[] = [
   ['“床前明月光”出自谁的笔下？', '李白', '杜甫', '王维', '白居易'],
   ['“国破山河在，城春草木深”的作者是？', '杜甫', '李商隐', '杜牧', '岑参'],

@@ -11,7 +11,7 @@ const WEEK = 604_800;
 const [HONOUR, HONOUR_ITEM] = [12, 22];
 const honour = (min: number) => coins(HONOUR, min);
 
-/** Season from Monday to Monday, with its rewards and the reward for a victory. */
+/** Season from Monday to Monday. `awards` is the ID of the rewards by rank, `victory` the drop group for a victory. */
 export const season = { cycle: SEASON, awards: RANKS, victory: DROPS } as const;
 
 export const rooms = table('RoomData', [
@@ -29,7 +29,7 @@ export const opening = functions([
   },
 ]);
 
-/** Periods of a day. In each of them, different companions are free for all players. */
+/** Periods of the day. In each one, players can use other companions for free. */
 const periods = [
   { name: '子夜', hour: '0', companions: 2 },
   { name: '清晨', hour: '6', companions: 3 },
@@ -82,7 +82,7 @@ export const activity = table('ActivityMgrData', [
 
 // Rewards
 
-/** Battles required for each reward. A season has 35. */
+/** Number of battles for each reward. Players can fight 35 battles in a season. */
 const steps = [3, 8, 15, 25, 35];
 const places = [
   { rank: '1', minNum: 1, maxNum: 1, worth: 10 },

@@ -22,7 +22,7 @@ const places = [
 export const tournament = {
   funcId: FUNCTION,
   starts,
-  /** Rewards by the round of the defeat, then for the champion. */
+  /** Rewards by the round in which a fighter loses. The last one is for the winner. */
   prizes: places.map(({ name }, index) => ({ name, drop: DROPS + index })),
 } as const;
 

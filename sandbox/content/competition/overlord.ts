@@ -36,7 +36,7 @@ export const opening = functions([
   },
 ]);
 
-/** Container for the notices that the overlord has come online, shown in all scenes. */
+/** Container for messages that the holder of the first seat has come online. It is visible in all scenes. */
 export const notices = table('HomeItemData', [
   {
     id: FUNCTION,
@@ -45,7 +45,7 @@ export const notices = table('HomeItemData', [
     parent: 'itemGroup2',
     isHide: true,
     showType: { main: 1, other: 1 },
-    // Start of the notices, which rise from here.
+    // Lowest position of the messages, from which they move up.
     layout: '{type:1,top:690,hc:0}',
   },
 ]);

@@ -103,7 +103,7 @@ export const windowTitles = titles({
   PassionChatRewardWindow: '礼盒奖励',
 });
 
-/** Marks of the avatar and the soldier of a seated player. */
+/** Pictures that mark the avatar and the soldier of a player who sits on a seat. */
 export const pictures = group('ui_common', {
   job_hero: 'assets/res/ui/common/job_hero.png',
   job_soldier: 'assets/res/ui/common/job_soldier.png',

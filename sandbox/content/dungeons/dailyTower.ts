@@ -5,7 +5,7 @@ import { powerAt, reds } from './hall';
 const SCENE_TYPE = 9;
 const FUNCTION = 62_040;
 
-/** The room can be entered from itself, to continue with the next floor. */
+/** Players can enter the next floor without leaving the room first. */
 export const room = table('RoomData', [
   {
     id: SCENE_TYPE,
@@ -32,7 +32,7 @@ const LAYERS = 5;
 const FLOORS = 10;
 const AWARDS = 31_000;
 
-/** Returns the level of the monsters on a floor, counted from 0. */
+/** Returns the level of the monsters on a floor. The first floor is 0. */
 export const levelOfFloor = (index: number): number => 16 + Math.floor(1.6 * index);
 
 const indices = Array.from({ length: LAYERS * FLOORS }, (_, index) => index);
@@ -43,7 +43,7 @@ export const awards = table(
     id: AWARDS + index,
     data: [
       item(102, 1 + Math.floor(index / 5)),
-      // A row of the result has room for five rewards, including gold and experience.
+      // The result window has room for five rewards in a row, including gold and experience.
       ...(index % FLOORS === FLOORS - 1
         ? [item(402, 1), item(103, 2)]
         : [item(201 + (index % 3), 1 + Math.floor(index / 10))]),

@@ -10,7 +10,7 @@ const [DARK, SOUL] = [62_081, 62_083];
 const [DARK_SCENE, SOUL_SCENE] = [28, 29];
 const EXEC_FUNCTION = 16;
 const FIRST_DROPS = 62_083_000;
-/** Vitality for each call. */
+/** Power that a call of a boss costs. */
 const VIT = 10;
 
 const towerRoom = { canEnterRoom: [DARK_SCENE, SOUL_SCENE] };
@@ -147,19 +147,19 @@ const stages: Readonly<Record<'DarkTower' | 'SoulTower', readonly Stage[]>> = {
 
 const fightingAs = (first: number, tower: readonly Stage[]) =>
   tower.map((stage, index) => ({ ...stage, bosses: named(first + 10 * index, stage.bosses) }));
-/** Stages of both towers. */
+/** Stages of both towers, with the hero IDs of their bosses. */
 export const towers = {
   DarkTower: fightingAs(6_210_001, stages.DarkTower),
   SoulTower: fightingAs(6_230_001, stages.SoulTower),
 } as const;
 
-/** Dropped items, their chances in the first stage in percent, and the increase for each further stage. */
+/** Items that bosses drop. `chances` are the chances in the first stage in percent; each further stage adds `rise`. */
 const YIELDS = {
   DarkTower: { reward: [101, 102, 103, 402], chances: [100, 50, 12, 4], rise: [0, 10, 8, 4] },
   SoulTower: { reward: [105, 110, 403], chances: [100, 50, 5], rise: [0, 15, 5] },
 } as const;
 
-/** Minutes until a boss respawns, by its color. */
+/** Minutes until a boss reappears, by its quality. */
 const AWAY = [0, 1, 2, 4, 8, 15, 30];
 const firstDropOf = (stage: number, boss: number) => FIRST_DROPS + 10 * stage + boss;
 
@@ -250,7 +250,7 @@ export const texts = messages('黑塔', {
   dark_tower_stage_level: '{$0}级开启',
   dark_tower_stage_playing: '正在此层',
   dark_tower_use_item_times_max: '今日不能再补充体力了',
-  // Messages by the number of pills left today.
+  // Messages for each number of power pills that the player can still use today.
   ...Object.fromEntries(
     Array.from({ length: PILLS_A_DAY + 1 }, (_, left) => [
       `tower_pills_left_${left}`,

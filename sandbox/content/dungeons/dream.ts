@@ -9,7 +9,7 @@ const SCENE_TYPE = 11;
 const FUNCTION = 62_060;
 const TAB = 20_412;
 
-/** The room can be entered from itself, to continue with the next stage. */
+/** Players can enter the next stage without leaving the room first. */
 export const room = table('RoomData', [
   {
     id: SCENE_TYPE,
@@ -20,7 +20,7 @@ export const room = table('RoomData', [
   },
 ]);
 
-/** Remaining time with the limits of the stars, shown during the fight. */
+/** Shows the remaining time during the fight, and the time limits for three and two stars. */
 export const interfaceParts = table('HomeItemData', [
   {
     id: 2011,
@@ -47,13 +47,13 @@ const dreamPoints = (min: number) => coins(11, min);
 
 const NAMES = ['桃源旧梦', '镜湖月影', '寒山夜雪', '蜃楼残照', '归墟灯火'];
 const STAGES = 6;
-/** Stars required for the boxes of a chapter. */
+/** Number of stars for each of a chapter's three boxes. */
 const BOXES = [6, 12, 18];
 const [FIRST, USUAL, BOX] = [33_000, 33_100, 33_200];
 
 const indices = Array.from({ length: NAMES.length * STAGES }, (_, index) => index);
 
-/** Returns the level of the monsters in a stage, counted from 0. */
+/** Returns the level of the monsters in a stage. The first stage is 0. */
 export const levelOfDream = (index: number): number => 20 + 2 * index;
 
 export const drops = table('DropGroupData', [

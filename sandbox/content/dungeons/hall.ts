@@ -2,10 +2,10 @@ import { powerOf } from '../attributes';
 import { levels } from '../levels';
 import { messages, redPoints, titles } from '../table';
 
-/** Red points of the city's dungeon button and of the hall's tabs. */
+/** Red points of the dungeon button in the city, and of the tabs in the dungeon window. */
 export const reds = { hall: 20_003, material: 20_410, tower: 20_411 } as const;
 
-/** Texts of several modes. */
+/** Texts that several dungeons use. */
 export const texts = messages('副本', {
   common_auto_challenge_timer: '{$0}秒后挑战',
   common_have_pass: '已经通关',
@@ -32,7 +32,7 @@ export const names = titles({
   DungeonAbyssRewardView: '首通奖励',
 });
 
-/** Returns the power of a hero without equipment. Usual equipment doubles it. */
+/** Returns the power of a hero without equipment. With the usual equipment, the power is about twice as high. */
 export const powerAt = (level: number): number => {
   const row = (levels.rows as { id: number; prop: { property: string; num: number }[] }[])[level - 1];
   return powerOf(row.prop.map(({ property: name, num: value }) => ({ name, value })));

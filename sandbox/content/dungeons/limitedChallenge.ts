@@ -45,17 +45,17 @@ interface Ladder {
   readonly map: Mood;
   /** Level of the first boss. */
   readonly level: number;
-  /** Levels between two bosses. */
+  /** Number of levels by which each boss is stronger than the previous one. */
   readonly rise: number;
-  /** Hero IDs of the bosses and their monsters, by round. They repeat. */
+  /** Hero IDs of the bosses and their monsters, by round. After the last one, the list starts again. */
   readonly kinds: readonly number[];
   /** Names of the bosses, by round. */
   readonly rounds: readonly string[];
-  /** Item ID of the last round's reward: the previewed item, or the item that unlocks the previewed soldier. */
+  /** Item that players get for winning the last round. If the window shows a soldier, this item unlocks it. */
   readonly prize: number;
 }
 
-/** Fights by challenge ID. */
+/** Settings of each challenge, by challenge ID. */
 export const ladders: Readonly<Record<number, Ladder>> = {
   1: {
     map: 'storm',

@@ -31,10 +31,10 @@ export const opening = functions([
   },
 ]);
 
-/** Returns the materials for these kinds of promotion. */
+/** Returns the items that upgrade these promotion systems. Later rounds give more. */
 const promoting = (round: number, ...types: number[]) => types.map(type => item(3900 + type, 8 + 4 * round));
 
-/** Player levels whose usual power unlocks the rounds. */
+/** Player level for each round. Players with the usual power of this level unlock it. */
 const ROUNDS = [1, 12, 20, 30, 42, 56, 72];
 const DROPS = 30_100;
 
@@ -44,11 +44,11 @@ interface Sort {
   readonly map: 'lava' | 'desert' | 'moon' | 'bamboo' | 'snow';
   readonly monsters: readonly number[];
   readonly boss: number;
-  /** Returns the rewards of a round, counted from 0. */
+  /** Returns the rewards of a round. The first round is 0. */
   readonly yields: (round: number) => DropEntry[];
 }
 
-/** Material dungeons. Their IDs start at 1. */
+/** Material dungeons. The ID of a dungeon is its position, starting at 1. */
 export const materialSorts: readonly Sort[] = [
   {
     name: '玄铁矿洞',
@@ -102,11 +102,11 @@ export const materialSorts: readonly Sort[] = [
   },
 ];
 
-/** Returns the drop group of a round. The card doubles the rewards. */
+/** Returns the ID of a round's drop group. With a month card, players get twice as many items. */
 const groupOf = (dungeon: number, round: number, hasCard: boolean) =>
   DROPS + 100 * dungeon + 2 * round + Number(hasCard);
 
-/** Offset of the drop groups that double the rewards in the evening. */
+/** Number that is added to a drop group's ID for the group with the double rewards in the evening. */
 const BONUS = 50;
 export const materialCycles = { evening: 62_021 } as const;
 
@@ -136,7 +136,7 @@ export const dungeons = table(
       openfunctionId: FUNCTION,
       offDesc: `${level}级开启`,
       bossName: name,
-      // The picture has room for the controls.
+      // The window draws buttons on this picture.
       picId: `${name}_stage`,
       challengeTimss: 2,
       cleanConsume: [20, 40, 60, 80, 100, 120, 140, 160],

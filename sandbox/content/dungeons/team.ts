@@ -8,7 +8,7 @@ const SCENE_TYPE = 15;
 const EVENING = 70_012;
 const ACTIVITY = 70_012;
 
-/** Red points of the city's hall button and of the hall's tabs. */
+/** Red points of the hall's button in the city, and of the tabs in the hall. */
 export const reds = { way: 20_001, team: 20_203, undertown: 20_318, bloody: 20_308 } as const;
 
 export const room = table('RoomData', [
@@ -59,7 +59,7 @@ interface Place extends TeamFight {
   readonly res: string;
 }
 
-/** Fights of the team dungeons. */
+/** Team dungeons, with their levels and monsters. */
 export const teamDungeons: readonly Place[] = [
   { name: '黑风古寨', level: 20, res: 'boss_king_1', boss: 3001, kinds: [2001, 2006], map: 'autumn' },
   { name: '寒潭水府', level: 30, res: 'boss_dragon_1', boss: 3002, kinds: [2004, 2003], map: 'lake' },

@@ -25,7 +25,7 @@ export const opening = functions([
 interface Chapter {
   readonly name: string;
   readonly map: Mood;
-  /** Level of the first dungeon. It rises by `RISE` for each further one. */
+  /** Level of the monsters in the first dungeon. Each further dungeon adds `RISE` levels. */
   readonly level: number;
   readonly vipLv?: number;
   readonly stages: readonly string[];
@@ -44,7 +44,7 @@ const all: readonly Chapter[] = [
   { name: '万丈冥渊', map: 'storm', level: 70, vipLv: 4, stages: ['渊口', '断魂崖', '冥河', '渊主'] },
 ];
 
-/** Returns the fight of a dungeon. */
+/** Returns the map, level and monsters of a dungeon. */
 export const undertownFight = (chaId: number, dunId: number) => {
   const { level, map } = all[chaId - 1];
   const at = chaId + dunId;

@@ -10,7 +10,7 @@ import { slots } from './worn';
 const [DIAMONDS, COMPOSING, RESOLVING, INLAYING] = [10_140, 10_141, 10_142, 10_143];
 const FAME = 4;
 
-/** Source of equipment made from recipes. */
+/** ID of the source "recipes", which the tips of equipment show. */
 const MADE = 61;
 export const source = table('ResSourceData', [
   {
@@ -22,11 +22,11 @@ export const source = table('ResSourceData', [
   },
 ]);
 
-// Red equipment with diamonds: one colour for each set, in three levels
+// Red equipment with diamonds. Each set has its own colour and three levels
 
 const LEVELS = 3;
 const [ORANGE, RED] = [5, 6];
-/** Returns the best equipment without diamonds, by set and slot. */
+/** Returns the item ID of the best equipment without diamonds. */
 const plainOf = (set: number, slot: number) => 2001 + 10 * set + slot;
 const [FINE, FINEST] = [4, 5];
 
@@ -55,7 +55,7 @@ export const equipment = table(
       return {
         ...{ id, wakeLv, level },
         name: title,
-        // The icon shows the description as its name.
+        // The client shows the description in place of the name.
         desc: title,
         type: 3,
         subType: 50,
@@ -78,7 +78,7 @@ export const equipment = table(
   ),
 );
 
-/** Each recipe uses two pieces of the previous level. */
+/** Recipes. Each one combines two pieces of the previous level. */
 export const recipes = table(
   'EquipSynthData',
   sets.flatMap((_, set) =>
@@ -140,7 +140,7 @@ const suitRows: Row<'DiamondEquipOutfit'>[] = [
 ];
 export const suits = table('DiamondEquipOutfit', suitRows);
 
-// Resolve levels
+// Levels for dismantling equipment
 
 const MOST = 15;
 const needed = (level: number) => 200 * level;
@@ -232,7 +232,7 @@ export const openings = functions([
   { id: RESOLVING, name: '钻装分解', picture: 'hammer-drop', level: 45, isShowType: [] },
   { id: INLAYING, name: '首饰镶嵌', picture: 'gem-necklace', level: 45, isShowType: [] },
 ]);
-/** Red points whose state is set by the windows. */
+/** Codes of red points that the windows themselves switch on and off. */
 const OF_SCREENS = [
   42_001, 42_002, 42_003, 42_010, 42_011, 42_012, 42_020, 42_021, 42_022, 42_023, 42_024, 42_030,
 ];

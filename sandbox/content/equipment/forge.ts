@@ -7,16 +7,16 @@ import { pieceIds as diamondPieces } from './diamonds';
 import { pieceIds as divinePieces } from './godArms';
 import { pieceOf, powers, slots } from './worn';
 
-// Forging. The client has no tables for it: the server sends the levels that a player needs.
+// Forging. The client has no table for forging levels, so the server sends the ones that a player needs.
 
 type Gains = Readonly<Record<string, number>>;
 
 interface Forging {
-  /** Attributes of each slot at level 1. */
+  /** Attributes at level 1, by slot. */
   readonly gains: readonly Gains[];
   readonly levels: number;
   readonly material: number;
-  /** Number of levels after which one more piece of material is required. */
+  /** Number of levels after which an upgrade costs one more item. */
   readonly each: number;
   readonly gold: number;
 }
@@ -27,7 +27,7 @@ const STAR_ORE = 103;
 const GEM = 115;
 const GOLD = 3;
 
-/** Forge kinds. The slots are weapon, helmet, coat, belt, leggings, boots, bracers and necklace. */
+/** Kinds of forging by ID. The slots are weapon, helmet, coat, belt, leggings, boots, bracers and necklace. */
 const forgings: Readonly<Record<number, Forging>> = {
   1: {
     gains: [
@@ -95,7 +95,7 @@ const forgings: Readonly<Record<number, Forging>> = {
   },
 };
 
-/** Levels at which the attributes of a cameo gem become active. */
+/** Levels at which a jewel's first, second and third attribute becomes active. */
 const WAKES = [1, 4, 8];
 
 export const jewels = table(
@@ -103,7 +103,7 @@ export const jewels = table(
   forgings[4].gains.map((_, index) => ({ id: index + 1, propActiveLv: WAKES })),
 );
 
-/** Returns the attributes of a slot at a level, or undefined above the highest level. */
+/** Returns the attributes that a forging level adds to a slot. Returns undefined above the highest level. */
 export function forged(type: number, slotId: number, lv: number): Prop[] | undefined {
   const { gains, levels } = forgings[type];
   if (lv < 0 || lv > levels) return undefined;
@@ -115,7 +115,7 @@ export function forged(type: number, slotId: number, lv: number): Prop[] | undef
   });
 }
 
-/** Returns the cost of raising this number of slots from a level. */
+/** Returns the cost of raising several slots by one level. */
 export function forgingCost(type: number, lv: number, slots: number) {
   const { material, each, gold } = forgings[type];
   return {
@@ -136,7 +136,7 @@ const FIRST_STAR = 8000;
 const STARS = 5;
 const SCALE = 111;
 
-/** Stars only increase attributes that the equipment has, because its tip adds both. */
+/** Attributes that stars increase. The equipment must already have them, because its tip shows the sum. */
 const starGains: readonly Gains[] = forgings[3].gains.map(({ addAtk, defAtk, ...gains }) => gains);
 
 export const stars = table(
@@ -158,7 +158,7 @@ export const stars = table(
   })),
 );
 
-/** A star gives more than all experience before it. */
+/** Returns the factor for a star's attributes. A star gives more than the experience that led to it. */
 const ofStar = (star: number) => (star ? 3 * star * (star + 1) : 1);
 export const starAttributes = table(
   'EquipRandomAttData',
@@ -174,7 +174,10 @@ export const starAttributes = table(
 // Suits: bonuses for several pieces of a set
 
 const FIRST_BONUS = 8200;
-/** Wearing a piece of the next set can end a bonus, so each bonus is worth less than the weakest new piece adds. */
+/**
+ * Bonuses for two, four, six and eight pieces of a set. A player who replaces one piece can lose a bonus. So each bonus
+ * is worth less than what the new piece adds.
+ */
 const bonuses: Readonly<Partial<Record<PieceCount, Gains>>> = {
   2: { baseHp: 180, basePd: 12 },
   4: { basePa: 20, critical: 10 },
@@ -184,7 +187,7 @@ const bonuses: Readonly<Partial<Record<PieceCount, Gains>>> = {
 const worth = (set: number) => (powers[set + 1] ? (powers[set + 1] - powers[set]) / 1.5 : powers[set]);
 const bonusId = (set: number, count: string) => FIRST_BONUS + 10 * set + Number(count);
 const sets = powers.map((_, set) => set);
-/** Equipment above all sets counts for the last one. */
+/** Better equipment, which counts as part of the last set. */
 const finer = [...diamondPieces, ...divinePieces];
 const besides: Readonly<Record<number, readonly number[]>> = { 2: findIds, [powers.length - 1]: finer };
 
@@ -282,7 +285,7 @@ export const points = redPoints([
 
 // Windows
 
-/** Pictures of empty slots. */
+/** Pictures of the empty slots. */
 export const emptySlots = group(
   'ui_equipment',
   Object.fromEntries(

@@ -11,14 +11,14 @@ import { slots } from './worn';
 const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
 const OPEN_AT = 48;
 const [GOLD, PATCH] = [3, 112];
-/** Materials for upgrades, rerolls and refinements. */
+/** IDs of the items for upgrades, for new random attributes and for raising them. */
 const [IRON, DEW, SAND] = [4141, 4142, 4143];
 /** ID of the market among the item sources. */
 const MARKET_SOURCE = 1;
 const OF_GODS = 5;
 const ARMOURY = 2005;
 
-/** Source of upgraded equipment. */
+/** ID of the source "upgrade", which the tips of equipment show. */
 const RAISED = 62;
 export const source = table('ResSourceData', [
   {
@@ -31,7 +31,7 @@ export const source = table('ResSourceData', [
 ]);
 const FIRST = 3001;
 
-// Equipment. Each set is made from the previous one.
+// Equipment. Each set is made by upgrading the previous one.
 
 const sets = [
   { name: '轩辕', level: 45, desc: '首山之铜所铸，人道至尊。' },
@@ -39,7 +39,7 @@ const sets = [
   { name: '太虚', level: 65, desc: '虚空之中凝成，不染一尘。' },
   { name: '鸿蒙', level: 75, desc: '天地未分时，已有此物。' },
 ];
-/** Equipment grades below this number belong to other equipment. */
+/** Highest grade of other equipment. God equipment has higher grades. */
 const PLAIN_GRADES = 10;
 const gradeOf = (set: number) => PLAIN_GRADES + set + 1;
 const pieceOf = (set: number, slot: number) => FIRST + 10 * set + slot;
@@ -134,7 +134,7 @@ export const grades = table(
     return {
       id,
       ...(index && { attId: gives(131_000 + id, gradeGains, index) }),
-      // Attribute slots that the grade adds.
+      // Number of additional random attributes at this grade.
       randomAttNumber: id === 3 || id === 5 ? 1 : 0,
       consumeItem: SAND,
       consumeNumber: id,
@@ -159,7 +159,10 @@ export const consolation = table(
   })),
 );
 
-/** Attributes by equipment grade. Other equipment in a god slot uses those of the first set. */
+/**
+ * Random attributes by equipment grade. A slot for god equipment can also contain other equipment; it gets the
+ * attributes of the first set.
+ */
 export const drawn = table(
   'TopEquipAttData',
   Array.from({ length: gradeOf(sets.length - 1) }, (_, index) => ({
@@ -206,7 +209,7 @@ export const openings = functions([
 ]);
 
 const EACH_SLOT = { numType: 2, numTypeParam: `1:${slots.length}` };
-/** Red points of the link and the tabs of `GodArmsView`. */
+/** Red points of the link to `GodArmsView`, and of its tabs. */
 const [GODS, RISE, REFINE, GRADE, JEWELS] = [30_620, 30_621, 30_622, 30_623, 30_624];
 const OF_SLOT = { subTypeList: [OF_GODS] };
 export const points = redPoints([
@@ -227,7 +230,7 @@ export const points = redPoints([
   { code: 30_610, under: 30_611, funcIdList: [GOD_DIAMONDS], subTypeList: [50], playerPropList: ['planId'] },
 ]);
 
-/** Targets: the best set that a player of this level can wear. */
+/** Recommended power: that of the best set for the player's level. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 132,

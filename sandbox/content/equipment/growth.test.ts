@@ -10,13 +10,13 @@ import { pieceIds as diamondPieces } from './diamonds';
 import { pieceIds as divinePieces } from './godArms';
 import { pieceOf, powers } from './worn';
 
-/** Types of suits that count worn equipment. */
+/** Types of suits that depend on the equipment that a player wears. */
 const WORN_SUITS = [1, 14, 15, 16, 17];
 
-/** The rolled attributes by item. */
+/** Random attributes of items as JSON, by item ID. */
 type Extras = Readonly<Record<number, string>>;
 
-/** Power of the eight slots, each with its piece and the items mounted in it. Suits are evaluated as at a login. */
+/** Returns the power of eight slots. Each slot contains a piece of equipment and the items in it. */
 function powerWith(all: readonly (readonly number[])[], extras: Extras = {}): number {
   const worn = all.map(([id]) => id);
   const slots = worn.map(id => ({ equip: suitPieceOf(id) }));
@@ -35,7 +35,7 @@ function powerWith(all: readonly (readonly number[])[], extras: Extras = {}): nu
   ]);
 }
 
-test('each piece of the next set raises the power, whatever else is worn', () => {
+test('gives more power with each piece of the next set, whatever else is worn', () => {
   const slots = [0, 1, 2, 3, 4, 5, 6, 7];
   const sets = powers.map((_, set) => slots.map(slot => pieceOf(set, slot)));
   const all = [...sets, diamondPieces.slice(0, 8), divinePieces.slice(0, 8)];
@@ -52,7 +52,7 @@ test('each piece of the next set raises the power, whatever else is worn', () =>
   }
 });
 
-test.each([0, 10_000])('finds and the pieces of the next set raise the power, with rolls of %i', roll => {
+test.each([0, 10_000])('gives more power with each better piece, if all random values are %i', roll => {
   const slots = [0, 1, 2, 3, 4, 5, 6, 7];
   const extras: Extras = Object.fromEntries(
     findIds.map((id, index) => {

@@ -10,7 +10,7 @@ const MERIDIAN = 20_030;
 const OPEN_AT = 29;
 const PILL = 4131;
 
-/** Each meridian has eleven levels, with 0 to 10 lit points. */
+/** Names of the meridians. Each one has eleven levels: 0 to 10 lit points. */
 const channels = ['任脉', '督脉', '冲脉', '带脉', '阴维脉', '阳维脉', '阴跷脉', '阳跷脉'];
 const STEPS = 11;
 const LAST = STEPS * channels.length - 1;
@@ -19,7 +19,10 @@ const gains = { basePa: 5, baseHp: 60, basePd: 3 };
 const atLevel = (level: number) =>
   Object.entries(gains).map(([property, num]) => ({ property, num: num * level }));
 
-/** Returns a level of the meridian. The client has no table for it: the server sends the levels that a player needs. */
+/**
+ * Returns the row of a meridian level. The client has no table for it, so the server sends the ones that a player
+ * needs.
+ */
 export function meridianLevel(id: number): MeridianLevel | undefined {
   if (!Number.isInteger(id) || id < 0 || id > LAST) return undefined;
   const channel = Math.floor(id / STEPS);
@@ -55,7 +58,7 @@ export const points = redPoints([
   { code: 30_500, under: 30_000, funcIdList: [MERIDIAN], itemIdList: [PILL], playerPropList: ['veinLv'] },
 ]);
 
-/** Targets: one point for each player level since the function opened. */
+/** Recommended power. It assumes one point for each player level after the function was unlocked. */
 export const advice = table('StrengthenDatas', [
   way({
     id: 131,

@@ -1,11 +1,11 @@
 import type { ItemData } from '#data/tables';
 import { itemIcon, table } from '../table';
 
-/** Attributes of an item. */
+/** Values of an item's attributes, by name. */
 type Gains = Record<string, number>;
 type Piece = Omit<ItemData, 'type' | 'equipAtt'> & { gains: Gains };
 
-/** Hero slots: name of the equipment, picture, and attributes in the first set. */
+/** Equipment slots of the hero: name of the piece, its picture, and its attributes in the first set. */
 export const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[] = [
   ['剑', 'sword', { basePa: 30, critical: 6 }],
   ['冠', 'helmet', { baseHp: 160, basePd: 8 }],
@@ -17,10 +17,10 @@ export const slots: readonly (readonly [noun: string, picture: string, gains: Ga
   ['坠', 'necklace', { basePa: 18, penetration: 5 }],
 ];
 
-/** Returns the levels of the suits for two, four, six and eight pieces. */
+/** Returns the same suit level for two, four, six and eight pieces. */
 const suitLv = (level: number) => Array(4).fill(level).join();
 
-/** Equipment sets by player level. `power` is the factor to the first set. */
+/** Equipment sets. `level` is the required player level, `power` the factor for the attributes of the first set. */
 const sets = [
   { name: '青竹', level: 1, subType: 3, power: 1, desc: '山下集市就能买到，胜在轻便。' },
   { name: '寒铁', level: 10, subType: 3, power: 2.5, desc: '寒潭之底的生铁所铸，触手冰凉。' },
@@ -46,15 +46,15 @@ const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) 
     equipConditionLevel: level,
     decomposeDropId: 51 + set,
     ...(level >= 40 && { suitLv: suitLv(level / 10 - 3) }),
-    // The icon shows the description as its name.
+    // The client shows the description in place of the name.
     desc: subType === 50 ? name + noun : desc,
-    // Red equipment is a material of the diamond recipes.
+    // Red equipment is an ingredient of recipes, so it is for sale.
     ...(subType === 50 && { gainSource: [1] }),
     gains: Object.fromEntries(Object.entries(gains).map(([name, value]) => [name, Math.ceil(value * power)])),
   })),
 );
 
-/** Returns the best set that a player of this level can wear, by slot. */
+/** Returns the equipment of the best set that a player of this level can wear. */
 export function bestPieces(level: number): Piece[] {
   const { equipLv } = worn.findLast(piece => piece.equipConditionLevel! <= level)!;
   return worn.filter(piece => piece.equipLv === equipLv);
@@ -70,7 +70,7 @@ type Rare = [
   desc: string,
 ];
 
-/** Creates rare equipment with IDs from `first` on. */
+/** Returns rows for rare equipment. Their item IDs start with `first`. */
 const rare = (subType: number, first: number, rows: Rare[]): Piece[] =>
   rows.map(([name, picture, color, equipPart, gain, by, desc], index) => ({
     id: first + index,
@@ -107,7 +107,7 @@ export const equipment = table(
   })),
 );
 
-/** Attribute rows of equipment. The ID is that of the item. */
+/** Attributes of the equipment. The row's ID is the item ID. */
 export const equipmentAttributes = table(
   'EquipRandomAttData',
   pieces.map(({ id, gains }) => ({
