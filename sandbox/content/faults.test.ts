@@ -31,7 +31,7 @@ const faultsWith = (...parts: object[]) =>
     [rules as TableRules],
   );
 
-test('accepts empty references, and references in lists', () => {
+test('accepts empty references, and references inside lists', () => {
   const rows = [
     { id: 1, itemId: 2, levels: [{ buffs: ['a', 'b'] }, {}, null], stat: 'hp', next: 2 },
     { id: 2, itemId: 0, next: 3 },
@@ -62,7 +62,7 @@ test('reports references to missing rows, and keys that are used twice', () => {
   ]);
 });
 
-test('reports previewed items that can never be won', () => {
+test('reports items in previews that players can never get', () => {
   const parts: TablePart[] = [
     { table: 'ItemData', rows: [{ id: 13 }] },
     { table: 'MoneyListData', rows: [{ id: 3, itemId: 13 }] as never },
@@ -81,7 +81,7 @@ test('reports previewed items that can never be won', () => {
   ]);
 });
 
-test('reports cycles of references through several columns', () => {
+test('reports rows that refer to each other in a circle', () => {
   const pets = [
     { id: 1, next: 2 },
     { id: 2, levels: [{}, { next: 1 }] },
@@ -123,7 +123,7 @@ test('reports stories with unknown names', () => {
   ]);
 });
 
-test('reports upgrades that reduce the power', () => {
+test('reports upgrades after which the player has less power', () => {
   const parts: TablePart[] = [
     {
       table: 'EquipRandomAttData',

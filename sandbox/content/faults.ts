@@ -12,7 +12,7 @@ type Columns = Record<string, Record<string, string[] | undefined>>;
 const areas = import.meta.glob<{ rules?: TableRules }>('../../src/**/tables.ts', { eager: true });
 export const allRules = Object.values(areas).flatMap(({ rules }) => rules ?? []);
 
-/** Returns one line for each key that is used twice, and for each violation of an area's rules. */
+/** Checks the tables. Returns one line for each duplicate key, and for each row that breaks a rule of the client. */
 export function contentFaults(parts: TablePart[], rules = allRules): string[] {
   const faults: string[] = [];
   const tables: Rows = new Map();
@@ -32,7 +32,7 @@ export function contentFaults(parts: TablePart[], rules = allRules): string[] {
   return [...new Set([...faults, ...unknownItems(tables)])];
 }
 
-/** Matches columns that contain item IDs, in all tables and in the settings of activities. */
+/** Columns with this ending contain item IDs. Applies to all tables and to the configurations of activities. */
 const ITEMS = /itemIds?$/i;
 
 function unknownItems(tables: Rows): string[] {
@@ -60,7 +60,7 @@ function wrongRows(tables: Rows, checks: NonNullable<TableRules['rows']>): strin
   );
 }
 
-/** Returns upgrades that give less power than the previous step with full experience. */
+/** Returns the upgrades after which the player has less power than just before them. */
 function losses(tables: Rows, growth: NonNullable<TableRules['growth']>): string[] {
   const attributes = new Map((tables.get('EquipRandomAttData') ?? []).map(row => [row.id, row]));
   const params = Object.assign({}, ...(tables.get('SystemParamData') ?? []));
@@ -80,7 +80,7 @@ function losses(tables: Rows, growth: NonNullable<TableRules['growth']>): string
   );
 }
 
-/** Returns items that a row shows as prizes but never gives. */
+/** Returns the items that a row shows in a preview, although players can't get them there. */
 function emptyPromises(tables: Rows, previews: Columns, refs: Refs): string[] {
   const groups = new Map((tables.get('DropGroupData') ?? []).map(row => [String(row.id), row]));
   const coins = new Map((tables.get('MoneyListData') ?? []).map(({ id, itemId }) => [id, String(itemId)]));
@@ -145,7 +145,7 @@ function keyOf(table: string, row: Row, column?: string): string {
   return String(row[column ?? (/^(Constant|Party)Data$/.test(table) ? 'lv' : 'id')] ?? '');
 }
 
-/** Returns the IDs in a column, including those in lists and nested records. */
+/** Returns the IDs in a column. `column` can be a path through nested lists and objects. */
 export function idsAt(value: unknown, column: string): string[] {
   let found = [value];
   for (const name of column.split('.')) found = found.flat().map(entry => (entry as Row | null)?.[name]);

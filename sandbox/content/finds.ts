@@ -2,7 +2,7 @@ import type { ItemData } from '#data/tables';
 import { item } from './drops';
 import { itemIcon, table } from './table';
 
-// Equipment with random attributes, and sometimes with additional ones.
+// Equipment that monsters drop. Its attributes are random, and some pieces have additional ones.
 
 const roll = (att: string, min: number, max: number) => ({ att, min, max });
 
@@ -29,12 +29,17 @@ const pieces: {
 ];
 
 const FIRST = 2101;
-/** IDs of the pieces. They belong to the suit of their level, and give about the same power as its other pieces. */
+/**
+ * Item IDs of this equipment. Each piece counts for the suit of its level, and gives about as much power as the suit's
+ * other pieces.
+ */
 export const findIds = pieces.map((_, index) => FIRST + index);
 const SURE = 9001;
 const LUCKY = 9011;
 
-/** Additional values of the attributes that a piece already has, because its tip shows no others. */
+/**
+ * Additional random values. They only increase attributes that the piece already has, because its tip shows no others.
+ */
 const more = pieces.flatMap(({ att }, index) => {
   const rolls = att.map(each => roll(each.att, Math.ceil(0.1 * each.max), Math.ceil(0.3 * each.max)));
   return [

@@ -3,7 +3,7 @@ import { group } from './table';
 const each = (folder: string, names: string, ending = '.png') =>
   names.split(' ').map(name => `assets/res/${folder}/${name}${ending}`);
 
-/** Files for a player's first minutes. Loaded during the first fight. */
+/** Files that players need in the first minutes. They are downloaded during the first fight. */
 const paths = [
   ...each('animator', 'avatar_1 weapon_sword avatar_2 weapon_fan', '/'),
   ...each('ui/effect', 'djts yindao_shou xiaoshouzhi02 effect_ability/zlts/zlts vorndoulitisheng', '/'),
@@ -14,14 +14,14 @@ const paths = [
   ...each('ui/role', 'role_equip_bg'),
   // Background of the plan
   ...each('ui/target/bg', 'bg_1'),
-  // Slots of the spirit
+  // Slots for the spirit's equipment
   ...each('ui/common', 'wantedTreasure_bg_0 wantedTreasure_bg_1 wantedTreasure_bg_2'),
   ...each('ui/common', 'wantedTreasure_bg_7 wantedTreasure_bg_8'),
   ...each('ui/common', 'co_bg_1'),
   ...each('icon/func', 'func_winged-sword func_dragon-orb func_vitruvian-man func_laurel-crown'),
   ...each('ui/homeCity', 'city', '.jpg'),
   ...each('ui/homeCity', 'dashijie'),
-  // Map, on which a hand points at places
+  // Map with places that a tutorial hand points at
   ...each('ui/common', 'stage_map_land', '.jpg'),
   ...each('ui/continuousLogin/banner', 'login_2', '.jpg'),
   ...each('effect/homeCity', 'zc_npc_xs zc_npc_kf zc_npc_gh zc_npc_hd zc_npc_rc zc_npc_jx', '/'),
@@ -37,7 +37,7 @@ const paths = [
     'wz_开服盛典 wz_开服好礼 wz_珍宝阁 wz_七日有礼 wz_登录红包 wz_变强 wz_成就 wz_好友 wz_邮件',
   ),
   ...each('ui/effect', 'common/shouyitisheng sweep task/renwuwancheng', '/'),
-  // Banners with names
+  // Banners of the material dungeons
   ...each('ui/dungeon/material', '玄铁矿洞_stage 金沙古道_stage 月华灵池_stage', '.jpg'),
   ...each('ui/welfarehall', '1 2'),
 ];
@@ -45,15 +45,15 @@ const paths = [
 const figure = (folder: string, name: string) =>
   ['.json', '.png'].flatMap(ending => each(`${folder}/${name}`, name, ending));
 
-/** Files for the rest of the first hour. Downloaded last, and only stored in the browser's cache. */
+/** Files that players need in the first hour. They are downloaded last, and only stored in the browser's cache. */
 const later = [
-  // Emoticons in chat messages, which would leave a gap until they are loaded
+  // Emoticons, which would first appear as gaps in chat messages
   ...each('ui/common', 'emotion_1 emotion_2 emotion_3 emotion_5 emotion_8 emotion_11 emotion_34 emotion_35'),
   ...each('ui/common', 'emotion_36 emotion_37 emotion_38 emotion_39 emotion_40 emotion_41 emotion_42'),
-  // Announcements
+  // Texts of announcements
   ...each('ui/common', 'word_激活成功'),
   ...['sweep_jihuowenzi', 'jineng_icon', 'shenqijihuo'].flatMap(name => figure('ui/effect', name)),
-  // Drops of the first bosses, and gifts for levels
+  // Items that the first bosses drop, and those in level gifts
   ...each('icon/item', 'pants_1 glove_2 necklace_2 sword_2 helmet_2 armor_2 belt_2 boots_2 pants_2'),
   ...each('icon/item', 'pill_pet gift_10 gift_20 potion_2 ore_star ore_fine chest_2'),
   ...each('ui/role', 'forge_lava forge_lake tower_moon firstRecharge_banner_1'),
@@ -142,7 +142,7 @@ const later = [
   ...each('ui/activityHall/bg', 'swords~主线关卡 pagoda~灯市 spring~激情泡点 wolf~野外首领 book_master~科举'),
   ...figure('animator', 'pet_fox_1'),
   ...figure('animator', 'soldier_1'),
-  // Costume of the first player in the rankings
+  // Costume of the strongest simulated player
   ...figure('animator', 'avatar_fashion_11_nan'),
   ...figure('animator', 'avatar_fashion_11_nv'),
   ...figure('ui/effect', 'juexingguangquan'),
@@ -176,14 +176,14 @@ const later = [
   ...figure('ui/effect', 'huiguang'),
   // Tokens of the first companions
   ...each('icon/item', 'token_soldier_1 token_soldier_axe_1 token_soldier_spear_3'),
-  // Prizes of the guild's camp, and slots of talismans
+  // Prizes in the guild's city, and slots for talismans
   ...each('icon/item', 'guild'),
   ...each('ui/common', [1, 2, 3, 4, 5].map(place => `talisman_default_${place}`).join(' ')),
   // Icons that appear at higher levels
   ...each('icon/func', 'func_archery-target func_red-packet func_cartwheel func_heaven-gate func_oni'),
   ...each('icon/func', 'func_horned-skull func_fox-head func_spartan-helmet'),
   ...each('text', 'wz_演武阁 wz_六元礼包 wz_佳节红包 wz_签到宝轮 wz_寻仙 wz_年兽来袭 wz_计划 wz_个人首领'),
-  // Ways to become stronger
+  // Icons in the list of ways to get stronger
   ...each('icon/func', 'func_triquetra func_gems func_fairy func_meditation func_breastplate func_hiking'),
   ...each('icon/func', 'func_samurai-helmet func_upgrade func_teacher func_pagoda'),
   ...each(

@@ -5,8 +5,8 @@ import { tableParts } from '.';
 const FOLDERS: Record<string, string> = { HeroResData: 'hero', EffectResData: 'effect' };
 
 /**
- * Loads the frames of all figures and effects in the tables, for fights without a display:
- * `BareGuise.describe = await loadFrames()`.
+ * Loads the descriptions of all animations. Fights without a display need them: `BareGuise.describe = await
+ * loadFrames()`.
  */
 export async function loadFrames(): Promise<(folder: string) => FrameDescription | undefined> {
   const frames = new Map<string, FrameDescription>();

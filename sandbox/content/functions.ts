@@ -1,6 +1,6 @@
 import { functions, messages, table } from './table';
 
-/** Functions that are open from the start, without an announcement. */
+/** Functions that players have from the start. */
 export const basics = table(
   'OpenFunctionData',
   (
@@ -50,7 +50,7 @@ export const bag = functions([
   },
 ]);
 
-/** Functions that don't open by themselves. */
+/** Functions that no level unlocks. */
 const HIDDEN = { unOpenShowType: 1 };
 export const closed = table('OpenFunctionData', [
   { id: 10040, name: '法相', ...HIDDEN },

@@ -7,8 +7,8 @@ export const attributes = table('EquipRandomAttData', rows);
 export type Gains = Readonly<Record<string, number>>;
 
 /**
- * Adds a row of attributes, multiplied by `times`, and returns its ID. Percentages aren't rounded up, because the sum
- * of many would become too high.
+ * Adds a row with attributes, multiplied by `times`. Returns the row's ID. Values below 1 are percentages, and are
+ * rounded down, because the sum of many would become too high otherwise.
  */
 export function gives(id: number, gains: Gains, times: number): number {
   rows.push({

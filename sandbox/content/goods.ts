@@ -1,7 +1,7 @@
 import type { ItemData } from '#data/tables';
 import { itemIcon, table } from './table';
 
-/** Effects of using an item. Its `misc` has the values. */
+/** Effects of items (`useEffect`). The column `misc` contains the values for each effect. */
 export const effects = {
   /** Gives experience points. */
   experience: 1,
@@ -11,15 +11,18 @@ export const effects = {
   vip: 3,
   /** Gives power for a tower. */
   towerPower: 5,
-  /** Gives one more fight against a world boss, and one against an outside boss. */
+  /** Gives one more challenge of world bosses, and one of outside bosses. */
   bossTimes: 6,
   /** Gives one of several drop groups, which the player chooses. */
   choice: 7,
-  /** Gives experience points for a promotion at a certain grade. */
+  /** Gives temporary experience for a promotion system. Only works at one of its levels. */
   promotion: 9,
-  /** Gives a whole grade of a promotion. */
+  /** Gives the experience for one level of a promotion system. */
   grade: 10,
-  /** Gives the experience points of a whole level. The client asks first, because the item is worth more later. */
+  /**
+   * Gives the experience that the player's current level requires. The client asks first, because the item is worth
+   * more at higher levels.
+   */
   level: 14,
   /** Opens a window, in which the player can open several boxes. */
   box: 21,
@@ -36,7 +39,10 @@ export type Good = [
   more?: Partial<ItemData>,
 ];
 
-/** Adds items of a subtype, which is 99 for materials. `shared` has default values for all rows. */
+/**
+ * Adds items of a sub-type. Sub-type 99 is for materials. `shared` contains columns that all these items have in
+ * common.
+ */
 export const goods = (subType: number, rows: Good[], shared: Partial<ItemData> = {}) =>
   table(
     'ItemData',
@@ -87,7 +93,7 @@ export const materials = goods(99, [
   [11000, '云游宝图', 'map', 4, '图上所绘之处，皆有奇遇。'],
 ]);
 
-/** Items with power for the towers. */
+/** Columns of the items that give power for towers. */
 const vigour = { useEffect: effects.towerPower, misc: [20], gainSource: [1] };
 
 export const usables = goods(
@@ -121,7 +127,7 @@ export const usables = goods(
     ],
     [1085, '镇魂丹', 'pill_soul', 3, '服后可再入镇魂塔。', vigour],
   ],
-  // Several can be used at once.
+  // Players can use several of these items at once.
   { isBatch: true },
 );
 
@@ -159,7 +165,7 @@ export const caskets = goods(2, [[412, '百宝匣', 'casket_box', 4, '匣中百�
   remindUse: true,
 });
 
-/** Minimum level for opening a gift. */
+/** Returns the columns for a minimum level. */
 const from = (level: number) => ({ levelLimitMin: level, equipConditionLevel: level });
 
 export const gifts = goods(
@@ -182,7 +188,7 @@ export const gifts = goods(
 export const oddments = goods(60, [
   [601, '破损的法宝', 'talisman_old', 3, '灵气已散，可分解为材料。', { disappearDropId: 13 }],
 ]);
-/** Items that are used as soon as they arrive. */
+/** Items that are used as soon as the player gets them. */
 export const instant = goods(53, [
   [
     611,

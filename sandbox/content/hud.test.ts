@@ -15,9 +15,10 @@ import { shown } from '../inspect';
 import { type Box, boxOf, common } from '../looks';
 import { loadTables, setStage } from '../wholeGame';
 
-// Checks the layout of the main interface. Each part only consists of its skin, with space for its longest content.
+// Checks that the parts of the main interface don't overlap. Only the skins are created; each part is as large as its
+// longest content.
 
-/** Parts that may cover others, because they disappear after a moment. */
+/** Parts that can cover others, because they are only visible for a moment. */
 const PASSING = [
   'SkillActiveView',
   'HomeTargetPreView',
@@ -26,13 +27,13 @@ const PASSING = [
   'ReliveView',
 ];
 const WORDS = '四个大字';
-/** Size of an activity's icon. */
+/** Size of an activity's icon in pixels. */
 const ICON = { width: 94, height: 118 };
-/** Size of an icon in a row. */
+/** Size of an icon in a row of icons, in pixels. */
 const SMALL_ICON = { width: 84, height: 108 };
-/** Width in pixels above which a part is only a container, whose centre may be covered. */
+/** Minimum width in pixels of containers. Other parts can be inside them. */
 const WIDE = 600;
-/** Pixels by which the edges of two parts may overlap. */
+/** Number of pixels by which two parts can overlap. */
 const TOUCH = 4;
 
 let stage: Stage;
@@ -59,7 +60,7 @@ beforeAll(() => {
   const { middleBtnGrp, teamBtn, worldBossBtn, mailBtn } = main;
   const buttons = new MiddleButtons(middleBtnGrp as Group, []);
   for (const button of [teamBtn, worldBossBtn, mailBtn]) buttons.modify(button, 'add');
-  // The power's position is adjusted in boss fights, so it isn't checked here.
+  // Hides the power, because the interface moves it during boss fights.
   main.powerGroup.visible = false;
   group.removeChild(main);
   runFrame();
@@ -79,27 +80,30 @@ function* roomsOf(part: Container): Generator<Box> {
   else yield boxOf(part, 0, 0, width, height);
 }
 
-test.each([1206, 1623])('parts of the interface do not overlap on a stage of %i pixels', height => {
-  stage.scaleMode = 'fixedWidth';
-  stage.fit(750, height);
-  Object.assign(group, { width: 750, height });
-  const faults = new Set<string>();
-  for (const hasBoss of [false, true]) {
-    GameStatic.setBossInfo(hasBoss, {} as never);
-    for (const scene of new Set(items.flatMap(({ scenes = [] }) => scenes))) {
-      const parts = items.filter(item => item.view && isShown(item, scene));
-      for (const part of parts) updateItemPos(part, scene);
-      runFrame();
-      const rooms = parts.flatMap(({ key, view }) => [...roomsOf(view!)].map(box => ({ key, box })));
-      for (const [index, { key, box }] of rooms.entries())
-        for (const other of rooms.slice(0, index)) {
-          const { x, y, right, bottom } = common(box, other.box);
-          if (key !== other.key && right - x > TOUCH && bottom - y > TOUCH)
-            faults.add(
-              `${key} on ${other.key}, from ${x}, ${y} to ${right}, ${bottom}, in scenes as ${scene}`,
-            );
-        }
+test.each([1206, 1623])(
+  'shows no overlapping parts of the main interface on a stage of %i pixels',
+  height => {
+    stage.scaleMode = 'fixedWidth';
+    stage.fit(750, height);
+    Object.assign(group, { width: 750, height });
+    const faults = new Set<string>();
+    for (const hasBoss of [false, true]) {
+      GameStatic.setBossInfo(hasBoss, {} as never);
+      for (const scene of new Set(items.flatMap(({ scenes = [] }) => scenes))) {
+        const parts = items.filter(item => item.view && isShown(item, scene));
+        for (const part of parts) updateItemPos(part, scene);
+        runFrame();
+        const rooms = parts.flatMap(({ key, view }) => [...roomsOf(view!)].map(box => ({ key, box })));
+        for (const [index, { key, box }] of rooms.entries())
+          for (const other of rooms.slice(0, index)) {
+            const { x, y, right, bottom } = common(box, other.box);
+            if (key !== other.key && right - x > TOUCH && bottom - y > TOUCH)
+              faults.add(
+                `${key} on ${other.key}, from ${x}, ${y} to ${right}, ${bottom}, in scenes as ${scene}`,
+              );
+          }
+      }
     }
-  }
-  expect([...faults]).toEqual([]);
-});
+    expect([...faults]).toEqual([]);
+  },
+);

@@ -3,22 +3,22 @@ import { group, messages, table, titles } from './table';
 
 const MAIN_STAGE = 1;
 const PLOT = 2;
-/** Scenes without fights. */
+/** Scene types without fights. */
 const CITIES = [200, 201, 300, 301, 302, 303, 305];
 const THREE_CAMPS = 303;
-/** Fights between two players. */
+/** Scene types for fights between two players. */
 const DUELS = [10, 14, 19, 22, 24, 32, 102, 104, 111, 118];
 const TEAM_FIGHTS = [109];
-/** Fights of a single player against monsters. */
+/** Scene types for fights of a single player against monsters. */
 const ADVENTURES = [3, 7, 9, 13, 15, 18, 21, 23, 25, 26, 30, 35];
 const GUILD_HUNT = 101;
-/** Fights of many players against one boss. */
+/** Scene types for fights of many players against one boss. */
 const HUNTS = [100, GUILD_HUNT, 114, 115];
 const TEAM_HUNTS = [103, 108, 110, 112, 113, 116];
 
-/** Towers, which show their goals and the remaining time at the top. */
+/** Scene types of towers. They show the current goal and the remaining time at the top. */
 const TOWERS = [27, 28, 29];
-/** Scenes without a time limit, or in which a different part shows it. */
+/** Scene types that have no time limit, or show the remaining time in another part. */
 const WITHOUT_TIME = [11, ...TOWERS, 107, 117, 305];
 
 const ALWAYS = { main: 1, other: 1 };
@@ -27,18 +27,18 @@ const WITH_BOSS = { main: 3, other: 3 };
 
 type Item = Omit<HomeItemData, 'id' | 'key'>;
 
-/** Part of the main interface's skin. */
+/** Returns a part that belongs to the skin of the main interface. */
 const own = (item: Item): Item => item;
-/** Separate view, which is created by its class name. */
+/** Returns a part that is a separate view. Its key is the class name. */
 const view = (parent: string, item: Item): Item => ({ createNew: true, parent, ...item });
-/** All scenes except these. */
+/** Shows a part in all scene types except these. */
 const but = (...scenes: number[]) => ({ scenes, isHide: true });
 
-/** Parts of the main interface, in the order in which they are updated. */
+/** Parts of the main interface. They are updated in this order. */
 const items: Readonly<Record<string, Item>> = {
   topGroup: own({ ...but(), showType: ALWAYS, layout: '{type:1,top:0}' }),
   powerGroup: own({ ...but(), showType: ALWAYS, parent: 'mainTop' }),
-  // Other scenes show `powerGroup` in this place.
+  // Power on the main stage. All other scenes show it in `powerGroup`, at the same position.
   CapacityView: view('mainTop', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
@@ -70,20 +70,20 @@ const items: Readonly<Record<string, Item>> = {
   HomeBossRankView: view('itemGroup2', {
     scenes: HUNTS,
     showType: ALWAYS,
-    // On the left, because the boss stands and speaks on the right.
+    // Position on the left, because the boss stands and speaks on the right.
     layout: '{type:1,top:310,left:12}',
   }),
   HomeBossExtraView: view('itemGroup2', {
-    // Guild bosses have a separate view.
+    // Fights against guild beasts have their own view.
     scenes: HUNTS.filter(type => type !== GUILD_HUNT),
     showType: ALWAYS,
     layout: '{type:1,top:238,left:12}',
   }),
   ComboCountView: view('itemGroup2', {
     ...but(...CITIES, ...TOWERS),
-    // Hidden on the main stage outside boss fights, because monsters fall too quickly.
+    // Only visible in boss fights on the main stage. Normal monsters die too quickly for a combo.
     showType: { main: 3, other: 1 },
-    // Between the lists on the left and the boss.
+    // Position between the lists on the left and the boss.
     layout: '{type:1,top:300,left:340}',
   }),
   HomeSkillView: view('itemGroup2', {
@@ -94,12 +94,12 @@ const items: Readonly<Record<string, Item>> = {
   }),
   HomeGoAheadEffect: view('itemGroup2', {
     scenes: [PLOT],
-    // Hidden when the boss appears.
+    // Only visible before the boss appears.
     showType: { other: 2 },
     special: true,
     layout: '{vc:-60,right:120}',
   }),
-  // In front of all icons.
+  // Drawn above all icons.
   SkillActiveView: view('itemGroup3', {
     ...but(...CITIES),
     showType: ALWAYS,
@@ -155,14 +155,14 @@ const items: Readonly<Record<string, Item>> = {
   ActivityNoticeView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    // Beside the left icons, above the plan's goal.
+    // Position beside the icons on the left, above the goal of the plan.
     layout: '{type:1,top:334,left:184}',
   }),
   HomeRewardBoxView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    // Below the plan, above the fighters.
+    // Position below the plan and above the fighters.
     layout: '{type:1,top:536,right:112}',
   }),
   FuncView: view('itemGroup3', {
@@ -176,13 +176,13 @@ const items: Readonly<Record<string, Item>> = {
     showType: { main: 2 },
     layout: '{type:1,top:424}',
   }),
-  // Beside the plan's button.
+  // Positioned beside the button of the plan.
   HomeTargetView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     layout: '{type:1,top:428,right:116}',
   }),
-  // Covers `HomeTargetView` for a while, because the fighters need the space below.
+  // Covers `HomeTargetView` for a moment. There is no other place, because the heroes fight below it.
   ActivityRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
@@ -210,7 +210,7 @@ const items: Readonly<Record<string, Item>> = {
 
   ReliveView: view('itemGroup1', { scenes: [302], showType: ALWAYS, special: true, layout: '{hc:0,vc:0}' }),
 
-  // Hidden in boss fights, because the boss's title needs this place.
+  // Hidden in boss fights, because the boss's title is at the same position.
   middleBtnGrp: own({
     scenes: [MAIN_STAGE, THREE_CAMPS],
     showType: WITHOUT_BOSS,
@@ -222,7 +222,7 @@ const items: Readonly<Record<string, Item>> = {
     showType: WITHOUT_BOSS,
     special: true,
     parent: 'itemGroup3',
-    // Beside the treasure bowl.
+    // Position beside the reward box.
     layout: '{type:1,top:536,right:212}',
   }),
   backBtn: own({ ...but(MAIN_STAGE), showType: ALWAYS, special: true, parent: 'itemGroup1' }),
@@ -259,7 +259,7 @@ export const homeItems = table(
 
 // Pictures
 
-// Pictures of functions and skills depend on the words in their names.
+// The pictures of functions and skills are drawn from the English words in their file names.
 const button = (word: string) => `assets/res/icon/func/func_${word}.png`;
 const skill = (word: string) => `assets/res/icon/skill/skill_${word}.png`;
 const common = (name: string) => `assets/res/ui/common/${name}.png`;
@@ -267,7 +267,10 @@ const life = Object.fromEntries(
   Array.from({ length: 7 }, (_, index) => [`boss_hp_bar_${index + 1}`, common(`boss_hp_bar_${index + 1}`)]),
 );
 
-/** Loaded before the first scene, while the player waits. Pictures that only pages need are in "ui_pages". */
+/**
+ * Pictures that are loaded before the first scene, while the player waits. Pictures for windows are in the group
+ * "ui_pages".
+ */
 export const pictures = group('common', {
   font_merge_fnt: 'assets/res/ui/common/font_merge_fnt.fnt',
   word_vip: common('word_vip'),
@@ -316,7 +319,7 @@ export const pictures = group('common', {
   h_nielongshen: skill('dragon'),
 
   ...life,
-  // Exchanges the colours of the first and the last layer, because all bosses end with the last.
+  // Swaps the colours of the first and the last layer. Every boss's health bar ends with the last layer.
   boss_hp_bar_1: common('boss_hp_bar_7'),
   boss_hp_bar_7: common('boss_hp_bar_1'),
   boss_hp_bg_2: common('boss_hp_bar_3'),

@@ -13,7 +13,7 @@ export const tableParts = merged(withSources(all.filter(entry => 'table' in entr
 const groups = [
   ...all.filter(entry => 'group' in entry),
   group('config', { data_json: 'config/data.json' }),
-  // One mini-game host can only download pictures, so the archive with the tables has the extension of a picture.
+  // Archive with all tables. It has the ending of a picture, because one mini-game platform can only download pictures.
   group('config_zip', { config_jpg: { path: 'config/config.jpg', kind: 'bytes' } }),
 ];
 const spellings = new Map(
@@ -23,11 +23,11 @@ const spellings = new Map(
       typeof words === 'string' ? [[name, words]] : words.map((word, index) => [`${name}${index + 1}`, word]),
     ),
 );
-/** Returns the names in a resource group, to which several areas can add files. */
+/** Returns the names of all files in a resource group. Several modules can add files to the same group. */
 const namesIn = (name: string) =>
   groups.flatMap(({ group, items }) => (group === name ? Object.keys(items) : []));
 
-/** Source code of the skins. Loaded as text, so that a syntax error in a skin doesn't stop the server. */
+/** Source code of the skins. It is loaded as text, so that the server starts even if a skin contains a syntax error. */
 const skins = import.meta.glob<string>('../../src/**/skins.ts', {
   eager: true,
   query: '?raw',
@@ -58,7 +58,7 @@ function tables(): Partial<Record<keyof Tables, object>> {
 
 const ARCHIVED = 5;
 
-/** Returns the archive with all tables. */
+/** Returns the archive with all tables, or undefined for any other path. */
 export function archive(path: string): Uint8Array | undefined {
   if (path !== 'resource/config/config.jpg') return undefined;
   const all = Object.entries(tables());
@@ -72,7 +72,7 @@ export function archive(path: string): Uint8Array | undefined {
 
 type Row = { id: number; under?: number | number[]; childNodeList?: number[]; isLeafNode?: boolean };
 
-/** Adds each red point to the children of the points in its `under`. */
+/** Replaces `under` by the opposite column: each red point lists the points below it. */
 function merged(parts: TablePart[]): TablePart[] {
   const points = parts.flatMap(({ table, rows }) => (table === 'RedPointData' ? (rows as Row[]) : []));
   const below = new Map<number, number[]>();
@@ -90,7 +90,7 @@ function merged(parts: TablePart[]): TablePart[] {
   );
 }
 
-/** Returns the path for the drawing code, which expects the text of a picture after its name. */
+/** Adds the text of a picture to its path, because the drawing code reads the text from there. */
 export function spelled(path: string): string {
   const [, before, name, ending] = /^(.*?)([^/]+?)(\.\w+)$/.exec(path) ?? [];
   const words = spellings.get(name);

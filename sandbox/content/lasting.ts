@@ -3,15 +3,17 @@ import type { BuffDataNew } from '#data/tables';
 interface Blessing {
   id: number;
   name: string;
-  /** Name of the icon, if it differs from the buff's name. */
+  /** Name of the icon. By default, the name of the buff. */
   sign?: string;
   color: number;
   attribute: string;
-  /** Increase of the attribute, by level. */
+  /** Increase of the attribute at each level. 0.1 stands for 10%. */
   values: readonly number[];
 }
 
-/** Returns a buff that lasts for a whole fight. The server must add it when the fight starts. */
+/**
+ * Returns the row of a buff that lasts for a whole fight. The server gives it to the heroes at the start of the fight.
+ */
 export const lasting = ({ id, name, sign = name, color, attribute, values }: Blessing): BuffDataNew => ({
   id,
   name,

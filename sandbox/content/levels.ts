@@ -1,9 +1,12 @@
 import { messages, table } from './table';
 
 const HIGHEST = 100;
-/** Level from which players must tap a button to reach the next one. */
+/** First level at which players must tap a button to reach the next one. */
 const FIRST_BY_HAND = 10;
-/** Level from which the experience requirements grow faster, so that each day of the first week unlocks something. */
+/**
+ * Level from which the required experience grows faster. So new players still unlock something on each day of the first
+ * week.
+ */
 const STEEP = 50;
 
 export const levels = table(

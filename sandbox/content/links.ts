@@ -1,6 +1,6 @@
 import { messages } from './table';
 
-/** Messages with the reason why a link can't be opened. */
+/** Messages for players who can't open a link yet. */
 export const refusals = messages('链接', {
   activity_hall_not_in_cycle: '活动尚未开始',
   activity_not_open: '活动暂未开放',

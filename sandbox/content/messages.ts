@@ -1,6 +1,9 @@
 import { messages } from './table';
 
-/** Lists of words, separated by commas. Many start with an empty word, because their numbers start at 1. */
+/**
+ * Texts that are lists of words, separated by commas. The client selects a word by its number. Lists whose numbers
+ * start at 1 begin with an empty word.
+ */
 export const lists = messages('列表', {
   common_big_num1: '零,一,二,三,四,五,六,七,八,九',
   common_big_num2: ',万,亿,兆',

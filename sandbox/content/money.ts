@@ -7,8 +7,8 @@ const BOWL = 65;
 const MONTH_CARD = 66;
 
 /**
- * Currencies in the order of their IDs: the player's property, name, icon, quality and description of the item, and
- * its sources.
+ * Currencies. The first one has the ID 1. The columns are: player property, name, icon, quality, description, and the
+ * IDs of the sources.
  */
 const currencies = [
   ['ingot', '元宝', 'ingot', 5, '天下通行的宝货，可购万物。', [MONTH_CARD]],
@@ -30,7 +30,7 @@ const FIRST_ITEM = 11;
 /** Returns the ID of the item that represents a currency. */
 export const moneyItem = (kind: number): number => FIRST_ITEM + kind - 1;
 
-/** Returns the small icon that is shown beside amounts. Two of them are also used by the main interface. */
+/** Returns the path of the small icon beside an amount. Two currencies share their icons with the main interface. */
 const purse = (picture: string) => {
   const shared: Record<string, string> = { ingot: 'diamond', coin: 'gold' };
   return `resource/assets/res/ui/common/currency_${shared[picture] ?? picture}.png`;

@@ -9,12 +9,15 @@ const column = (name: string, field: string) =>
     .filter(({ table }) => table === name)
     .flatMap(({ rows }) => [rows as Row[]].flat().map(row => String(row[field])));
 
-/** Returns all names that tables, resource lists and the client's code define. */
+/**
+ * Returns the names that tables, resource groups and the client's source code define. `files` contains the source code
+ * by path.
+ */
 export function knownNames(files: Readonly<Record<string, string>>): Known {
   const code = Object.values(files);
   const all = (pattern: RegExp) =>
     code.flatMap(text => Array.from(text.matchAll(pattern), found => found[1]));
-  // Events are declared in interfaces, or in lists if they have no data.
+  // Events with data are declared in an interface, the others in a list.
   const events = all(/\b(?:interface AppEvents\b|Words<)([\s\S]*?\n\})/g);
   return {
     message: new Set([

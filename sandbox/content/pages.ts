@@ -1,10 +1,16 @@
 import type { OpenFunctionData } from '#data/tables';
 import type { WindowName } from '#ui/registration/views';
 
-/** Actions of links: open a window or one of its pages (`'DungeonView:1'`), or challenge the main stage's boss. */
+/**
+ * Actions of links. `OPEN_PANEL` opens a window or one of its pages, such as `'DungeonView:1'`. `CHALLENGE_BOSS`
+ * challenges the boss of the main stage.
+ */
 export const Link = { OPEN_PANEL: 3, CHALLENGE_BOSS: 10 } as const;
 
-/** Functions of each window's pages. 0 if the page is open together with the window, whose function is the first. */
+/**
+ * IDs of the functions that unlock the pages of each window, in the order of the pages. A page with 0 is unlocked
+ * together with the first page.
+ */
 const PAGES = {
   HomeCityView: [64_010],
   RoleView: [0, 81_000, 10_061, 1001],
@@ -59,7 +65,7 @@ const PAGES = {
   ElevenLoginView: [73_000],
 } satisfies { [W in WindowName]?: number[] };
 
-/** Functions within pages, and functions that are opened from the list of activities. */
+/** IDs of functions that are only a part of a page, or that players open from the list of activities. */
 const GUESTS = {
   'RoleView:0': [1002, 80_011],
   'RoleView:2': [10_051],
@@ -68,13 +74,13 @@ const GUESTS = {
   'ActivityHallView:1': [62_070, 70_015, 70_019],
 } satisfies { [P in PanelName]?: number[] };
 
-/** Name of a window, or of one of its pages. */
+/** Name of a window, or of one of its pages with the page's number. */
 export type PanelName = WindowName | `${WindowName}:${number}`;
 
 type Links = Pick<OpenFunctionData, 'linkType' | 'linkProcess' | 'relateUI'>;
 export const linkTo = (panel: string): Links => ({ linkType: Link.OPEN_PANEL, linkProcess: panel });
 
-/** Links to each function. A link only opens a function's page if the function is unlocked. */
+/** Link to each function, by function ID. If the function is locked, the link shows a message instead. */
 export const linksOf: ReadonlyMap<number, Links> = new Map([
   ...Object.entries(GUESTS).flatMap(([panel, ids]) => ids.map((id): [number, Links] => [id, linkTo(panel)])),
   ...Object.entries(PAGES).flatMap(([window, ids]) =>

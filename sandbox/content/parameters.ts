@@ -1,6 +1,6 @@
 import { table } from './table';
 
-/** Parameters for which the client has default values. Operators can change them here. */
+/** Parameters whose values operators can change. The client has the same default values. */
 export const defaults = table('SystemParamData', {
   BOSS_PERSONAL_CHALLEGE_MAX_NUM: 1,
   COLLECT_AWARD: 227,
@@ -39,14 +39,14 @@ export const rules = table('SystemParamData', {
     2: { min: 10_001, max: 1_000_000, barNum: 5 },
     3: { min: 1_000_001, max: 1_000_000_000, barNum: 20 },
   },
-  // Distance to the edge of the screen, so that units stay visible. Bosses are wider.
+  // Minimum distance of units from the edge of the screen, in pixels. Bosses are wider than heroes.
   BOUNDARY_WIDTH: { master: 40, hero: 40, monster: 120 },
   HERO_MOVE_DATUM_LINE: { left: 0.19 },
   BAG_NUM_LIMIT_WARNING: { 1: 5, 2: 5 },
   INGOT_EXCHANGE_RATIO: 10,
 });
 
-/** Positions of figures in frames, such as those of activation items. */
+/** Positions of figures in windows, for example when an item unlocks a companion. */
 export const places = table('SystemParamData', {
   ACTIVATE_ITEM_EFFECT_POS: {
     hero: { top: 336, bottom: 40, scale: 1 },

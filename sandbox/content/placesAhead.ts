@@ -6,7 +6,8 @@ import { materialSorts } from './dungeons/material';
 import type { Mood } from './stages';
 import { group } from './table';
 
-// Maps and bosses of fights that a new player unlocks on the first evening. Loaded when the player reaches the level.
+// Maps and bosses of fights that a new player unlocks on the first evening. They are downloaded when the player reaches
+// the required level.
 
 const COLUMNS = Math.ceil(mapWidth / tileSize);
 

@@ -2,7 +2,10 @@ import { redPoints, table } from './table';
 
 const BAG = 11600;
 
-/** Point 1 is the root. The client also uses a second tree, below 10039. */
+/**
+ * Red points that several features need. Point 1 is the root of the tree. The client also uses a second tree, whose
+ * root is 10039.
+ */
 export const points = redPoints([
   { code: 1, isRoot: true },
   { code: 10_039, childNodeList: [] },
@@ -15,7 +18,7 @@ export const points = redPoints([
   { code: 10_020, under: 1 },
 ]);
 
-/** Points of single controls, which have no parents. */
+/** Red points that belong to a single control and have no parent. */
 export const single = table(
   'RedPointData',
   [14_041, 30_116, 32_009, 41_000, 41_010, 100_027, 100_028].map(code => ({

@@ -4,23 +4,23 @@ import { mapOf } from './stages';
 import { begin, holdFight } from './stories';
 import { messages, table } from './table';
 
-// Story with a battle, offered when players get their first peris.
+// Story with a fight. Players see it when they unlock peris.
 
-/** Highest player level at which the story is offered. Above it, players already have peris. */
+/** Maximum player level for the story. Players above this level already have peris. */
 const HAS_PERIS = 60;
 const GUIDE = 31;
 const PERI = 42;
 const RESUME: StoryStep = { type: '404', p_type: 1 };
 
-/** ID of the room, and of the battle in it. */
+/** ID of the room in which the fight takes place. The fight has the same ID. */
 const RESCUE = 902;
-/** Story that leads to the battle. */
+/** ID of the story that leads to the fight. */
 const CALL = 20_990;
 
 export const rooms = table('RoomData', [{ id: 2, roomName: 'PlotRoom', isShowBattleName: true }]);
 export const guidance = table('StoryGuidanceData', [{ id: RESCUE }]);
 
-/** Texts on the map button during the battle. */
+/** Texts on the map button during the fight. */
 export const place = table('SystemParamData', {
   STAGE_MAP_NAME: { chapterName: '奇遇', stageName: '落花琴声' },
 });
@@ -45,7 +45,7 @@ export const story = table('StoryData', [
       ...holdFight,
       say(GUIDE, '少侠，林中传来琴声，\n弦音却乱得很……'),
       say(0, '有人遇险。走！'),
-      // Hides the arrow for walking on, because the monsters come to the player.
+      // Hides the arrow that tells players to walk on, because the monsters come to the player.
       {
         type: '406',
         p_event: `QQJRJQFJ:${RESCUE}`,

@@ -1,10 +1,10 @@
 import { group } from './table';
 
-/** Returns the resources for pictures whose files have the same name. */
+/** Returns resources whose names are the same as the names of their files. */
 const pictures = (folder: string, names: readonly string[]) =>
   Object.fromEntries(names.map(name => [name, `assets/res/${folder}/${name}.png`]));
 
-// Groups that are loaded at every start.
+// Groups that the client loads at each start.
 export const preload = group('preload', {
   ...pictures('preload', ['preload_word', 'preload_bar_bg', 'preload_bar_thumb', 'preload_login_bar_light']),
   ...pictures(
@@ -16,7 +16,7 @@ export const preload = group('preload', {
 });
 export const sound = group('sound', { sound_button_press_mp3: 'assets/sound/button_press.mp3' });
 export const loadbg = group('loadbg', { preload_bg_2_jpg: 'assets/res/preload/bg_2.jpg' });
-/** Loaded during the login. */
+/** Resources for creating a character. They are loaded during the login. */
 export const createroleanimator = group('createroleanimator', {
   // Portraits of the two avatars that new players can choose.
   create_head_1: 'assets/res/icon/head/avatar_1.png',

@@ -8,7 +8,7 @@ const pictures = (prefix: string, count: number) =>
     ]),
   );
 
-/** Pictures that rows of lists use without a path. */
+/** Pictures that rows in lists use by name. */
 export const rowPictures = group('ui_rows', {
   // Portraits of the two avatars
   changeSex_head_1: 'assets/res/icon/head/avatar_1.png',

@@ -6,7 +6,7 @@ import { group, messages, table, titles } from './table';
 
 // Maps
 
-/** Maps by ID, starting with 1. */
+/** Names of the maps. The first one has the ID 1. */
 const moods = [
   'sunset',
   'cherry',
@@ -22,10 +22,10 @@ const moods = [
 ] as const;
 export type Mood = (typeof moods)[number];
 export const mapOf = (mood: Mood) => moods.indexOf(mood) + 1;
-/** Returns the map's version for cities, where players use the whole height of the road. */
+/** Returns the ID of the map for cities. There, players can use the whole height of the road. */
 export const townOf = (mood: Mood) => 50 + mapOf(mood);
 
-/** Server's data of a team fight. */
+/** Settings of a team fight, which only the server reads. */
 export interface TeamFight {
   readonly map: Mood;
   /** Level of the monsters. */
@@ -34,7 +34,7 @@ export interface TeamFight {
   readonly boss: number;
 }
 
-/** Lower edge of the road in fights, in pixels. Skill buttons and chat cover the lower half of the road. */
+/** Lower edge of the road in fights, in pixels. Below it, skill buttons and the chat cover the road. */
 const FIGHTERS_FLOOR = 1200;
 export const floorOfFights = () => FIGHTERS_FLOOR;
 
@@ -60,10 +60,10 @@ const FIRST_ROUND = 10_010;
 const ROUNDS = 10;
 
 /**
- * Chapters of ten rounds. Most players need a second attempt for the last boss. `kills` is the number for the first
- * round. `might` is the strength of the first nine bosses and of the last one. `power` is the recommended power for the
- * first, the ninth and the last boss; it is lower again in the next chapter, because other players can help with the
- * last boss.
+ * Chapters of ten rounds. Most players lose the first fight against the last boss. `kills`: number of kills in the
+ * first round. `might`: strength of the first nine bosses, and of the last one. `power`: recommended power for the
+ * first, the ninth and the last boss. The next chapter starts with a lower value, because other players can help with
+ * the last boss.
  */
 export const chapters = [
   {
@@ -138,7 +138,7 @@ export const chapterRows = table(
   })),
 );
 
-/** Server's data of a round. */
+/** Settings of a round, which only the server reads. */
 export interface Round {
   readonly id: number;
   readonly map: number;
@@ -152,7 +152,7 @@ export interface Round {
   readonly might: number;
   /** Time limit of the boss fight in seconds. */
   readonly timeout: number;
-  /** Power required for full damage to the boss. */
+  /** Power that a player needs to deal full damage to the boss. */
   readonly power: number;
 }
 
@@ -160,7 +160,7 @@ export const rounds: readonly Round[] = chapters.flatMap(
   ({ maps, monsters, boss, kills, might, power }, chapter) =>
     Array.from({ length: ROUNDS }, (_, index) => {
       const serial = chapter * ROUNDS + index;
-      // Two kinds of monsters in the first rounds, then three. The strongest appear last.
+      // The first three rounds have two kinds of monsters, later ones have three. Stronger kinds appear later.
       const first = Math.min(Math.floor(index / 3), monsters.length - 2);
       const kinds = monsters.slice(first, first + (index < 3 ? 2 : 3));
       const isLast = index === ROUNDS - 1;
@@ -168,7 +168,7 @@ export const rounds: readonly Round[] = chapters.flatMap(
       return {
         id: FIRST_ROUND + 10 * serial,
         map: mapOf(maps[Math.floor((index * maps.length) / ROUNDS)]),
-        // Slower after the third chapter, like the levels of the players.
+        // The levels rise more slowly after the third chapter, like those of the players.
         level: Math.round(1 + 1.5 * Math.min(serial, 30) + Math.max(0, serial - 30)),
         kills: kills + 2 * Math.min(index, 4),
         monsters: kinds,
@@ -180,7 +180,7 @@ export const rounds: readonly Round[] = chapters.flatMap(
     }),
 );
 
-/** Titles above the hero, by the first round that they are for. */
+/** Titles above the hero. The first value is the round that gives the title. */
 const ranks = [
   [1, '初入江湖', 'wind'],
   [6, '山道游侠', 'earth'],
@@ -204,7 +204,7 @@ export const heroRanks = table(
   })),
 );
 
-/** Drops of normal monsters, from the given level on: materials for equipment and companions. */
+/** Items that normal monsters drop. `from` is the level of the monsters from which an item drops. */
 export const finds = [
   { id: 101, from: 1 },
   { id: 104, from: 14 },
@@ -228,10 +228,10 @@ export const stageDrops = table(
         id: USUAL_DROP + serial,
         data: [
           item(201 + Math.min(2, Math.floor(serial / 12)), Math.max(1, Math.floor(serial / 12) - 1)),
-          // Not from the last boss of a chapter, which also drops new items.
+          // The last boss of a chapter drops other items instead.
           ...(isLast ? [] : [item(101, 5)]),
           gold(200 * level),
-          // Food for pets and peris, from the level at which players have them.
+          // Food for pets and peris. It drops from the level at which players have them.
           ...(level >= 14 ? [item(104)] : []),
           ...(level >= 22 ? [item(107)] : []),
         ],
@@ -258,7 +258,7 @@ export const roundRows = table(
 
 export const pace = table('SystemParamData', { ROUND_BATTLE_OVER_DELAY: 3 });
 
-/** Preloads the font of the damage numbers. Without it, the first hits would show placeholder characters. */
+/** Loads the font of the damage numbers at the start. Otherwise, the first hits would show other characters. */
 export const numbers = group('common', { font_damage_1_fnt: 'assets/res/ui/common/font_damage_1_fnt.fnt' });
 
 export const signs = group('common', {

@@ -23,7 +23,7 @@ import { coveredByGuides } from '../evening/covered';
 import { Fight } from '../server/core/fight.testing';
 import { mainLine } from './tasks/main';
 
-// Loads the game with all windows. Units of the fight aren't drawn.
+// Loads the game with all windows. The units in fights aren't drawn.
 import.meta.glob(
   [
     '../../src/{data,ui,player,hud,features,combat/results}/**/*.ts',
@@ -32,7 +32,7 @@ import.meta.glob(
   { eager: true },
 );
 
-/** ID of the dialog on the main stage that leads to a separate fight. */
+/** ID of the story that leads from the main stage to another fight. */
 const CALL = 20_990;
 
 const game = new Game();
@@ -54,7 +54,7 @@ beforeEach(async () => {
 afterEach(() => {
   vi.restoreAllMocks();
   use('GameStatic')!.isAutoChallange = false;
-  // Stops the timer, which would disappear together with the fake clock.
+  // Stops a timer that belongs to the fake clock.
   use('GameStatic')!.releaseLock();
   game.onDisconnect();
   fight.end();
@@ -71,7 +71,7 @@ const taskName = () => use('TaskCon')!.taskList[0].taskCfg!.name;
 const tapOn = (name: string) => tapAt(middleOf(UIName.getUI<DisplayObject>(name)!));
 const words = () => shown('BustHint').map(({ text }) => text.text);
 const depthOf = ({ parent }: Container) => parent!.parent!.getChildIndex(parent!);
-/** Returns the positions of the hands in the highest layer. A window covers the others. */
+/** Returns the positions of the visible tutorial hands. If a window is open, only hands above it count. */
 function hands(): PointLike[] {
   const all = [...shown('FocusRect'), ...shown('Arrow')];
   const depth = Math.max(...all.map(depthOf));
@@ -81,7 +81,9 @@ function hands(): PointLike[] {
 }
 const allShown = () => [...shown('PlotDialog'), ...words(), ...hands()];
 
-/** Only taps where a hand points, until the task `until` is reached. Returns the texts of all hints. */
+/**
+ * Plays by only tapping where a hand points, until the task `until` is the current one. Returns the texts of all hints.
+ */
 async function followHands(until: string, beforeTap?: () => Promise<unknown>): Promise<string[]> {
   const read = new Set<string>();
   for (let second = 0; second < 600 && taskName() !== until; second++) {
@@ -92,7 +94,7 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
       const isInside = x >= 0 && y >= 0 && x + width <= stage.stageWidth && y + height <= stage.stageHeight;
       expect([text.text, isInside]).toEqual([text.text, true]);
     }
-    // After a lost connection, a hint may still mention a boss that has disappeared.
+    // After a reconnection, a hint can still be about a boss that has disappeared.
     if (!beforeTap) expect(coveredByGuides()).toEqual([]);
     for (const place of hands()) tapAt(place);
     await fight.play(1);
@@ -101,7 +103,7 @@ async function followHands(until: string, beforeTap?: () => Promise<unknown>): P
   return [...read];
 }
 
-test('guides a new player to the forge by pointing at controls, then shows no more hints', async () => {
+test('guides a new player to the forge with hands, then shows no more hints', async () => {
   const read = (await followHands('斩妖除魔')).join();
   expect(read).toMatch(/点一下任务.*背包.*一键穿戴.*挑战首领.*绝技.*自动挑战.*锻造.*点强化.*往后跟着任务走/s);
   await fight.play(2);
@@ -121,7 +123,7 @@ test('guides a new player who closes windows and loses the connection at each st
   expect(troubled.size).toBeGreaterThan(15);
 });
 
-test('repeats the greeting after each login until it has been shown completely', async () => {
+test('repeats the greeting at each login until the player has seen all of it', async () => {
   const greets = async () => {
     await reconnect();
     return fight.play(3, () => shown('PlotDialog').length > 0);
@@ -131,14 +133,14 @@ test('repeats the greeting after each login until it has been shown completely',
   expect(await greets()).toBe(false);
 });
 
-test('starts the first fight after the start window has closed', async () => {
+test('pauses the first fight until the start window has closed', async () => {
   expect(await fight.play(3, () => shown('PlotDialog').length > 0)).toBe(true);
   await fight.play(1);
   const before = mainRoom()!.power;
   expect(await fight.play(30, () => UI.in.isOpen('StartGameView'))).toBe(true);
   await fight.play(1);
   expect([mainRoom()!.power, mainRoom()!.isPause]).toEqual([before, true]);
-  // The window closes by itself.
+  // The window closes automatically.
   await fight.play(7);
   expect(mainRoom()!.isPause).toBe(false);
 });
@@ -159,10 +161,10 @@ test.each([
   expect(await fight.play(30, () => Plot.instance!.isPlotActive(20_047))).toBe(isAsked);
 });
 
-test('can play a story in a later round', async () => {
+test('plays a story that is started in a later round', async () => {
   await followHands('披坚执锐');
   Plot.instance!.playPlot(20_001);
-  // Starts after the notices about gold, level and power.
+  // The story waits until the messages about gold, level and power have disappeared.
   expect(await fight.play(9, () => shown('PlotDialog').length > 0)).toBe(true);
 });
 
@@ -176,14 +178,14 @@ async function callBoss(seconds = 4): Promise<void> {
   await fight.play(seconds);
 }
 
-test('shows no hint about the great skill if the player has already used it', async () => {
+test('shows no hint about the ultimate skill if the player has already used it', async () => {
   await followHands('山道拦路');
   await callBoss(2);
   tapOn('ZJM-JN4');
   expect(await fight.play(30, () => words().length > 0)).toBe(false);
 });
 
-test('continues the hints after a defeat during one of them', async () => {
+test('continues the hints after a defeat in the middle of one', async () => {
   await followHands('山道拦路');
   await callBoss();
   expect(words()).toEqual([expect.stringContaining('绝技')]);
@@ -193,7 +195,7 @@ test('continues the hints after a defeat during one of them', async () => {
   await followHands('小有所成');
 });
 
-test('replaces a hint that the player has ignored with the next one', async () => {
+test('replaces a hint that the player has ignored by the next one', async () => {
   await followHands('背包初探');
   await fight.play(15, () => words().length > 0);
   expect(words()).toEqual([expect.stringContaining('背包')]);
@@ -212,7 +214,7 @@ test('replaces a hint that the player has ignored with the next one', async () =
   ]);
 });
 
-test('leads to the level-up when the experience bar is full, without the hints of the forge', async () => {
+test('explains the level-up button when the experience is full, and skips earlier hints', async () => {
   const { props, character } = fight.world.players[0];
   const done = mainLine
     .slice(0, 1 + mainLine.findIndex(({ name }) => name === '千锤百炼'))
@@ -229,18 +231,21 @@ test('leads to the level-up when the experience bar is full, without the hints o
 test.each([
   ['the greeting', () => shown('PlotDialog').length > 0],
   ['a hint', () => hands().length > 0],
-])('removes %s when the player reaches a high level, also after the next login', async (_, isShown) => {
-  expect(await fight.play(60, isShown)).toBe(true);
-  fight.world.players[0].props.level = 20;
-  await fight.play(1);
-  expect(allShown()).toEqual([]);
-  Plot.instance!.clearDonePlotIds();
-  await fight.play(1);
-  await reconnect();
-  expect(await fight.play(30, () => allShown().length > 0)).toBe(false);
-});
+])(
+  "removes %s when the player reaches a high level, and doesn't show it after the next login",
+  async (_, isShown) => {
+    expect(await fight.play(60, isShown)).toBe(true);
+    fight.world.players[0].props.level = 20;
+    await fight.play(1);
+    expect(allShown()).toEqual([]);
+    Plot.instance!.clearDonePlotIds();
+    await fight.play(1);
+    await reconnect();
+    expect(await fight.play(30, () => allShown().length > 0)).toBe(false);
+  },
+);
 
-test('explains in the second chapter that the automatic challenge has to be switched on again', async () => {
+test('explains in the second chapter that the automatic challenge must be switched on again', async () => {
   const { props, client } = fight.world.players[0];
   const taskId = mainLine.find(({ name }) => name === '青蛟寒泽')!.id;
   const isTold = () => words().join().includes('新地界');
@@ -248,7 +253,7 @@ test('explains in the second chapter that the automatic challenge has to be swit
   props.level = 18;
   await fight.play(2);
   client.onAutoAcceptTask({ taskId, state: State.ACCEPTED, valueList: [0], time: 0 });
-  // Closes the window that announces a new companion at this level.
+  // A window that announces a new companion would cover the hint.
   const look = () => {
     UI.in.closeUI('FuncNewItemWindow');
     return isTold();
@@ -259,12 +264,12 @@ test('explains in the second chapter that the automatic challenge has to be swit
   expect(isTold()).toBe(false);
 });
 
-test('keeps the automatic challenge on when the player is called to a different fight', async () => {
+test('keeps the automatic challenge on when a story leads to another fight', async () => {
   fight.world.players[0].props.level = 20;
   const road = mainRoom()!;
   expect(await fight.play(60, () => road.bossCanChallenge)).toBe(true);
   UI.in.closeOpenedUI();
-  // The player is about to challenge the boss.
+  // The player has opened the window with the challenge button.
   UI.in.openUI('StageHelpView');
   const manager = use('SceneManager')!;
   // Simulates the moment between two rooms.
@@ -275,7 +280,7 @@ test('keeps the automatic challenge on when the player is called to a different 
   manager.room = road;
 });
 
-test.each([12.2, 13.6])('keeps the fight paused during a dialog that starts after %f s', async s => {
+test.each([12.2, 13.6])('keeps the fight paused during a dialog that starts after %f seconds', async s => {
   const { areas } = fight.world.players[0].character as any;
   areas.plots.done = Data.getData('StoryData').flatMap(({ id }) => (id === CALL ? [] : id));
   await reconnect();
@@ -290,7 +295,7 @@ test.each([12.2, 13.6])('keeps the fight paused during a dialog that starts afte
   fight.world.lag = 0;
 });
 
-test('shows the reason when a full bag turns the automatic challenge off', async () => {
+test('tells the player that a full bag has switched the automatic challenge off', async () => {
   await followHands('披坚执锐');
   use('GameStatic')!.isAutoChallange = true;
   vi.spyOn(use('BagItems')!, 'getRemainCapability').mockReturnValue(0);
@@ -299,7 +304,7 @@ test('shows the reason when a full bag turns the automatic challenge off', async
   expect(asked.mock.calls).toEqual([expect.arrayContaining(['bag_equip_capability_unenough'])]);
 });
 
-test('ends the story of a fight that the player leaves', async () => {
+test('ends a story when the player leaves its fight', async () => {
   fight.world.players[0].props.level = 30;
   await fight.play(2);
   use('Player')!.hall.reqEnterPlotRoom(902);

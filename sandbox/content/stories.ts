@@ -2,12 +2,12 @@ import { type StoryData, type StoryStep, WAIT_STEP, Wait } from '#hud/plot/table
 import { group, table } from './table';
 import { mainLine } from './tasks/main';
 
-// Hints for the first tasks of a new player. Players can ignore them. Each hint belongs to a state of a task, and
-// disappears when this state has ended or when the next hint starts.
+// Tutorial hints for the first tasks of a new player. Players can ignore them. Each hint belongs to a task that is open
+// or completed. The hint disappears when the task changes, or when the next hint starts.
 
-/** Highest level at which hints are shown. */
+/** Maximum player level for hints. */
 const LAST_LEVEL = 15;
-/** Level from which players must tap a button to reach the next one. */
+/** First level at which players must tap a button to reach the next one. */
 const BY_HAND = 10;
 const newcomer = { once: 1, levelMin: 1, levelMax: LAST_LEVEL };
 
@@ -15,7 +15,7 @@ const newcomer = { once: 1, levelMin: 1, levelMax: LAST_LEVEL };
 const GUIDE = 31;
 export const guide = table('HeroData', [{ id: GUIDE, name: '云笙', rarity: 1, guise: GUIDE }]);
 export const guideLook = table('HeroResData', [{ id: GUIDE, examRes: 'npc_nv_5' }]);
-/** Portraits for the first dialog, which starts with the game. */
+/** Portraits for the first dialog. They are loaded at the start, because the dialog starts at once. */
 export const faces = group(
   'common',
   Object.fromEntries(
@@ -23,7 +23,7 @@ export const faces = group(
   ),
 );
 
-/** Returns the ID of a task. -1 if there is none, which the check of the tables reports. */
+/** Returns the ID of a task by its name. Returns -1 for an unknown name, which the table check reports. */
 const task = (name: string): number => mainLine.find(row => row.name === name)?.id ?? -1;
 const FIRST_FIGHT = task('初入江湖');
 const OPEN_BAG = task('背包初探');
@@ -46,48 +46,51 @@ const event = (name: string) => waitFor(Wait.EVENT, name);
 const met = (taskId: number) => waitFor(Wait.TASK, taskId);
 const shown = (name: string) => waitFor(Wait.CONTROL, name);
 const endAll: StoryStep = { type: '407', p_tag: '*' };
-/** Has no effect, but marks a script as a guide, so that other stories don't wait for it. */
+/** Step without an effect. It marks the story as a hint, so that other stories don't wait for its end. */
 const aside: StoryStep = { type: '504', p_flag: 0 };
 
-/** Event at the start of each story, which ends the previous one. */
+/** Event at the start of each story. A running story ends when it hears this event. */
 const NEXT = 'XYYD';
 export const begin: StoryStep = { type: '406', tag: 'begin', p_event: NEXT };
 const fromBegin = (step: StoryStep): StoryStep => ({ ...step, after: 'begin' });
 
-/** Highlights the words between stars. */
+/** Colours the words between two stars. */
 const marked = (text: string) => text.replace(/\*(.+?)\*/g, '{color:#b5341f}$1{/color}');
 
-/** Control with the positions of hand and text, relative to its upper left corner. */
+/**
+ * Control that a hint points at, with the positions of the hint's parts. All positions are relative to the control's
+ * upper left corner.
+ */
 interface Place {
   readonly p_ui: string;
   /** Position of the hand's fingertip. */
   readonly tip?: string;
-  /** Rotation of the hand in steps of 90°, which keeps the hand on the screen. */
+  /** Rotation of the hand in steps of 90°. It keeps the hand inside the screen. */
   readonly turns?: number;
   readonly words?: string;
-  /** Highlighted part of the control. */
+  /** Position and size of the highlighted part of the control. */
   readonly rect?: string;
 }
 
 const CONTROLS = {
-  // On the main stage, texts are below the task and the icons, and above the fighters. Hands don't cover the text of
-  // their control.
+  // Texts on the main stage are below the task and the icons, and above the fighters. Hands don't cover the text of the
+  // control.
   task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '86,294' },
   bag: { p_ui: 'BB-BBAN' },
   forge: { p_ui: 'DZAN' },
   role: { p_ui: 'RWAN' },
   boss: { p_ui: 'ZJM-TZGQAN', tip: '170,52' },
-  /** Only the check box, so that its label stays readable. */
+  /** Highlights only the check box, so that its label stays readable. */
   auto: { p_ui: 'ZDZDAN', rect: '-2,8,42,44' },
-  // Moved up, because the boss stands above the button.
+  // The text is above the button and the boss.
   skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
-  /** Without a text, because all windows have this button. */
+  /** There is no text, because each window has this button. */
   close: { p_ui: 'GBAN', tip: '26,14', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '330,50' },
   rise: { p_ui: 'ZJ-ZB-SJAN', tip: '112,50' },
   intensify: { p_ui: 'DZ-QH-QHAN', tip: '330,50' },
   call: { p_ui: 'GQQZ-TZAN', tip: '190,48' },
-  /** Button of the window that shows the prizes. */
+  /** Start button in the window with the prizes. */
   start: { p_ui: 'KSYXMB-KSYXAN', tip: '150,56' },
 } satisfies Record<string, Place>;
 
@@ -98,7 +101,7 @@ function say(control: Control, text: string): StoryStep {
   return { type: '503', p_ui, p_pos: words, actor: GUIDE, text: marked(text) };
 }
 
-/** Shows a hand until the story ends, for any number of taps. */
+/** Returns a step that shows a hand until the story ends. The player can tap as often as needed. */
 function hand(control: Control): StoryStep {
   const { p_ui, tip, turns }: Place = CONTROLS[control];
   return { type: '505', p_ui, p_pos: tip, p_direction: turns };
@@ -106,7 +109,7 @@ function hand(control: Control): StoryStep {
 
 const point = (control: Control, text: string) => [say(control, text), hand(control)];
 
-/** Waits for one tap on the control, and runs the control's function. */
+/** Returns a step that waits for a tap on the control, then calls the control's function. */
 function tapOn(control: Control, p_cbname: string, ...p_cbargs: unknown[]): StoryStep {
   const { p_ui, rect }: Place = CONTROLS[control];
   return { type: '501', p_ui, p_rect: rect, p_cbname, p_cbargs };
@@ -117,8 +120,8 @@ function tapOn(control: Control, p_cbname: string, ...p_cbargs: unknown[]): Stor
 type When = Omit<StoryData, 'id' | 'steps'>;
 
 /**
- * Hint whose parts are shown at the same time, each while its control is visible. Ends when the first of `ends` has
- * ended, including the steps after it.
+ * Returns a hint. All parts of `shows` start together, and each is visible while its control is. The hint ends when one
+ * of `ends` has happened. An entry of `ends` can be a list: its steps run one after the other.
  */
 function hint(id: number, when: When, shows: StoryStep[], ends: (StoryStep | StoryStep[])[]): StoryData {
   const races = [...ends, event(NEXT)].flatMap(end => {
@@ -128,7 +131,10 @@ function hint(id: number, when: When, shows: StoryStep[], ends: (StoryStep | Sto
   return { id, ...newcomer, ...when, steps: [begin, ...shows.map(fromBegin), ...races] };
 }
 
-/** Invisible story that ends when these events have occurred in this order. Hints can depend on it. */
+/**
+ * Returns a story without visible steps. It ends when the events have occurred in this order. Other stories can wait
+ * for its end.
+ */
 function cue(id: number, when: When, ...names: string[]): StoryData {
   return { id, ...newcomer, ...when, steps: [aside, ...names.map(event)] };
 }
@@ -137,8 +143,8 @@ function cue(id: number, when: When, ...names: string[]): StoryData {
 export const holdFight: StoryStep[] = [event('TZZD'), { type: '406', after: 'begin', p_event: 'TZZD' }];
 
 /**
- * Dialog during which the fight is paused. Lines continue by themselves. If a different story starts, all lines are
- * skipped.
+ * Returns a dialog during which the fight is paused. The next line appears automatically. If another story starts, all
+ * remaining lines are skipped.
  */
 function talk(id: number, when: When, lines: readonly (readonly [actor: number, text: string])[]): StoryData {
   const said = lines.map(
@@ -154,12 +160,12 @@ function talk(id: number, when: When, lines: readonly (readonly [actor: number, 
   return { id, ...newcomer, ...when, steps: [begin, ...holdFight, ...said, endAll, ...cut] };
 }
 
-/** Hint that leads from the window of a finished task to the task's reward. */
+/** Returns a hint that leads back from a window to the completed task, whose reward the player can claim. */
 function handIn(id: number, when: When, ...words: StoryStep[]): StoryData {
   return hint(id, when, [...words, hand('close')], [tapOn('task', 'HomeTaskView.onTaskClick')]);
 }
 
-/** ID of the first story. The game opens a window with the prizes and a start button together with it. */
+/** ID of the first story. Its window shows the prizes and a start button. */
 const START = 20_000;
 const GREETING = 20_001;
 const BOSS_READY = 20_040;
@@ -185,7 +191,7 @@ export const stories = table('StoryData', [
     ...newcomer,
     needDonePlot: [GREETING],
     dropGroupId: 12,
-    // The fight starts with a tap, or when the window has closed by itself.
+    // The fight starts when the player taps the button, or when the window closes automatically.
     steps: [begin, ...holdFight, { ...hand('start'), p_hide: 1 }, endAll, fromBegin(event(NEXT)), endAll],
   },
   handIn(
@@ -217,7 +223,7 @@ export const stories = table('StoryData', [
     [say('task', '上方的红条一满，\n就能*挑战首领*过关。'), hand('boss'), hand('call')],
     [met(FIRST_BOSS)],
   ),
-  // Also detects a challenge that is too early and refused.
+  // The second event also occurs if the player challenges the boss too early and is refused.
   cue(BOSS_CALLED, { needTask: [FIRST_BOSS, MORE_BOSSES] }, 'GQBOSSKTZ', 'TZGQBOSS'),
   hint(
     SKILL_SHOWN,
@@ -225,10 +231,11 @@ export const stories = table('StoryData', [
     [trySkill],
     [[useSkill, { type: '406', p_event: `TZJQWC:${SKILL_AGAIN}` }], event('ZDJSH')],
   ),
-  // The first boss may have fallen before the player could use the skill.
+  // Shows the hint about the skill again at the next boss, because the first boss may have died before the player could
+  // use the skill.
   cue(NEXT_BOSS_CALLED, { needDonePlot: [SKILL_SHOWN] }, 'GQBOSSKTZ', 'TZGQBOSS'),
   hint(SKILL_AGAIN, { needDonePlot: [NEXT_BOSS_CALLED] }, [trySkill], [useSkill, event('ZDJSH')]),
-  // Hints without a text, because the player knows them already.
+  // Only shows hands, because the player has already read the texts.
   hint(
     20_044,
     { needTask: [FIRST_BOSS], needDonePlot: [SKILL_SHOWN] },
@@ -262,7 +269,8 @@ export const stories = table('StoryData', [
   ),
   handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，慢慢来！')),
 
-  // Before this level, players reached each level automatically. Explains the button, unless the player has found it.
+  // Players have reached all levels before this one automatically. Explains the level-up button, unless the player has
+  // already used it.
   {
     id: BAR_FULL,
     ...newcomer,
@@ -284,7 +292,7 @@ export const stories = table('StoryData', [
     steps: [begin, { ...hand('rise'), p_hide: 1 }, endAll, fromBegin(event(NEXT)), endAll],
   },
 
-  // The automatic challenge has ended with the first chapter.
+  // The automatic challenge was switched off at the end of the first chapter.
   hint(
     20_080,
     { needTask: [SECOND_CHAPTER], levelMax: undefined },
@@ -292,6 +300,6 @@ export const stories = table('StoryData', [
     [tapOn('auto', 'BattleView.autoFight', true), event('TZGQBOSS')],
   ),
 
-  // Removes the current hint when the player has passed the highest level for hints.
+  // Ends the current hint when the player is above the maximum level for hints.
   { id: 20_099, once: 1, levelMin: LAST_LEVEL + 1, steps: [aside, begin] },
 ]);

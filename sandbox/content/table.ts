@@ -3,7 +3,7 @@ import type { ResConfig } from '#platform/resources/ResManager';
 import { IconPlace } from '#player/functions/tables';
 import { linksOf, linkTo, type PanelName } from './pages';
 
-/** Rows that an area adds to a table. Several areas can add rows to the same table. */
+/** Rows of a table. Several modules can add rows to the same table. */
 export interface TablePart {
   table: keyof Tables;
   rows: object;
@@ -25,26 +25,31 @@ export function titles(names: Record<string, string>): TablePart {
 interface Opening {
   id: number;
   name: string;
-  /** Word that determines the icon. */
+  /** Word that the icon is drawn from. */
   picture: string;
   /** Level at which the server unlocks the function. */
   level: number;
   description?: string;
-  /** Place of the icon. `order` is its position there, by default `level`. */
+  /** Place of the icon. `order` is its position there; by default, icons are sorted by level. */
   at?: keyof typeof IconPlace;
   order?: number;
-  /** Window that the icon and all links to the function open. */
+  /** Window that opens when the player taps the icon or a link to the function. */
   opens?: PanelName;
 }
 
-/** Highest levels that players reach on each of the first days, for the preview of functions. */
+/**
+ * Highest levels that players reach on the first, second, third day, and so on. The preview of new functions uses them.
+ */
 const DAYS = [25, 36, 43, 50, 55, 60];
 
 const [HIDDEN, GREY] = [1, 2];
-/** Lists that announce a function: the next important one, and those of each day. */
+/** Lists that announce a function: the next important one, and all functions of a day. */
 const [NEXT, OF_DAY] = [1, 3];
 
-/** Buttons of the bottom menu, with the windows that they lead to. All other windows are opened from the city. */
+/**
+ * Buttons of the menu at the bottom, with the windows that players open there. Players open all other windows from the
+ * city.
+ */
 const MENU: readonly (readonly [button: string, ...windows: string[]])[] = [
   ['RWAN', 'RoleView', 'TitleView', 'JingMaiMainView', 'TalismanMainView', 'RuneMainView', 'YinYangMainView'],
   ['RWAN', 'RebirthView', 'GodArmsView'],
@@ -98,7 +103,7 @@ export function functions(
 
 type Times = Partial<CycleData['crontab']>;
 
-/** Adds recurring times, such as `{ hour: '20', minute: '0' }`. Omitted fields match any value. */
+/** Adds schedules with recurring times, such as `{ hour: '20', minute: '0' }`. Missing fields match any value. */
 export function schedules(rows: readonly (Omit<CycleData, 'crontab'> & Times)[]): TablePart {
   const any = {
     year: '*',
@@ -118,16 +123,16 @@ export function schedules(rows: readonly (Omit<CycleData, 'crontab'> & Times)[])
 
 type RedPoint = Omit<RedPointData, 'id' | 'triggerType'> & {
   code: number;
-  /** Parents of the point. A parent is red while one of its children is. */
+  /** Codes of the red points above this one. A point is red if one of the points below it is red. */
   under?: number | readonly number[];
 };
 
-/** Adds red points. The state of points without children comes from a check of their feature. */
+/** Adds red points. Points with others below them follow those. The state of all others is set by their feature. */
 export function redPoints(points: readonly RedPoint[]): TablePart {
   const rows = points.map(({ code, ...more }) => ({
     id: code,
     triggerType: code,
-    // Keeps the control visible while it has no red point.
+    // Shows the control even if its point isn't red.
     isItemShow: true,
     ...more,
   }));
@@ -136,31 +141,34 @@ export function redPoints(points: readonly RedPoint[]): TablePart {
 
 const TWO_HOURS = 7200;
 
-/** Red point for fights in a scene type. After a fight there, it is only shown every two hours. */
+/**
+ * Returns the columns of a red point for fights in a scene type. After a fight there, the point stays off for two
+ * hours.
+ */
 export const callsToFight = (sceneType: number): Partial<RedPointData> => ({
   isBattleShow: [sceneType],
   isIntervalShow: [TWO_HOURS],
 });
 
-/** Adds messages by key. Their IDs are calculated from the keys, because no code uses them. */
+/** Adds messages by key. Their IDs are computed from the keys. */
 export function messages(assort: string, texts: Record<string, string>): TablePart {
   const rows = Object.entries(texts).map(([msgId, msg]) => ({ id: idOf(msgId), msgId, msg, assort }));
   return table('MsgData', rows);
 }
 
-/** Returns an ID for a key. Higher than all IDs that the server sends as results. */
+/** Returns an ID for a key. It is higher than the IDs that the code uses. */
 function idOf(key: string): number {
   let hash = 0;
   for (const char of key) hash = (hash * 31 + char.charCodeAt(0)) % 899_999_981;
   return 100_000_000 + hash;
 }
 
-/** Returns the path of an item's icon. The drawing depends on the English, pinyin or Chinese words in the name. */
+/** Returns the path of an item's icon. The icon is drawn from the English, pinyin or Chinese words in its name. */
 export const itemIcon = (name: string): string => `resource/assets/res/icon/item/${name}.png`;
 /** Returns the path of a figure's portrait. */
 export const headOf = (res: string): string => `resource/assets/res/icon/head/${res}.png`;
 
-/** Returns the path of a figure's portrait in a round frame, for the button of its great skill. */
+/** Returns the path of a figure's portrait in a round frame, which the button of its ultimate skill shows. */
 export const roundHeadOf = (res: string): string => `assets/res/icon/skill/face_${res}.png`;
 
 /** Group of files that the client loads together. Paths are relative to "resource/". */
@@ -173,12 +181,15 @@ export function group(name: string, items: ResConfig['items']): ResourceGroup {
   return { group: name, items };
 }
 
-/** Texts of pictures by name. A list has the texts for names that end with 1, 2 and so on. */
+/**
+ * Texts that are drawn as pictures, by picture name. A list contains the texts of the pictures whose names end with 1,
+ * 2 and so on.
+ */
 export interface PictureWords {
   words: Readonly<Record<string, string | readonly string[]>>;
 }
 
-/** `pictureWords({ shop_text_sold_out: '售罄', pet_text_rank_: ['凡品', '良品'] })` */
+/** Defines the texts of pictures: `pictureWords({ shop_text_sold_out: '售罄', pet_text_rank_: ['凡品', '良品'] })` */
 export function pictureWords(words: PictureWords['words']): PictureWords {
   return { words };
 }

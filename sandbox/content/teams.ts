@@ -1,6 +1,6 @@
 import { messages } from './table';
 
-/** Messages of teams in all modes, and invitations in the chat. */
+/** Messages about teams, which all modes use, and invitations in the chat. */
 export const texts = messages('队伍', {
   team_full: '队伍已满',
   team_gone: '队伍已经出发或解散',

@@ -3,7 +3,8 @@ import { powerOf } from './attributes';
 import type { Gains } from './gains';
 import { Link } from './pages';
 
-// Ways to become stronger, with the window and the recommended power for each level.
+// Functions for the list of ways to get stronger. Each entry has a window and the recommended power for each player
+// level:
 //
 //   table('StrengthenDatas', [
 //     way({ id: 112, functionId: RUNES, linkParam: 'RuneMainView', affectType: [650, 1020],
@@ -21,14 +22,16 @@ export const way = (
   ...row,
 });
 
-/** Returns the recommended power for each level. Higher levels use the last value. */
+/** Returns the recommended power for each player level. Players above the last level see the last value. */
 export const targets = (powerAt: (level: number) => number, levels = 60) =>
   Array.from({ length: levels }, (_, index) => ({ ta: powerAt(index + 1), rate: 0.3 }));
 
 export const powerFrom = (all: readonly Gains[], times = 1): number =>
   powerOf(all.flatMap(gains => Object.entries(gains).map(([name, gain]) => ({ name, value: gain * times }))));
 
-/** Way for a companion. Recommends one upgrade for each level since the player got the companion. */
+/**
+ * Returns the entry for a companion. It recommends one upgrade for each player level since the companion was unlocked.
+ */
 export const feeding = (
   row: Parameters<typeof way>[0] & { readonly metAt: number; readonly eachLevel: Gains },
 ): StrengthenDatas => {

@@ -3,7 +3,7 @@ import { group, messages, table, titles } from './table';
 
 const picture = (name: string) => `assets/res/ui/common/${name}.png`;
 
-/** Numbered pictures: start of the name, first and last number. */
+/** Pictures whose names end with a number: start of the name, first number and last number. */
 const rows: readonly (readonly [prefix: string, first: number, last: number])[] = [
   ['qt_', 1, 7],
   ['qs_', 1, 7],
@@ -19,10 +19,10 @@ const numbered = rows.flatMap(([prefix, first, last]) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${prefix}${first + index}`),
 );
 
-/** Texts for increased and reduced attributes. */
+/** Names of the pictures that announce increased and reduced attributes. */
 const changes = [...new Set(shownNames)].flatMap(name => [`att_${name}_yellow`, `att_${name}_red`]);
 
-/** Pictures that windows use without a path. */
+/** Pictures that windows use by name. */
 export const commonPictures = group('ui_common', {
   ...Object.fromEntries(
     [...numbered, ...changes, 'word_vip', 'word_svip', 'figure_att_add', 'figure_att_minus'].map(name => [

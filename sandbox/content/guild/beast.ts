@@ -35,7 +35,7 @@ export const rooms = table('RoomData', [
     roomName: 'PartyRoom',
     isShowBattleName: true,
     quitUi: 'GuildBeastView',
-    // Defeats are rewarded, too.
+    // Lists the rewards in the result window after a defeat, too.
     failState: '2',
   },
 ]);
@@ -57,7 +57,8 @@ export const opening = functions([
     picture: 'egyptian-bird',
     level: 41,
     description: '神兽苏醒之时，全帮上下合力迎战。',
-    // The guild's window tells when no beast is there.
+    // The window of the beasts is empty between their visits, so the link opens the guild's window, which explains
+    // this.
     linkProcess: 'GuildView',
   },
 ]);
@@ -79,10 +80,10 @@ export const activity = table('ActivityMgrData', [
   },
 ]);
 
-/** Item shown for a tier. */
+/** ID of the item that represents a reward in the window. */
 const CHEST = 402;
 const damages = [50_000, 200_000, 600_000, 1_500_000, 4_000_000];
-/** Ranks with rewards. All ranks from 4 on get the same, since a guild is small. */
+/** Ranges of ranks with the same reward. Guilds are small, so all ranks from 4 on get the same. */
 const RANGES = [
   [1, 1],
   [2, 2],
@@ -131,7 +132,7 @@ export const points = redPoints([
   { code: 20_610, under: [20_501, hallPages.timed], funcIdList: [FUNCTION], ...ofMembers },
 ]);
 
-/** Panel beside the fight. */
+/** Panel with the guild's total damage during the fight. */
 export const interfaceParts = table('HomeItemData', [
   {
     id: 2022,
@@ -140,7 +141,7 @@ export const interfaceParts = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [SCENE_TYPE],
     showType: { main: 1, other: 1 },
-    // Keeps clear of the ranking at the left and of the boss's speech at the right.
+    // Position between the ranking on the left and the boss's speech on the right.
     layout: '{type:2,bottom:134,left:104}',
   },
 ]);

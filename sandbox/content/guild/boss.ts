@@ -10,7 +10,7 @@ const [FIRST, USUAL] = [7_203_100, 7_203_200];
 const FLOORS = 40;
 const MILESTONE = 5;
 const HALF_DAY = 43_200;
-/** Cycles at whose windows the ladder starts again. */
+/** IDs of the schedules that reset the floors. */
 export const ladderCycles = [72_023, 72_024] as const;
 
 interface Guard {
@@ -32,12 +32,12 @@ const guards = named<Guard>(7_202_301, [
   { name: '覆海青蛟', res: 'boss_dragon_1', heroId: 3002, map: 'lake' },
 ]);
 
-/** Share by which each member who has passed a floor weakens its boss. */
+/** Share by which a floor's boss becomes weaker for each member who has cleared the floor. */
 const REDUCTION = 0.05;
 const MOST_REDUCTIONS = 8;
 export const reductionFor = (passed: number) => REDUCTION * Math.min(passed, MOST_REDUCTIONS);
 
-/** By floor, from 1. */
+/** Floors of the ladder. The first one has the ID 1. */
 export const guildFloors = Array.from({ length: FLOORS }, (_, index) => {
   return { ...guards[index % guards.length], id: index + 1, level: 16 + 2 * index };
 });

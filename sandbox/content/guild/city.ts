@@ -5,7 +5,7 @@ import { townOf } from '../stages';
 import { messages, redPoints, schedules, table, titles } from '../table';
 import { ofMembers, reds } from './hall';
 
-/** ID of the guild's city. */
+/** IDs of the city where the members of a guild meet. */
 export const places = { city: 2 } as const;
 const SCENE = 201;
 const HALL = 300;
@@ -28,7 +28,7 @@ export const taskIds = table('SystemParamData', {
   PARTY_PICK_TASK_ID: tasks.gather,
 });
 
-/** Panel at the side of the city. */
+/** Panel at the side of the screen in the guild's city. */
 export const interfaceParts = table('HomeItemData', [
   {
     id: 2021,

@@ -56,7 +56,7 @@ export const prizes = table('DropGroupData', [
   { id: 7001, data: [coins(GOLD, 5000), item(321, 2), item(ORE, 5)] },
   { id: 7002, data: [coins(GOLD, 10_000), item(321, 3), item(FINE_ORE, 3)] },
   { id: 7003, data: [coins(BOUND_INGOT, 20), item(322, 1), item(CHEST, 1)] },
-  // Rewards for a day's activity
+  // Rewards for the activity points of a day
   { id: 7011, data: [coins(GOLD, 5000), item(POTION, 1)] },
   { id: 7012, data: [coins(CONTRIBUTION, 30), item(PILL, 3)] },
   { id: 7013, data: [coins(CONTRIBUTION, 60), item(321, 2)] },
@@ -64,14 +64,14 @@ export const prizes = table('DropGroupData', [
   // Rewards in the guild's city
   { id: 7021, data: [coins(GOLD, 8000), coins(CONTRIBUTION, 40)] },
   { id: 7022, data: [coins(GOLD, 5000), coins(CONTRIBUTION, 30), item(PILL, 2)] },
-  // Rewards for activity levels, and for the opening of the function
+  // Rewards for a new activity level, and for unlocking the guild function
   { id: 7031, data: [coins(CONTRIBUTION, 100), item(322, 1)] },
   { id: 7041, data: [item(321, 3), item(322, 1)] },
 ]);
 
 type GuildRow = Row<'PartyData'>;
 
-/** Adds the columns of this feature to the guild's levels. */
+/** Adds the columns for offerings, tasks and skills to the levels of guilds. */
 for (const row of guildLevels.rows as GuildRow[]) {
   const { lv } = row;
   Object.assign(row, {
@@ -82,13 +82,13 @@ for (const row of guildLevels.rows as GuildRow[]) {
     pickExp: 1500 * lv,
     sacrificeMaxNum: 240,
     sacrificeMaxTimes: row.memberNum,
-    // The same at each level, so that a level gained during the day closes no box. One ingot offering opens all of
-    // them.
+    // The required values are the same at each guild level. Otherwise, a new level could close a box that was already
+    // open. One offering of ingots opens all boxes.
     reward: [7001, 7002, 7003].map((reward, box) => ({ value: 60 * (box + 1), reward })),
   } satisfies Partial<GuildRow>);
 }
 
-// Skills and activity
+// Skills and activity points
 
 const SKILL_LEVELS = 50;
 const skills: readonly (readonly [name: string, picture: string, gains: Gains, note: string])[] = [
@@ -136,7 +136,7 @@ export const activityRewards = table('PartyDayActiveRewardData', [
   { id: 1, needActiveNum: 20, reward: 7011 },
   { id: 2, needActiveNum: 50, reward: 7012 },
   { id: 3, needActiveNum: 80, reward: 7013 },
-  // Doesn't count skills, which can't be raised beyond the guild's level.
+  // Players can reach this reward without upgrading skills, which the guild's level limits.
   { id: 4, needActiveNum: 100, reward: 7014 },
 ]);
 

@@ -3,13 +3,13 @@ import { functions, messages, redPoints, table, titles } from '../table';
 const GUILD = 72_020;
 const [INGOT, GOLD] = [1, 3];
 
-/** Red points of the city's button for the guild, and of the tabs in its window. */
+/** Red points: `way` is for the guild's button in the city, the others are for the tabs of its window. */
 export const reds = {
   ...{ way: 20_004, hall: 20_501, offering: 20_502, skills: 20_503 },
-  // Buttons of the hall with red points of their own.
+  // Red points of buttons inside the first tab.
   ...{ activity: 20_505, city: 20_506, bosses: 20_523 },
 } as const;
-/** Checks the red points again when the player joins or leaves a guild. */
+/** Updates a red point when the player joins or leaves a guild. */
 export const ofMembers = { playerPropList: ['partyId'] };
 
 export const opening = functions([
@@ -37,7 +37,7 @@ export const points = redPoints([
 const LEVELS = 10;
 const [COPPER_GIFT, GOLD_GIFT] = [402, 403];
 
-/** Levels, which raise the number of members and the maximum skill level. */
+/** Levels of guilds. A higher level allows more members and higher skills. */
 export const levels = table(
   'PartyData',
   Array.from({ length: LEVELS }, (_, index) => {
@@ -109,7 +109,7 @@ export const refusals = messages('帮会', {
   party_search_null: '没有找到这个帮会',
   party_boss_not_open: '神兽尚未苏醒',
   msg_party_craps_seconds: '每{$0}秒才能掷一次骰子',
-  // Messages that only the server sends
+  // Messages that only the server sends.
   party_name_unclean: '名字里有不能用的字符',
   party_name_taken: '这个名字已被别的帮会占用',
   party_not_found: '没有这个帮会',
@@ -125,7 +125,7 @@ export const refusals = messages('帮会', {
   party_nobody_free: '江湖中已无闲散侠士，晚些时候再招吧',
 });
 
-/** Message that the client finds by its number, and fills with the VIP level. */
+/** Message that the client requests by its ID. `{$0}` is the required VIP level. */
 export const vipNeeded = table('MsgData', [
   { id: 4002, msgId: 'party_vip_too_low', msg: '需要VIP{$0}方可创建', assort: '帮会' },
 ]);
@@ -156,7 +156,7 @@ export const texts = messages('帮会', {
   party_appoint_msg: '确定任命{$0}为副会长吗？',
   party_kick_msg: '确定将{$0}请出帮会吗？',
   party_quit_tip2: '帮会技能所增的战力，要待加入新的帮会才会恢复。确定离开帮会吗？',
-  // Messages in the guild's channel
+  // Messages in the guild's chat.
   party_add_member_tip: '欢迎{$0}加入帮会！',
   party_member_exit_tip: '{$0}{$1}离开了帮会',
   party_member_kick_out_tip: '{$0}被{$2}{$1}请出了帮会',

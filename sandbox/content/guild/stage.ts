@@ -13,7 +13,7 @@ interface Stage extends TeamFight {
   readonly res: string;
 }
 
-/** Server data of the stages, and the reward for helping. */
+/** Settings of the stages' fights, which only the server reads. `help` is the drop group for helping. */
 export const guildStages: { readonly list: readonly Stage[]; readonly help: number } = {
   list: [
     { name: '狼烟谷', level: 24, res: 'wolf_1', boss: 2101, kinds: [2001, 2006], map: 'autumn' },

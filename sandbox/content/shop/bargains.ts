@@ -3,7 +3,7 @@ import { greatPrize } from '../companions/pets';
 import { gold, item, jade } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, schedules, table, titles } from '../table';
 
-// Offers for a small sum of money
+// Cheap offers, which players pay with real money
 
 export const funcs = { one: 70_060, six: 70_062, openGift: 70_063 };
 
@@ -14,7 +14,7 @@ export const opening = functions([
   { id: funcs.openGift, name: '开服好礼', picture: 'swap-bag', level: 6, at: 'cityTop', order: 0, ...quiet },
 ]);
 
-/** Type of the recharge goods, and the weekly cycle of the offers. */
+/** Type of the recharge products for these offers, and ID of the schedule that renews the offers each week. */
 export const offerSale = { type: 4, cycle: 71_400 };
 
 type Contents = readonly (readonly [item: number, num: number])[];
@@ -105,7 +105,7 @@ const offers = groups.flatMap(({ funcId, picture, all, bundles }, place) => {
   }));
 });
 
-/** Recharge goods with the ids of the offers. */
+/** Recharge products. They have the same IDs as the offers. */
 export const goods = table(
   'ChargeData',
   offers.map(({ id, name, price }) => ({
@@ -133,9 +133,9 @@ export const week = schedules([
   { id: offerSale.cycle, desc: '一元礼包', week: '2', hour: '0', minute: '0', duration: 7 * 86_400 },
 ]);
 
-// Offers after defeats
+// Offers that players see after a defeat
 
-/** Material dungeons, personal bosses, tower and ladder. */
+/** Scene types: material dungeons, personal bosses, the tower and the ranking duels. */
 const ROOMS = [3, 7, 9, 25];
 export const defeats = table(
   'BattleFailure',
@@ -148,7 +148,7 @@ export const defeats = table(
   })),
 );
 
-// Packs of the server's first days: a small and a large one per day
+// Packs for sale on the server's first days. There are a small and a large one on each day
 
 const PACKS = 71_500;
 const DAYS = 7;
@@ -161,7 +161,7 @@ const THEMES: readonly DropEntry[] = [
   item(103, 4),
   item(403, 2),
 ];
-/** Pet in the first large pack. */
+/** Pet in the large pack of the first day. */
 const { token: CRANE, picId: crane } = greatPrize('风翎鹤');
 const hasCrane = (type: number, days: number) => type === 2 && days === 1;
 const kinds = [
@@ -172,7 +172,7 @@ const packs = Array.from({ length: DAYS }, (_, index) => index + 1).flatMap(days
   kinds.map(kind => ({ ...kind, days, id: 10 * days + kind.type })),
 );
 const times = (entry: DropEntry, factor: number): DropEntry => ({ ...entry, min: (entry.min ?? 1) * factor });
-/** Drop group of the purchase (day 0) or of a later day. */
+/** Returns the ID of the drop group that a pack gives at the purchase (`day` 0) or on a later day. */
 const dropOf = (id: number, day = 0) => PACKS + 5 * id + day;
 
 export const packRows = table(
@@ -233,7 +233,7 @@ export const pictures = group('ui_pages', {
   openServerGift_text_bv1: 'assets/res/text/wz_贵宾.png',
   openServerGift_text_bv2: 'assets/res/text/wz_豪礼.png',
   currency_1: 'assets/res/ui/common/currency_diamond.png',
-  // Icon of the first three days
+  // Icon of the packs on the first three days.
   ...Object.fromEntries([1, 2, 3].map(day => [`zdtop_kfhl${day}`, 'assets/res/icon/func/func_present.png'])),
 });
 export const words = pictureWords({

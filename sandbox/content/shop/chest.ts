@@ -28,7 +28,10 @@ export const points = redPoints([
 ]);
 
 const BOXES = 15;
-/** First drop groups of the day's boxes, opened boxes, friends and invitations. */
+/**
+ * ID of the first drop group for each kind of reward: daily boxes, number of opened boxes, friends, friends' levels and
+ * invitations.
+ */
 const DROPS = { box: 73_900, total: 73_920, friends: 73_930, upgrades: 73_940, invites: 73_950 };
 const groups: { id: number; data: DropEntry[] }[] = [];
 const drop = (id: number, ...data: DropEntry[]): number => {
@@ -37,7 +40,7 @@ const drop = (id: number, ...data: DropEntry[]): number => {
 };
 const range = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
 
-/** Every fifth box is better. */
+/** Boxes for each share of the day. Every fifth box contains better items. */
 const boxes = range(BOXES).map(number => [
   number,
   number % 5
@@ -60,7 +63,7 @@ export const rules = table('SystemParamData', {
 const FAME = 4;
 const places = (num: number) =>
   range(6).map(place => ({ num: place, money: { type: FAME, num: num + 10 * place } }));
-/** Awards for every `each`-th friend. */
+/** Returns the rewards for a number of friends. Only every `each`-th friend gives a reward. */
 const steps = (first: number, count: number, each = 2) =>
   range(count).map(number =>
     number % each ? null : { dropId: drop(first + number, jade(5 * number), item(101, 3 * number)) },

@@ -31,7 +31,7 @@ export const levelDrops = table(
 );
 
 const LARGE_FUND_VIP = 1;
-/** `RechargePopUpWindow` expects the large fund to have the id 1001. */
+/** Funds. `RechargePopUpWindow` requires the large fund to have the ID 1001. */
 const funds = [
   { id: 1001, name: '超值投资', price: 980, funcId: funcs.large, vipLv: LARGE_FUND_VIP },
   { id: 1002, name: '小额投资', price: 300, funcId: funcs.small, vipLv: 0 },
@@ -61,7 +61,7 @@ export const investDrops = table(
   ),
 );
 
-/** Weekly cycle of the sale. */
+/** ID of the schedule that starts a sale each week. */
 export const sale = { cycle: DROPS };
 export const sales = schedules([
   { id: sale.cycle, desc: '投资基金', week: MONDAY, hour: '0', minute: '0', duration: WEEK },

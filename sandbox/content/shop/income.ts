@@ -31,5 +31,5 @@ export const texts = messages('收益', {
   round_offline_time_format: '天,小时,分',
 });
 
-/** Icon for all kinds of items. */
+/** Picture that stands for any item. */
 export const pictures = group('ui_pages', { item: 'assets/res/icon/item/bag.png' });

@@ -16,7 +16,7 @@ const DREAM = 11;
 const HONOUR = 12;
 const FATE = 13;
 
-/** Item into which golden equipment is resolved. */
+/** ID of the item that players get by dismantling golden equipment. */
 const PATCH = 103;
 
 const FUNCTIONS = {
@@ -28,9 +28,9 @@ const FUNCTIONS = {
   svip: 100_120,
 };
 
-/** Location of the icons in the main view. */
+/** `functionLocation` of icons on the main screen. */
 const MAIN = 5;
-/** Location of the icons in the home city. */
+/** `functionLocation` of icons in the home city. */
 const CITY = 1;
 
 export const shopFunctions = functions([
@@ -51,7 +51,7 @@ export const shopFunctions = functions([
     description: '破铜烂铁，可换神兵。',
     functionLocation: [CITY],
   },
-  // Source of the equipment shop's currency.
+  // Players get the equipment shop's currency with this function.
   { id: FUNCTIONS.smelting, name: '熔炼金装', picture: 'hammer-break', level: 21, isShowType: [] },
   {
     id: FUNCTIONS.social,
@@ -72,7 +72,7 @@ export const shopFunctions = functions([
   { id: FUNCTIONS.svip, name: '珍宝阁', picture: 'queen-crown', level: 3, isShowType: [] },
 ]);
 
-/** Red point codes of the shop windows. */
+/** Codes of the shop windows' red points. */
 const windows = { equipment: 10_029, market: 10_028, social: 10_030, tournament: 10_031 };
 
 const CODES: Readonly<Record<number, number>> = {
@@ -98,12 +98,12 @@ const above: Readonly<Record<number, number>> = {
   3: windows.social,
   4: windows.tournament,
 };
-/** Parent red points of shops outside the shop windows. */
+/** Parent of the red point for shops that aren't in a shop window, by shop ID. */
 const ways: Readonly<Record<number, number>> = { 11001: 20_116, 12001: 20_103 };
 
 type Page = Omit<RandomShopRefreshData, 'id' | 'name' | 'uiPosition' | 'redTriggerType'>;
 
-/** Shops. `window` is the number of the shop window from 1, or 0. */
+/** Shops. `window` is the number of the shop window: 1 to 4, or 0 for shops that are elsewhere. */
 const pages: readonly (readonly [tag: number, name: string, window: number, more: Page])[] = [
   [2005, '神兵', 1, { itemType: PATCH }],
   [
@@ -158,7 +158,7 @@ export const shopPoints = redPoints([
         }
       : [],
   ),
-  // Golden equipment that can be resolved has a red point in the bag, not in a shop.
+  // Red point in the bag for golden equipment, because players can dismantle it.
   { code: 12_910, subTypeList: [4] },
 ]);
 
@@ -185,7 +185,7 @@ export const marketOffers = market([
   { id: 401, price: 10, vipLimit: Array.from({ length: 16 }, (_, level) => 5 + level) },
   { id: 402, price: 20, vipLimit: Array.from({ length: 16 }, (_, level) => 3 + level) },
   { id: 403, price: 100, moneyType: INGOT, displayVipLv: 3, vipLimit: Array.from({ length: 16 }, () => 3) },
-  // Offers that system parameters refer to.
+  // Offers whose IDs are in system parameters.
   { id: 222, itemId: 28, price: 20 },
   { id: 242, itemId: 251, price: 50 },
 ]);
@@ -193,7 +193,7 @@ export const marketOffers = market([
 const SETS = [0, 1, 2, 3, 4, 5];
 const SLOTS = [0, 1, 2, 3, 4, 5, 6, 7];
 
-/** Sets of equipment, each for players who have just reached its level. */
+/** Equipment of all sets. Each set is for players who have just reached the required level. */
 export const equipmentShop = shop(
   2005,
   SETS.flatMap(set =>
@@ -224,7 +224,10 @@ export const treasures = shop(1002, [
   [431, 5, { money: [[INGOT, 100]] }, { stock: 2 }],
 ]);
 
-/** Returns a shop with common and better goods. `deed` is the type of the condition for better goods, `steps` its values. */
+/**
+ * Adds a shop with four common and four better offers. `deed` is the `buyCondition` for the better ones, `steps`
+ * contains its values.
+ */
 const everyday = (tag: number, kind: number, price: number, deed = 0, steps: readonly number[] = []) =>
   shop(tag, [
     [101, 10, { money: [[kind, price]] }],

@@ -3,20 +3,20 @@ import { type TablePart, table } from '../table';
 
 const BOUND_INGOT = 2;
 
-// Features define the offers of their own goods:
+// Each feature defines the offers for its own items:
 //
 //   export const petOffers = market([{ id: 104, price: 5 }]);            offer in the market. Its id is that of the
 //                                                                        item, unless `itemId` is set
 //   export const petShop = shop(3003, [[104, 10, { money: [[5, 20]] }]]); 10 items for 20 of currency 5
 
-/** Price of an item, which only the server knows. */
+/** Item and price of an offer in the market. Only the server reads them. */
 export interface MarketPrice {
   readonly itemId: number;
   readonly itemNum: number;
   readonly moneyType: number;
   readonly price: number;
   readonly rebate: number;
-  /** Sold only while activities of this type are running. */
+  /** Type of an activity. The item is only for sale while an activity of this type is running. */
   readonly during?: number;
 }
 
@@ -48,10 +48,10 @@ type ShopOffer = readonly [item: number, number: number, price: Price, more?: Pa
 
 const PLACES = 100;
 const SOURCES = 1_000_000;
-/** Id of the item source that leads to a shop. */
+/** Returns the ID of the source that links to a shop. */
 export const soldIn = (tag: number): number => SOURCES + tag;
 
-/** Defines the offers of a shop. `first` is the number of the first one. */
+/** Adds offers to a shop. `first` is the number of the first offer. */
 export function shop(tag: number, offers: readonly ShopOffer[], first = 1): TablePart {
   const rows = offers.map(([item, number, { item: items = [], money = [] }, more], index) => ({
     id: tag * PLACES + first + index,

@@ -3,7 +3,7 @@ import { messages, table, titles } from '../table';
 const MONTH_CARD = 2;
 const LEVEL_FUND = 3;
 
-/** Prices in tenths of a yuan. One tenth buys one ingot. */
+/** Prices of the ingot products in tenths of a yuan. Players get one ingot for each tenth. */
 const chests = [60, 300, 680, 980, 1980, 3280, 6480];
 
 export const rechargeGoods = table('ChargeData', [
@@ -15,7 +15,7 @@ export const rechargeGoods = table('ChargeData', [
     value: price,
     type: 1,
     needShow: true,
-    // Counts as a first payment.
+    // The reward for the first payment requires such a product.
     first: 1,
     url: `ingot_${price}`,
     multiple: { first: 2, Notfirst: index > 3 ? 1.1 : 0 },

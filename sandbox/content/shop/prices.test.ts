@@ -12,11 +12,11 @@ const rowsOf = <T extends keyof Tables>(name: T) =>
   tableParts.flatMap(({ table, rows }) => (table === name ? rows : [])) as Extract<Tables[T], unknown[]>;
 const goods = new Map(rowsOf('ItemData').map(row => [row.id, row]));
 const offers = (rowsOf('MarketData') as MarketRow[]).map(({ offer }) => offer);
-/** Market prices by item. */
+/** Market price of each item, by item ID. */
 const prices = new Map(offers.map(({ itemId, price, rebate }) => [itemId, price * rebate]));
 const groups = new Map(rowsOf('DropGroupData').map(({ id, data }) => [id, data]));
 
-/** The price of gold follows from this item. */
+/** ID of a bag of gold. Its market price defines the value of gold. */
 const GOLD_BAG = 204;
 const goldPrice = prices.get(GOLD_BAG)! / groups.get(goods.get(GOLD_BAG)!.misc![0])![0].min!;
 
@@ -27,7 +27,7 @@ const worths = (groupId: number): number[] =>
     return price ? price * min : [];
   });
 
-test('random boxes are worth their price on average', () => {
+test('sells random boxes for about the average value of their contents', () => {
   const boxes = offers.flatMap(({ itemId, price }) => {
     const { name, misc: [group] = [0], subType, useEffect } = goods.get(itemId)!;
     const isRandom = useEffect === effects.box || (useEffect === effects.drops && subType === RANDOM_BOX);
@@ -45,7 +45,7 @@ test('random boxes are worth their price on average', () => {
   expect(boxes.filter(({ isFair }) => !isFair)).toEqual([]);
 });
 
-/** Ingots per yuan. */
+/** Number of ingots for one yuan. */
 const UNIT = 10;
 const inIngots = (kind: number | undefined, num: number): number => {
   if (kind === GOLD) return num * goldPrice;
@@ -56,7 +56,10 @@ const bundle = (ids: readonly number[] = [], nums: readonly number[] = []): numb
   ids.reduce((sum, id, index) => sum + (worthOf(id, nums[index]) || 0), 0);
 const sumOf = (group: number): number => worths(group).reduce((sum, each) => sum + each, 0);
 
-/** Price of an offer, its value in the market and the former price that it claims, all in ingots. */
+/**
+ * An offer outside the market. `worth` is the market value of its items, `claim` the former price that the offer names.
+ * All values are in ingots.
+ */
 interface Sale {
   readonly shop: string;
   readonly price: number;
@@ -122,17 +125,17 @@ interface SoldByOperators {
 }
 const said = (text = ''): number => Number(/\d+/.exec(text)?.[0] ?? 0);
 
-test("other offers are cheaper than the market, and their former price isn't above it", () => {
+test('sells offers outside the market for less than the market price, and names no exaggerated former prices', () => {
   const all = [...sales()];
   expect(all.filter(({ price, worth }) => price < worth).length).toBeGreaterThan(50);
   expect(all.filter(({ price, worth, claim = 0 }) => price >= worth || claim > worth)).toEqual([]);
 });
 
-test('shops with the same currency have the same prices', () => {
+test('asks the same price for an item in all shops that use the same currency', () => {
   const asked = new Map<string, Set<number>>();
   for (const { item, number, cost } of rowsOf('RandomShopData')) {
     const [{ moneyType, num } = { moneyType: 0, num: 0 }, ...others] = cost?.money ?? [];
-    // Ingot prices are compared with the market instead.
+    // The test above compares the prices in ingots.
     if (!moneyType || moneyType === INGOT || others.length || cost?.item?.length) continue;
     const name = `${goods.get(item)?.name} for ${moneyType}`;
     asked.set(name, (asked.get(name) ?? new Set()).add(num / number));
@@ -141,7 +144,7 @@ test('shops with the same currency have the same prices', () => {
   expect([...asked].filter(([, each]) => each.size > 1)).toEqual([]);
 });
 
-test('items of shops with random offers are also sold elsewhere', () => {
+test('sells the items of shops with random offers elsewhere, too', () => {
   const pages = new Map(rowsOf('RandomShopRefreshData').map(page => [page.id, page]));
   const shops = rowsOf('RandomShopData').map(({ item, tag }) => ({
     item,

@@ -6,7 +6,7 @@ export const funcs = { first: 71_010, daily: 70_054 };
 
 const DAY = 86_400;
 const DROPS = 71_000;
-/** Item that gives the pet of the first payment. */
+/** ID of the item that unlocks the pet for the first payment. */
 const PACT = 516;
 const SWORD = 1116;
 
@@ -24,11 +24,11 @@ export const opening = functions([
   { id: funcs.daily, name: '每日充值', picture: 'gold-bar', level: 27, at: 'cityTop', order: 1, ...quiet },
 ]);
 
-// First payment: one offer in the server's first week, and another one in the following weeks
+// Rewards for the first payment: one in the server's first week, and a better one in later weeks
 
-/** Tower energy. The towers' windows suggest this offer when it has run out. */
+/** Items that give power for towers. The towers suggest this offer when the player has no power left. */
 const vigour = [item(40, 3), item(1085, 3)];
-/** Material for war spirits. Their page leads to this offer. */
+/** Items that upgrade war spirits. The page of the war spirits links to this offer. */
 const flames = item(7302, 20);
 const offers = [
   {
@@ -66,11 +66,11 @@ export const offerDrops = table(
   offers.map(({ id, goods }) => ({ id: DROPS + id, data: goods })),
 );
 export const advert = table('SystemParamData', {
-  // Doesn't show adverts to new players.
+  // Shows the advert only from level 30 on, and after the task 10100.
   FIRST_RECHARGE_AD: { time: 180, count: 3, level: 30, taskId: 10_100 },
 });
 
-// Payments of a day, with three lists in turn
+// Rewards for the payments of a day. Three lists take turns
 
 const amounts = [60, 300, 980];
 const lists: readonly (readonly DropEntry[])[] = [

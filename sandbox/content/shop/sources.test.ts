@@ -6,7 +6,7 @@ import { effects } from '../goods';
 import { finds } from '../stages';
 import type { MarketRow } from './offers';
 
-/** Possible items of a drop group, including the contents of its boxes. */
+/** Returns the IDs of all items that a drop group can give, including those in its boxes. */
 function goodsIn(groupId: number | undefined): number[] {
   return (rowOf('DropGroupData', groupId)?.data ?? []).flatMap(({ item, drop }) => {
     if (drop) return goodsIn(drop.id);
@@ -16,7 +16,7 @@ function goodsIn(groupId: number | undefined): number[] {
 }
 
 const [MAIN_STAGE, PERSONAL_BOSSES, MATERIAL_DUNGEONS] = [2, 3, 8];
-/** Items of the idle income. */
+/** Item IDs of the idle income. */
 const INCOME = [13, 14];
 const places: Readonly<Record<number, readonly number[]>> = {
   [MAIN_STAGE]: [
@@ -30,14 +30,14 @@ const places: Readonly<Record<number, readonly number[]>> = {
   ),
 };
 
-test('places that an item lists as sources really give it', () => {
+test('gives each item at the places that its tip shows', () => {
   const wrong = rowsOf('ItemData').flatMap(({ id, name, gainSource = [] }) =>
     gainSource.flatMap(source => (places[source]?.includes(id) === false ? `${name}: ${source}` : [])),
   );
   expect(wrong).toEqual([]);
 });
 
-/** Columns with costs. */
+/** Names of columns that contain costs. */
 const PRICE =
   /cost|consume|activ|need|empty|SCORE_ITEM|pass|reset|refresh|strengthen|injection|synthesizing|material|coupon|propId|itemType|speedup|shitu|^[sr]\.item/i;
 
@@ -53,10 +53,10 @@ const asked = new Set([
     ({ moneyType }) => rowOf('MoneyListData', moneyType)?.itemId ?? [],
   ),
 ]);
-/** Items with a use. A red point also proves one. */
+/** IDs of the items that players can use. An item with a red point also has a use. */
 const used = new Set([...asked, ...rowsOf('RedPointData').flatMap(({ itemIdList = [] }) => itemIdList)]);
 
-/** Items that only operators' activities use, with the type of the activity. */
+/** Items that only operators' activities require, with the type of the activity. */
 const usedByOperators = new Map(
   operations.flatMap(({ type, config }) =>
     Array.from(JSON.stringify(config).matchAll(/"(?:consumeItemId|item":\[{"id)":(\d+)/g), ([, id]) => [
@@ -66,17 +66,17 @@ const usedByOperators = new Map(
   ),
 );
 
-/** Every player gets one of these, and no more are needed. */
+/** Items of which each player gets exactly as many as needed. */
 const GIVEN_TO_ALL = [551, 7301];
 
-test('every item that is a cost has a source', () => {
+test('offers each item that something costs', () => {
   const sourceless = [...asked].filter(
     id => !GIVEN_TO_ALL.includes(id) && !rowOf('ItemData', id)?.gainSource?.length,
   );
   expect(sourceless.map(id => `${id} ${rowOf('ItemData', id)?.name}`)).toEqual([]);
 });
 
-test('every currency can be spent', () => {
+test('accepts each currency in a shop', () => {
   const spent = [
     ...(rowsOf('MarketData') as MarketRow[]).map(({ offer }) => offer.moneyType),
     ...rowsOf('RandomShopData').flatMap(({ cost }) => (cost?.money ?? []).map(({ moneyType }) => moneyType)),
@@ -86,7 +86,7 @@ test('every currency can be spent', () => {
 
 const MATERIAL = 99;
 
-test('materials for sale have a use during their sale', () => {
+test('sells materials only while players can use them', () => {
   const offers = (rowsOf('MarketData') as MarketRow[]).map(({ offer }) => offer);
   const useless = [
     ...offers,

@@ -4,12 +4,12 @@ import { Link } from '../pages';
 import { type TablePart, table } from '../table';
 import { soldIn } from './offers';
 
-/** Source of items that can be bought. It is the default of all items except equipment. */
+/** Source "for sale". All items except equipment have it by default. */
 const FOR_SALE = 1;
 const EQUIPMENT = 3;
-/** Sources from this id on are functions whose windows give the item. */
+/** Sources with higher IDs are functions whose windows give the item. */
 const FUNCTIONS = 1000;
-/** Shop windows and their functions. The market is the first page of the second window. */
+/** Shop windows with the functions that unlock them. The market is the first page of the second window. */
 const WINDOWS = [
   ['ShopEquipmentView', 100_020],
   ['ShopIngotsView', 100_010],
@@ -21,8 +21,8 @@ const WINDOWS = [
 const MARKET_WINDOW = 2;
 
 /**
- * Replaces the source `FOR_SALE` of items by the market, or else by the shops that sell them, and adds the sources
- * that lead to shops and functions.
+ * Adds the places where players can get each item. For `FOR_SALE`, this is the market, or else each shop that sells the
+ * item.
  */
 export function withSources(parts: readonly TablePart[]): TablePart[] {
   const rowsOf = <Row>(name: string) =>

@@ -2,12 +2,12 @@ import { sweep as specialSweep } from '../bosses/special';
 import { gold, item } from '../drops';
 import { group, messages, redPoints, table } from '../table';
 
-/** Points that each level requires. Players get one point per tenth of a yuan. */
+/** VIP points that each level requires. Players get one point for each tenth of a yuan. */
 const points = [
   0, 60, 300, 1000, 2000, 5000, 10_000, 20_000, 30_000, 50_000, 80_000, 120_000, 180_000, 260_000, 360_000,
   500_000,
 ];
-/** First SVIP level. */
+/** First VIP level that is called SVIP. */
 const FIRST_SUPER = 13;
 const GIFTS = 19_100;
 const HOUR = 3600;
@@ -25,10 +25,10 @@ export const vipGifts = table(
   })),
 );
 
-/** Levels that unlock actions with one tap. */
+/** VIP levels that let players skip, sweep or worship everything with one tap. */
 export const atOnce = { passing: 3, sweeping: 4, worship: 5 } as const;
 
-/** Rights of a level, which also make up the window's text. */
+/** Returns the benefits of a VIP level. The window lists them, too. */
 const rightsOf = (lv: number) => ({
   arenaBuyCount: 2 + lv,
   qualifyingBuyCount: lv,
@@ -69,7 +69,7 @@ export const vipLevels = table(
     return {
       id: lv + 1,
       lv,
-      // Level 0 has no page.
+      // Level 0 has no page in the window.
       showLv: lv ? Math.max(0, lv - 6) : 99,
       showtype: isSuper ? 2 : 1,
       svipLv: isSuper ? lv - FIRST_SUPER + 1 : 0,
@@ -111,7 +111,7 @@ export const vipTexts = messages('VIP', {
   vip_need_more_vip: 'VIP{$0}可一键膜拜',
 });
 
-/** Text pictures that the VIP windows use without a path. */
+/** Pictures with texts that the VIP windows use by name. */
 export const vipWords = group(
   'ui_pages',
   Object.fromEntries(

@@ -8,7 +8,7 @@ export const funcs = { supplies: 70_050, signing: 70_051, levels: 70_052, card: 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 
-/** First id of the drop groups and cycles. */
+/** ID of the first drop group and of the first schedule. */
 const FIRST = 70_501;
 const { drop, groups } = numberedFrom(FIRST);
 const ingots = (min: number) => coins(1, min);
@@ -63,7 +63,7 @@ export const cards = table('MonthCardDatas', [
 
 // Signing in
 
-/** Rewards that repeat every seven days. */
+/** Rewards for signing in. After the seventh one, the list starts again. */
 const daily = [
   drop(gold(10_000), item(101, 5)),
   drop(item(201, 3), item(101, 5)),
@@ -147,7 +147,10 @@ export const logins = table(
 
 // Level gifts
 
-/** Lists show the gifts by id, so gifts for rebirths come after level 40 and before level 50. */
+/**
+ * Gifts are sorted by ID. Those for rebirths must be between the gifts for levels 40 and 50, so the IDs have a gap
+ * there.
+ */
 const levelGift = (lv: number, index: number) => ({
   id: lv < 50 ? index + 1 : 100 + lv,
   name: `${lv}级礼包`,

@@ -10,12 +10,12 @@ export const limits = table('SystemParamData', {
   UNDERTOWN_ACTIVITY_ID: 1103,
 });
 
-/** All rooms except the main stage. */
+/** Scene types of all fights except the main stage. */
 const ROOMS = Array.from({ length: 199 }, (_, index) => index + 2);
-/** Rooms where players walk around. */
+/** Scene types in which players walk around. */
 const TOWNS = [201, 300, 301, 302, 303, 305];
 
-/** Chat strip. It is shown in the main stage while there is no boss, and in towns. */
+/** Line with the latest chat messages. It is visible on the main stage outside boss fights, and in cities. */
 const place = {
   key: 'ChatViewInBattleView',
   createNew: true,

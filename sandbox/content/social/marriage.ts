@@ -5,7 +5,7 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const FATE = 64_035;
 const [INGOT, BOUND_INGOT, GOLD, FATE_POINTS] = [1, 2, 3, 13];
-/** Item that upgrades the house. */
+/** ID of the item that upgrades the house. */
 const BEAN = 331;
 
 export const opening = functions([
@@ -22,7 +22,7 @@ export const opening = functions([
   },
 ]);
 
-/** Red point codes of the icon and of its window's tabs. */
+/** Red point codes of the icon in the city, and of the tabs in its window. */
 export const reds = { way: 10_023, house: 12_300, dungeon: 12_310, mentors: 12_320 } as const;
 const each = { funcIdList: [FATE] };
 export const points = redPoints([
@@ -44,12 +44,12 @@ const [ORE, FINE_ORE, STAR_ORE, LOTUS] = [101, 102, 103, 108];
 
 export const prizes = table('DropGroupData', [
   { id: 7101, data: [item(BEAN, 10), points13(50)] },
-  // For couples, by type of wedding
+  // Rewards for the couple, by wedding type
   { id: 7111, data: [item(BEAN, 10), item(FINE_ORE, 5), points13(100)] },
   { id: 7112, data: [item(BEAN, 30), item(STAR_ORE, 2), points13(300), gold(50_000)] },
   { id: 7113, data: [item(BEAN, 80), item(STAR_ORE, 6), item(LOTUS, 10), points13(800)] },
   { id: 7114, data: [item(BEAN, 200), item(STAR_ORE, 15), item(LOTUS, 20), points13(2000)] },
-  // Guests' gifts, and the rewards for them
+  // Gifts of the wedding guests, and the guests' own rewards
   { id: 7121, data: [item(ORE, 5)] },
   { id: 7122, data: [item(BEAN, 3)] },
   { id: 7123, data: [item(STAR_ORE, 1)] },
@@ -70,7 +70,7 @@ const kind = (id: number, buildLevel: number, moneyType: number, num: number) =>
   buildNameRes: `fate_house_name_${buildLevel}`,
   buildDescRes: `fate_house_desc_${buildLevel}`,
 });
-/** Types of weddings. The rewards of the last one are given once per player. */
+/** Wedding types. Each player can get the rewards of the last one only once. */
 export const weddings = table('MarryPriceData', [
   kind(1, 1, GOLD, 100_000),
   kind(2, 2, BOUND_INGOT, 520),
@@ -105,7 +105,10 @@ export const pictures = group(
 // House
 
 const GRADES = ['初筑', '添瓦', '栽花', '引泉', '藏书', '抚琴', '观星', '望月', '听雪', '同心'];
-/** Attributes of the house by level, per `baseAdd` of experience, and by grade. */
+/**
+ * Attributes of the house. The first number is for each level and each `baseAdd` of experience, the second one for each
+ * grade.
+ */
 const ATTRIBUTES = [
   ['baseHp', 30, 400],
   ['basePa', 3, 40],
@@ -125,10 +128,10 @@ export const houseGrades = table(
       consumeNumber: 1 + Math.floor(index / 2),
       itemMarketId: BEAN,
       upgradeExp: 15 + 5 * index,
-      // A full grade gives less than the next one.
+      // The experience within a grade gives fewer attributes than the next grade.
       baseAdd: 20 * id,
       base: ATTRIBUTES.map(([property, num]) => ({ property, num })),
-      // Each of the first four grades adds an attribute.
+      // Each of the first four grades gives one attribute more than the previous one.
       upgrade: ATTRIBUTES.slice(0, id).map(([property, , num]) => ({ property, num: num * id })),
     };
   }),
@@ -164,7 +167,7 @@ export const texts = messages('姻缘', {
   scramble_boss_no_owner: '虚位以待',
   common_introduction_FateWeddingStackViewSkin:
     '与互相关注的侠士可结为伴侣。<br/>求婚需备聘礼，对方婉拒时随信退回。<br/>婚礼越隆重，爱巢越华美，所得贺礼也越丰厚。<br/>解除姻缘后爱巢仍在，再结良缘时即可重新入住。',
-  // Messages of the server
+  // Messages that only the server sends
   marry_already: '已有伴侣，不可再许终身',
   marry_other_already: '对方已有伴侣',
   marry_not_friends: '互相关注之后方可求婚',

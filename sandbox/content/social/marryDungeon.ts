@@ -15,7 +15,7 @@ export const room = table('RoomData', [
   },
 ]);
 
-/** Map and enemies of the dungeon. */
+/** Map and monsters of the dungeon. */
 export const masks = { map: mapOf('bamboo'), kinds: [2001, 2004, 2006], boss: 3001 };
 
 export const parameters = table('SystemParamData', { MARRY_DUNGEON_NUM: 3, MARRY_DUNGEON_DROP_ID: 7161 });
@@ -33,7 +33,7 @@ export const points = redPoints([
 
 export const texts = messages('同心劫', {
   fate_monkey_data: '忘忧,解语,听风,问月,寻梅,踏雪',
-  // Shown to both players.
+  // Both players see this text.
   fate_monkey_prompt: '所指灵猴：{$0}',
   fate_send_invite_success: '邀请已送出',
   fate_invite_join_dungeon: '你的伴侣邀你同赴同心劫，是否前往？',

@@ -7,7 +7,7 @@ import { messages, redPoints, table, titles } from '../table';
 import { reds } from './marriage';
 
 const [INGOT, TEACHING] = [1, 8];
-/** Item that players pay for taking an apprentice. */
+/** ID of the item that an offer to a new apprentice costs. */
 const TOKEN = 332;
 const DAY = 86_400;
 
@@ -18,7 +18,7 @@ export const points = redPoints([
   { code: 12_324, under: 12_322 },
   { code: 12_321, under: reds.mentors },
   { code: 12_326, under: reds.mentors },
-  // Checked only for the two places of apprentices.
+  // Red points of the two places for apprentices.
   { code: 12_327, under: 1, numType: 2, numTypeParam: '0:1' },
 ]);
 
@@ -52,7 +52,7 @@ export const prizes = table('DropGroupData', [
   { id: 7142, data: [item(102, 5), item(202, 3), merit(100)] },
   { id: 7143, data: [item(103, 5), item(TOKEN, 1), merit(500), gold(100_000)] },
   { id: 7144, data: [item(102, 5), merit(200), gold(30_000)] },
-  // Master's reward for an apprentice's task
+  // Rewards of the master when an apprentice completes a task
   { id: 7151, data: [merit(10)] },
   { id: 7152, data: [merit(20)] },
 ]);
@@ -87,7 +87,7 @@ export const texts = messages('师徒', {
     '广发拜师帖，静候名师；亦可持收徒帖，将求师之人收入门下。<br/>每人可拜一师，收两徒。师父每日可为弟子传功一次。<br/>弟子完成师门任务，师徒皆有所得。<br/>满两日弟子即可出师，满五日师父可请弟子离开。',
   // Chat message
   mentor_seeks: '{0}（{1}级）诚心求师，{shouTu:1}收入门下{/shouTu}',
-  // Messages of the server
+  // Messages that only the server sends
   mentor_sought: '拜师帖已广发江湖，静候名师',
   mentor_has_master: '对方已有师父',
   mentor_self_has_master: '你已有师父',

@@ -16,7 +16,7 @@ export const opening = functions([
   },
 ]);
 
-/** Rankings. `name` is the name of the server's ranking. */
+/** Rankings in the ranking window. `name` is also the name of the ranking on the server. */
 export const rankings = table('RankData', [
   { id: 1, name: 'ability', desc: '战力榜', rankDesc: '', showInUI: true },
   { id: 2, name: 'level', desc: '等级榜', rankDesc: '{$0}级', showInUI: true },

@@ -40,7 +40,7 @@ export const opening = functions([
     id: funcs.mentor,
     name: '师门',
     picture: 'teacher',
-    // The plan usually opens this function earlier, so no level is announced.
+    // Most players unlock this function earlier with the plan, so the level isn't announced.
     level: 30,
     openShow: true,
     isShowType: [],
@@ -71,10 +71,10 @@ const duty = (id: number, name: string, what: string, condValue: number, link = 
   link,
 });
 
-/** Link type 3 opens a panel, 10 challenges the boss. */
+/** Returns the columns of a link: type 3 opens a window, type 10 challenges the boss. */
 const linkOf = (link: string) => (link ? { linkType: 3, linkProcess: link } : { linkType: 10 });
 
-/** Main interface: the monsters on the road count, so the link only has to close the window. */
+/** Link that only closes the window, because the task counts monsters on the main stage. */
 const ROAD = 'MainView';
 
 interface Mission extends Duty {
@@ -140,7 +140,7 @@ export const missionRows = table(
   })),
 );
 
-// Awards
+// Rewards
 
 const AWARDS = 72_400;
 const BANDS = [
@@ -173,9 +173,9 @@ export const awardRows = table(
   })),
 );
 
-// Dungeon dailies
+// Daily tasks in dungeons
 
-/** Mentor's monsters. Figure and battle have the same ID. */
+/** Monsters of the mentor dungeon. The ID of a fight is also that of its monster. */
 export const mentorBattles = named(7_250_001, [
   { id: 1, name: '守山石魔', res: 'golem_1', heroId: 2102 },
   { id: 2, name: '窥经狐妖', res: 'fox_1', heroId: 2107 },
@@ -238,7 +238,7 @@ const propsAt = (level: number): PropCfg[] => [
   { property: 'basePd', num: 9 * level },
 ];
 
-/** Prestige points aren't spent, so each level requires a higher total. */
+/** Points aren't used up by a level, so each level requires a higher total. */
 export const levels = table(
   'PrestigeLevelData',
   Array.from({ length: MOST }, (_, index) => index + 1).map(id => ({
@@ -291,7 +291,7 @@ export const drops = table('DropGroupData', [
   })),
 ]);
 
-/** Checked again when the player's level changes, because the pages open at different levels. */
+/** Updates the red point when the player's level changes, because each tab is unlocked at a different level. */
 export const points = redPoints([{ code: 10_018, under: 1, playerPropList: ['level'] }]);
 
 export const pictures = group('ui_rows', {

@@ -8,13 +8,13 @@ import { table } from '../table';
 interface Reward {
   readonly gold: number;
   readonly exp: number;
-  /** Items with their counts. The first one represents the reward. */
+  /** Items with their numbers. The icon of the first one represents the whole reward. */
   readonly items?: readonly (readonly [id: number, num: number])[];
 }
 
 type Link = Pick<TaskCondition, 'linkType' | 'linkProcess'>;
 const panel = (linkProcess: string): Link => ({ linkType: 3, linkProcess });
-/** Challenges the boss, or shows what is missing. */
+/** Link that challenges the boss. If this isn't possible yet, it shows the reason. */
 const boss: Link = { linkType: 10 };
 
 type Ask = readonly [
@@ -26,7 +26,7 @@ type Ask = readonly [
 ];
 const kill = (count: number): Ask => [deed('kill'), count, '击败妖怪', boss];
 const pass = (round: number): Ask => [Condition.MAIN_STAGE, round, '通关第{$v}关', boss];
-/** Up to level 10, fights give enough experience. */
+/** Returns a task to reach a level. Up to level 10, players only have to fight for it. */
 const level = (count: number): Ask => [
   Condition.LEVEL,
   count,
@@ -40,7 +40,7 @@ const enter = (chapter: number): Ask => [
   panel('StageMapView'),
   chapter,
 ];
-/** Task to reach the level required by a chapter. */
+/** Returns a task to reach the level that a chapter requires. */
 const readyFor = (chapter: number): Ask => level(chapters[chapter - 1].levelLimit);
 const wear = (count: number): Ask => [deed('wear'), count, '穿戴装备', panel('RoleView')];
 const intensify = (count: number): Ask => [deed('intensify'), count, '强化装备', panel('ForgeView:0')];
@@ -60,7 +60,7 @@ const LARGE_POTION = 202;
 const CHEST = 402;
 const [HELMET, ARMOUR, BELT, BOOTS, BRACERS, NECKLACE] = [2002, 2003, 2004, 2006, 2007, 2008];
 
-/** Main tasks from the first fight through all chapters. The last one is repeated. */
+/** Main tasks, from the first fight to the last chapter. After the last task, it starts again. */
 const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['初入江湖', kill(6), { gold: 500, exp: 60 }],
   ['背包初探', open('BagView', 1, '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],

@@ -10,7 +10,7 @@ import { rounds } from '../stages';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 export const funcs = { achievements: 90_080, plans: 90_081 };
-/** Item that skips a stage. */
+/** ID of the item that completes a stage at once. */
 const PASS = 291;
 const PANEL = 3;
 const BOSS = 10;
@@ -28,7 +28,7 @@ export const opening = functions([
     description: '循序渐进，方成大器。',
     openShow: true,
     flyTo: 'ZD-JXAN',
-    // Announced above the fight until it opens.
+    // The main stage and the preview announce this function until it is unlocked.
     isShowType: [2, 3],
     unOpenShowDes: '计划将于6级开启',
     showResId: 'plan',
@@ -37,7 +37,7 @@ export const opening = functions([
     id: funcs.achievements,
     name: '成就',
     picture: 'trophy',
-    // Opened by the banner of the plan.
+    // Players open this function from the banner of the plan.
     level: 5,
     at: 'cityFoot',
     description: '一步一印，皆有所得。',
@@ -96,7 +96,7 @@ const tower = (floor: number): Ask => ({
   ...panel('DungeonView:2'),
 });
 
-/** Task to reach a stage of the bloody battle. */
+/** Returns a task to pass a stage of the bloody battle. */
 const bloody = (chapter: number, stage: number): Ask => ({
   condType: 165,
   condParam: [`${chapter}-${stage}`],
@@ -109,7 +109,7 @@ interface Stage {
   readonly name: string;
   readonly story: string;
   readonly asks: readonly Ask[];
-  /** Function opened by the stage, instead of a reward. */
+  /** ID of the function that players unlock with this stage, in place of a reward. */
   readonly functionId?: number;
   readonly funcRes?: string;
 }
@@ -117,8 +117,8 @@ interface Stage {
 const STOIC = 10_080;
 
 /**
- * No stage repeats a main task of the same time, because both are shown together. The first stages require only
- * actions without a daily limit.
+ * Stages of the plan. A stage contains no task that is a main task at the same time, because players see both. The
+ * first stages only contain tasks without a daily limit.
  */
 const stages: readonly Stage[] = [
   {
