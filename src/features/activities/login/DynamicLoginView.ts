@@ -53,8 +53,6 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     this.itemList.collection = record.dayInfoArr;
     this.showLog();
     this.lockPacket(record.redPackete !== 0);
-    // Loads the hidden effect, so that it shows at once when the player opens the packet.
-    if (!record.redPackete) this.playPacket();
   }
 
   override command(code: string, data?: { readonly id: number; readonly day?: number }): void {
@@ -100,10 +98,6 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     if (this.effectGrp.visible) return;
     this.effectGrp.visible = true;
     this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
-    this.playPacket();
-  }
-
-  private playPacket(): void {
     this.packet.show(this.effectContainer, ConstD.getUIEffect('hongbao/'), 'hongbao');
   }
 
