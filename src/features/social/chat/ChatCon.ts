@@ -97,12 +97,6 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   #ownName = '';
 
-  constructor() {
-    super();
-    const line = ChatCon.currentPrivateInfo;
-    if (line) file(this.#byFriend, line.srcName ?? '', line);
-  }
-
   override onCreate(): void {
     super.onCreate();
     this.#ownName = this.owner.name;
@@ -262,12 +256,10 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     const lists = [this.#byType, this.#byActivity, this.#byFriend].flatMap(lines => [...lines.values()]);
     rename(lists.flat(), this.#ownName, name);
     this.#ownName = name;
-    App.dispatch(Events.chatListsRenewed);
   }
 
   clearTypeMsgList(type: number): void {
     this.#byType.delete(type);
-    App.dispatch(Events.chatListsRenewed);
   }
 
   /** Returns sender and text as markup, with a link to the sender and, for invitations, one to the team. */

@@ -2,7 +2,6 @@ import { ChatConstD } from '#data/ChatConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
-import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -47,8 +46,6 @@ export class ChatView extends TalkView<Params | undefined> {
   ];
 
   #type: number = Channel.WORLD;
-  /** Prompt of the empty input field, unless the player's level is too low. */
-  #invitation: string | undefined = undefined;
   #tabs: readonly ChatTab[] = [];
   readonly #lines = new ListCollection<ChatMsgInfo>();
 
@@ -83,8 +80,6 @@ export class ChatView extends TalkView<Params | undefined> {
     const level = use('Player')?.level ?? 0;
     const needed = Data.getSystemParam('WORLD_MSG_LEVEL') ?? 0;
     const isTooLow = type === Channel.WORLD && level < needed;
-    this.#invitation ??= this.inputTxt.prompt;
-    this.inputTxt.prompt = isTooLow ? Msg.getPHE('chat_level_limit', needed) : this.#invitation;
     this.sendBtn.filters = isTooLow ? FiltersUtils.GRAY_FILTER : null;
     this.currentState = STATES[type] ?? 'state_normal';
     this.tabBar.selectedIndex = ChatConstD.CHANNEL_TAB_INDEX[type] ?? -1;

@@ -25,14 +25,13 @@ export const lies = (part: unknown, within: unknown): boolean => {
   return !!at;
 };
 
-/** Cuts the text to the maximum length, without splitting an emoticon code. */
+/** Cuts the text to the maximum length. */
 export function fitLine(input: InputField): void {
   const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
   const { text } = input;
   if (!most || input.isComposing || byteLen(text) < most) return;
   Prompt.msgId('msg_maxnum');
-  const kept = byteLimit(text, most, null);
-  input.text = kept === text ? text : kept.replace(/\\$/, '');
+  input.text = byteLimit(text, most, null);
 }
 
 /** Base class of chat windows: an input field with a panel of emoticons. */
