@@ -94,7 +94,6 @@ export class PartyOfferings extends PartyPart {
   ): void {
     if (this.partyInfo) Object.assign(this.partyInfo, { sacrifice, sacrificeTimes });
     this.getPartySacrificeLog();
-    this.party.triggerRedTip();
     this.onAddPartyDonate(rid, donate);
   }
 

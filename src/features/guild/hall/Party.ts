@@ -197,7 +197,6 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     if (this.partyInfo.vipAutoAccept && this.isOfficer) this.autoVipPlayerApply();
     this.searchPartyList(1, ALL_PARTIES);
     App.dispatch(Events.guildLoaded);
-    this.triggerRedTip();
     this.tellApplications();
     checkNeighbours();
   }

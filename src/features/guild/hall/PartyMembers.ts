@@ -128,7 +128,8 @@ export class PartyMembers extends PartyPart {
       return;
     }
     const member = this.#members.get(rid);
-    if (this.#members.delete(rid) && this.partyInfo) this.partyInfo.curNum--;
+    this.#members.delete(rid);
+    if (this.partyInfo) this.partyInfo.curNum--;
     this.clearSelectedMemberByRid(rid);
     if (operatorRid === rid)
       postToGuild('party_member_exit_tip', playerText(name), ConstD.getRoleSexCall(member?.sex ?? 0));
