@@ -19,7 +19,7 @@ import type {
   FollowViewSkin,
 } from './skins';
 
-const RED = { add: 11_000, get: 11_001, favourite: 11_200, follow: 11_100, followed: 11_101 };
+const RED = { add: 11_000, get: 11_001, favourite: 11_200, follow: 11_100 };
 /** Values of the host page's statistics. */
 const [DOWNLOADED, ADDED] = [1, 2];
 
@@ -144,7 +144,6 @@ export class FollowView extends DialogView {
   static override skin = 'FollowViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override autoDestroy = true;
-  override commands = [Events.followAwardChanged];
 
   protected override initUI(): void {
     super.initUI();
@@ -154,19 +153,14 @@ export class FollowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.followBtn, this.#onFollow);
+    this.bindItem(this.followBtn, RED.follow);
   }
 
   override update(): void {
     super.update();
     this.updateImage(this.bgImg, ConstD.getFollowBg());
     this.itemList.collection = giftOf('FOCUS_AWARD');
-    const { focusAwardState = Claim.OPEN } = use('Player') ?? {};
-    this.currentState = String(focusAwardState);
-    this.bindItem(this.followBtn, focusAwardState === Claim.READY ? RED.followed : RED.follow);
-  }
-
-  override command(): void {
-    this.update();
+    this.currentState = String(use('Player')?.focusAwardState ?? Claim.OPEN);
   }
 
   #onFollow(): void {
