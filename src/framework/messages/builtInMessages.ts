@@ -139,7 +139,6 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [805, 'wanted_kickout_team', '你已被请离队伍'],
   [806, 'duel_king_reflash_wait', '{$0}秒后可换一批对手'],
   [807, 'overlord_lower_seat', '少侠已在更高之席'],
-  [808, 'overlord_seat_taken', '已入座'],
   [809, 'resolve_wanted', '{$0}正可换上，确定要分解吗？'],
   [810, 'party_full', '帮会人数已满'],
   [811, 'party_self_kicked_out', '你已被请出{$0}'],

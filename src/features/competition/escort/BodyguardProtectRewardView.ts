@@ -14,7 +14,7 @@ export interface BodyguardProtectRewardView extends Parts {}
 /** Reward of an escort, with the robberies it suffered. */
 export class BodyguardProtectRewardView extends DialogView {
   static override skin = 'BodyguardProtectRewardWindowViewSkin';
-  override commands = [Events.escortChanged, Events.escortRecordAdded];
+  override commands = [Events.escortChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -31,10 +31,8 @@ export class BodyguardProtectRewardView extends DialogView {
     this.itemList.collection = data.simpleRecord;
   }
 
-  override command(code: string, data?: { isStart: boolean }): void {
-    // The last robbery may arrive after the window has opened.
-    if (code === Events.escortRecordAdded) this.update();
-    else if (!data?.isStart) this.close();
+  override command(_code: string, data?: { isStart: boolean }): void {
+    if (!data?.isStart) this.close();
   }
 }
 

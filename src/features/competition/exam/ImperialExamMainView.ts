@@ -12,7 +12,6 @@ import { Layer } from '#platform/views/LayerManager';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import { show } from '#ui/widgets/show';
 import { ImperialExamCon } from './ImperialExamCon';
 import type { ImperialExamOptionInfo } from './ImperialExamQuestionInfo';
 import type { ImperialExamMainViewSkin, ImperialExamOptionListItemSkin } from './skins';
@@ -135,7 +134,6 @@ export class ImperialExamMainView extends UIView {
       [info?.state_Transition, 'imperial_exam_transition_msg'],
     ]);
     const text = state && texts.get(state);
-    show(this.timeGrp, !!text);
     if (!text) return;
     const left = Math.max(0, state.endTime - DateUtils.serverNow);
     this.remainTimeTxt.runs = Msg.getRich(text, Math.ceil(left / SECOND));

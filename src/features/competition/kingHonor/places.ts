@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { renderPlayer, unrenderPlayer } from '#ui/common/figures';
@@ -73,9 +72,6 @@ export class HonorHeroItemView extends ItemView<Choice> {
     this.item.set_isGrayEnable(false);
     this.item.data = data.data as never;
     this.flag.visible = !!KingHonor.in?.isLimitHero(data);
-    // A stoic can be used at any level it has reached, and the pictures look alike.
-    const isArmour = data.info.type === Slot.STOIC;
-    this.levelTxt.text = isArmour ? Msg.getPHE('common_level_desc_1', data.data.level ?? 0) : '';
   }
 }
 

@@ -194,7 +194,6 @@ export const HonorHeroItemViewSkin = skin({
   height: 142,
   parts: {
     item: part('ComBattleHeadItem', { ...untouched }),
-    levelTxt: label('count', '', { right: 10, top: 6, fontSize: 18, ...untouched }),
     flag: group(
       { right: 2, top: 27, ...untouched },
       { freeTxt: label('count', '限免', { fontSize: 18 }) },

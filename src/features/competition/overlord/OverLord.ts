@@ -150,9 +150,8 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     App.dispatch(Events.overlordSeatsChanged);
   }
 
-  onChallenegOverlord(ret: number, seat: number): void {
+  onChallenegOverlord(ret: number, _seat: number): void {
     if (isRefused(ret)) return;
-    if (!this.items.get(seat)?.rid) Prompt.msgId('overlord_seat_taken');
     UI.in.closeUI('OverLordView');
     App.dispatch(Events.overlordSeatsChanged);
   }
