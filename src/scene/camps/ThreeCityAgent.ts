@@ -64,8 +64,6 @@ export class ThreeCityAgent extends RCityAgent {
     const { scene, teamId } = this;
     if (old) scene?.quitTeam(this, old);
     if (teamId) scene?.joinTeam(this, teamId);
-    // A player without a team stands alone.
-    this.updatePelativePos();
     for (const id of [old, teamId]) scene?.updateTeamPelativePos(id);
     App.dispatch(Events.campTeamChanged, this.change(old, teamId));
   }
