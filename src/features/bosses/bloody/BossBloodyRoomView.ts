@@ -18,6 +18,8 @@ import { SHOP } from './BossBloodyBattleView';
 import type { BossBloodyRoomViewSkin } from './skins';
 
 const PAGE = 3;
+/** Milliseconds until the row of stages has its full width. */
+const FILLING = 200;
 const NONE = -1;
 const [TEAM, RECORDS] = ['team_state', 'record_state'];
 
@@ -187,8 +189,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.#index = Math.max(0, this.#chapter?.getItemIndex(this.#stageId ?? 0) ?? 0);
     this.dungeonInfoList.selectedIndex = this.#index;
     this.#showStage();
-    // The list has its full width only in the next frame.
-    this.later(() => this.#strip.showEntry(this.#index, PAGE));
+    this.after(FILLING, () => this.#strip.showEntry(this.#index, PAGE));
   }
 
   #choose(index: number): void {

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -20,7 +21,6 @@ import type * as skins from './skins';
 
 const SCENE_TYPE = 103;
 const CHAPTER_RED = 20_309;
-const SHOWN = 2;
 
 const battles = () => BloodyBattleCon.in;
 
@@ -65,12 +65,12 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   }
 }
 
-/** Returns the rewards to show for a stage: the state of their label, and their drop group. */
-function rewardsOf(stage: BloodyBattleItem): readonly [tag: string, dropId: number] {
-  const { firstPass, status, firstDropId, passDropId } = stage;
-  if (firstPass) return ['2', passDropId];
-  if (status === BloodyBattleItem.STATE_WAIT) return ['1', firstDropId];
-  return [status === BloodyBattleItem.STATE_UNOPEN ? '3' : '2', passDropId];
+/** Returns the rewards to show for a stage, with the state of their label. */
+function rewardsOf(stage: BloodyBattleItem): readonly [tag: string, items: ItemLike[]] {
+  const { firstPass, status, firstDropIdItems, passDropIdItems } = stage;
+  if (firstPass) return ['2', passDropIdItems];
+  if (status === BloodyBattleItem.STATE_WAIT) return ['1', firstDropIdItems];
+  return [status === BloodyBattleItem.STATE_UNOPEN ? '3' : '2', passDropIdItems];
 }
 
 export interface BossBloodyStageItemView extends PartsOf<typeof skins.BossBloodyStageItemViewSkin> {}
@@ -98,14 +98,14 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
     this.dungeonNameTxt.text = data.stageName;
     this.#figure.show(this.dungeonIcon, data.bossPic);
     this.flagImg.visible = status === BloodyBattleItem.STATE_PASS;
-    const [tag, dropId] = rewardsOf(data);
+    const [tag, items] = rewardsOf(data);
     this.rewardStaus.currentState = tag;
     const hasBox = !!data.firstPass && (data.canMop || (data.isDone && !data.boxOpenned));
     this.openBtn.visible = hasBox;
     this.itemList.visible = !hasBox;
     // Further fights help other players, which is rewarded a limited number of times a day.
     const isPaid = status !== BloodyBattleItem.STATE_PASS || !!battles()?.remainHelpCount;
-    this.itemList.collection = hasBox || !isPaid ? [] : DropGroupUtils.getAllDropItems(dropId, SHOWN);
+    this.itemList.collection = hasBox || !isPaid ? [] : items;
     const check = () => battles()?.checkBloodyBossStageRedTip(chapterId, stageId);
     this.regRed(this, Red.STAGE, check, this, [], 'TR');
   }

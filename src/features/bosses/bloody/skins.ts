@@ -101,7 +101,10 @@ export const BossBloodyRoomViewSkin = skin({
 });
 
 export const BossBloodyStageItemViewSkin = skin(
-  stageCard({ openBtn: button('gold', '宝 匣', { horizontalCenter: 0, top: 246, width: 130 }) }),
+  stageCard({
+    itemList: rewards(3, { left: 9, top: 252, width: 232, scaleX: 0.7, scaleY: 0.7 } as object),
+    openBtn: button('gold', '宝 匣', { horizontalCenter: 0, top: 246, width: 130 }),
+  }),
 );
 
 export const BossBloodyRecordViewSkin = skin({
