@@ -1775,7 +1775,7 @@ declare module '#platform/core/heard' {
     BattlePlayer1V1Item: typeof import('#framework/events').fightHealthChanged | typeof import('#framework/events').heroDied;
     BattlePlayer3V3Item: typeof import('#framework/events').fightHealthChanged | typeof import('#framework/events').heroDied;
     BodyguardMainView: typeof import('#framework/events').carChanged | typeof import('#framework/events').escortChanged;
-    BodyguardProtectRewardView: typeof import('#framework/events').escortChanged | typeof import('#framework/events').escortRecordAdded;
+    BodyguardProtectRewardView: typeof import('#framework/events').escortChanged;
     BodyguardShowView: typeof import('#framework/events').carsKnown | typeof import('#framework/events').escortChanged | typeof import('#framework/events').carsArrived;
     BossBloodyRoomView: typeof import('#framework/events').bloodyMembersChanged | typeof import('#framework/events').bloodyTeamMade | typeof import('#framework/events').bloodyTeamLeft | typeof import('#framework/events').bloodyHelpNumChanged | typeof import('#framework/events').bloodyTeamDissolved | typeof import('#framework/events').bloodyBattlesKnown | typeof import('#framework/events').bloodyStageChanged | typeof import('#framework/events').bloodyRecordsKnown;
     BossBloodyStageItemView: typeof import('#framework/events').bloodyStageChanged | typeof import('#framework/events').bloodyBoxOpened;

@@ -211,7 +211,7 @@ export const yinYangRaised = 'c84';
 /** A chat line was received. */
 export const chatLineAdded = 'c85';
 
-/** Lists of chat lines have to be redrawn. */
+/** Lists of chat lines have to be redrawn. Only raised by extensions. */
 export const chatListsRenewed = 'c86';
 
 /** The first unread private line has arrived, or the last one was read. */
