@@ -15,7 +15,7 @@ import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from '../worn/forgeKin
 export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
   declare readonly equipItem: EquipItemBase;
   declare readonly levelTxt: Label;
-  declare readonly choose_bg: Image;
+  declare readonly choose_bg: Image | undefined;
   declare readonly effect: Group | undefined;
 
   constructor(private readonly kind: ForgeKind) {
@@ -30,14 +30,18 @@ export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    this.choose_bg.visible = this.selected;
+    this.#showChoice();
     this.equipItem.data = use('HeroEquips')?.getEquipInfoBySlotId(this.data.slotId);
     this.#showLevel();
   }
 
   protected override onSelected(selected: boolean): void {
     super.onSelected(selected);
-    if (this.hasSkin) this.choose_bg.visible = selected;
+    this.#showChoice();
+  }
+
+  #showChoice(): void {
+    if (this.choose_bg) this.choose_bg.visible = this.selected;
   }
 
   override command(_code: string, { slotIds }: { slotIds?: readonly number[] }): void {
@@ -95,6 +99,8 @@ export class CastingEquipItem extends PlainEquipItem {
 }
 
 export class CameoEquipItem extends PlainEquipItem {
+  static override skin = 'CameoEquipItemSkin';
+
   constructor() {
     super(CAMEO);
   }

@@ -93,8 +93,12 @@ export class ForgePage extends StackViewBase {
     const equips = use('HeroEquips');
     if (!equips) return;
     super.update();
-    this.equipList.collection = equips.getEquipLevelInfos();
+    this.showSlots(equips.getEquipLevelInfos());
     this.refresh();
+  }
+
+  protected showSlots(infos: EquipLevelInfo[]): void {
+    this.equipList.collection = infos;
   }
 
   /** Refreshes the page. The effect only plays if a slot was upgraded. */

@@ -83,6 +83,13 @@ export class GemView extends ForgePage {
     super(PAGES.gem);
   }
 
+  /** Selects the slot with the lowest level until the server names the next one. */
+  protected override showSlots(infos: EquipLevelInfo[]): void {
+    super.showSlots(infos);
+    const lowest = Math.min(...infos.map(({ gemLv }) => gemLv));
+    this.equipList.selectedIndex = infos.findIndex(({ gemLv }) => gemLv === lowest);
+  }
+
   protected override showSlot(equipLevelInfo: EquipLevelInfo): void {
     this.showItem.data = { equipLevelInfo, isNext: false };
     this.nextItem.data = { equipLevelInfo, isNext: true };

@@ -44,6 +44,11 @@ export const ForgeEquipItemSkin = skin({
   parts: { equipItem, levelTxt: level, choose_bg: chosen, effect: effectAt(39, 39) },
 });
 
+export const CameoEquipItemSkin = skin({
+  ...cell,
+  parts: { equipItem, levelTxt: level, effect: effectAt(39, 39) },
+});
+
 export const GemEquipItemSkin = skin({
   ...cell,
   parts: {

@@ -86,7 +86,6 @@ export class HeroVein extends GrowthCom {
   onloadHeroVein(rows: readonly string[]): void {
     for (const row of rows) this.#take(row);
     this.refreshAllHero();
-    this.triggerRedTip();
   }
 
   onChangeVeinLv(): void {

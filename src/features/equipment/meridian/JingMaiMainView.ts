@@ -35,7 +35,6 @@ export class JingMaiMainView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const { breakBtn, getLab, checkBox } = this;
-    checkBox.selected = false;
     this.bindItem(breakBtn, 30_500);
     this.onTap(breakBtn, () => HeroVein.in?.reqUpVeinLv(checkBox.selected));
     this.addL(checkBox, 'change', this.#showCost);

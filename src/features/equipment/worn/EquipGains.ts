@@ -1,5 +1,5 @@
 import { AbilityUtils } from '#data/AbilityUtils';
-import type { Prop } from '#data/PropUtils';
+import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import type { Hero } from '#player/HeroCom';
 import type { EquipInfo } from './EquipInfo';
@@ -102,15 +102,18 @@ export class EquipGains {
       this.#suits.keep(bonus, bonus.suitId, bonus.count);
   }
 
-  /** Power of the worn equipment and its suits. */
+  /** Power of the worn equipment and its suits. Only the first value of each attribute counts. */
   get ability(): number {
-    return AbilityUtils.calculateAttListAbility(
-      ...SLOTS.flatMap(slotId => {
-        const { baseAtts = [], specialAtts = [], randomAtts = [] } = this.#slots.get(slotId) ?? {};
-        return [baseAtts, specialAtts, randomAtts];
-      }),
-      ...this.#suits.all.map(({ baseAtts }) => baseAtts),
-    );
+    const pieces = SLOTS.flatMap(slotId => {
+      const { baseAtts = [], specialAtts = [], randomAtts = [] } = this.#slots.get(slotId) ?? {};
+      return [baseAtts, specialAtts, randomAtts];
+    });
+    const suits = this.#suits.all.sort((a, b) => a.suitId - b.suitId || a.count - b.count);
+    const counted: PropStep[] = [];
+    const byName = {};
+    for (const atts of [...pieces, ...suits.map(({ baseAtts }) => baseAtts)])
+      PropUtils.comparePropToList(counted, byName, atts);
+    return AbilityUtils.calculateAttListAbility(counted);
   }
 }
 

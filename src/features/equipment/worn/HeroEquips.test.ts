@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { AbilityUtils } from '#data/AbilityUtils';
 import { stand, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -173,14 +174,14 @@ test('heroes receive the attributes of worn equipment, forge levels and open fun
   expect(all()).toEqual({});
 });
 
-test('getEquipTotalAbility does not depend on the order in which equipment was put on', () => {
-  const worth = (...order: (readonly [slotId: number, itemId: number])[]) => {
-    for (const slotId of [1, 2]) equips.onHeroEquipsChange(2, slotId, 0, '');
-    for (const [slotId, itemId] of order) wear(slotId, itemId);
-    return equips.getEquipTotalAbility();
-  };
-  const [sword, helmet] = [[1, idOf('strong')] as const, [2, SUIT_HELMET] as const];
-  expect(worth(sword, helmet)).toBe(worth(helmet, sword));
+test('getEquipTotalAbility counts only the first value of an attribute, in the order of the slots', () => {
+  const power = vi
+    .spyOn(AbilityUtils, 'calculateAttListAbility')
+    .mockImplementation((...lists) => lists.flat().reduce((sum, prop) => sum + (prop?.value ?? 0), 0));
+  wear(2, SUIT_HELMET);
+  wear(1, idOf('suitSword'));
+  expect(equips.getEquipTotalAbility()).toBe(30);
+  power.mockRestore();
 });
 
 test('level 0 gives no attributes', () => {
