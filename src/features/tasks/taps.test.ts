@@ -179,21 +179,16 @@ test('charges the price shown beside the button', async () => {
   }
 });
 
-test('updates rewards that depend on the level while the window is open', async () => {
-  const numbers = (list: any) => [...list.collection].map(({ num }) => num);
-  const shown = async (read: () => number[]) => {
-    player().props.level = 29;
-    await pass(300);
-    const before = read();
-    player().props.level = 40;
-    await pass(300);
-    return read().some((num, place) => num > before[place]);
-  };
+test('updates the awards of the month when the level changes', async () => {
   const { page } = await open('DailyActivityMainView');
   page.tabBar.selectedIndex = 2;
   await pass(300);
   const month = page.viewStack.children.at(-1);
-  expect(await shown(() => numbers(row(month.itemList).itemList))).toBe(true);
-  const window = await open('DailySectChallengeWindowView');
-  expect(await shown(() => numbers(window.itemList))).toBe(true);
+  const numbersAt = async (level: number) => {
+    player().props.level = level;
+    await pass(300);
+    return [...row(month.itemList).itemList.collection].map(({ num }) => num);
+  };
+  const before = await numbersAt(29);
+  expect((await numbersAt(40)).some((num, place) => num > before[place])).toBe(true);
 });

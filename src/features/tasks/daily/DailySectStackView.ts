@@ -61,7 +61,7 @@ export class DailySectStackView extends StackViewBase {
 
   #showTime(): void {
     const left = Math.max(0, Math.trunc(this.#nextRefresh - DateUtils.serverNow));
-    if (!left && this.#nextRefresh) this.#nextRefresh = this.#askNextRefresh();
+    if (!left) this.#nextRefresh = this.#askNextRefresh();
     this.timeTxt.text = DateUtils.formatDigitTimespan(Math.trunc(left / SECOND));
   }
 
@@ -79,8 +79,6 @@ export class DailySectStackView extends StackViewBase {
       use('DailyTask')?.dailyMentorInfo ?? {};
     this.timesNumTxt.text = String(needed);
     showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1, price);
-    // The player can do more challenges than required.
-    this.expBar.labelFunction = () => `${Math.min(mentorDungeonNum, needed)}/${needed}`;
   }
 }
 

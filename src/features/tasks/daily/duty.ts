@@ -10,7 +10,6 @@ export interface DutyParts {
   readonly oneKeyBtn: Button;
   readonly getRewardBtn: Button;
   readonly costView: CostView;
-  currentState: string;
 }
 
 /** Shows the progress of a dungeon daily, with a button to claim the reward or to pay for the missing runs. */
@@ -23,8 +22,6 @@ export function showDungeonDuty(
   missing = needed - done,
 ): void {
   const { expBar, oneKeyBtn, getRewardBtn, costView } = view;
-  view.currentState = isTaken ? 'taken' : 'open';
-  expBar.labelFunction = () => '';
   expBar.maximum = needed;
   expBar.value = done;
   oneKeyBtn.visible = done < needed;

@@ -195,7 +195,6 @@ const deeds = row(
   layers({ width: 210, height: 72 }, 'oneKeyBtn', 'getRewardBtn'),
   'goBtn',
 );
-const dutyStates = { open: {}, taken: { set: { getRewardBtn: { label: '已领取' } } } } as const;
 const prize = column({ frame: 'field', pad: [12, 18], gap: 10, align: 'start' }, 'rewardTitle', 'itemList');
 
 export const DailySectStackViewSkin = skin({
@@ -229,7 +228,6 @@ export const DailySectStackViewSkin = skin({
     deeds,
     space(4),
   ),
-  states: dutyStates,
 });
 
 export const DailyTeamStackViewSkin = skin({
@@ -254,7 +252,6 @@ export const DailyTeamStackViewSkin = skin({
     deeds,
     space(4),
   ),
-  states: dutyStates,
 });
 
 const HIGH = 300;

@@ -93,7 +93,7 @@ export class TargetPlanStackView extends UIView {
   }
 
   override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
-    if (code === Events.plansChanged) this.#showProgress();
+    if (code === Events.plansChanged) this.#showTasks();
     else if (code === Events.firstChargeChanged) this.#showRechargeHint();
     else if (code !== Events.itemsChanged) this.#showStage();
     else if (data?.itemIds?.includes(this.#plan?.passItemId ?? 0)) this.#showOffer();
@@ -194,8 +194,12 @@ export class TargetPlanStackView extends UIView {
     this.updateImage(this.title, newFuncCfg.titleRes);
   }
 
-  #showProgress(): void {
+  #showTasks(): void {
     if (this.#plan) this.itemList.collection = [...this.#plan.items];
+  }
+
+  #showProgress(): void {
+    this.#showTasks();
     const isNeeded = !!use('Plan')?.planNeedShow();
     this.completeBtn.visible = isNeeded;
     this.maxTxt.visible = !isNeeded;

@@ -91,7 +91,7 @@ export class TargetGrowItemView extends TaskRow<AchievementTaskInfo> {
     this.bgImg1.visible = isFirst;
     this.bgImg2.visible = !isFirst;
     this.nameTxt.text = task.name;
-    this.growExpTxt.text = `+${task.growExp}`;
+    this.growExpTxt.text = String(task.growExp);
     this.#showReward(task);
     this.expBar.maximum = task.condValue;
     this.expBar.value = task.num;
