@@ -141,7 +141,6 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   pileReward: [ifRisen(event(Events.pileRewardChanged)), welfare],
   signMonth: [event(Events.signMonthChanged), welfare],
   signFlag: [event(Events.signFlagChanged), welfare],
-  sopenBox: [event(Events.shareBoxOpened)],
   wechatShareAwardCount: [event(Events.shareAwardChanged)],
   wechatShareAwardTime: [event(Events.shareAwardChanged)],
   collectAwardState: [() => App.dispatch(Events.followAwardChanged, { type: 1 })],

@@ -58,7 +58,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
 
   override command(code: string): void {
     if (code === Events.levelFundBought) this.#showDeed();
-    this.#showList();
+    else this.#showList();
   }
 
   #showDeed(): void {
@@ -146,7 +146,6 @@ export abstract class FundRow<T extends Payout> extends ItemView<T> {
   static override skin = 'FundItemSkin';
 
   protected abstract claim(): void;
-  protected abstract readonly isBought: boolean;
   protected abstract readonly red: readonly [code: number, indices: readonly number[]];
 
   protected override addUI(): void {
@@ -160,7 +159,6 @@ export abstract class FundRow<T extends Payout> extends ItemView<T> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    this.currentState = this.isBought ? 'bought' : 'forSale';
     this.titleTxt.text = this.data.name;
     this.itemList.collection = this.data.dropItems;
     this.bindItem(this.getBtn, ...this.red);
@@ -174,9 +172,6 @@ export class LevelFundItemView extends FundRow<LevelFundSubInfo> {
   protected get red() {
     return [RED.level, [this.data.level]] as const;
   }
-  protected get isBought(): boolean {
-    return !!use('Player')?.levelFundBought;
-  }
   protected claim(): void {
     if (this.data) funds()?.claimLevelFund(this.data.level);
   }
@@ -188,9 +183,6 @@ export class LevelFundItemView extends FundRow<LevelFundSubInfo> {
 export class InvestFundItemView extends FundRow<InvestFundSubInfo> {
   protected get red() {
     return [RED.invest, [this.data.id, this.data.day]] as const;
-  }
-  protected get isBought(): boolean {
-    return funds()?.getInfoById(this.data?.id ?? 0)?.buyStatus === Sale.BOUGHT;
   }
   protected claim(): void {
     if (this.data) funds()?.claimInvestFund(this.data.id, this.data.day);

@@ -85,5 +85,4 @@ export const FundItemSkin = skin({
     space(),
     CLAIM,
   ),
-  states: { bought: {}, forSale: { set: { goBtn: { label: '未购买' } } } },
 });

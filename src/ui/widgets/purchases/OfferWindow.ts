@@ -46,8 +46,6 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   override commands = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];
   readonly #gleam = new EffectSlot();
   #hasMoved = false;
-  /** Function ID of the displayed group. The selection is only reset when it changes. */
-  #group = 0;
 
   /** Seconds until the offers end. */
   protected abstract readonly secondsLeft: number;
@@ -69,7 +67,6 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     });
     this.addL(this.tabBar, 'itemTap', () => this.#showOffer());
     this.#hasMoved = false;
-    this.#group = 0;
   }
 
   protected get funcId(): number {
@@ -93,8 +90,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   override update(): void {
     super.update();
     const { total } = this;
-    if (this.#group !== this.funcId) this.tabBar.selectedIndex = -1;
-    this.#group = this.funcId;
+    this.tabBar.selectedIndex = -1;
     this.totalLabel.text = total ? Msg.getPHE('one_yuan_total_label', total.moneyNum) : '';
     this.#showTabs();
     this.#showOffer();
