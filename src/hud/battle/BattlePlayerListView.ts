@@ -102,8 +102,6 @@ export class BattlePlayerListView extends View {
   #goTo({ item, renderer }: ItemTap): void {
     const agent = this.#city?.getAgentByRid(ownRid());
     if (!item || !agent) return;
-    // Allows another tap on the same target: it may have moved on.
-    if (agent.lastTarget === item && !agent.ai.target) agent.clearLastTarget();
     agent.moveToTarget(item);
     this.#marked?.setMark(false);
     this.#marked = renderer as BattlePlayerListItemView;

@@ -40,8 +40,6 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
     super.update();
     const wanted = use('Wanted');
     this.leaderIcon.visible = wanted?.currentTeam?.leaderRid === agent.rid;
-    // Only wanted orders count the damage of each member.
-    this.damageTxt.visible = !!wanted?.currentTeam;
     const hurt = wanted?.getRankInfo(agent.rid)?.hurt ?? 0;
     const boss = agent.scene?.monsterList.find(monster => monster.isBoss);
     const maximum = boss?.props.gv('maxHp') || 0;

@@ -143,7 +143,6 @@ export class HomeCityView extends UIView {
     this.addL(this.arrowBtn, 'change', () => {
       this.setUpState = this.arrowBtn.selected;
     });
-    this.bindSound(this.arrowBtn);
     this.#unfold();
   }
 

@@ -84,8 +84,6 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.#showCounter(data);
     this.#showProgress(data);
     this.#showRefresh(data);
-    const { isInCycle } = data;
-    this.addCycle(1000, () => isInCycle !== data.isInCycle && this.update());
     this.bindItem(this.linkBtn, RED_POINTS[data.funcId] ?? 0);
     this.bindItem(this.getBtn, data.funcId === BEFAIL ? BEFAIL_REWARD : 0);
     this.regUI(this, `HDDT-HDLBX:${data.id}`);

@@ -41,7 +41,7 @@ export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
   70013: () =>
     Msg.getPHE(
       'imperial_exam_last_first_champion',
-      use('ImperialExamCon')?.imperialExamInfo?.lastFirstName || Msg.getContent('common_nothing'),
+      use('ImperialExamCon')?.imperialExamInfo?.lastFirstName ?? '',
     ),
   70016: () =>
     colored(QUIET, Msg.getPHE('party_boss_activity_descprogress', '')) +
