@@ -13,7 +13,7 @@ import { sceneryRows } from './scenery/rows';
 
 const root = 'assets/res/';
 
-/** One path of each kind, with the size that skins and tables expect. */
+/** Contains a path for each kind of picture. The size is the one that the skins and tables of the game expect. */
 const pictures: [path: string, width?: number, height?: number][] = [
   ['preload_bg_2.jpg', 750, 1624],
   ['preload/bg_2.jpg', 750, 1624],
@@ -59,7 +59,7 @@ const digest = async (path: string) =>
     .update((await art(root + path))!.body)
     .digest('hex');
 
-test.each(pictures)('%s: draws a picture of the expected size', async (path, width, height) => {
+test.each(pictures)('draws the picture %s in the expected size', async (path, width, height) => {
   const drawn = (await art(root + path))!;
   expect(drawn.type).toBe(path.endsWith('jpg') ? 'image/jpeg' : 'image/webp');
   const image = await loadImage(drawn.body);
@@ -72,7 +72,7 @@ test.each(pictures)('%s: draws a picture of the expected size', async (path, wid
   expect(seen.length).toBeGreaterThan(image.width * image.height * 0.05);
 });
 
-test.each(others)('%s: returns the type %s', async (path, type) => {
+test.each(others)('returns %s with the type %s', async (path, type) => {
   expect((await art(root + path))?.type).toBe(type);
 });
 
@@ -123,19 +123,19 @@ test('draws the same picture for an encoded address and its plain path', async (
   );
 });
 
-/** Returns the average difference of two columns or rows of pixels. */
+/** Returns the average difference between the pixels of two columns or two rows. */
 function apart(one: Uint8ClampedArray, other: Uint8ClampedArray): number {
   let sum = 0;
   for (let i = 0; i < one.length; i++) sum += Math.abs(one[i] * one[i | 3] - other[i] * other[i | 3]) / 255;
   return sum / one.length;
 }
 
-// Together these maps contain every kind of ground, mountain, tree and building.
+// These four maps together contain every kind of ground, mountain, tree and building.
 describe.each(['sunset', 'bamboo', 'lake', 'lava'])('map %s', mood => {
   const { map, elements } = sceneryRows(mood, 1);
   const edge = map.mapWide % 512;
 
-  test.each(elements.map(({ guise }) => guise))('%s: the right edge continues at the left edge', guise => {
+  test.each(elements.map(({ guise }) => guise))('repeats the layer %s without a visible border', guise => {
     const { column, row, mapId } = sceneryArt(`${guise}.json`) as {
       column: number;
       row: number;
@@ -156,7 +156,7 @@ describe.each(['sunset', 'bamboo', 'lake', 'lava'])('map %s', mood => {
   });
 });
 
-test('chart draws tiles that join without a seam', () => {
+test("draws neighbouring tiles of a chapter's map without a visible border", () => {
   const [here, right, below] = [chart('3', 1, 1), chart('3', 1, 2), chart('3', 2, 1)];
   const upright = (brush: Brush, x: number) => brush.getImageData(x, 0, 1, 512).data;
   const level = (brush: Brush, y: number) => brush.getImageData(0, y, 512, 1).data;
@@ -177,7 +177,7 @@ test.each([
   ],
   ['font_damage_1_fnt', 169, {}],
   ['font_combo_1_fnt', 120, {}],
-] as const)('%s: contains %i glyphs', async (name, count, known) => {
+] as const)('creates the font %s with %i glyphs', async (name, count, known) => {
   const codes = glyphCodes(name);
   expect(Object.fromEntries(Object.keys(known).map(key => [key, codes.get(key)]))).toEqual(known);
   const { chars, pages, fontFamily } = bitmapFontTextParser.parse(
@@ -197,7 +197,7 @@ test.each([
   }
 });
 
-test('the icon set contains all drawings of `subjects` and `anything`', () => {
+test('finds all drawings of `subjects` and `anything` in the icon set', () => {
   const drawings = [...subjects.map(([, drawings]) => drawings), ...Object.values(anything)]
     .join(' ')
     .split(' ');

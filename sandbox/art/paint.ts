@@ -2,13 +2,16 @@ import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 
 export type Brush = SKRSContext2D;
 export type Point = readonly [x: number, y: number];
-/** Colours of a gradient, with their position from 0 to 1. */
+/** Colours of a gradient. `at` is the position of a colour, from 0 to 1. */
 export type Stops = readonly (readonly [at: number, colour: string])[];
 
 export const newBrush = (width: number, height: number): Brush =>
   createCanvas(width, height).getContext('2d');
 
-/** Returns red, green, blue and alpha from 0 to 255, for "#rgb", "#rrggbb" or "#rrggbbaa". */
+/**
+ * Returns the red, green, blue and alpha values of a colour, from 0 to 255. The colour has the form "#rgb", "#rrggbb"
+ * or "#rrggbbaa".
+ */
 function channels(colour: string): number[] {
   const hex = colour.length < 6 ? colour.replace(/[\da-f]/gi, '$&$&') : colour;
   return [1, 3, 5, 7].map(i => (i < hex.length ? Number.parseInt(hex.slice(i, i + 2), 16) : 255));
@@ -40,7 +43,7 @@ export function down(brush: Brush, top: number, bottom: number, ...colours: (str
   return line(brush, [0, top], [0, bottom], ...colours);
 }
 
-/** Returns a linear gradient. Colours without a position are distributed evenly. */
+/** Returns a linear gradient from one point to another. Colours without a position are distributed evenly. */
 export function line(brush: Brush, from: Point, to: Point, ...colours: (string | Stops[number])[]) {
   return filled(brush.createLinearGradient(from[0], from[1], to[0], to[1]), colours);
 }

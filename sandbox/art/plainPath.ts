@@ -1,10 +1,10 @@
-// Each part of a path starts with a letter, a digit or "_", which excludes ".." and absolute paths.
+// Name of a folder or file. It must start with a letter, a digit or "_", which excludes ".." and absolute paths.
 const step = String.raw`[\p{L}\p{N}_][\p{L}\p{N} _.,+~!@#&()·！，：%-]*`;
 const whole = new RegExp(`^(?:${step}/)*${step}\\.(?:png|jpe?g|json|fnt|mp3|wav)$`, 'u');
 
 /**
- * Returns the path relative to the resource folder, or undefined if it isn't a valid resource path. Paths come from
- * requests, and can be encoded as in an address.
+ * Returns the path without "resource/" at its start, or undefined if it isn't a valid path of a resource. Requests
+ * contain the path, so its characters can be encoded as in a URL.
  */
 export function plainPath(path: string): string | undefined {
   if (path.length > 300) return undefined;

@@ -1,4 +1,7 @@
-/** Returns random numbers from 0 up to 1. Seeded with a text, so that a name gives the same picture on each machine. */
+/**
+ * Function that returns a random number from 0 to less than 1. The numbers depend only on a text, so that the same name
+ * results in the same picture on each computer.
+ */
 export type Random = () => number;
 
 export function hashOf(text: string): number {
@@ -24,8 +27,9 @@ export const between = (random: Random, low: number, high: number): number => lo
 export const pick = <T>(random: Random, list: readonly T[]): T => list[Math.floor(random() * list.length)];
 
 /**
- * Returns a wavy line that ends at its starting height, for pictures that repeat without a seam. `t` goes from 0 to 1.
- * The results are between about -1 and 1. `waves` is the number of large waves.
+ * Returns a function for the height of a wavy line at `t`, from 0 (start) to 1 (end). The line ends at the height at
+ * which it starts, so that a picture can be repeated without a visible border. The height is between about -1 and 1.
+ * `waves` is the number of large waves.
  */
 export function wavyLine(random: Random, waves: number, octaves = 5, fading = 0.5): (t: number) => number {
   const layers = Array.from({ length: octaves }, (_, octave) =>
@@ -47,7 +51,10 @@ export function wavyLine(random: Random, waves: number, octaves = 5, fading = 0.
   };
 }
 
-/** Returns true if a name contains one of the words. Latin words must match as a whole, Chinese ones anywhere. */
+/**
+ * Returns whether a name contains one of the words. A Latin word must be a whole word of the name. A Chinese word can
+ * be anywhere in it.
+ */
 export function speaksOf(name: string, words: readonly string[]): boolean {
   const said = name.toLowerCase().split(/[^a-z]+/);
   return words.some(word => (word > '一' ? name.includes(word) : said.includes(word)));

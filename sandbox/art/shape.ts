@@ -3,7 +3,7 @@ import type { Brush } from './paint';
 
 const known = new Map<string, Path2D>();
 
-/** Returns the path of an outline in SVG notation. Caches the parsed paths. */
+/** Returns the path object for an outline in SVG notation. Parsed outlines are cached. */
 export function shape(outline: string): Path2D {
   let found = known.get(outline);
   if (!found) {
@@ -36,7 +36,7 @@ export function inside(brush: Brush, outline: string, draw: () => void): void {
   brush.restore();
 }
 
-/** Calls `draw` twice, the second time mirrored. */
+/** Calls `draw` twice. The second drawing is mirrored. */
 export function twice(brush: Brush, draw: (side: 1 | -1) => void): void {
   for (const side of [1, -1] as const) {
     brush.save();

@@ -4,17 +4,17 @@ import { GlobalFonts } from '@napi-rs/canvas';
 import { type Brush, down, fade, newBrush } from './paint';
 
 const faces = {
-  /** For titles. */
+  /** Font for titles. */
   display: ['@fontsource/zcool-xiaowei', 'zcool-xiaowei-chinese-simplified-400-normal.woff2'],
   heavy: ['@fontsource/noto-sans-sc', 'noto-sans-sc-chinese-simplified-900-normal.woff2'],
 } as const;
 
 type Face = keyof typeof faces;
 
-/** Characters that the display font draws as solid blocks. Texts with them use the heavy font. */
+/** Characters that the display font draws as solid blocks. Texts that contain one of them use the heavy font. */
 const BLOCKS = /[回圃圄崮徊蛔]/;
 
-/** Returns the font for a text. Registers a font from the packages, because the machine may have no Chinese one. */
+/** Returns the font for a text. The font comes from an npm package, because the computer may have no Chinese font. */
 export function font(face: Face, size: number, text = ''): string {
   const written = BLOCKS.test(text) ? 'heavy' : face;
   const family = `Luoxia ${written}`;
@@ -29,7 +29,7 @@ export function font(face: Face, size: number, text = ''): string {
 export interface WordStyle {
   face: Face;
   size: number;
-  /** Colours of the letters from top to bottom. */
+  /** Colours of each letter, from top to bottom. */
   colours: readonly string[];
   edge: string;
   /** Width of the dark edge, relative to the size. */
@@ -52,7 +52,7 @@ export function measure(text: string, style: WordStyle): number {
   return brush.measureText(text).width;
 }
 
-/** Paints a text with a dark edge and a colour gradient. `x` is its centre, `y` its baseline. */
+/** Paints a text with a dark edge and a colour gradient. `x` is the centre of the text, `y` its baseline. */
 export function paintWords(brush: Brush, text: string, x: number, y: number, style: WordStyle): void {
   const { size, colours, edge, border = 0.15 } = style;
   brush.save();
@@ -79,7 +79,7 @@ export function paintWords(brush: Brush, text: string, x: number, y: number, sty
   brush.restore();
 }
 
-/** Returns a picture of a text, in the size of the text. */
+/** Returns a picture that contains only a text. Its size is that of the text. */
 export function words(text: string, style: WordStyle = gold): Brush {
   const pad = Math.ceil(style.size * (style.glow ? 0.3 : 0.16));
   const brush = newBrush(Math.ceil(measure(text, style)) + pad * 2, Math.ceil(style.size * 1.12) + pad * 2);

@@ -8,7 +8,10 @@ export interface Finish {
   line: number;
 }
 
-/** Adds the edge effects to a picture. Each pixel is a 32-bit number in the order ABGR. */
+/**
+ * Adds the edge effects to a picture. `pixels` contains a 32-bit number for each pixel: alpha, blue, green and red,
+ * from the highest to the lowest byte.
+ */
 export function finish(pixels: Uint32Array, width: number, height: number, look: Finish): void {
   const alpha = new Uint8Array(width * height);
   for (let i = 0; i < alpha.length; i++) alpha[i] = pixels[i] >>> 24;
@@ -51,7 +54,7 @@ export function finish(pixels: Uint32Array, width: number, height: number, look:
         );
         const line = Math.max(up, down, left, right, slant * 0.72) * look.line;
         if (line > own) {
-          // Blends the outline below the existing pixel.
+          // Draws the outline behind the existing pixel.
           const under = (line * (255 - own)) / 255;
           a = own + under;
           r = (r * own + 22 * under) / a;

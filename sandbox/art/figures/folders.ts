@@ -5,30 +5,39 @@ import { headStand, placeScene } from './effects/props';
 import type { Figure } from './motion/figure';
 import type { FolderName } from './names';
 
-/** Returns a figure with only some of the actions, under different names. */
+/**
+ * Returns a figure with only some actions of another figure. `names` contains the new name and the old name of each
+ * action.
+ */
 const chosen = ({ finish, actions }: Figure, names: Readonly<Record<string, string>>): Figure => ({
   sheets: 'one',
   finish,
   actions: Object.fromEntries(Object.entries(names).map(([name, own]) => [name, actions[own]])),
 });
 
-/** Functions that create the figures of each folder of animations. */
+/** Functions that create the figure for a folder's name, by the folder that contains it. */
 export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
-  /** In the war of three camps, players are shown as a head on a stand, with the name below. */
+  /**
+   * The folder "three" belongs to the war of three camps, where players are shown as a portrait in a frame with their
+   * name below.
+   */
   hero(name) {
     if (name.text !== 'three') return cast(name);
     const act = film(headStand, { D_HPSite: [0, 68] });
     return { sheets: 'one', finish: { rim: 0.3, shade: 0.2, line: 0.6 }, actions: { C_idle: () => act } };
   },
   fashion: name => cast(name),
-  /** Windows show peris and stoics as effects. People of the home city are effects too. */
+  /**
+   * Some people are stored in the folder for effects: the characters that windows show, and the people of the home
+   * city.
+   */
   effect(name) {
     if (name.says('peri')) return chosen(cast(name, 1.75), { [name.text]: 'C_idle', idle: 'C_idle' });
     if (name.says('stoic')) return chosen(cast(name, 1.05), { idle: 'C_idle' });
     return name.says('npc') ? chosen(cast(name), { idle: 'C_idle' }) : effect(name);
   },
 
-  /** Large figures of windows. Those of the character selection fill the screen. */
+  /** Large figures in windows. Figures on the page for the choice of a character are the largest. */
   animator(name) {
     const scale = name.says('zj') ? 2.8 : name.says('boss lord') ? 1.2 : 2;
     return chosen(cast(name, scale), { idle: 'C_idle', C_idle: 'C_idle' });

@@ -66,14 +66,14 @@ describe('figures', () => {
         for (const { cut, hold, move } of frames) {
           const [x, y, wide, high] = cut;
           expect(x >= 0 && y >= 0 && x + wide <= width && y + high <= height).toBe(true);
-          // The game applies the movement again in each tick, so the frame may only last one.
+          // The game applies the movement of a frame in each tick, so a frame with a movement may last only one tick.
           expect(move ? hold : 1).toBe(1);
         }
       }
     },
   );
 
-  it('contains the events that fights need', async () => {
+  it('gives attacks and effects the events that trigger hits in fights', async () => {
     const events = async (folder: string, action: string) =>
       (await description(folder)).mc[action].frames
         .flatMap(frame => frame.events ?? [])
@@ -86,7 +86,7 @@ describe('figures', () => {
     expect(await events('effect/egg_1', 'fuhua')).toContain('hit');
   });
 
-  it('gives weapons and clothes the same frame times as their wearer', async () => {
+  it('gives the frames of weapons and clothes the same durations as those of the person who wears them', async () => {
     const [body, ...others] = await Promise.all(
       ['hero/avatar_1', 'fashion/robe_3_nan', 'fashion/weapon_fan', 'fashion/weapon_axe_nv'].map(description),
     );
@@ -95,7 +95,7 @@ describe('figures', () => {
       for (const action of fighter) expect(holds(other, action)).toEqual(holds(body!, action));
   });
 
-  it('draws the same picture for the same name, and different ones for different names', async () => {
+  it('draws the same picture for the same name, and a different picture for another name', async () => {
     const idle = async (draw: typeof figureArt, name: string) =>
       (await draw(at(`hero/${name}`, 'C_idle.png')))!.body;
     const first = await idle(figureArt, 'soldier_1');

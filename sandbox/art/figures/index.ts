@@ -9,7 +9,7 @@ export interface Drawn {
   body: Buffer;
 }
 
-/** Figure with its cached actions and picture sheets. */
+/** Animation folder with its figure. Caches the figure's actions and picture sheets. */
 class Folder {
   private readonly acts = new Map<() => Act, Act>();
   private readonly sheets = new Map<string, Sheet>();
@@ -44,7 +44,10 @@ class Folder {
     return { isNew: sheets === 'each' || undefined, frameRate: 24, mc: Object.fromEntries(mc) };
   }
 
-  /** Returns an action. Actions with the same function are created once, so that they share their pictures. */
+  /**
+   * Returns the action with this name. If several names have the same function, it is called once, so that these
+   * actions share their pictures.
+   */
   private act(name: string): Act {
     const make = this.figure.actions[name];
     let act = this.acts.get(make);
@@ -57,8 +60,8 @@ const open = new Recent<Folder>(24);
 const drawn = new Recent<Promise<Drawn>>(150);
 
 /**
- * Returns the description or a picture sheet of an animation folder. Both only depend on the folder's name. Returns
- * undefined for other paths.
+ * Returns the description file or a picture sheet of an animation folder. The content depends only on the folder's
+ * name. Returns undefined if the path doesn't belong to an animation folder.
  */
 export async function figureArt(path: string): Promise<Drawn | undefined> {
   const [, kind, place, name, file, type] =

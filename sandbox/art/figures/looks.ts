@@ -4,7 +4,7 @@ import { WEAPONS, type Weapon, type WeaponKind } from './people/weapons';
 
 type Dress = Pick<Look, 'coat' | 'inner' | 'dark' | 'trim' | 'sash' | 'cape'> & { glow: string };
 
-/** Matching colours of clothes. `glow` is the colour of the weapon's light. */
+/** Sets of matching colours for clothes. `glow` is the colour of the light that the weapon emits. */
 const DRESSES: readonly Dress[] = [
   {
     coat: '#b8402f',
@@ -89,7 +89,7 @@ const STARTERS: readonly Partial<Look>[] = [
   },
 ];
 
-/** Returns the look of a person, which only depends on the name. */
+/** Returns the look of a person. The same name always gets the same look. */
 export function lookOf(
   name: FolderName,
   female: boolean,
@@ -126,7 +126,7 @@ const WEAPON_WORDS: readonly (readonly [string, WeaponKind])[] = [
 ];
 const KINDS = Object.keys(WEAPONS) as WeaponKind[];
 
-/** Returns the weapon that a name mentions, or one that depends on the name's number. */
+/** Returns the weapon that a name mentions. If it mentions none, the weapon depends on the number in the name. */
 export function weaponOf(name: FolderName, change: Partial<Weapon> = {}): Weapon {
   return {
     kind: name.choice(WEAPON_WORDS) ?? name.turn(KINDS),

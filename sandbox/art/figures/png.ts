@@ -14,9 +14,12 @@ function chunk(name: string, data: Buffer): Buffer {
 
 const SIGNATURE = Buffer.from([137, 80, 78, 71, 13, 10, 26, 10]);
 
-/** Encodes pixels (32 bits each) as PNG, in another thread. Several times faster than the method of the canvas. */
+/**
+ * Encodes pixels of 32 bits each as a PNG file, in another thread. This is several times faster than the method of the
+ * canvas.
+ */
 export async function png(pixels: Uint32Array, width: number, height: number): Promise<Buffer> {
-  // Reduces each channel to 6 bits. The difference isn't visible, and the file is a third smaller.
+  // Reduces each colour channel to 6 bits. The difference isn't visible, and the file becomes a third smaller.
   for (let i = 0; i < pixels.length; i++) {
     const pixel = pixels[i];
     if (pixel) pixels[i] = (pixel & 0xfcfcfcfc) | ((pixel >>> 6) & 0x03030303);

@@ -29,16 +29,19 @@ interface Cell {
   y: number;
   width: number;
   height: number;
-  /** Position of the cell's upper left corner, relative to the point between the feet. */
+  /** Horizontal position of the cell's left edge, relative to the point between the figure's feet. */
   left: number;
   top: number;
 }
 
-/** Pixels around a picture for its outline. */
+/** Free pixels on each side of a picture, as space for its outline. */
 const MARGIN = 4;
 const LARGEST = 2048;
 
-/** Picture sheet. The positions are calculated at once, but the pictures are only painted when they are requested. */
+/**
+ * Picture sheet. The constructor calculates the positions of all pictures. The pictures are painted only when the sheet
+ * is requested.
+ */
 export class Sheet {
   readonly cells = new Map<Picture, Cell>();
   width = 1;
@@ -63,7 +66,9 @@ export class Sheet {
     this.pack();
   }
 
-  /** Arranges the cells in rows, starting with the highest. Chooses the width that wastes the least space. */
+  /**
+   * Arranges the cells in rows, starting with the highest cells. Chooses the width that leaves the least empty space.
+   */
   private pack(): void {
     const cells = [...this.cells.values()].sort((a, b) => b.height - a.height);
     const widest = Math.max(...cells.map(cell => cell.width));

@@ -8,7 +8,7 @@ interface Glyph {
   width: number;
   height: number;
   paint(brush: Brush): void;
-  /** Pixels by which the next glyph overlaps the dark edge of this one. */
+  /** Number of pixels by which the next glyph overlaps this one. Only the dark edges overlap. */
   tight: number;
 }
 
@@ -20,7 +20,7 @@ interface Placed extends Glyph {
 const sheetWidth = 1024;
 const gap = 2;
 
-/** Returns the picture of a bitmap font if `ending` is "png", otherwise the description of its glyphs. */
+/** Returns the picture of a bitmap font if `ending` is "png", and otherwise the text file that describes its glyphs. */
 export function fontArt(name: FontName, ending: string): Brush | string {
   const placed = place(glyphsOf(name));
   const height = Math.max(...placed.map(glyph => glyph.y + glyph.height + gap));
@@ -58,7 +58,10 @@ function letters(code: number, text: string, style: WordStyle, tight: number, sl
   };
 }
 
-/** Returns a glyph of the combo counter: a digit, or the word beside it, whose variants differ slightly in size. */
+/**
+ * Returns a glyph of the counter for consecutive hits: a digit, or the word beside the number. The variants of the word
+ * differ slightly in size.
+ */
 function hits(code: number, symbol: string, look: GlyphStyle): Glyph {
   const [sign, variant] = symbol.split('_') as [string, string];
   const word = sign === '击';
@@ -70,7 +73,7 @@ function hits(code: number, symbol: string, look: GlyphStyle): Glyph {
   return letters(code, word ? '连击' : sign, style, word ? 0.16 : 0.32, -0.08, 0.2);
 }
 
-/** Returns the dark brush stroke behind the combo counter. */
+/** Returns the dark brush stroke behind the counter for consecutive hits. */
 function splash(code: number, variant: string): Glyph {
   const [width, height] = [270, 110];
   return {
@@ -96,7 +99,7 @@ function splash(code: number, variant: string): Glyph {
   };
 }
 
-/** Returns the explosion behind the firecracker counter. */
+/** Returns the picture of an explosion that is shown behind the number of firecrackers. */
 function burst(code: number): Glyph {
   const [width, height] = [228, 110];
   return {
@@ -150,7 +153,10 @@ function sheet(glyphs: readonly Placed[], height: number): Brush {
   return brush;
 }
 
-/** Returns the font description. Centres all glyphs vertically, because a line can mix small and large styles. */
+/**
+ * Returns the text file that describes the font. All glyphs are centred vertically, because a line can contain small
+ * and large glyphs.
+ */
 function description(name: FontName, glyphs: Placed[], height: number): string {
   const line = Math.max(...glyphs.map(glyph => glyph.height));
   const chars = glyphs

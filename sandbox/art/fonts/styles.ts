@@ -1,6 +1,6 @@
 import type { WordStyle } from '../type';
 
-/** Style within a bitmap font, with its symbols. A symbol of several letters is one glyph. */
+/** Style within a bitmap font, with its symbols. If a symbol consists of several letters, they form a single glyph. */
 export interface GlyphStyle extends Partial<WordStyle> {
   symbols: readonly string[];
 }
@@ -86,7 +86,10 @@ const damageStyles: Record<string, GlyphStyle> = {
   },
 };
 
-/** Returns a style of the combo counter. Variant 2 of a digit is the flash that a new number starts with. */
+/**
+ * Returns a style of the counter for consecutive hits. Each digit has two variants: the normal one, and a bright one
+ * that is shown for a moment when the number changes.
+ */
 const comboOf = (colours: readonly string[], edge: string): GlyphStyle => ({
   symbols: [...digits.flatMap(digit => [`${digit}_1`, `${digit}_2`]), '击_1', '击_2', '击_3'],
   size: 76,
@@ -112,7 +115,10 @@ export const fontStyles = {
 
 export type FontName = keyof typeof fontStyles;
 
-/** Returns the character codes of a font's glyphs by "style_symbol", in alphabetical order from U+4E00. */
+/**
+ * Returns the character code of each glyph in a font. The keys have the form "style_symbol". The codes start at U+4E00,
+ * in the alphabetical order of the keys.
+ */
 export function glyphCodes(name: FontName): Map<string, number> {
   const keys = Object.entries(fontStyles[name]).flatMap(([style, { symbols }]) =>
     symbols.map(symbol => `${style}_${symbol}`),

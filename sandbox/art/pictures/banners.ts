@@ -7,8 +7,8 @@ import { gold, measure, paintWords } from '../type';
 import { phraseOf } from './phrases';
 
 /**
- * Returns a wide picture of a landscape with a text on the left and a figure on the right. With `isStage`, it has no
- * figure, because the game places one in front.
+ * Returns a wide picture of a landscape with a text on the left and a figure on the right. If `isStage` is set, the
+ * figure is omitted, because the game shows its own figure in front of the picture.
  */
 export function banner(name: string, width: number, height: number, words: string, isStage = false): Brush {
   const brush = newBrush(width, height);

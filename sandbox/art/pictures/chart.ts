@@ -11,14 +11,14 @@ const chartTile = 512;
 const step = 64;
 
 /**
- * Returns a tile of a hand-drawn map. Tiles join without a seam, because all objects depend only on their position on
- * the whole map, and each tile includes the objects that reach in from its neighbours.
+ * Returns a tile of a chapter's hand-drawn map. No border is visible between tiles: objects have fixed positions on the
+ * whole map, and a tile also contains the parts of objects that extend into it from neighbouring tiles.
  */
 export function chart(chapter: string, row: number, column: number): Brush {
   return land(chapter, column * chartTile, row * chartTile, chartTile, chartTile);
 }
 
-/** Returns the map with the path through all chapters. */
+/** Returns the map that shows all chapters, and the path from each chapter to the next. */
 export function chapterMap(): Brush {
   const stops = CHAPTER_PLACES.slice(0, chapters.length).map(
     ({ x, y }): Point => [x + SIGN_MIDDLE.x, y + SIGN_MIDDLE.y + MAP.top],
@@ -36,7 +36,7 @@ export function chapterMap(): Brush {
     brush.beginPath();
     for (const [index, [x, y]] of stops.entries()) {
       const [fromX, fromY] = stops[index - 1] ?? [x, y];
-      // The sections of the path bend to alternating sides.
+      // The sections of the path bend to the left and to the right in turn.
       const bend = index % 2 ? 0.22 : -0.22;
       const [bendX, bendY] = [(fromX + x) / 2 + (y - fromY) * bend, (fromY + y) / 2 - (x - fromX) * bend];
       brush.quadraticCurveTo(bendX, bendY, x, y);
@@ -46,7 +46,7 @@ export function chapterMap(): Brush {
   return brush;
 }
 
-/** Returns the sign of a chapter on the map, a pavilion on a hill. */
+/** Returns the picture that marks a chapter on the map: a pavilion on a hill. */
 export function chapterSign(): Brush {
   const brush = newBrush(156, 128);
   glow(brush, 78, 70, 78, '#fff0c0aa', 1.2);

@@ -1,7 +1,10 @@
 import { type Brush, darker, disc, down, fade, glow, lighter, line, newBrush, round } from '../paint';
 import { font } from '../type';
 
-/** Colours of edge and background by quality. Texts of the same quality have the same hue. */
+/**
+ * Colours for each quality of an item: `edge` for the frame and `ground` for the background. Texts of the same quality
+ * have a similar colour.
+ */
 export const qualities: readonly (readonly [edge: string, ground: string])[] = [
   ['#6d7382', '#2a2e3a'],
   ['#5fae6b', '#1f4a35'],
@@ -59,7 +62,7 @@ export function cell(size: number, quality: number): Brush {
   return brush;
 }
 
-/** Returns a round frame for buffs and skills, with a transparent centre. */
+/** Returns a round frame for buffs and skills. Its centre is transparent. */
 export function ring(size: number, quality: number): Brush {
   const brush = newBrush(size, size);
   const [edge] = qualities[quality];
@@ -91,7 +94,7 @@ export const panels = {
   gold: { face: ['#ffe5a0', '#f4b544', '#d88a22'], edge: '#8f5314', rim: '#fff6d8', radius: 12 },
 } satisfies Record<string, PanelLook>;
 
-/** Returns a panel that can be stretched as a nine-slice picture. Its corners are smaller than 24 pixels. */
+/** Returns a panel that can be stretched: the game keeps the size of its corners, which are smaller than 24 pixels. */
 export function panel(width: number, height: number, look: PanelLook): Brush {
   const brush = newBrush(width, height);
   const inset = look.shadow ? 6 : 2;
@@ -142,7 +145,10 @@ export function bar(width: number, height: number, colours: readonly string[] | 
   return brush;
 }
 
-/** Returns a small seal with one or two characters. If it is higher than wide, they are written from top to bottom. */
+/**
+ * Returns a small seal with one or two characters. If the seal is higher than wide, the characters are below each
+ * other.
+ */
 export function seal(size: number, text: string, colour: string, shade: string, height = size): Brush {
   const brush = newBrush(size, height);
   brush.beginPath();

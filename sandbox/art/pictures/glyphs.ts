@@ -7,11 +7,11 @@ import { thingOf } from './things';
 
 export interface Glyph {
   drawing: string;
-  /** Typical colour of the subject. */
+  /** Typical colour of the object that is drawn. */
   tint?: string;
 }
 
-/** Drawings that the icon set doesn't contain. */
+/** SVG paths of drawings that the icon set doesn't contain. */
 const ownDrawings: Record<string, string> = {
   'red-packet':
     'M124 44h264v104q-132 84-264 0zM124 186q132 84 264 0v282H124zM256 268a58 58 0 1 0 0 116a58 58 0 1 0 0-116zM236 306h40v40h-40z',
@@ -20,13 +20,13 @@ const ownDrawings: Record<string, string> = {
 let set: Record<string, { body: string }> | undefined;
 const icons = () => (set ??= createRequire(import.meta.url)('@iconify-json/game-icons/icons.json').icons!);
 const isDrawing = (name: string) => name in ownDrawings || name in icons();
-/** Removes the words for the kind and the state of a button. */
+/** Removes the words "func" and "btn" from the start of a name, and the words for a button's state from its end. */
 const bare = (name: string) => name.replace(/^(?:func|btn)_|_(?:down|select)$/g, '');
 const outlines = new Map<string, Path2D>();
 
 const wordsOf = subjects.map(([words]) => words.split(' '));
 
-/** Returns true if a drawing for the name exists. */
+/** Returns whether a suitable drawing for the name exists. */
 export const hasSubject = (name: string) =>
   Boolean(thingOf(bare(name))) || isDrawing(bare(name)) || wordsOf.some(words => speaksOf(name, words));
 
@@ -36,7 +36,8 @@ export function glyphOf(name: string, kind: keyof typeof anything): Glyph {
   if (thing) return thing;
   const row = wordsOf.findIndex(words => speaksOf(name, words));
   const [, drawings, tint] = subjects[row] ?? ['', anything[kind]];
-  // A single word can have a different meaning in the icon set: its "crane" is a machine.
+  // Doesn't use the drawing with the same name if the name is a single known word, because the word can have a
+  // different meaning in the icon set: its "crane" is a machine, not a bird.
   if (isDrawing(bare(name)) && (row < 0 || kind === 'function' || name.includes('-')))
     return { drawing: bare(name), tint };
   const choice = drawings.split(' ');

@@ -49,7 +49,10 @@ function solidGlyph(
   brush.restore();
 }
 
-/** Returns the icon of an item without a background. The frame for its quality provides that. */
+/**
+ * Returns the icon of an item. It has no background, because the game shows it in front of a frame in the colour of the
+ * item's quality.
+ */
 export function itemIcon(name: string, size: number): Brush {
   const brush = newBrush(size, size);
   const { drawing, tint = cream } = glyphOf(name, 'item');
@@ -60,7 +63,10 @@ export function itemIcon(name: string, size: number): Brush {
 
 const lights = ['#ffb04d', '#7fd8ff', '#b48cff', '#8ff0b0', '#ff8a7a', '#ffe16a'];
 
-/** Paints a golden rim, and leaves its inner circle as the current path for the next fill or clip. */
+/**
+ * Paints a golden ring. Afterwards, the current path of `brush` is the circle inside the ring, for the next fill or
+ * clip.
+ */
 function rim(brush: Brush, size: number): void {
   const middle = size / 2;
   disc(brush, middle, middle, middle - 2);
@@ -72,7 +78,7 @@ function rim(brush: Brush, size: number): void {
   disc(brush, middle, middle, middle - size * 0.065);
 }
 
-/** Returns the portrait of a skill's owner, in a round frame as skills have it. */
+/** Returns the portrait of the figure that uses a skill, in the same round frame as the icons of skills. */
 export function face(name: string, size: number): Brush {
   const brush = newBrush(size, size);
   rim(brush, size);
@@ -81,7 +87,7 @@ export function face(name: string, size: number): Brush {
   return brush;
 }
 
-/** Returns a round button with a picture in it. */
+/** Returns a round button that contains `picture`. */
 export function vessel(picture: Brush, size: number): Brush {
   const brush = newBrush(size, size);
   rim(brush, size);
@@ -99,7 +105,10 @@ export function vessel(picture: Brush, size: number): Brush {
   return brush;
 }
 
-/** Returns a round icon: skills and buffs in the colour of their element, functions in blue, or in gold if selected. */
+/**
+ * Returns a round icon. The icon of a skill or a buff has the colour of its element. The icon of a button is blue, or
+ * golden if the button is selected.
+ */
 export function medal(
   name: string,
   size: number,
@@ -165,7 +174,7 @@ const purses: readonly (readonly [words: RegExp, drawing: string, tint: string])
   [/guild|party|贡献/i, 'knight-banner', '#ffb3cf'],
 ];
 
-/** Returns the small icon of a currency, in bright colours, because it is shown beside numbers. */
+/** Returns the small icon of a currency. Its colours are bright, because the icon is shown beside numbers. */
 export function currencyIcon(name: string, size: number): Brush {
   const brush = newBrush(size, size);
   const plain = name.replace(/^(?:currency|money)_/, '');
@@ -184,7 +193,7 @@ export function gem(size: number, quality: number): Brush {
   return brush;
 }
 
-/** Returns an empty slot with a faint picture of what belongs there. */
+/** Returns an empty slot with a faint picture of the item that belongs there. */
 export function emptySlot(drawing: string, size: number): Brush {
   const brush = cell(size, 0);
   paintGlyph(brush, drawing, size / 2, size / 2, size * 0.58, '#d9c9a86b');

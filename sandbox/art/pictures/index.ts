@@ -17,7 +17,7 @@ type Paint = (name: string, found: RegExpExecArray) => Brush;
 
 const letterings = new Set<Paint>();
 
-/** Returns a function that draws the text of a picture in a fixed size. */
+/** Returns a function that draws the text for a picture's name. The letters have the size `size`. */
 function lettering(size: number, more: Partial<WordStyle> = {}): Paint {
   const paint: Paint = name => words(phraseOf(name), { ...gold, ...more, size });
   letterings.add(paint);
@@ -43,7 +43,10 @@ const wide =
   name =>
     banner(name, width, height, knownPhrase(name) ?? text, /_stage(~|$)/.test(name));
 
-/** Returns a quarter of the upper part of a picture. `tall` is the height of that part, `place` is 0 to 3. */
+/**
+ * Returns a quarter of the upper part of a picture. `tall` is the height of this part. `place` is 0 for the upper left
+ * quarter, 1 for the upper right one, 2 for the lower left one and 3 for the lower right one.
+ */
 function quarterOf({ canvas }: Brush, tall: number, place: number): Brush {
   const [width, height] = [canvas.width / 2, tall / 2];
   const brush = newBrush(width, height);
@@ -51,9 +54,12 @@ function quarterOf({ canvas }: Brush, tall: number, place: number): Brush {
   return brush;
 }
 
-/** Matches files that start with one of the words, or that are in a folder with that name. */
+/**
+ * Returns a pattern for files whose name starts with one of the words, or whose folder has one of the words as its
+ * name.
+ */
 const begins = (words: string) => new RegExp(`(?:^|/)(?:${words.replaceAll(' ', '|')})[_/][^/]*$`);
-/** Matches files whose name or folder contains one of the words. */
+/** Returns a pattern for files whose name or folder contains one of the words. */
 const says = (words: string) =>
   new RegExp(`(?:^|[_/.])(?:${words.replaceAll(' ', '|')})(?![a-zA-Z])/?[^/]*$`);
 
@@ -61,9 +67,9 @@ const slots =
   'broadsword crested-helmet chest-armor belt armored-pants boots gauntlet gem-necklace diamond-ring feathered-wing cauldron'.split(
     ' ',
   );
-/** Titles of the events on the first seven days. */
+/** Titles of the events on the first seven days after a server has opened. */
 const days = ['初入江湖', '结伴闯关', '六道轮回', '封魔古台', '浴血沙场', '王者荣誉', '霸主争夺'];
-/** Titles of the welfare hall's pages. */
+/** Titles of the pages in the window for free rewards. */
 const welfare = ['月卡特权', '每日签到', '等级礼包', '每日福利', '礼包兑换', '江湖公告'];
 
 const bars = [
@@ -77,11 +83,11 @@ const bars = [
 ];
 
 /**
- * Drawing functions by path, without the extension. The first matching row is used: first names from the tables, then
- * names from the game's code, then folders, then general words.
+ * Functions that draw a picture, by its path without the extension. The first matching row is used. So names from the
+ * tables come first, then names from the game's code, then folders, and general words last.
  */
 const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
-  // Bands behind the titles of attributes
+  // Bars behind the titles of attributes
   [
     /equip_star_bg_(\d)$/,
     (_, found) =>
@@ -91,7 +97,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
         radius: 6,
       }),
   ],
-  // Diamonds by quality, from 1
+  // Diamonds. The number in the name is the quality, starting with 1.
   [/diamond_icon_(\d)$/, (_, found) => gem(40, Number(found[1]) - 1)],
   [begins('item equip goods'), name => itemIcon(name, 100)],
   [/\/face_([^/]+)$/, (_, found) => face(found[1], 96)],
@@ -105,7 +111,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/stage_map_land$/, chapterMap],
   [/stage_map_sign$/, chapterSign],
   [/stage_map_passed$/, () => seal(52, '通关', '#a8432f', '#5a1a14')],
-  // Fragments of posters
+  // Quarters of posters
   [
     /(poster_\w+)_([1-4])$/,
     (_, found) => quarterOf(background(found[1], 694, 640), 380, Number(found[2]) - 1),
@@ -154,7 +160,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /qcw_(\d)$/,
     (_, found) => seal(44, '凡凡良优珍极圣神'[qualityOf(found[1])], ...qualities[qualityOf(found[1])]),
   ],
-  // Grades of broken chains. 0: the chain can't be broken
+  // Quality of broken chains. The character for 0 means "chain", because such a chain can't be broken.
   [
     /fetter_icon_quality_(\d)$/,
     (_, found) => seal(44, '链壹贰叁肆伍陆柒柒柒'[Number(found[1])], '#a8432f', '#5a1a14'),
@@ -167,7 +173,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /\/word_rank_([123])$/,
     (_, found) => {
       const place = Number(found[1]) - 1;
-      // Gold, silver and bronze
+      // Colours of the first three ranks: gold, silver and bronze
       const [light, dark] = [
         ['#dd9426', '#97a3b8', '#b0642f'],
         ['#8f5314', '#55607a', '#6b3414'],
@@ -224,7 +230,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Folders of 2D scenes and portraits
   [/\/outside\/([^/]+)\/(\d)(\d+)$/, (_, found) => chart(found[1], Number(found[2]), Number(found[3]))],
   [/\/(?:bust|exam|yingdao|wantedLoad)\/[^/]+$/, bust],
-  // Offers of ingots. One ingot costs 0.1 yuan
+  // Offers of ingots for real money. One ingot costs 0.1 yuan.
   [/\/recharge\/text\/\D*(\d+)$/, (_, found) => words(`¥${Number(found[1]) / 10}`, { ...dark, size: 30 })],
   [/\/recharge\/title\/\D*(\d+)$/, (_, found) => words(`${found[1]}元宝`, { ...dark, size: 28 })],
   [/\/icon\/recharge\/\D*(\d+)$/, (_, found) => diamonds(Math.log2(Number(found[1]) / 30))],
@@ -242,16 +248,16 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   ],
   [/\/activityHall\/bg\/[^/]+$/, wide(682, 100)],
   [/\/oneYuan\/bg\/[^/]+$/, scene(750, 900)],
-  // Files that operators add
+  // Pictures that the operators of a server add
   [/\/operator\/(?:.*\/)?(?:text|title)\/[^/]+$/, lettering(48)],
   [/\/operator\/(?:.*\/)?bg\/[^/]+$/, stand(750, 900)],
   [/\/operator\//, wide(690, 300)],
   [/firstRechargeAd/, stand(640, 400)],
   [/\/popUp\/[^/]+$/, wide(640, 400, '战灵降世')],
-  // Landscapes without a platform
+  // Landscapes without a platform for a figure
   [/\/timeLimit\/\w+_scene$/, scene(750, 1206)],
   [/\/ScrambleView\/[^/]+$/, scene(728, 800)],
-  // Weddings, under cherry trees
+  // Weddings take place under cherry trees
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [
     /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|timeLimit|diamond|follow|friend)\/[^/]+$/,
@@ -262,7 +268,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/target\/icon\/[^/]+$/, name => itemIcon(name, 140)],
   [/\/(?:role)\/[^/]+$|co_bg_|soul_up_bg|seek_altar_bg/, stand(750, 560)],
   [/\/bg\/[^/]+$|start_bg|ui_plotLoading_\d/, scene(750, 1206)],
-  // General words
+  // General words that names of pictures contain
   [says('text word title wz label t'), lettering(40)],
   [says('exp item'), name => currencyIcon(name, 48)],
   [says('tab menu zc xsl underTown_icon'), name => medal(name, 96, 'function')],
@@ -274,16 +280,19 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [says('bg panel frame kuang'), () => panel(320, 160, panels.paper)],
 ];
 
-/** Returns a drawn picture for any path with the extension of a picture. */
+/** Draws the picture for a path. If no row of `kinds` matches, it draws the icon of an item. */
 export function pictureArt(path: string): Brush {
   const { name, paint, found } = kindOf(path);
   return paint && found ? paint(name, found) : itemIcon(name, 100);
 }
 
-/** Matches fonts, figures and scenery, which other modules draw. */
+/** Matches fonts, figures and landscapes, which other modules draw. */
 const OTHER_ART = /_fnt\.|(?:^|\/)(?:map|hero|fashion|node|effect|animator)\//;
 
-/** Returns true if the content of a picture is unknown: its text isn't defined, or its name contains no known word. */
+/**
+ * Returns whether the drawing code doesn't know what a picture shows: the picture is a text that isn't defined, or its
+ * name contains no known word.
+ */
 export function isUnexplained(path: string): boolean {
   if (OTHER_ART.test(path)) return false;
   const { name, paint } = kindOf(path);
@@ -301,14 +310,14 @@ function kindOf(path: string): { name: string; paint?: Paint; found?: RegExpExec
   return { name };
 }
 
-/** Returns a text on a dark panel, so that it is readable on any background. */
+/** Returns a text on a dark panel. The panel makes the text readable on any background. */
 function plate(text: string): Brush {
   const brush = panel(84, 44, panels.band);
   paintWords(brush, text, 42, 32, { ...gold, ...plain, size: 28, border: 0.06 });
   return brush;
 }
 
-/** Returns a pagoda, as a building of the home city. */
+/** Returns a pagoda. It is shown as a building of the home city. */
 function landmark(width: number, height: number): Brush {
   const brush = newBrush(width, height);
   brush.translate(width / 2, 0);
@@ -322,7 +331,7 @@ function emotion(number: number): Brush {
   return marks.vipMark(number - 33, width, 26);
 }
 
-/** Returns a shining chest or heap, larger than the icon of an item. */
+/** Returns a shining chest or heap of treasure. It is larger than the icon of an item. */
 function treasure(name: string, word: string): Brush {
   const brush = newBrush(160, 160);
   brush.drawImage(marks.softLight(160, 160, '#ffcf6b99').canvas, 0, 0);
@@ -330,7 +339,7 @@ function treasure(name: string, word: string): Brush {
   return brush;
 }
 
-/** Returns a heap of up to eight diamonds. `worth` is their number. */
+/** Returns a heap of one to eight diamonds. `worth` is their number. */
 function diamonds(worth: number): Brush {
   const brush = newBrush(160, 160);
   brush.drawImage(marks.softLight(160, 160, '#9fe0ff88').canvas, 0, 0);

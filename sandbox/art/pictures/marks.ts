@@ -56,7 +56,9 @@ export function taiji(size: number): Brush {
   return brush;
 }
 
-/** Positions of a die's dots on a grid of 3 × 3, by number. */
+/**
+ * Positions of the dots on each side of a die, starting with the side 1. Each digit is a position on a grid of 3 × 3.
+ */
 const PIPS = ['4', '08', '048', '0268', '02468', '035268'];
 
 export function dieFace(size: number, number: number): Brush {
@@ -69,7 +71,7 @@ export function dieFace(size: number, number: number): Brush {
   brush.lineWidth = size * 0.03;
   brush.strokeStyle = '#8f5314';
   brush.stroke();
-  // The single dot of the 1 is larger. The dots of 1 and 4 are red.
+  // On the side 1, the dot is larger. The dots of the sides 1 and 4 are red.
   for (const place of PIPS[number - 1] ?? '') {
     const [x, y] = [(Number(place) % 3) - 1, Math.floor(Number(place) / 3) - 1];
     disc(brush, x * size * 0.24, y * size * 0.24, size * (number === 1 ? 0.14 : 0.08));
@@ -193,7 +195,7 @@ export function dot(size: number, colour: string): Brush {
   return brush;
 }
 
-/** Returns a decorative line that fades out on both sides of a knot. */
+/** Returns a horizontal ornament: a knot in the middle, and a line on each side that fades out. */
 export function flourish(width: number, height: number): Brush {
   const brush = centred(width, height);
   brush.fillStyle = line(brush, [-width / 2, 0], [width / 2, 0], '#c49a4a00', '#e0b866', '#c49a4a00');

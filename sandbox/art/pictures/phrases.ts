@@ -1,4 +1,4 @@
-/** Texts of pictures whose names the game defines. */
+/** Texts for pictures whose names are part of the game's code. */
 const known: readonly (readonly [name: RegExp, words: string | readonly string[]])[] = [
   [/^preload_word$/, '落霞'],
   [/word_vip$/, 'VIP'],
@@ -47,7 +47,10 @@ const known: readonly (readonly [name: RegExp, words: string | readonly string[]
   [/unlock|jiesuo/i, '新功能'],
 ];
 
-/** Returns the text in a picture's name: the part after "~", as in "pet_text_up~升级", or else its Chinese characters. */
+/**
+ * Returns the text that a picture's name contains. This is the part after "~", as in "pet_text_up~升级". Without "~", it
+ * is the Chinese characters of the name.
+ */
 export const spoken = (name: string): string =>
   name.split('~')[1] ??
   name
@@ -56,7 +59,7 @@ export const spoken = (name: string): string =>
     .match(/.*[\u4e00-\u9fff].*/)?.[0] ??
   '';
 
-/** Returns the text for a picture. Falls back to its name. */
+/** Returns the text that a picture shows. If no text is known, returns the picture's name. */
 export function phraseOf(name: string): string {
   return knownPhrase(name) ?? name;
 }

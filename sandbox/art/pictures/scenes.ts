@@ -44,7 +44,7 @@ const evening: Mood = {
 
 const waterLine = horizon + 6;
 
-/** Returns the picture behind the login: a lake at sunset, with space for the title in the sky. */
+/** Returns the picture behind the login page: a lake at sunset. The sky leaves space for the title. */
 export function loginPicture(width: number, height: number): Brush {
   const brush = newBrush(width, height);
   const top = 196;
@@ -155,7 +155,7 @@ export function background(name: string, width: number, height: number): Brush {
   return brush;
 }
 
-/** Returns a landscape with a round platform, on which windows place a figure. */
+/** Returns a landscape with a round platform. Windows show a figure on the platform. */
 export function showcase(name: string, width: number, height: number): Brush {
   const brush = newBrush(width, height);
   const mood = moodOf(name);

@@ -1,6 +1,7 @@
 /**
- * Words in English, pinyin or Chinese that names can contain, with suitable drawings and a typical colour. The first
- * matching row is used, so specific words must come before general ones.
+ * Words that names of pictures can contain, in English, Chinese or Chinese written in Latin letters. Each row also
+ * contains suitable drawings of the icon set and a typical colour. The first matching row is used, so specific words
+ * must come before general ones.
  */
 export const subjects: readonly (readonly [words: string, drawings: string, tint?: string])[] = [
   // Elements and actions
@@ -146,7 +147,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['lantern denglong 灯', 'paper-lantern asian-lantern', '#ff9a6b'],
   ['firecracker baozhu 爆竹', 'dynamite', '#ffb09a'],
   ['dice touzi 骰', 'perspective-dice-six-faces-random rolling-dices', '#ffe9c8'],
-  // Places and parts of the game
+  // Places and functions of the game
   ['battle zhandou fight challenge tiaozhan zhan 战 挑战 出征', 'crossed-swords sword-clash swords-emblem'],
   ['city zhucheng home castle 主城 城', 'castle elven-castle pagoda'],
   ['role juese hero avatar 角色 英雄', 'crested-helmet hood'],
@@ -191,7 +192,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['fashion shizhuang 时装', 'kimono robe'],
   ['man nan male 男', 'male'],
   ['woman female 女', 'female'],
-  // Beings
+  // Animals, people and spirits
   ['dragon long 龙', 'spiked-dragon-head dragon-head double-dragon sea-dragon', '#ffb08a'],
   ['tiger hu 虎', 'tiger-head tiger', '#ffc98a'],
   ['wolf lang 狼', 'wolf-head wolf-howl', '#c9d6f0'],
@@ -202,7 +203,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['snake she 蛇', 'snake snake-tongue', '#b8e08a'],
 ];
 
-/** Drawings for names without a known word. */
+/** Drawings for names that contain no known word. The key is the kind of picture. */
 export const anything = {
   item: 'gems round-potion scroll-unfurled feather rune-stone crystal-growth jeweled-chalice swap-bag dragon-orb lotus gem-pendant tied-scroll ore herbs-bundle floating-crystal star-medal',
   skill:

@@ -1,6 +1,6 @@
 /**
- * Drawings for certain names: the names, the drawing and its colour. Names have a number only if the drawings differ
- * by number.
+ * Drawings for certain names. Each row contains the names, the drawing of the icon set and its colour. A name ends with
+ * a number only if other numbers have other drawings.
  */
 const rows: readonly (readonly [names: string, drawing: string, tint?: string])[] = [
   // Money, with the same drawing for prices and items.
@@ -14,7 +14,7 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['duel', 'crossed-sabres', '#ffd0a0'],
   ['rank', 'laurel-crown', '#ffb08a'],
 
-  // Companions
+  // Pets and other companions
   ['pet help fox', 'fox-head', '#ffd9a0'],
   ['soldier', 'spartan-helmet'],
   ['peri fairy', 'fairy', '#ffc8ea'],
@@ -39,7 +39,7 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['mask_7', 'bird-mask', '#ffd66b'],
   ['mask_8', 'oni', '#ff8a7a'],
 
-  // Runes, after heaven, earth, darkness, light and space
+  // Runes of heaven, earth, darkness, light and space, in this order
   ['rune_0', 'fluffy-cloud', '#a8dcff'],
   ['rune_1', 'mountains', '#d9b27a'],
   ['rune_2', 'moon', '#c0b0ff'],
@@ -51,7 +51,7 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['rune_gold', 'receive-money', '#ffd66b'],
   ['talisman_stairs', 'stairs-goal', '#ffd98a'],
 
-  // Talismans keep their shape in every quality.
+  // Talismans. Each one has the same drawing in every quality.
   ['sack', 'knapsack', '#ffd9a0'],
   ['pearl', 'crystal-ball', '#ffe9d8'],
   ['bell', 'ringing-bell', '#ffd66b'],
@@ -83,7 +83,7 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['sword_crossed', 'crossed-swords', '#ffcfa0'],
   ['wine', 'bubbling-bowl', '#ffcf9a'],
 
-  // Six ranks
+  // Medals of the six ranks
   ['medal_1', 'medal'],
   ['medal_2', 'sport-medal'],
   ['medal_3', 'star-medal'],

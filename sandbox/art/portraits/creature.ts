@@ -10,12 +10,18 @@ const words =
     ' ',
   );
 
-/** Returns the name whose figure is drawn. Two dragons have special names in the game. */
+/**
+ * Returns the name that selects the figure. Two dragons have names without a known word, so they get the name of
+ * another dragon.
+ */
 const own = (name: string) => (/(?:qing|nie)long/.test(name) ? 'boss_dragon' : name);
 
 export const isCreature = (name: string): boolean => speaksOf(own(name), words);
 
-/** Returns a large picture of a creature, as it appears in fights. Shows its head, or all of it if `whole` is set. */
+/**
+ * Returns a large picture of a creature, with the same look as in fights. It shows the whole creature if `whole` is
+ * set, and otherwise only its head.
+ */
 export function creature(name: string, width: number, height: number, whole: boolean): Brush {
   const { actions, finish: edges } = cast(new FolderName(own(name)));
   const { picture } = actions.C_idle().frames[0];
@@ -27,7 +33,7 @@ export function creature(name: string, width: number, height: number, whole: boo
   let scale = Math.min((width * 0.92) / wide, (height * 0.92) / high);
   let [x, y] = [(left + right) / 2, bottom - (height * 0.48) / scale];
   if (!whole) {
-    // Figures look to the right. Long ones have their head on the right, upright ones at the top.
+    // Figures look to the right. The head of a long figure is on the right, that of an upright figure is at the top.
     const side = Math.min(wide, high) * 0.84;
     scale = width / side;
     x = wide > high * 1.15 ? right - side * 0.42 : (left + right) / 2 + side * 0.2;

@@ -3,7 +3,7 @@ import { between, randomOf } from '../random';
 import { fill, inside, stroke, twice } from '../shape';
 import type { Dress, Look } from './look';
 
-/** Outlines of clothes: the chest down to the belt, the skirt below, and one wide sleeve. */
+/** SVG paths of the clothes: the upper part down to the belt, the skirt below, and one wide sleeve. */
 const cuts = {
   woman: {
     chest:

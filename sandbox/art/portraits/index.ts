@@ -22,14 +22,17 @@ function paintPerson(brush: Brush, look: Look): void {
   brush.restore();
 }
 
-/** Matches the parts of a name that only distinguish pictures of the same character. */
+/**
+ * Matches the parts of a name that don't determine the character, such as "head_" and "_small". All pictures of a
+ * character have the same name without these parts.
+ */
 const sides =
   /^(?:h|head|bust|half|icon|lord|bh|sbtn)_(?=.)|^(?:create|changeSex)_(?=head)|_(?:head|bust|icon|half|small|big)$/gi;
 
 const men = ['nan', 'man', 'male', 'boy', '男'];
 const women = ['nv', 'woman', 'female', 'girl', 'lady', 'goddess', 'peri', 'fairy', '女', '仙'];
 
-/** Returns undefined if the name doesn't contain the sex. */
+/** Returns whether the name stands for a woman, or undefined if it contains no word for the sex. */
 function isWoman(name: string): boolean | undefined {
   if (/head_1$/.test(name) || speaksOf(name, men)) return false;
   return /head_2$/.test(name) || speaksOf(name, women) || undefined;
@@ -37,13 +40,13 @@ function isWoman(name: string): boolean | undefined {
 
 const ownName = (name: string): string => name.replace(sides, '') || name;
 
-/** Returns a whole creature on a transparent background, or undefined if the name is that of a person. */
+/** Returns a whole creature on a transparent background. Returns undefined if the name stands for a person. */
 export function beast(name: string, width: number, height: number): Brush | undefined {
   const own = ownName(name);
   return isCreature(own) ? creature(own, width, height, true) : undefined;
 }
 
-/** Returns a person down to the belt, or a whole creature, on a transparent background. */
+/** Returns the upper half of a person, or a whole creature, on a transparent background. */
 export function bust(name: string): Brush {
   const own = ownName(name);
   if (isCreature(own)) return creature(own, 400, 540, true);
@@ -53,7 +56,7 @@ export function bust(name: string): Brush {
   return brush;
 }
 
-/** Returns a face on a coloured background, for round and square frames. */
+/** Returns a face on a coloured background. It is used in round and square frames. */
 export function head(name: string, size: number): Brush {
   const brush = newBrush(size, size);
   const middle = size / 2;

@@ -21,7 +21,7 @@ export interface Look {
   turn: number;
 }
 
-/** Hair styles and ornaments of portraits, by the hair style of the figures in fights. */
+/** Hair style and ornament of a portrait. The index is the hair style of the figure in fights. */
 const styles: readonly (readonly [HairStyle, Ornament])[] = [
   ['crown', 'none'],
   ['loose', 'band'],
@@ -33,7 +33,7 @@ const styles: readonly (readonly [HairStyle, Ornament])[] = [
   ['crown', 'none'],
 ];
 
-/** Returns the look of a portrait, with the hair, eyes and colours of the figure with the same name. */
+/** Returns the look of a portrait. Hair, eyes and colours are those of the figure with the same name. */
 export function lookOf(name: string, woman?: boolean): Look {
   const folder = new FolderName(name);
   const female = woman ?? folder.number % 2 === 0;

@@ -10,7 +10,7 @@ export interface BuildingColours {
   window: string;
 }
 
-/** Functions that draw a building of the height `size`, with its base at (0, y). */
+/** Functions that draw a building. `size` is its height. The middle of its lower edge is at (0, y). */
 export const paintBuilding: Record<
   BuildingKind,
   (brush: Brush, random: Random, y: number, size: number, colours: BuildingColours) => void

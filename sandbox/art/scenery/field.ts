@@ -1,4 +1,4 @@
-/** Positions of the crossings on a map that is seen from above. */
+/** Positions of the crossings on a map that is seen from above, as x and y in pixels. */
 export const crossings = [
   [190, 1150],
   [1150, 1150],
@@ -11,7 +11,10 @@ export const crossings = [
   [1040, 520],
   [670, 740],
 ] as const;
-/** Pairs of crossings that a road connects, numbered from 1. */
+/**
+ * Roads on this map. Each entry contains the numbers of the two crossings that a road connects. The first crossing has
+ * the number 1.
+ */
 export const roads = [
   [1, 4],
   [1, 7],
@@ -27,5 +30,8 @@ export const roads = [
   [9, 10],
 ] as const;
 
-/** Position and tile rows of the picture. Higher than the map, because tall phones show more above and below. */
+/**
+ * Upper edge of the map's picture, and its number of tile rows. The picture is higher than the map, because tall phones
+ * also show the area above and below the map.
+ */
 export const field = { y: -196, rows: 4 } as const;

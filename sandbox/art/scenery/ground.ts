@@ -7,15 +7,15 @@ type Surface = 'earth' | 'snow' | 'sand' | 'slabs' | 'planks' | 'rock';
 
 export interface Ground {
   surface: Surface;
-  /** Colour of the strip behind the road. */
+  /** Colour of the strip of ground behind the road. */
   verge: string;
   /** Colour of the road. */
   road: string;
-  /** Colour of the dark edge in front. */
+  /** Colour of the dark edge in front of the road. */
   near: string;
   /** Colour of the light on the road. */
   light: string;
-  /** Colours of grass or reeds along the edges. Without them the edges are bare. */
+  /** Colours of the grass or reeds along the road's edges. If omitted, nothing grows there. */
   blades?: readonly string[];
   /** Colours of petals, leaves or sparks on the ground. */
   litter?: readonly string[];
@@ -117,7 +117,7 @@ function paintRut(brush: Brush, random: Random, ground: Ground): void {
   });
 }
 
-/** Paints rows of paving stones or planks, which are wider near the viewer. */
+/** Paints rows of paving stones or planks. Rows that are nearer to the viewer are wider. */
 function paintCourses(brush: Brush, random: Random, ground: Ground): void {
   let y = horizon + 14;
   let depth = 15;
@@ -169,7 +169,7 @@ function paintCracks(brush: Brush, random: Random, colour: string): void {
   }
 }
 
-/** Paints a railing behind a paved or wooden road. */
+/** Paints a railing behind a road of stone or wood. */
 function paintRail(brush: Brush, ground: Ground): void {
   const tone = mix(ground.road, ground.light, 0.3);
   const bar = (y: number, height: number) => {
@@ -226,7 +226,7 @@ function paintDetails(brush: Brush, random: Random, ground: Ground, built: boole
   }
 }
 
-/** Paints dark, low plants and stones in front of the road. */
+/** Paints dark, low plants and stones between the viewer and the road. */
 export function paintFront(brush: Brush, random: Random, ground: Ground, light: string): void {
   const dark = darker(ground.near, 0.62);
   const edge = wavyLine(random, 3, 3);

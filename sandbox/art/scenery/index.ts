@@ -11,13 +11,13 @@ const columns = Math.ceil(mapWidth / tileSize);
 export interface TileDescription {
   column: number;
   row: number;
-  /** Folder of the tiles, within the folder of the map. */
+  /** Name of the folder that contains the tiles. It is inside the folder of the map. */
   mapId: string;
 }
 
 /**
- * Returns a tile, the description, or the thumbnail (a tenth of the size) of one layer of a map. `path` is relative to
- * the map folder.
+ * Returns a file of one layer of a map: a tile, the description, or a small picture with a tenth of the size. `path` is
+ * relative to the map folder.
  */
 export function sceneryArt(path: string): Brush | TileDescription | undefined {
   const tile = /([^/]+)\/(\d+)\.(?:png|jpg)$/.exec(path);
@@ -27,7 +27,10 @@ export function sceneryArt(path: string): Brush | TileDescription | undefined {
   return ending === '.json' ? { column: columns, row: rowsOf(name), mapId: name } : thumbnail(name);
 }
 
-/** Last picture, because its tiles are usually requested one after the other. */
+/**
+ * The picture that was drawn last. It is kept, because tiles of the same picture are usually requested one after
+ * another.
+ */
 let kept: { name: string; picture: Brush } | undefined;
 
 function pictureOf(name: string): Brush {
@@ -62,11 +65,11 @@ function thumbnail(name: string): Brush {
   return brush;
 }
 
-/** Returns true for maps that are seen from above, which have a single layer. */
+/** Returns whether a map is seen from above. Such a map has a single layer. */
 const isField = (name: string) => name.endsWith('_field');
 const rowsOf = (name: string) => (isField(name) ? field : planes[planeOf(name)]).rows;
 
-/** Returns the layer by the last word of the name, which can also be the layer's number. */
+/** Returns the layer for the last word of a map picture's name. This word is the name or the number of the layer. */
 function planeOf(name: string): PlaneName {
   const last = /[^_]*$/.exec(name)![0];
   const found = Object.entries(planes).find(

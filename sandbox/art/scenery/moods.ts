@@ -26,15 +26,18 @@ export interface Water {
   light: string;
 }
 
-/** Look of a map. All positions are map coordinates. The road extends from y = 1100 to 1330. */
+/**
+ * Look of a map: colours, weather, buildings and plants. All positions are map coordinates. The road extends from y =
+ * 1100 to 1330.
+ */
 export interface Mood {
   sky: Stops;
   stars?: number;
   light?: Light;
   clouds: Clouds;
-  /** Distant mountains, which don't move with the camera, from back to front. */
+  /** Distant mountains. They don't move with the camera. The farthest ones come first. */
   far: readonly Range[];
-  /** Nearer mountains, which move slowly. */
+  /** Nearer mountains. They move more slowly than the road when the camera moves. */
   hills: readonly Range[];
   mist: string;
   /** Lake between the hills and the road. */
@@ -172,7 +175,7 @@ export const moods: Record<string, Mood> = {
       wood: '#0f2a28',
       leaves: ['#0e2f2c', '#1d5645', '#7fbf7c'],
       count: 26,
-      // Higher trees would be cut off at the top of the picture.
+      // Taller trees would be cut off at the top of the picture.
       size: [300, 410],
     },
     ground: {
@@ -710,7 +713,10 @@ export const moods: Record<string, Mood> = {
   },
 };
 
-/** Returns the mood that a name contains. Other names get one that only depends on the name. */
+/**
+ * Returns the mood whose name is contained in `name`. For other names, the result is always the same mood for the same
+ * name.
+ */
 export function moodOf(name: string): Mood {
   const names = Object.keys(moods);
   return moods[names.find(mood => name.includes(mood)) ?? names[hashOf(name) % names.length]];

@@ -4,7 +4,7 @@ import { acrossSeam, mapWidth } from './plane';
 
 type MountainShape = 'peaks' | 'pillars' | 'dunes' | 'mesas' | 'hills';
 
-/** Mountain range. Nearer ones are darker and lower. */
+/** Range of mountains. The nearer a range is, the darker and lower it is. */
 export interface Range {
   shape: MountainShape;
   /** y coordinate of the lower edge. */
@@ -15,7 +15,7 @@ export interface Range {
   colour: string;
   /** Colour of the mist at the lower edge. */
   haze: string;
-  /** Colour of the bright side. Without this, mountains have a single colour. */
+  /** Colour of the side that faces the sun. If omitted, mountains have a single colour. */
   lit?: string;
   /** Colour of the snow at the top. */
   cap?: string;
@@ -64,7 +64,7 @@ interface Mountain {
   cap: Point[];
 }
 
-/** Returns a jagged line between two points. */
+/** Returns an irregular line between two points. */
 function jagged(random: Random, from: Point, to: Point, rough: number, depth = 5): Point[] {
   if (depth === 0) return [from];
   const [dx, dy] = [to[0] - from[0], to[1] - from[1]];
@@ -206,7 +206,7 @@ function paintRolling(brush: Brush, random: Random, range: Range): void {
   brush.fill();
 }
 
-/** Paints banks of mist, which hide the lower edges of objects behind them. */
+/** Paints wide clouds of mist. They hide the lower edges of the objects behind them. */
 export function paintMist(
   brush: Brush,
   random: Random,

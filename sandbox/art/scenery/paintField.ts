@@ -84,7 +84,7 @@ function paintRiver(brush: Brush): void {
   }
 }
 
-/** Returns true if the point is neither on a crossing, nor on a road, nor in the river. */
+/** Returns whether a point is free, which means that no crossing, road or river is there. */
 function isFree(x: number, y: number): boolean {
   const near = (from: Place, to: Place, reach: number) => {
     const [dx, dy] = [to[0] - from[0], to[1] - from[1]];

@@ -50,7 +50,10 @@ export function paintPlane(plane: PlaneName, mood: Mood, seed: string): Brush {
   return brush;
 }
 
-/** Paints several layers of a map, for pictures that aren't maps. Uses map coordinates. */
+/**
+ * Paints several layers of a map into another picture, for example a banner. The coordinates of `brush` must be map
+ * coordinates.
+ */
 export function paintScene(brush: Brush, mood: Mood, seed: string, names: readonly PlaneName[]): void {
   for (const name of names) painters[name](brush, randomOf(`${seed} ${name}`), mood);
 }

@@ -1,21 +1,21 @@
 import type { Brush } from '../paint';
 import { type Random, randomOf } from '../random';
 
-/** Width in pixels after which maps and their pictures repeat. */
+/** Width of a map in pixels. Its pictures repeat after this width. */
 export const mapWidth = 1340;
 export const mapHeight = 1340;
 export const tileSize = 512;
 
-/** y coordinate of the ground's far edge. */
+/** y coordinate of the far edge of the ground. */
 export const horizon = 1040;
-// y coordinates of the road's edges, between which units walk.
+// y coordinates of the upper and lower edge of the road. Figures walk between them.
 export const roadTop = 1100;
 export const roadFloor = 1330;
 
 /**
- * Pictures of a map, from back to front: upper edge, number of tile rows, layer, and speed relative to the camera. The
- * ground extends below the map, because the interface there can be transparent. The sky extends above the map, for tall
- * phones.
+ * Pictures of a map, from back to front. `y` is the upper edge of a picture, `rows` its number of tile rows, and
+ * `speed` its speed relative to the camera. The ground extends below the map, because the controls there can be
+ * transparent. The sky extends above the map, because tall phones show more of it.
  */
 export const planes = {
   sky: { y: -196, rows: 3, layer: 1, speed: 0 },
@@ -27,8 +27,8 @@ export const planes = {
 export type PlaneName = keyof typeof planes;
 
 /**
- * Draws an object at x. If it crosses the edge of the map, draws it again at the other edge. `draw` must use the given
- * random numbers, which are the same both times.
+ * Draws an object at x. If the object crosses the left or right edge of the map, it is drawn again at the other edge.
+ * `draw` may use no other random numbers than the given ones, which are the same for both drawings.
  */
 export function acrossSeam(brush: Brush, x: number, reach: number, draw: (random: Random) => void): void {
   const at = ((x % mapWidth) + mapWidth) % mapWidth;

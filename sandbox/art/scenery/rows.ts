@@ -1,8 +1,9 @@
 import { mapHeight, mapWidth, planes, roadFloor, roadTop, tileSize } from './plane';
 
 /**
- * Returns the table rows of a map with these pictures: one for "MapData", and its elements for "SceneElementData" with
- * IDs from `firstElement`. Names such as "snow2" have the same mood with a different arrangement.
+ * Returns the table rows for a map with these pictures: one row for the table "MapData", and several for
+ * "SceneElementData", whose IDs start with `firstElement`. A number at the end of a name, as in "snow2", gives the same
+ * kind of landscape with objects at other places.
  */
 export function sceneryRows(map: string, firstElement: number) {
   const entries = Object.entries(planes);

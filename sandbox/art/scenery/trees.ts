@@ -12,7 +12,7 @@ export interface TreeColours {
 
 const leavesOf = ({ leaves, wood }: TreeColours) => leaves ?? ([wood, wood, wood] as const);
 
-/** Functions that draw a tree of the height `size`, with its base at (0, y). */
+/** Functions that draw a tree. `size` is its height. The middle of its lower edge is at (0, y). */
 export const paintTree: Record<
   TreeKind,
   (brush: Brush, random: Random, y: number, size: number, colours: TreeColours) => void
@@ -221,7 +221,7 @@ function branch(
   }
 }
 
-/** Paints leaves: large dark ones at the bottom, smaller and brighter ones at the top. */
+/** Paints the leaves of a tree: large and dark at the bottom, smaller and brighter at the top. */
 function foliage(
   brush: Brush,
   random: Random,
@@ -269,7 +269,7 @@ function foliage(
   brush.fill();
 }
 
-/** Paints a pine branch that extends into the picture from the side. */
+/** Paints the branch of a pine that extends into the picture from the side. */
 export function paintBough(brush: Brush, random: Random, length: number, colours: TreeColours): void {
   const place = (share: number): Point => [
     -length * share,

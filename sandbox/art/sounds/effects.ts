@@ -2,13 +2,13 @@ import { speaksOf } from '../random';
 import { bell, cry, drum, flute, pluck, rush } from './voices';
 import { add, room, silence, type Wave } from './wave';
 
-/** Sounds that are mixed, each with its start in seconds and its volume. */
+/** Sounds that are played together. `at` is the start of a sound in seconds, `gain` its volume. */
 type Layers = readonly (readonly [sound: Wave, at?: number, gain?: number])[];
 
 interface Effect {
   words: string;
   seconds: number;
-  /** Volume. Low for frequent sounds, such as buttons. */
+  /** Volume. It is low for frequent sounds, such as those of buttons. */
   level: number;
   hall?: number;
   layers(): Layers;
@@ -326,7 +326,7 @@ const effects: readonly Effect[] = [
     level: 0.1,
     layers: () => [[drum(86, 0.24, 1.1)], [rush(2300, 500, 0.12, 0), 0, 1]],
   },
-  // Short, because they are frequent and the game only plays three sounds of a fight at the same time.
+  // The sound is short, because it is frequent, and the game plays only three sounds of a fight at the same time.
   {
     words: 'thud',
     seconds: 0.16,
@@ -377,7 +377,7 @@ const effects: readonly Effect[] = [
   },
 ];
 
-/** Effects by folder, for names without a known word. */
+/** Effects for names that contain no known word. The key is the folder. */
 const others: Record<string, readonly Effect[]> = {
   battle: ['sword', 'hit', 'heavy', 'block'].map(
     word => effects.find(({ words }) => words.split(' ').includes(word))!,
@@ -395,7 +395,7 @@ export function effect(name: string, folder: string, choice: number): { wave: Wa
   return { wave: hall ? room(mix, hall) : mix, level };
 }
 
-/** Returns a short cry. `choice` varies the pitch for each speaker. */
+/** Returns a short cry. `choice` is a number for the speaker. Each speaker's voice has its own pitch. */
 export function call(choice: number, low: boolean): Wave {
   const pitch = low ? 96 + (choice % 5) * 9 : 190 + (choice % 7) * 16;
   const hollow = [

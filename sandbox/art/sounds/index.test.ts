@@ -23,7 +23,7 @@ const effects =
     ' ',
   );
 
-test.each(effects)('%s: has a suitable volume, without clicks or clipping', name => {
+test.each(effects)('gives the effect %s a suitable volume, without clicks or distortion', name => {
   const { waves, seconds, level, peak } = measure(soundArt(`assets/res/sound/${name}.mp3`));
   expect(seconds).toBeLessThan(4);
   expect(level).toBeGreaterThan(0.03);
@@ -33,7 +33,7 @@ test.each(effects)('%s: has a suitable volume, without clicks or clipping', name
   expect(Math.abs(waves[waves.length - 1])).toBeLessThan(20);
 });
 
-test.each(['login', 'city', 'fight', 'boss'])('music "%s": repeats without a click', name => {
+test.each(['login', 'city', 'fight', 'boss'])('repeats the music "%s" without a click', name => {
   const { waves, seconds, level, peak } = measure(soundArt(`assets/res/sound/music/${name}.mp3`));
   expect(seconds).toBeGreaterThan(40);
   expect(level).toBeGreaterThan(0.07);

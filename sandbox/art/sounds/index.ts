@@ -11,7 +11,9 @@ const pieces: readonly (readonly [words: RegExp, piece: PieceName])[] = [
   [/city|zhucheng|home|town|party|guild|城/i, 'city'],
 ];
 
-/** Returns the WAV file of a sound. Its folder determines whether it is music, a voice or an effect. */
+/**
+ * Returns the WAV file for a path. The folder in the path determines whether the sound is music, a voice or an effect.
+ */
 export function soundArt(path: string): Buffer {
   const [, folder = '', name = ''] = /([^/]*)\/([^/]+)\.\w+$/.exec(`/${path}`) ?? [];
   const choice = hashOf(name);
@@ -25,7 +27,7 @@ export function soundArt(path: string): Buffer {
   return wavBytes(wave, level);
 }
 
-/** Returns a few notes that replace a spoken line. */
+/** Returns a few notes. They replace a spoken sentence. */
 function phrase(choice: number): Wave {
   const mix = silence(1.6);
   for (let i = 0; i < 5; i++) {

@@ -3,8 +3,9 @@ import { bell, drum, flute, pluck, rush, strings } from './voices';
 import { add, room, silence, type Wave, withoutLows } from './wave';
 
 /**
- * Section of four bars. Melodies are written in degrees of the scale, with eight steps per bar: "." holds the note, "_"
- * is a rest, "'" and "," move the note an octave up or down. `roots` has the bass note of each bar.
+ * Section of four bars with eight steps each. A digit in a melody is a degree of the scale, "." holds the previous
+ * note, and "_" is a rest. "'" after a digit raises the note by an octave, and "," lowers it by an octave. `roots`
+ * contains the bass note of each bar.
  */
 interface Part {
   lead?: string;
@@ -14,13 +15,13 @@ interface Part {
 }
 
 interface Piece {
-  /** Frequency of degree 1 in Hz. */
+  /** Frequency of the scale's first degree in Hz. */
   key: number;
   /** Steps per minute. */
   pace: number;
   parts: Record<string, Part>;
   order: string;
-  /** Accompaniment for each step of a bar, in half-tones above the bass note. Undefined for a rest. */
+  /** Accompaniment. Contains a note for each step of a bar, in half-tones above the bass note. Undefined is a rest. */
   figure: readonly (number | undefined)[];
   bright: number;
   leadBy: 'flute' | 'string';
@@ -164,7 +165,10 @@ const pieces: Record<string, Piece> = {
 
 export type PieceName = 'login' | 'city' | 'fight' | 'boss';
 
-/** Returns the notes of a melody: start in steps, half-tones above degree 1, and length in steps. */
+/**
+ * Returns the notes of a melody. `step` is the start of a note, `tone` its distance from the scale's first degree in
+ * half-tones, and `length` its duration in steps.
+ */
 function notesOf(text: string): [step: number, tone: number, length: number][] {
   const notes: [number, number, number][] = [];
   const tokens = text.split(/[\s|]+/);
@@ -190,7 +194,7 @@ export function music(name: PieceName): Wave {
 
   const string = (at: number, tone: number, gain: number, ring = 1.9) => {
     const sound = once(`s${tone} ${ring}`, () => pluck(pitch(tone), ring, piece.bright));
-    // Varies time and volume slightly, as a musician does.
+    // Changes the time and the volume of each note slightly, so that the music sounds as if a person played it.
     add(mix, sound, at + random() * 0.014, gain * between(random, 0.82, 1.1), true);
   };
   const wind = (at: number, tone: number, length: number, gain: number) => {
@@ -205,7 +209,7 @@ export function music(name: PieceName): Wave {
       if (piece.leadBy === 'flute') wind(start + at * step, tone, length, 0.3);
       else {
         string(start + at * step, tone, 0.42);
-        // Long notes end with a fading tremolo.
+        // At the end of a long note, the string is played several more times, and becomes quieter.
         for (let i = 1; i < Math.min(length * 2, 8) && length > 2; i++)
           string(start + (at + i * 0.5) * step, tone, 0.2 * 0.8 ** i, 0.7);
       }
@@ -265,6 +269,6 @@ export function music(name: PieceName): Wave {
         );
     }
   });
-  // Removes low tones, which phones can't play and which would reduce the volume of the melody.
+  // Removes low tones. Phones can't play them, and they would reduce the volume of the melody.
   return room(withoutLows(mix, 110), piece.hall, true);
 }

@@ -3,10 +3,10 @@ import { rate, silence, type Wave } from './wave';
 
 const turn = Math.PI * 2;
 
-/** Plucked string. Repeats a short noise, which loses its high tones first. */
+/** Returns the sound of a plucked string. It consists of a short noise that is repeated. The high tones fade first. */
 export function pluck(pitch: number, seconds: number, bright = 0.5): Wave {
   const out = silence(seconds);
-  // Reduces the damping of high strings, so that they don't lose their overtones faster than low ones.
+  // Reduces the damping for high strings. Otherwise, they would lose their overtones faster than low strings.
   const worn = Math.min(0.5, 190 / pitch);
   const period = rate / pitch - worn;
   const size = Math.floor(period);
@@ -35,7 +35,7 @@ export function pluck(pitch: number, seconds: number, bright = 0.5): Wave {
   return out;
 }
 
-/** Bamboo flute with few overtones, some breath noise and a delayed vibrato. */
+/** Returns the sound of a bamboo flute, with few overtones, some noise of breath, and a vibrato that starts later. */
 export function flute(pitch: number, seconds: number, air = 0.06): Wave {
   const out = silence(seconds + 0.12);
   const random = randomOf(`flute ${Math.round(pitch)}`);
@@ -57,7 +57,7 @@ export function flute(pitch: number, seconds: number, air = 0.06): Wave {
   return out;
 }
 
-/** Three distant bowed strings, slightly out of tune. */
+/** Returns the sound of three distant violins that are slightly out of tune. */
 export function strings(pitch: number, seconds: number): Wave {
   const out = silence(seconds + 0.4);
   for (const off of [-0.0035, 0.0012, 0.0041]) {
@@ -73,7 +73,7 @@ export function strings(pitch: number, seconds: number): Wave {
   return out;
 }
 
-/** Drum: a falling tone with the noise of the stroke. */
+/** Returns the sound of a drum: a tone that becomes lower, and the noise of the stroke. */
 export function drum(pitch: number, seconds: number, slap = 0.3): Wave {
   const out = silence(seconds);
   const random = randomOf(`drum ${pitch}`);
@@ -91,7 +91,7 @@ export function drum(pitch: number, seconds: number, slap = 0.3): Wave {
   return out;
 }
 
-/** Bell or other struck metal, whose overtones aren't harmonic. */
+/** Returns the sound of a bell, or of other metal that is struck. Its overtones aren't harmonic. */
 export function bell(
   pitch: number,
   seconds: number,
@@ -108,7 +108,7 @@ export function bell(
   return out;
 }
 
-/** Wind noise that moves from one pitch to another. A higher `sharp` makes it whistle. */
+/** Returns the noise of wind. Its pitch changes from `from` to `to`. A higher `sharp` makes the wind whistle. */
 export function rush(from: number, to: number, seconds: number, sharp = 0.3, seed = ''): Wave {
   const out = silence(seconds);
   const random = randomOf(`rush ${from} ${to} ${seed}`);
@@ -123,7 +123,10 @@ export function rush(from: number, to: number, seconds: number, sharp = 0.3, see
   return out;
 }
 
-/** Voice: pulses with two resonances in Hz. `rough` turns it into a growl. */
+/**
+ * Returns the sound of a voice. `hollow` contains two frequencies in Hz that the voice emphasises. A high `rough` turns
+ * the voice into a growl.
+ */
 export function cry(pitch: number, seconds: number, hollow: readonly [number, number], rough = 0): Wave {
   const out = silence(seconds);
   const random = randomOf(`cry ${pitch} ${seconds}`);

@@ -1,17 +1,26 @@
-/** Samples per second. Half the usual rate, which is enough for phones and halves the file size. */
+/**
+ * Number of samples per second. It is half the usual number. This is enough for the speakers of phones, and halves the
+ * size of the files.
+ */
 export const rate = 22050;
 export type Wave = Float32Array;
 
 export const silence = (seconds: number): Wave => new Float32Array(Math.ceil(seconds * rate));
 
-/** Adds a sound to `target` at a time in seconds. With `loop`, the part after the end continues at the start. */
+/**
+ * Adds a sound to `target`. `at` is the start in seconds. If `loop` is set, the part of the sound that exceeds the end
+ * of `target` is added at its start.
+ */
 export function add(target: Wave, sound: Wave, at: number, gain = 1, loop = false): void {
   const start = Math.round(at * rate);
   const length = loop ? sound.length : Math.min(sound.length, target.length - start);
   for (let i = 0; i < length; i++) target[(start + i) % target.length] += sound[i] * gain;
 }
 
-/** Adds reverberation. Processes loops twice, so that the echo of the end is audible at the start. */
+/**
+ * Adds an echo as in a room. Sounds that repeat are processed twice, so that the echo of their end is also audible at
+ * their start.
+ */
 export function room(dry: Wave, wet: number, loop = false): Wave {
   const combs = [1116, 1188, 1277, 1356].map(size => ({ line: new Float32Array(size >> 1), at: 0, low: 0 }));
   const passes = [556, 441].map(size => ({ line: new Float32Array(size >> 1), at: 0 }));
@@ -40,7 +49,7 @@ export function room(dry: Wave, wet: number, loop = false): Wave {
 export function withoutLows(wave: Wave, pitch: number): Wave {
   const share = 1 - Math.exp((-2 * Math.PI * pitch) / rate);
   let low = 0;
-  // Starts with the last second, so that loops have no step between end and start.
+  // Filters the last second first. Otherwise, sounds that repeat would have a click between their end and their start.
   for (const value of wave.subarray(-rate)) low += (value - low) * share;
   return wave.map(value => value - (low += (value - low) * share));
 }
@@ -52,7 +61,10 @@ const loudnessOf = (wave: Wave): number =>
 const [PCM, MU_LAW] = [1, 7];
 const HEAD = 44;
 
-/** Converts a 16-bit sample to 8-bit μ-law, which is more precise for quiet samples. */
+/**
+ * Converts a 16-bit sample to an 8-bit sample in the μ-law format, which is more precise for quiet samples than for
+ * loud ones.
+ */
 function muLaw(value: number): number {
   const size = Math.min(Math.abs(value), 32_635) + 132;
   const power = 31 - Math.clz32(size);
@@ -60,8 +72,8 @@ function muLaw(value: number): number {
 }
 
 /**
- * Returns a WAV file. Adjusts the volume to `level`, or less if the peaks would be too high. Music has 8 bits per
- * sample, because it is long.
+ * Returns a WAV file. The volume is `level`, or less if the loudest samples would be too loud. Music has 8 bits per
+ * sample instead of 16, because it is long.
  */
 export function wavBytes(wave: Wave, level: number, loop = false): Buffer {
   const gain = Math.min(level / (loudnessOf(wave) || 1), (loop ? 1.15 : 1.9) / (peakOf(wave) || 1));

@@ -20,7 +20,7 @@ export const ELEMENTS = {
 
 export type ElementName = keyof typeof ELEMENTS;
 
-/** Words in names for each element. The first match is used. */
+/** Words in a folder's name that choose an element. The first matching entry is used. */
 export const ELEMENT_WORDS: readonly (readonly [words: string, element: ElementName])[] = [
   ['fire flame burn burning meteor huo 火 炎 焰', 'fire'],
   ['ice frost snow freeze frozen cold bing 冰 雪 霜', 'ice'],

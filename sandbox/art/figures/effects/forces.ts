@@ -5,7 +5,7 @@ import type { Element } from './elements';
 
 type Force = (colours: Element) => { front: Film; back?: Film };
 
-/** Runs `draw` with additive colours, so that overlapping lights become white. */
+/** Runs `draw` so that the colours of overlapping lights are added up, and become white. */
 const shine = (pen: Pen, draw: () => void) => pen.blend(1, 'lighter', draw);
 
 /** Draws an arc of light, which is thickest in the middle. */
@@ -39,7 +39,7 @@ function sparks(pen: Pen, count: number, way: number, reach: number, colours: El
   }
 }
 
-/** Draws a ring that spreads over the ground. */
+/** Draws a ring of light that spreads over the ground. */
 function shock(pen: Pen, way: number, reach: number, colours: Element): void {
   const r = 14 + reach * settle(way);
   const left = 1 - way;
@@ -73,7 +73,7 @@ const impact = (colours: Element, size: number): Film => ({
   },
 });
 
-/** Effects of skills. Those of cuts and projectiles are silent, because the attacking figure already has a sound. */
+/** Effects of skills. Cuts and projectiles have no sound, because the attacking figure already has one. */
 export const FORCES = {
   slash: colours => ({
     front: {
@@ -550,7 +550,7 @@ export const FORCES = {
 
 export type ForceName = keyof typeof FORCES;
 
-/** Words in names for each effect, followed by the words of elements. */
+/** Words in a folder's name that choose an effect of a skill. The words of the elements follow at the end. */
 export const FORCE_WORDS: readonly (readonly [words: string, force: ForceName])[] = [
   ['slash cut chop arc zhan 斩', 'slash'],
   ['stab thrust pierce ci 刺', 'stab'],

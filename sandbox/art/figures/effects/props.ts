@@ -107,7 +107,7 @@ export const placeScene = (kind: number, colour: number): Film => ({
   loop: true,
 });
 
-/** Square frame behind a portrait, with a shadow below. */
+/** Square frame behind the portrait of a player, with a shadow below. */
 export const headStand: Film = {
   frames: 1,
   scene(pen) {

@@ -35,9 +35,9 @@ const QUALITY: Readonly<Record<string, Element>> = {
   ui_wucai: thunder,
 };
 
-/** Actions of the effects of windows, by the name of their folder. */
+/** Effects that windows show, by the name of their folder. Each folder contains one or more named actions. */
 export const SCREENS: Readonly<Record<string, Films>> = {
-  // Guidance
+  // Hints for new players
   yindao_shou: { xiaoshouzhi: hand(light), jujiao: corners(light) },
   xiaoshouzhi02: { xiaoshouzhi: hand(light) },
   guangquan: { idle: halo(light, 92) },
@@ -49,8 +49,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   renwuwancheng: { renwuwancheng: SIGNS.edging(light, 310, 92) },
   huiguang: { guang_xia: rays(light, 150), guang_shang: flash(light, 90) },
 
-  // Texts
-  // Raised, so that the text doesn't cover the task.
+  // Texts. The first one is moved up, so that it doesn't cover the current task.
   djts: { idle: raised(banner('等级提升', light, false, 0.3), 222) },
   vorndoulitisheng: { vorndoulitisheng: flash(fire, 60) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
@@ -60,11 +59,11 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   shenglijiesuan: { shenglijiesuan: banner('胜利', light, true), shenglixunhuan: motto('胜利', light) },
   shibaijiesuan: { shibaijiesuan: banner('失败', water, true), shibaixunhuan: motto('失败', water) },
   zhenwangjiesuan: { zhenwangjiesuan: banner('阵亡', dark, true), zhenwangxunhuan: motto('阵亡', dark) },
-  // Light around the title "activated"
+  // Light around the text "activated"
   sweep_jihuowenzi: { idle: SIGNS.edging(light, 250, 62) },
   zlts: { zlts: rays(fire, 120) },
 
-  // Growth
+  // Upgrades of equipment, souls and other things
   zhuangbeiyangchengtexiao: { zhuangbeiyangchengtexiao: flash(light) },
   'icon tongyong': { 'icon tongyong': flash(light) },
   duanzaochuizi: { duanzaochuizi: flash(fire, 96) },
@@ -128,7 +127,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
     Array.from({ length: 10 }, (_, i) => [`${i + 1}`, orb([fire, ice, wind, dark, light][i % 5], 26)]),
   ),
 
-  // Buttons of fights
+  // Skill buttons in fights
   jinengkuang: { jinengkuang_xunhuan: halo(light, 58), jinengkuang_fankui: flash(light, 70) },
   jsjn: { idle: rays(light, 120) },
   jsjn_z: { idle: flash(light) },

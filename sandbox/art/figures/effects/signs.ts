@@ -44,7 +44,10 @@ function running(
 
 const round = (r: number) => (way: number) => [Math.cos(way * TURN) * r, Math.sin(way * TURN) * r] as const;
 
-/** Returns a function for the points of a square with round corners. */
+/**
+ * Returns a function that calculates points on the edge of a square with round corners. Its argument goes from 0 to 1
+ * for one round.
+ */
 const square = (half: number) => (way: number) => {
   const [cos, sin] = [Math.cos(way * TURN), Math.sin(way * TURN)];
   return [
@@ -53,7 +56,10 @@ const square = (half: number) => (way: number) => {
   ] as const;
 };
 
-/** Returns a function for the points along a panel's edge, at a constant speed. */
+/**
+ * Returns a function that calculates points on the edge of a panel. Its argument goes from 0 to 1 for one round. The
+ * point moves at a constant speed.
+ */
 function panelEdge(wide: number, high: number, radius: number) {
   const sides = [wide, high, wide, high].map(side => side - 2 * radius);
   const bend = (radius * Math.PI) / 2;
@@ -62,7 +68,7 @@ function panelEdge(wide: number, high: number, radius: number) {
     let left = (((way % 1) + 1) % 1) * length;
     let side = 0;
     while (side < 3 && left > sides[side] + bend) left -= sides[side++] + bend;
-    // Calculates the point on the upper side, then rotates it to the current one.
+    // Calculates the point as if it was on the upper side, then rotates it to its actual side.
     const straight = sides[side];
     const angle = Math.max(0, left - straight) / radius;
     const x = Math.min(left, straight) - straight / 2 + Math.sin(angle) * radius;
@@ -167,7 +173,7 @@ export const SIGNS = {
     },
   }),
 
-  /** Reflection that moves over a button, followed by a pause. */
+  /** Reflection that moves over a button. A pause follows. */
   gleam: (colours: Element, wide = 250, high = 70): Film => ({
     frames: 16,
     hold: 2,
@@ -239,8 +245,8 @@ export const SIGNS = {
   }),
 
   /**
-   * Text that appears large and shrinks to its final size. `excess` is the additional size at the start. With `stays`,
-   * the text doesn't fade out.
+   * Text that appears large and shrinks to its final size. `excess` is the additional size at the start: 1 means twice
+   * the final size. With `stays`, the text doesn't fade out.
    */
   banner: (text: string, colours: Element, stays = false, excess = 1.3): Film => ({
     frames: 18,
@@ -299,7 +305,7 @@ export const SIGNS = {
     },
   }),
 
-  /** Text that stays, with a regular reflection. */
+  /** Text that doesn't disappear. A reflection moves over it regularly. */
   motto: (text: string, colours: Element): Film => ({
     ...LOOP,
     frames: 10,
@@ -593,7 +599,10 @@ export const SIGNS = {
     },
   }),
 
-  /** Name of a skill at the left edge of the screen, where it covers neither the boss's health bar nor the task. */
+  /**
+   * Name of a skill. It appears at the left edge of the screen, where it covers neither the boss's health bar nor the
+   * current task.
+   */
   callout: (text: string, colours: Element): Film => ({
     frames: 16,
     hold: 2,
@@ -629,7 +638,9 @@ export const SIGNS = {
     },
   }),
 
-  /** Title above a head: a text, or an emblem if the text is empty. The origin is at the bottom. */
+  /**
+   * Title above a figure's head. It shows an emblem if `text` is empty. The origin of the coordinates is at the bottom.
+   */
   title: (text: string, colours: Element, rank: number): Film => ({
     ...LOOP,
     scene(pen, way) {

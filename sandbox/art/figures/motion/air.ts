@@ -2,16 +2,16 @@ import { fade, lit } from '../colours';
 import type { Pen } from '../Pen';
 import type { Point } from './bones';
 
-/** Effects around a body. Most values are from 0 to 1, which is full strength. */
+/** Effects around a body, and changes of the whole body. Most values are from 0 (none) to 1 (full strength). */
 export interface Air {
   rise: number;
   /** Opacity of the whole figure. */
   seen: number;
-  /** Horizontal scale. 1: as drawn, −1: mirrored. Values in between show a body that is turning. */
+  /** Horizontal scale. 1: as drawn, −1: mirrored. Values in between show a body that is turning around. */
   side: number;
   /** Vertical scale. */
   tall: number;
-  /** Progress of the dust at the feet. 0 and 1: no dust. */
+  /** Progress of the cloud of dust at the feet, from 0 to 1. There is no dust at 0 and 1. */
   dust: number;
   ring: number;
   streak: number;
@@ -31,7 +31,10 @@ export const CALM_AIR: Air = {
   aura: 0,
 };
 
-/** Draws half of the ring around a turning body: the near half in front of the body, or the far half behind it. */
+/**
+ * Draws half of the ring of light around a turning body: the half in front of the body if `near` is set, otherwise the
+ * half behind it.
+ */
 export function whirl(pen: Pen, air: Air, glow: string, reach: number, near: boolean): void {
   if (air.ring < 0.05) return;
   const points = (rx: number, ry: number): number[] => {
@@ -47,12 +50,12 @@ export function whirl(pen: Pen, air: Air, glow: string, reach: number, near: boo
   pen.band(points(reach, reach * 0.25), way => width(way) * 0.42, fade('#ffffff', 0.85 * air.ring));
 }
 
-/** Draws a body with its effects, some of which are behind the body and some in front. */
+/** Draws a body and its effects. Some effects are drawn behind the body, others in front of it. */
 export function inAir(
   pen: Pen,
   air: Air,
   glow: string,
-  /** Height of the body, radius of its blows, and scale. */
+  /** Height of the body, radius of its blows, and scale of the whole drawing. */
   size: { high: number; reach: number; scale: number },
   spark: Point,
   body: () => void,

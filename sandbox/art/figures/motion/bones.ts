@@ -2,7 +2,10 @@ const RAD = Math.PI / 180;
 
 export type Point = readonly [number, number];
 
-/** Returns the position of the joint between two bones that connect two points. `bend` chooses the side. */
+/**
+ * Returns the joint (elbow or knee) between two bones that connect the points `from` and `to`. `bend` is the side to
+ * which the joint bends.
+ */
 export function joint(from: Point, to: Point, upper: number, lower: number, bend: 1 | -1): Point {
   const dx = to[0] - from[0];
   const dy = to[1] - from[1];
@@ -12,13 +15,16 @@ export function joint(from: Point, to: Point, upper: number, lower: number, bend
   return [from[0] + Math.cos(turn) * upper, from[1] + Math.sin(turn) * upper];
 }
 
-/** Returns the point at a distance and an angle in degrees. 0 points right, and angles increase clockwise. */
+/**
+ * Returns the point at a distance and an angle from `from`. The angle is in degrees: 0 points right, and angles
+ * increase clockwise.
+ */
 export const towards = (from: Point, angle: number, distance: number): Point => [
   from[0] + Math.cos(angle * RAD) * distance,
   from[1] + Math.sin(angle * RAD) * distance,
 ];
 
-/** Rotates a point around a centre, in degrees. */
+/** Rotates a point around a centre by `angle` degrees. */
 export function around(point: Point, centre: Point, angle: number): Point {
   const cos = Math.cos(angle * RAD);
   const sin = Math.sin(angle * RAD);
@@ -27,7 +33,7 @@ export function around(point: Point, centre: Point, angle: number): Point {
   return [centre[0] + dx * cos - dy * sin, centre[1] + dx * sin + dy * cos];
 }
 
-/** Hair, cloth or tail that hangs from a moving point and follows it with a delay. */
+/** Hair, cloth or a tail. It hangs from a moving point, and follows this point with a delay. */
 export class Strand {
   readonly points: number[] = [];
   private readonly former: number[] = [];
@@ -41,7 +47,10 @@ export class Strand {
     private readonly stiff: number,
   ) {}
 
-  /** Simulates one step. The strand hangs from `from`, `turn` rotates its angle at rest, and `pull` is a force. */
+  /**
+   * Simulates one tick. The strand hangs from the point `from`. `turn` is added to its angle at rest. `pull` is the
+   * force of wind and weight.
+   */
   follow(from: Point, turn: number, pull: Point): void {
     const { points, former, count, length } = this;
     if (!points.length) {

@@ -5,7 +5,10 @@ import { poseAt } from './motion';
 
 export type Picture = (pen: Pen) => void;
 
-/** Frame of an animation, with its duration in ticks and the events that it triggers in the game. */
+/**
+ * Frame of an animation. `hold` is its duration in ticks of 1/24 s. `events` are the events that it triggers in the
+ * game.
+ */
 export interface Frame {
   picture: Picture;
   hold: number;
@@ -19,9 +22,9 @@ export interface Act {
   points?: Readonly<Record<string, readonly [number, number]>>;
 }
 
-/** Content of an animation folder. Actions are only created when they are requested. */
+/** Content of an animation folder. The functions in `actions` are called only when an action is requested. */
 export interface Figure {
-  /** One picture sheet for each action, or one for all. */
+  /** Whether each action has its own picture sheet, or all actions share one. */
   sheets: 'each' | 'one';
   finish?: Finish;
   actions: Readonly<Record<string, () => Act>>;
@@ -32,7 +35,9 @@ export interface Moment<P, H> {
   pose: P;
   hung: H;
   tick: number;
-  /** Number of completed loops, with fractions. Steps, wing beats and waves follow this value. */
+  /**
+   * Number of completed repetitions of the motion, with fractions. Steps, wing beats and waves depend on this value.
+   */
   beat: number;
   motion: Motion<P>;
 }
@@ -46,8 +51,8 @@ export interface Rig<P extends object, H> {
 }
 
 /**
- * Returns the frames of a motion. A body and its weapon get the same frames. `sparing` omits every other frame without
- * an event, because large bodies move slowly.
+ * Returns the frames of a motion. A body and its separate weapon get frames of the same durations. `sparing` is for
+ * large bodies, which move slowly: it omits every other picture, unless the picture triggers an event.
  */
 export function perform<P extends object, H>(
   rig: Rig<P, H>,

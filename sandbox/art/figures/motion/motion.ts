@@ -1,18 +1,18 @@
-/** Easing from one key to the next. */
+/** How the speed changes between two poses. */
 export type Ease = 'soft' | 'fast' | 'slow' | 'even';
 
 const EASES: Record<Ease, (way: number) => number> = {
   soft: way => way * way * (3 - 2 * way),
-  // Starts fast and slows down, for blows and falls.
+  // Starts fast and slows down. Used for blows and falls.
   fast: way => 1 - (1 - way) ** 2.4,
-  // Starts slowly.
+  // Starts slowly and becomes faster.
   slow: way => way * way,
   even: way => way,
 };
 
 export type Key<P> = readonly [tick: number, pose: Partial<P>, ease?: Ease];
 
-/** Description of one action: poses, movement, events and sounds by tick. A tick is 1/24 s. */
+/** Description of one action. The keys of `move`, `events` and `sounds` are ticks. A tick is 1/24 s. */
 export interface Motion<P> {
   ticks: number;
   loop?: boolean;
@@ -28,7 +28,7 @@ export interface Motion<P> {
 
 type Numbers = Record<string, number>;
 
-/** Returns the pose at a time in ticks. Values that a key omits are those of `rest`. */
+/** Returns the pose at a time in ticks. It gets the values that a key omits from `rest`. */
 export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: number): P {
   const { keys, ticks, loop } = motion;
   const t = loop ? ((time % ticks) + ticks) % ticks : Math.max(0, Math.min(ticks, time));
@@ -65,6 +65,6 @@ export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: numbe
   return pose as P;
 }
 
-/** Returns every `step`-th tick. */
+/** Returns every `step`-th tick before `ticks`. */
 export const every = (step: number, ticks: number): number[] =>
   Array.from({ length: Math.ceil(ticks / step) }, (_, i) => i * step);

@@ -12,12 +12,12 @@ export type Lock = readonly [
 ];
 
 export interface HairStyle {
-  /** Outline behind the face, for a head with a radius of 19 that looks to the right. */
+  /** SVG path of the hair behind the face. It fits a head that has a radius of 19 and looks to the right. */
   back: string;
-  /** Outline in front of the face, for the same head. */
+  /** SVG path of the hair in front of the face, for the same head. */
   front: string;
   locks: readonly Lock[];
-  /** Draws knots and ornaments. `behind` is drawn first, so that the face covers it. */
+  /** Draws knots and ornaments behind the face. */
   behind?: (pen: Pen, hair: string, trim: string, cloth: string) => void;
   over?: (pen: Pen, hair: string, trim: string, cloth: string) => void;
 }
@@ -62,7 +62,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // Long and loose, with a headband
+    // Long loose hair with a headband
     back: FULL,
     front: PARTED,
     locks: [
@@ -75,7 +75,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // Short and wild
+    // Short untidy hair
     back: CLOSE,
     front: SPIKES,
     locks: [[-13, 0, 130, 3, 8, 10]],
@@ -102,7 +102,7 @@ export const HAIR: readonly HairStyle[] = [
     },
   },
   {
-    // Long and smooth, with flowers
+    // Long smooth hair with flowers
     back: FULL,
     front: FRINGE,
     locks: [

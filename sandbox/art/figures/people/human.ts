@@ -6,7 +6,7 @@ import { HAIR, shine } from './hair';
 
 /** Pose of a person. Angles are in degrees. 0 points forward, and angles increase towards the ground. */
 export interface Pose extends Air {
-  /** Position of the hips, relative to that of a standing person. */
+  /** Horizontal position of the hips, relative to that of a standing person. */
   x: number;
   y: number;
   lean: number;
@@ -24,18 +24,21 @@ export interface Pose extends Air {
   off: number;
   /** Distance from the shoulder to the other hand. */
   offReach: number;
-  /** Positions of the ankles and angles of the feet, first of the near foot, then of the far one. */
+  /**
+   * Position of the near ankle (`footX`, `footY`) and angle of the near foot (`toe`). The next three values are those
+   * of the far foot.
+   */
   footX: number;
   footY: number;
   toe: number;
   backX: number;
   backY: number;
   backToe: number;
-  /** Above 0.5 the eyes are closed. */
+  /** Pain, from 0 to 1. The eyes are closed above 0.5. */
   pain: number;
   /** Opening of the mouth, from 0 to 1. */
   cry: number;
-  /** Strength of the weapon's trail, from 0 to 1. */
+  /** Strength of the light that the weapon leaves behind it, from 0 to 1. */
   cut: number;
 }
 
@@ -73,9 +76,9 @@ export interface Look {
   coat: string;
   /** Colour of the clothes below the coat. */
   inner: string;
-  /** Colour of the leather. */
+  /** Colour of the leather parts. */
   dark: string;
-  /** Colour of the metal edges. */
+  /** Colour of the metal edges of the clothes. */
   trim: string;
   sleeves: 'wide' | 'bracer' | 'bare';
   chest: 'collar' | 'plate' | 'bodice';
@@ -111,7 +114,7 @@ export interface Bones {
   farFoot: Point;
 }
 
-/** Returns the positions of the joints, without the rotation by `spin`. */
+/** Returns the positions of the joints. They don't include the rotation by `spin`. */
 export function bones(pose: Pose): Bones {
   const { lean } = pose;
   const hip: Point = [pose.x, pose.y - HIPS];
@@ -142,7 +145,7 @@ export function bones(pose: Pose): Bones {
   };
 }
 
-/** Points of hair and cloth in one tick. */
+/** Points along each piece of hair and cloth in one tick. */
 export interface Hung {
   locks: number[][];
   cape: number[];
@@ -167,7 +170,7 @@ export class Drapery {
     this.front = new Strand(3, look.skirt / 3, 82, 0.3);
   }
 
-  /** Simulates one tick. */
+  /** Simulates one tick. `pull` is the force of wind and weight. */
   follow(b: Bones, pull: Point, lean: number): Hung {
     HAIR[this.look.style].locks.forEach(([x, y], i) => {
       const out = towards(b.head, b.headTurn, x * HEAD);

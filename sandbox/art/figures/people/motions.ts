@@ -11,7 +11,8 @@ const QUAKE = [
 const GUARDED = [['hit_stiff_begin', '']] as const;
 const OPEN = [['hit_stiff_end', '']] as const;
 
-// Short forms for parts of a pose: the hand with the weapon, the free hand, and both feet.
+// Short forms for parts of a pose: `lead` for the hand with the weapon, `free` for the other hand, and `feet` for both
+// feet.
 const lead = (hand: number, reach: number, blade: number): Part => ({ hand, reach, blade });
 const free = (off: number, offReach: number): Part => ({ off, offReach });
 const feet = (
@@ -72,7 +73,9 @@ const PASSING: Part = { y: -1, lean: 22, head: -13, ...lead(146, 27, 168), ...fr
 const DASH: Part = { y: 12, lean: 46, head: -34, ...lead(4, 32, 4), ...free(172, 30), streak: 1 };
 const FLOATING: Part = { loose: 1, ...feet(-5, 0, 42, 6, 0, 32), aura: 1.2 };
 
-/** Motions of people. Their clothes and weapons use the same table, so that the frames match. */
+/**
+ * Motions of people. Separate clothes and weapons use the same motions, so that their frames match those of the body.
+ */
 export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
   C_idle: {
     ticks: 30,
@@ -248,7 +251,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     events: { 6: BULLET, 11: BULLET, 16: BULLET },
     sounds: { 5: 'sword_stab', 10: 'sword_stab', 15: 'sword_stab' },
   },
-  // Turning jump
+  // Jump with a full turn
   C_skill2: {
     ticks: 24,
     keys: [

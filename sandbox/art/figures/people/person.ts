@@ -7,12 +7,12 @@ import type { Pen } from '../Pen';
 import { bones, Drapery, type Hung, type Look, type Pose, paintHuman, STANCE } from './human';
 import { paintTrail, paintWeapon, type Weapon } from './weapons';
 
-/** Additions for supernatural people. */
+/** Additional features of supernatural people. */
 export interface Grace {
   wings?: { shape: keyof typeof WINGS; colour: string; tip: string };
   /** Colour of the ring of light behind the head. */
   halo?: string;
-  /** Height in pixels at which the person hovers. 0: stands on the ground. */
+  /** Height above the ground in pixels. 0: the person stands on the ground. */
   hover?: number;
 }
 
@@ -44,7 +44,10 @@ function paintWings(
     });
 }
 
-/** Returns the body of a person. Without `weapon` if the weapon is a separate figure in front of this one. */
+/**
+ * Returns the body of a person. Omit `weapon` if the weapon is a separate figure, which the game draws in front of this
+ * one.
+ */
 export function person(look: Look, scale: number, weapon?: Weapon, grace: Grace = {}): Rig<Pose, Hung> {
   const glow = weapon?.glow ?? lit(look.sash, 0.4);
   const { wings, halo, hover = 0 } = grace;
@@ -56,7 +59,7 @@ export function person(look: Look, scale: number, weapon?: Weapon, grace: Grace 
         const pull: Point = around([wind, 1.15], [0, 0], -pose.spin);
         const body = bones(pose);
         const hung = drapery.follow(body, [pull[0] * (Math.sign(pose.side) || 1), pull[1]], pose.lean);
-        // Rotates hair and cloth with a body that lies on the ground.
+        // If the body lies on the ground, rotates hair and cloth with it.
         if (Math.abs(pose.spin) > 60)
           for (const strand of [hung.cape, hung.sash, hung.tail, hung.front, ...hung.locks])
             for (let i = 0; i < strand.length; i += 2) {
@@ -90,7 +93,7 @@ export function person(look: Look, scale: number, weapon?: Weapon, grace: Grace 
   };
 }
 
-/** Returns a separate weapon, which moves like the person who holds it. */
+/** Returns a separate weapon. It performs the same motions as the person who holds it. */
 export const arm = (weapon: Weapon, scale: number): Rig<Pose, undefined> => ({
   rest: STANCE,
   hang: () => () => undefined,
@@ -99,7 +102,7 @@ export const arm = (weapon: Weapon, scale: number): Rig<Pose, undefined> => ({
     inAir(pen, alone, weapon.glow, { high: HIGH, reach: 0, scale }, [0, 0], () =>
       turned(pen, pose, () => {
         paintWeapon(pen, weapon, pose);
-        // Leaves a hole, through which the hand of the figure behind is visible.
+        // Cuts a hole into the weapon, so that the hand of the person behind it is visible.
         pen.blend(1, 'destination-out', () => pen.oval(...bones(pose).nearHand, 6, 6, '#000000'));
       }),
     );

@@ -9,12 +9,12 @@ export interface Weapon {
   metal: string;
   trim: string;
   grip: string;
-  /** Colour of the edge's light and of the trail. */
+  /** Colour of the light on the blade's edge, and of the light that the moving weapon leaves behind it. */
   glow: string;
   size: number;
 }
 
-/** Weapon along the x axis, with the hand at 0. The blade extends from `from` to `to`. */
+/** Drawing of a weapon along the x axis. The hand is at x = 0. The blade extends from `from` to `to`. */
 interface Shape {
   from: number;
   to: number;
@@ -147,7 +147,10 @@ export const WEAPONS = {
 
 export type WeaponKind = keyof typeof WEAPONS;
 
-/** Returns the position of a point on the weapon in a pose. */
+/**
+ * Returns where a point of the weapon is when a person holds it in this pose. `along` is the point's distance from the
+ * hand.
+ */
 function inHand(pose: Pose, along: number): Point {
   const { hip, nearHand } = bones(pose);
   const [x, y] = around(towards(nearHand, pose.blade, along), hip, pose.spin);
@@ -159,7 +162,9 @@ export const paintWeapon = (pen: Pen, weapon: Weapon, pose: Pose): void => {
   pen.within(...nearHand, pose.blade, weapon.size, () => WEAPONS[weapon.kind].paint(pen, weapon));
 };
 
-/** Draws the trail of a fast weapon. Uses the coordinates of the ground, not those of the body. */
+/**
+ * Draws the light that a fast weapon leaves behind it. The coordinates are those of the ground, not those of the body.
+ */
 export function paintTrail(pen: Pen, weapon: Weapon, motion: Motion<Pose>, tick: number): void {
   const shape = WEAPONS[weapon.kind];
   const sharp = poseAt(motion, STANCE, tick).cut;
@@ -182,7 +187,7 @@ export function paintTrail(pen: Pen, weapon: Weapon, motion: Motion<Pose>, tick:
   const along = towards([0, 0], aim, 1);
   const ahead = (tip[0] - before[0]) * along[0] + (tip[1] - before[1]) * along[1];
   if (ahead > 0.9 * way) {
-    // Stabs have a straight trail in front of the tip.
+    // A stab leaves a straight light in front of the weapon's tip.
     pen.within(tip[0], tip[1], aim, weapon.size, () => {
       pen.path('M-96 0C-50 -15 0 -11 46 0C0 11 -50 15 -96 0Z', fade(weapon.glow, 0.5 * strength));
       pen.path('M-70 0C-30 -7 10 -5 38 0C10 5 -30 7 -70 0Z', fade('#ffffff', 0.85 * strength));
