@@ -2,30 +2,32 @@ import { TASK } from './Newcomer';
 import type { Sight } from './sight';
 
 export const MINUTE = 60_000;
-/** Milliseconds without new experience points after which the game counts as broken. */
+/** If the player gets no experience points for this many milliseconds, the game counts as broken. */
 const STANDSTILL = 2 * MINUTE;
-/** Milliseconds without a return from windows to the fight after which the game counts as broken. */
+/** If windows cover the fight for this many milliseconds without a break, the game counts as broken. */
 const LONGEST_VISIT = 4 * MINUTE;
-/** Milliseconds without a new function or chapter that are reported. */
+/** If no new function or chapter is unlocked for this many milliseconds, this is reported as a fault. */
 const DULL = 10 * MINUTE;
-/** Milliseconds for which notices may cover the task. */
+/** A notice may cover the button of the current task for this many milliseconds. */
 const MOMENT = 5000;
-/** Matches keys without a message, unreplaced placeholders and missing values. */
+/**
+ * Matches texts that players must not see: keys without a message, placeholders without a value, and missing values.
+ */
 const RAW_TEXT = /[a-z]+_[a-z]+|\{[$/a-z\d]|<\/?[a-z]|undefined|NaN|\[object/;
 
-/** Records faults that a player would notice. Times follow the game's clock. */
+/** Records faults that a player would notice. All times are those of the game's clock. */
 export class Critic {
   readonly faults = new Set<string>();
-  /** Last value of each kind, with the time since when it is unchanged. */
+  /** The last value of each kind, and the time at which it appeared. */
   readonly #last = new Map<string, { what: unknown; at: number }>();
 
-  /** Checks the current screen. Returns false if the player can't go on. */
+  /** Checks the current content of the screen. Returns false if the player can't continue the game. */
   judge(sight: Sight): boolean {
     const { time, texts, isTalking, windows, controls, player, defeat } = sight;
     for (const text of texts) if (RAW_TEXT.test(text)) this.faults.add(`On the screen: ${text}`);
     if (defeat?.advice === 0) this.faults.add('The result of a lost fight lists no way to become stronger');
     const isFighting = !windows.length && !isTalking;
-    // Only the main stage shows the task, except in boss fights.
+    // The button of the current task is only visible in the main stage, and hidden during boss fights.
     const isCovered = isFighting && player?.isOnRoad && !player.isAtBoss && !controls[TASK];
     if (this.#age('covered', !!isCovered, time) > MOMENT && isCovered) {
       this.faults.add(`The task is covered: ${player.task}`);

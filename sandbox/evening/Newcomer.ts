@@ -3,20 +3,26 @@ import type { Place, Sight } from './sight';
 export const TASK = 'ZJM-ZXRW';
 const SKILL = 'ZJM-JN4';
 const LEAVE = 'ZJM-TCAN';
-/** Button of the bottom menu that leads from the home city back to the fight. */
+/** Name of the button in the bottom menu that leads from the home city back to the fight. */
 const FIGHT = 'MainView';
 /** Names of buttons that confirm something. */
 const CONSENTS = ['sureBtn', 'useBtn', 'btnWear', 'createBtn'];
 
 /** Milliseconds between two taps on an unfinished task. */
 const TASK_PAUSE = 4000;
-/** Milliseconds between two taps on the menu, if one of its buttons has a red point. */
+/**
+ * Milliseconds between two taps on buttons of the bottom menu that have a red point. With several such buttons, the
+ * pause is divided by their number.
+ */
 const MENU_PAUSE = 60_000;
-/** Number of steps in windows before the player returns to the fight. */
+/** After this number of steps in windows, the player stops using them and returns to the fight. */
 const PATIENCE = 25;
-/** Probability that the player leaves a fight outside the main stage, for each step. */
+/** Probability that the player leaves a fight outside the main stage. It is the probability for each step. */
 const BOREDOM = 1 / 80;
-/** Probability that the player follows a guide's hand. Guides must also work if the player taps something else. */
+/**
+ * Probability that the player taps where a guide's hand points. It is less than 1, because guides must also work if the
+ * player taps something else.
+ */
 const OBEDIENCE = 0.8;
 
 const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];
@@ -24,7 +30,10 @@ const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.ran
 const anyButton = (controls: Sight['controls']) =>
   anyOf(Object.keys(controls).flatMap(name => (name.endsWith('Btn') ? controls[name] : [])));
 
-/** Simulates a new player, who follows hands, red points and the task, and closes windows without them. */
+/**
+ * Simulates a new player. The player taps where hands, red points and the current task show an action. Windows that
+ * show none are closed.
+ */
 export class Newcomer {
   defeats = 0;
   #looksAtWindows = 0;
@@ -33,7 +42,10 @@ export class Newcomer {
   #taskAt = 0;
   #menuAt = 0;
   #wasDefeated = false;
-  /** Set if the player has left the fight. The game shows this as lost, but it doesn't count as a defeat. */
+  /**
+   * True if the player has left the last fight. The game shows such a fight as lost, but here it doesn't count as a
+   * defeat.
+   */
   #gaveUp = false;
 
   /** `size` returns the size of the screen. */
@@ -62,13 +74,13 @@ export class Newcomer {
 
   #inWindow({ controls, red }: Sight): Place | undefined {
     const deed = this.#isPatient ? anyOf(red) : undefined;
-    // Waits for two steps, because red points need a moment to appear.
+    // Waits for two steps before it closes the window, because red points need a moment to appear.
     if (deed) this.#looks = 0;
     const isEarly = this.#isPatient && this.#looks++ < 2;
     return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anything(controls)));
   }
 
-  /** Chooses any button or any point of the screen, for windows without a close button. */
+  /** Chooses a random button or a random point of the screen, because some windows have no close button. */
   #anything(controls: Sight['controls']): Place {
     const { width, height } = this.size();
     const anywhere = { x: width * Math.random(), y: height * Math.random() };
@@ -82,7 +94,8 @@ export class Newcomer {
       this.#gaveUp = true;
       return controls[LEAVE];
     }
-    // The main stage, which advances the player, only continues after the player has left other scenes.
+    // Only opens the menu in the main stage. The player must first leave other fights, because the task continues only
+    // in the main stage.
     if (!controls[LEAVE] && redInMenu.length && time - this.#menuAt > MENU_PAUSE / redInMenu.length) {
       this.#menuAt = time;
       return anyOf(redInMenu);

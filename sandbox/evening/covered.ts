@@ -9,18 +9,18 @@ import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { type Box, boxOf, clipped, common, lettersOf } from '../looks';
 
-/** Visible part of a notice, window or other element of the interface. */
+/** Visible part of the user interface: a text, a picture or a control. */
 interface Piece {
   readonly whole: Container;
   readonly box: Box;
   readonly text?: string;
-  /** Name of the control, if this is the area that can be tapped. */
+  /** Name of the control, if `box` is the area in which the control can be tapped. */
   readonly control?: string;
 }
 
-/** Minimum opacity. Fainter objects are being faded in or out. */
+/** Objects with a lower opacity are ignored, because they are just appearing or disappearing. */
 const FAINT = 0.4;
-/** Height in pixels from which a control isn't a button, but a list or a window's background. */
+/** Controls of this height in pixels or more aren't buttons, but lists or backgrounds of windows. */
 const LARGE = 200;
 /** Returns the registered name of an object. Plain groups use the name of their first child. */
 const nameOf = (object: Container): string =>
@@ -28,13 +28,13 @@ const nameOf = (object: Container): string =>
   (object.children[0] ? nameOf(object.children[0]) : object.constructor.name);
 const areaOf = ({ x, y, right, bottom }: Box) => Math.max(0, right - x) * Math.max(0, bottom - y);
 
-/** Returns the visible area of an object. Considers the scroll position of groups. */
+/** Returns the visible area of an object. For a scrolled group, this is the area that is in view. */
 const placeOf = (object: Container & { readonly width: number; readonly height: number }): Box => {
   const { scrollH, scrollV } = object instanceof Group ? object : { scrollH: 0, scrollV: 0 };
   return clipped(object, boxOf(object, scrollH, scrollV, object.width, object.height));
 };
 
-/** IDs of all layers except those of the scene, where fighters and numbers may overlap. */
+/** IDs of all layers except those of the scene. In the scene, fighters and numbers may overlap. */
 const LAYERS = Object.entries(Layer).flatMap(([name, id]) => (name.startsWith('MAP') ? [] : id));
 
 function* pieces(object: Container, whole: Container | undefined, alpha: number): Generator<Piece> {
@@ -47,15 +47,15 @@ function* pieces(object: Container, whole: Container | undefined, alpha: number)
   const isControl = isDisplayed(object) && !(object instanceof TextField) && object.hasListener('tap');
   if (whole && isControl && object.height < LARGE)
     yield { whole, box: placeOf(object as never), control: object.name || nameOf(object) };
-  // Children of plain containers are independent elements.
+  // The children of a plain group don't belong together, so each child is a separate element.
   const isHolder = !whole && (object.constructor === Group || classes.nameOf(object) === 'MainView');
   for (const child of object.children) yield* pieces(child, whole ?? (isHolder ? undefined : child), seen);
 }
 
-/** Area of a guide's hand, relative to its fingertip: x, y, width and height. */
+/** Area that a guide's hand covers: x, y, width and height, relative to the tip of its finger. */
 const HAND = [14, 14, 64, 70] as const;
 const GRID = 14;
-/** Share of a text or a control that a guide may cover. */
+/** A guide may cover this share of a text or a control. */
 const UNSEEN = 0.15;
 const WORDS = /[\p{L}\p{N}]/u;
 
@@ -68,7 +68,7 @@ function controlAt(x: number, y: number): DisplayObject | undefined {
 
 function handOf({ effect }: { readonly effect: Container }): Box {
   const { x, y, right, bottom } = boxOf(effect, ...HAND);
-  // The hand can be mirrored, so its edges are sorted.
+  // The hand can be mirrored. Then its left and right edges are exchanged.
   const [[left, end], [top, foot]] = [
     [x, right],
     [y, bottom],
@@ -79,7 +79,10 @@ function handOf({ effect }: { readonly effect: Container }): Box {
 const depthOf = (object: Container): number =>
   LAYERS.findLast(id => isWithin(object, LayerManager.getLayer(id))) ?? 0;
 
-/** Returns the texts and controls that guides cover. The control that a guide points at may be covered. */
+/**
+ * Returns the texts and controls that guides cover. Guides are hands and hints for new players. The control to which a
+ * guide points may be covered.
+ */
 export function coveredByGuides(): string[] {
   const guides = [
     ...[...shown('Arrow'), ...shown('FocusRect')].map(guide => ({ guide, boxes: [handOf(guide)] })),

@@ -17,12 +17,15 @@ import { Critic, MINUTE } from './Critic';
 import { Newcomer } from './Newcomer';
 import { look, type Sight } from './sight';
 
-// The same player as in `npm run evening`, without a browser. Takes some seconds for eight minutes of play. EVENING=30
-// plays half an hour, and DIARY=FILE writes the player's progress to a file.
+// Lets the same simulated player as `npm run evening` play, but without a browser. Eight minutes of play take some
+// seconds. EVENING=30 plays 30 minutes. DIARY=FILE writes the player's progress to a file.
 
 const MINUTES = Number(process.env.EVENING) || 8;
 const { SEED = '1', DIARY } = process.env;
-/** Minimum number of won rounds per minute. With fewer, a new player doesn't reach the third chapter in an evening. */
+/**
+ * Minimum number of rounds that the player must win per minute. With fewer, a new player wouldn't reach the third
+ * chapter in one evening.
+ */
 const ROUNDS_A_MINUTE = 0.75;
 const FRAME = 1000 / 24;
 const GLANCE = 450;
@@ -43,7 +46,7 @@ async function pass(ms: number): Promise<void> {
 }
 
 const texts = new Map<string, Promise<string | undefined>>();
-/** Replaces `fetch`. Only loads texts, such as the frame data of figures. */
+/** Replaces `fetch`. It only loads text files, such as the descriptions of animations. */
 async function read(url: string) {
   const path = url.replace(/^.*?(?=resource\/)/, '').replace(/\?.*/, '');
   if (!texts.has(path))
@@ -58,7 +61,7 @@ async function read(url: string) {
 }
 
 const pictures = new Map<string, Texture>();
-/** Returns an empty texture with the size of the picture. */
+/** Returns an empty texture that has the size of the real picture. */
 function blank(path: string): Texture {
   if (!/resource\/(?!.*\/map\/).*\.(?:png|jpg)/.test(path)) return Texture.WHITE;
   const plain = path.replace(/^.*?(?=resource\/)/, '').replace(/\?.*/, '');
@@ -69,7 +72,7 @@ function blank(path: string): Texture {
   return pictures.get(plain)!;
 }
 
-/** Runs `look`, which expects the global variables of a browser page. */
+/** Runs `look`. It expects the global variables of a browser page, so they are replaced while it runs. */
 function see(): Sight | undefined {
   vi.stubGlobal('window', { classes });
   vi.stubGlobal('document', {
@@ -95,7 +98,7 @@ beforeAll(async () => {
   App.stage = stage;
   onPhase('tweens', Tween.update);
   await enterGame(line => critic.faults.add(`Server: ${line}`), pass, true);
-  // Marks the login as finished, so that messages appear where they do in the game.
+  // Makes the login count as finished. Otherwise, messages would appear at a different place.
   Login.game ??= {} as never;
 });
 
@@ -108,7 +111,7 @@ afterAll(() => {
   vi.useRealTimers();
 });
 
-test('a new player makes progress, regularly unlocks functions, and never gets stuck', async () => {
+test('leads a new player on: functions are unlocked regularly, and the player never gets stuck', async () => {
   const player = new Newcomer(() => ({ width: stage.stageWidth, height: stage.stageHeight }));
   const diary: string[] = [];
   let rounds = 0;

@@ -4,23 +4,29 @@ export interface Place {
   readonly y: number;
 }
 
-/** Current content of the screen. Contains only controls that a tap reaches. */
+/** Current content of the screen. It contains only controls that the player can tap. */
 export interface Sight {
-  /** Time of the fight's clock in milliseconds. At a low frame rate it runs slower than other clocks. */
+  /** Time of the fight's clock in milliseconds. If the frame rate is low, this clock runs slower than real time. */
   readonly time: number;
-  /** Controls by their name or by the name that guides use. If several have the same name, the front one. */
+  /**
+   * Position of each control. The key is the control's name, or the name that guides use for it. If several controls
+   * have the same name, this is the one in front.
+   */
   readonly controls: Readonly<Record<string, Place>>;
   /** Controls of the bottom menu with a red point. */
   readonly redInMenu: readonly Place[];
   /** Other controls with a red point. */
   readonly red: readonly Place[];
-  /** Places where a hand or a story asks for a tap. */
+  /** Points at which a guide's hand or a dialog asks for a tap. */
   readonly hands: readonly Place[];
-  /** Set while a story shows a dialog. */
+  /** True while a dialog of the story is visible. */
   readonly isTalking: boolean;
-  /** Names of the open windows, without the main interface. */
+  /** Names of the open windows. The main interface isn't included. */
   readonly windows: readonly string[];
-  /** Set after a lost fight. `advice` is the number of ways to become stronger, if the result shows a list of them. */
+  /**
+   * Set while the result of a lost fight is visible. `advice` is the number of suggestions how to become stronger, if
+   * the result contains such a list.
+   */
   readonly defeat?: { readonly advice?: number };
   readonly texts: readonly string[];
   /** Undefined before the login and while the connection is lost. */
@@ -31,7 +37,7 @@ export interface Sight {
     readonly task: string;
     readonly isTaskMet: boolean;
     readonly isAtBoss: boolean;
-    /** Set in fights of the main stage. */
+    /** True during fights of the main stage. */
     readonly isOnRoad: boolean;
     readonly chapter: number;
     /** Number of unlocked functions. */
@@ -39,14 +45,17 @@ export interface Sight {
   };
 }
 
-/** Returns the current content of the screen. Runs in the browser page, so it can't use anything of this module. */
+/**
+ * Returns the current content of the screen. This function runs in the browser page, so it can't use anything outside
+ * its own code.
+ */
 export function look(): Sight | undefined {
   const { classes } = window as any;
   const App = classes?.find('core.App');
   const { stage } = App ?? {};
   if (!stage) return undefined;
   if (App.eveningTime === undefined) {
-    // Same interval as the timer of scenes.
+    // Interval of the timer that scenes use, in milliseconds.
     const step = Math.floor(1000 / 24);
     App.eveningTime = 0;
     classes.find('core.TimerManager').addCycleTask(step, () => (App.eveningTime += step), null, 0, 'evening');
@@ -79,7 +88,7 @@ export function look(): Sight | undefined {
     if (points) hands.push(onPage(node.toGlobal({ x: 0, y: 0 })));
     const marked = 'isByo' in node && reached(node.parent);
     if (marked) (within(node, home) ? redInMenu : red).push(marked);
-    // Buttons of the bottom menu use the name of their window.
+    // Buttons of the bottom menu have no name of their own. They get the name of the window that they open.
     const name = node.touchEnabled && (node.name || node.data?.className);
     const named = name && reached(node);
     if (named) controls[name] = named;
@@ -129,7 +138,10 @@ export function look(): Sight | undefined {
   };
 }
 
-/** Returns the player's amounts by name. Runs in the browser page, and also works while the connection is lost. */
+/**
+ * Returns the player's level, money, items and other amounts by name. This function runs in the browser page. It also
+ * works while the connection is lost.
+ */
 export function countHoldings(): Record<string, number> {
   const { classes } = window as any;
   const [player, bag, equips, tasks] = ['Player', 'BagItems', 'HeroEquips', 'TaskCon'].map(
@@ -137,7 +149,8 @@ export function countHoldings(): Record<string, number> {
   );
   const { level, exp, gold, maxRoundId } = player;
   const holdings: Record<string, number> = { level, exp, gold, maxRoundId, tasks: tasks.doneTaskIds.length };
-  // Includes equipment in use, because better pieces are put on automatically.
+  // Includes the equipment that the player wears, because the game replaces it automatically when better equipment is
+  // found.
   const worn = equips.getEquipInfos().flatMap(({ equip }: any) => equip ?? []);
   for (const { id, num } of [...bag.getAllItemsByPage(1), ...bag.getAllItemsByPage(2), ...worn])
     holdings[`item ${id}`] = (holdings[`item ${id}`] ?? 0) + num;

@@ -7,7 +7,7 @@ export interface Supply {
   readonly lengths: readonly number[];
 }
 
-/** Texts that often break programs. */
+/** Texts that often cause errors in programs. */
 export const TRAPS = [
   '',
   '__proto__',
@@ -26,7 +26,10 @@ const RANGES: Readonly<Record<string, readonly [low: number, high: number]>> = {
   uint8: [0, 255],
 };
 
-/** Creates arguments for any call. They have the correct types, with random values of a given supply. */
+/**
+ * Creates random arguments for calls between client and server. Each argument has the correct type. Its value comes
+ * from a given supply.
+ */
 export class ArgumentMaker {
   private readonly chance: Random;
 

@@ -26,12 +26,15 @@ import { openAll } from '../server/functions';
 import { loadTables, setStage } from '../wholeGame';
 
 const FRAME_MS = 100;
-/** Usual response time of the server for a phone, in milliseconds. */
+/** Time that the server usually needs to answer a phone, in milliseconds. */
 export const USUAL_LAG = 200;
 const { write } = GameLog;
 const { getAsset } = assets;
 
-/** Client with the real login and reconnection, and a server that can restart, respond late or drop the connection. */
+/**
+ * Client and server in one process. The client contains the real code for login and reconnection. The server can
+ * restart, answer late or drop the connection.
+ */
 export class TroubledGame {
   world!: World;
   /** Errors that the client or the server has logged. */
@@ -43,7 +46,8 @@ export class TroubledGame {
     vi.useFakeTimers();
     vi.stubGlobal('location', { reload: game.reload });
     vi.spyOn(CommonUtils, 'copyToClipboard').mockResolvedValue(true);
-    // The frames of this test are so long that the question about the frame rate would open.
+    // Frames take so long in this test that the game would ask the player to open the settings. This prevents
+    // the question.
     vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
     const chance = new Random(seed);
     vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
@@ -69,7 +73,9 @@ export class TroubledGame {
     return game;
   }
 
-  /** Gives the player levels, money and items. Opens all functions first, so that no window announces them. */
+  /**
+   * Gives the player levels, money and items. Unlocks all functions first, so that no window announces each of them.
+   */
   async growRich(): Promise<void> {
     openAll(this.player);
     setting(this).isOn = true;
@@ -94,7 +100,7 @@ export class TroubledGame {
     return this.world.players[0];
   }
 
-  /** Advances the time, in frames of `frame` milliseconds. */
+  /** Advances the time by `ms` milliseconds, in frames of `frame` milliseconds. */
   async pass(ms: number, frame = FRAME_MS): Promise<void> {
     for (let time = 0; time < ms; time += frame) {
       await vi.advanceTimersByTimeAsync(frame);
@@ -102,7 +108,10 @@ export class TroubledGame {
     }
   }
 
-  /** Replaces the server with a new one that loads a saved state, by default the current one. */
+  /**
+   * Replaces the server with a new one. The new server loads the state `saved`, which is the state of the old server by
+   * default.
+   */
   restart(saved = this.save()): void {
     this.world.close();
     const world = new World({ schema: Dump.instance, log: this.log });
@@ -121,7 +130,7 @@ export class TroubledGame {
     for (const session of [...this.world.sessions]) session.drop();
   }
 
-  /** Connects again by answering yes to all questions. */
+  /** Connects to the server again. It answers all questions with yes until the player is logged in. */
   async comeBack(): Promise<void> {
     for (let tries = 0; !(GameService.connected && Player.in); tries++) {
       if (tries > 20) throw new Error(`Not connected again after ${tries} seconds: check the open questions`);
@@ -131,7 +140,7 @@ export class TroubledGame {
     await this.pass(3000);
   }
 
-  /** Replaces `location.reload`: disconnects and logs in again. */
+  /** Replaces `location.reload`. It disconnects and logs in again instead of loading a page. */
   private readonly reload = (): void => {
     const { onDisconnect } = SocketInterface;
     SocketInterface.onDisconnect = undefined;
@@ -140,7 +149,7 @@ export class TroubledGame {
     Login.relogin();
   };
 
-  /** Response time of the server in milliseconds. */
+  /** Time in milliseconds that the server needs to answer. */
   get lag(): number {
     return this.world?.lag ?? 0;
   }
@@ -155,11 +164,11 @@ export class TroubledGame {
   }
 }
 
-/** Returns all open questions and notices, from front to back. */
+/** Returns all open questions and notices. The one in front comes first. */
 export const prompts = (): Container[] =>
   [Layer.FLOAT_PROMPT, Layer.PROMPT].flatMap(layer => [...LayerManager.getLayer(layer).children].reverse());
 
-/** Taps the yes button. Returns false if there is none. */
+/** Taps the button that answers a question with yes. Returns false if there is no such button. */
 export function sayYes(prompt: Container): boolean {
   const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
   if (yes) tapOn(yes);

@@ -9,14 +9,16 @@ import { ArgumentMaker, type Supply, TRAPS } from './ArgumentMaker.testing';
 import { LENGTH, RUN, SEED } from './setting.testing';
 import { TroubledGame } from './TroubledGame.testing';
 
-// Sends calls with unknown IDs and extreme values to the client, as a server of a different version might.
+// Sends calls with unknown IDs and extreme values to the client. A server of another version could send such calls.
 
 const SUPPLIES: readonly Supply[] = [
   { numbers: [0], texts: [''], lengths: [0] },
   { numbers: [987_654], texts: ['不存在'], lengths: [1, 2] },
   { numbers: [-1, 0, 1, 2, 2 ** 31 - 1, 987_654], texts: [...TRAPS, '1'], lengths: [0, 1, 3] },
 ];
-/** Calls of the connection itself. Wrong values would break the encryption or the clock. */
+/**
+ * Calls that control the connection. They are left out, because wrong values would break the encryption or the clock.
+ */
 const OWN = ['setNetSeed', 'connectError', 'adjustTime', 'adjustTimeLatacy'];
 
 const calls = Dump.instance.MethodList.filter(
@@ -24,7 +26,7 @@ const calls = Dump.instance.MethodList.filter(
     toClient && (isStatic || className === 'Player') && !OWN.includes(name),
 );
 
-test('the client logs at most three errors for a server call with invalid arguments, and goes on', async () => {
+test('continues after server calls with invalid arguments, and logs at most three errors for each call', async () => {
   const game = await TroubledGame.start(SEED);
   await game.growRich();
   const maker = new ArgumentMaker(SEED);
@@ -45,9 +47,10 @@ test('the client logs at most three errors for a server call with invalid argume
       game.errors.length = 0;
       SocketService.instance.receive(writeCall(entry, Player.in!.$eid, args));
       const said = game.errors.splice(0);
-      // Lists contain up to three records, and each may log an error.
+      // Three errors are allowed, because a list contains up to three invalid records, and each record can cause an
+      // error.
       if (said.length > 3) faults.add(`${shown}: ${said}`);
-      // Some calls arrive before the next frame.
+      // Only waits after every third call on average, so that some calls arrive before the next frame.
       if (maker.pick([true, false, false])) await game.pass(100);
       for (const fault of game.errors) faults.add(`After ${shown}: ${fault}`);
     }

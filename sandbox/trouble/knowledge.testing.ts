@@ -5,10 +5,13 @@ import { Player } from '#player/Player';
 
 const AMOUNT =
   /^(id|lv|level|star|exp|num|count|times|status|state|.*(Lv|Level|Star|Exp|Num|Count|Times|Status))$/;
-/** Paths of values that change by themselves, or that only describe what the player is looking at. */
+/**
+ * Matches the paths of values that change without an action of the player, or that only describe the current selection
+ * in a window.
+ */
 const PASSING = /^(RewardBoxCon\._rewardItemMap|WorldBossCon|CrossBossCon|Ranking)|[sS]elected|[cC]fg/;
 
-/** Returns all amounts and states that the client stores about its player, by path. */
+/** Returns all amounts and states that the client stores about the player. The key is the path of the value. */
 export function knowledge(): Map<string, unknown> {
   const known = new Map<string, unknown>();
   const seen = new Set<object>();

@@ -29,7 +29,7 @@ const WINDOWS = [
 setFlagsFromString('--expose-gc');
 const collectGarbage: () => void = runInNewContext('gc');
 
-/** Returns the number of listeners, clock triggers and timer tasks, by kind. */
+/** Returns how many event listeners, triggers of the clock and timer tasks exist. The key is their kind. */
 function waiting(): Record<string, number> {
   const { bus } = App as unknown as { bus: Map<string, { size: number }> };
   const { _taskMap } = TimerManager as unknown as { _taskMap: Map<unknown, unknown> };
@@ -45,10 +45,10 @@ function waiting(): Record<string, number> {
   };
 }
 
-test('reconnecting leaves no questions, listeners, timers or old players behind', async () => {
+test('leaves no questions, event listeners, timers or old player objects behind after reconnecting', async () => {
   const game = await TroubledGame.start(SEED);
   await game.growRich();
-  // Neither an old question nor an announcement, which closes by itself, keeps the player from connecting again.
+  // Opens a question and an announcement. Neither of them may prevent the player from connecting again.
   const answered = vi.fn();
   const question = Prompt.confirm('是否花费20元宝', '', '', answered, answered);
   UI.in.openUI('FuncNewWindow', use('Func')!.getInfoById(FORGE)!);
@@ -77,7 +77,8 @@ test('reconnecting leaves no questions, listeners, timers or old players behind'
   await reconnect(WINDOWS.length);
   const [first, timers] = [waiting(), vi.getTimerCount()];
   await reconnect(LENGTH > 1 ? 100 : 12);
-  // Some depend on the clock. A leak would add at least one for each connection.
+  // Allows up to five more, because some of these numbers depend on the time of day. A leak would add at least one for
+  // each connection.
   const grown = Object.entries(waiting()).filter(([kind, count]) => count > (first[kind] ?? 0) + 5);
   expect(grown, RUN).toEqual([]);
   expect(vi.getTimerCount()).toBeLessThan(timers + 10);

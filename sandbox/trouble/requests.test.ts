@@ -13,10 +13,11 @@ import { rowsOf } from '../server/tables';
 import { ArgumentMaker, type Supply, TRAPS } from './ArgumentMaker.testing';
 import { LENGTH, RUN, SEED } from './setting.testing';
 
-// Sends requests that only a manipulated client would send.
+// Sends requests that only a manipulated client would send. They must neither give the player anything nor harm other
+// players.
 
 const RICHES = 'veteran companions promotions guild marriage mentors advancement orders';
-/** Maximum duration of a request. Other players have to wait for as long. */
+/** A request may take at most this many milliseconds, because all other players have to wait during this time. */
 const MOST_MS = 3000;
 const WILD = [-1, -7, -(2 ** 31), 2 ** 31 - 1, 987_654_321, 1_000_003];
 const REAL = [0, 1, 1, 1, 2, 2, 3, 4, 5, 10, 100, 101, 401, 1001, 90_001];
@@ -56,7 +57,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Returns a character's money and items. */
+/** Returns how much money and how many items of each kind a character has. */
 function holdings({ props, areas }: Character): Map<string, number> {
   const all = new Map<string, number>(
     rowsOf('MoneyListData').map(({ propName }) => [propName, Number(props[propName as 'gold'] ?? 0)]),
@@ -66,7 +67,7 @@ function holdings({ props, areas }: Character): Map<string, number> {
   return all;
 }
 
-/** Returns all amounts that have changed, with the difference. */
+/** Returns all amounts that differ between `before` and `after`, with the difference. */
 function changes(before: Map<string, number>, after: Map<string, number>): [name: string, by: number][] {
   const names = [...new Set([...before.keys(), ...after.keys()])];
   return names
@@ -74,10 +75,10 @@ function changes(before: Map<string, number>, after: Map<string, number>): [name
     .filter(([, by]) => by);
 }
 
-/** Yields a fault for each negative or infinite amount in a record. */
+/** Yields the path of each number in a record that is infinite, or that is an amount and negative. */
 function* impossible(value: unknown, path: string): Generator<string> {
   if (typeof value === 'number') {
-    // `cultivateCount` is negative if exchanges were bought in advance.
+    // `cultivateCount` may be negative: this happens if the player buys exchanges in advance.
     const isAmount = /(num|count|times|exp|lv|level|score)$/i.test(path) && !path.endsWith('.cultivateCount');
     if (!Number.isFinite(value) || (isAmount && value < 0)) yield `${path} is ${value}`;
   } else if (value && typeof value === 'object') {
@@ -85,7 +86,7 @@ function* impossible(value: unknown, path: string): Generator<string> {
   }
 }
 
-/** Sends a request as a client would, and returns what the server logs about it. */
+/** Sends a request as the attacker's client would. Returns the errors that the server logs about it. */
 async function send(entry: MethodEntry, eid: number, args: unknown[], wait = 0): Promise<string[]> {
   lines.length = 0;
   const start = workTime();
@@ -99,7 +100,7 @@ async function send(entry: MethodEntry, eid: number, args: unknown[], wait = 0):
 
 const shown = ({ name }: MethodEntry, args: unknown[]) => `${name}(${JSON.stringify(args).slice(1, 200)}`;
 
-test('a request with invalid arguments gains nothing, and takes nothing from other players', async () => {
+test('gives the player nothing for a request with invalid arguments, and takes nothing from other players', async () => {
   const maker = new ArgumentMaker(SEED);
   const wild: Supply = {
     numbers: [...WILD, ...others.map(({ rid }) => rid)],
@@ -113,7 +114,8 @@ test('a request with invalid arguments gains nothing, and takes nothing from oth
       const [own, ...theirs] = [attacker, ...others].map(({ character }) => holdings(character));
       const found = await send(entry, attacker.player.eid, args);
       const gains = changes(own, holdings(attacker.character));
-      // Gains are allowed if the player pays, because some arguments only select a product.
+      // Reports gains only if the player has paid nothing. Some arguments select a product, so a random value can be a
+      // valid purchase.
       if (gains.some(([, by]) => by > 0) && !gains.some(([, by]) => by < 0)) found.push(`gains ${gains}`);
       for (const [index, { character }] of others.entries()) {
         const losses = changes(theirs[index], holdings(character));
@@ -126,7 +128,7 @@ test('a request with invalid arguments gains nothing, and takes nothing from oth
   expect(faults, RUN).toEqual([]);
 });
 
-test('the server survives random series of valid and invalid requests, and saves no invalid amount', async () => {
+test('survives random series of valid and invalid requests on the server, and saves no invalid amount', async () => {
   const maker = new ArgumentMaker(SEED);
   const mixed: Supply = {
     numbers: [...REAL, ...REAL, ...WILD, ...others.map(({ rid }) => rid)],
@@ -147,7 +149,8 @@ test('the server survives random series of valid and invalid requests, and saves
       if (name === 'createEntity') objects.set(eid, Dump.instance.classOf(type)!.name);
       if (name === 'removeEntity') objects.delete(eid);
     }
-    // Other entities have few requests and short lives, so they are chosen more often than chance would.
+    // Objects other than the player have few requests and exist only for a short time. So they are chosen in two of
+    // three steps.
     const few = [...objects].filter(([, name]) => name !== 'Player' && requests.has(name));
     const [eid, name] = i % 3 && few.length ? maker.pick(few) : [attacker.player.eid, 'Player'];
     const entry = maker.pick(requests.get(name)!);

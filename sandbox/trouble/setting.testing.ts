@@ -2,8 +2,8 @@
 //
 //   TROUBLE=20 SEED=7 npx vitest run --project node sandbox/trouble
 
-/** Factor for the number of steps. */
+/** The tests make this many times the usual number of steps. */
 export const LENGTH = Number(process.env.TROUBLE ?? 1);
 export const SEED = Number(process.env.SEED ?? 1);
-/** Message of failed assertions, with the settings that reproduce the fault. */
+/** Message of a failed assertion. It contains the settings with which the failure can be reproduced. */
 export const RUN = `With SEED=${SEED} TROUBLE=${LENGTH}`;

@@ -19,10 +19,10 @@ import { LENGTH, RUN, SEED } from './setting.testing';
 import { prompts, TroubledGame } from './TroubledGame.testing';
 
 const TAPS = 800 * LENGTH;
-/** Number of taps before the player returns to the home screen. */
+/** Number of random taps between two returns to the home screen. */
 const STROLL = 25;
 const HOUR = 3_600_000;
-/** Windows that are always open, or that the scene opens and closes. */
+/** Windows that are always open, and windows that a scene opens and closes by itself. */
 const ALWAYS = ['MainView', 'HomeView', 'HomeCityView', 'SceneLoadingView'];
 const WAY_OUT = /^(close|back|cancel|sure|return|exit|leave|quit|get)(Btn|$)/;
 
@@ -43,7 +43,7 @@ const FIGHT = /^(chal|fight|enter|attack|start).*(Btn|Grp)$/;
 
 const openWindows = () => UI.registeredNames.filter(name => UI.in.isOpen(name) && !ALWAYS.includes(name));
 
-/** Taps at random, and records all logged errors. */
+/** Simulates a finger that taps at random. Records all errors that the game logs. */
 class Finger {
   readonly faults = new Set<string>();
   private readonly chance = new ArgumentMaker(SEED);
@@ -67,28 +67,29 @@ class Finger {
     }
     await this.goHome();
     await this.leaveRoom();
-    // `cultivateCount` is negative if exchanges were bought in advance.
+    // `cultivateCount` may be negative: this happens if the player buys exchanges in advance.
     for (const [name, value] of Object.entries(this.game.player.character.props))
       if (typeof value === 'number' && value < 0 && name !== 'cultivateCount')
         this.faults.add(`${name} is ${value}`);
   }
 
-  /** Opens one of the windows that were opened least. */
+  /** Opens a random window. Windows that were opened less often than others are preferred. */
   private async visit(): Promise<void> {
     const times = (name: string) => this.visits.get(name) ?? 0;
-    // Windows with sample data need a parameter.
+    // Leaves out windows that have sample data, because they can't open without a parameter.
     const names = UI.registeredNames.filter(name => !openings[name]);
     const least = Math.min(...names.map(times));
     const name = this.chance.pick(names.filter(each => times(each) === least));
     this.visits.set(name, least + 1);
     UI.in.openUI(name);
     await this.settle(`opening ${name}`);
-    // Windows without a close button are pages of others, or are closed when a fight ends.
+    // Closes a window that has no close button: it is a page of another window, or the game closes it when a fight
+    // ends.
     const window = UI.in.getUI(name) as UIView | undefined;
     if (window && !window.autoClose && !waysOut(window).length) UI.in.closeUI(name);
   }
 
-  /** Starts a fight, because random taps rarely do. */
+  /** Starts a fight on purpose, because random taps rarely start one. */
   private async fight(): Promise<void> {
     const name = this.chance.pick(ARENAS);
     UI.in.openUI(name);
@@ -110,7 +111,7 @@ class Finger {
     await game.pass(1500);
   }
 
-  /** Closes all windows and questions with taps. */
+  /** Taps controls until all windows and questions are closed. */
   async goHome(): Promise<void> {
     const isHome = () => !openWindows().length && !prompts().length && GameService.connected && !!Player.in;
     for (let tries = 0; !isHome(); tries++) {
@@ -132,7 +133,7 @@ class Finger {
     }
   }
 
-  /** Waits in a fight, and gives it up every third time. */
+  /** If a fight is running, waits for ten seconds. Gives up every third fight. */
   private async leaveRoom(): Promise<void> {
     const { room } = SceneManager.in;
     if (!room || room.$className === 'MainRoom') return;
@@ -189,15 +190,15 @@ const named = (window: Container, name: RegExp): Container[] =>
   [...shown(window)].filter(each => isDisplayed(each) && name.test(each.name) && isReached(each));
 const waysOut = (window: Container): Container[] => named(window, WAY_OUT);
 
-/** Properties that only the client sets for its own player. */
+/** Properties that only the client sets. On the server they keep other values. */
 const OWN = ['prid', 'isTrans'];
 
-test('random taps, lost connections and server restarts cause no errors and lose no data', async () => {
+test('causes no errors and loses no data despite random taps, lost connections and server restarts', async () => {
   const game = await TroubledGame.start(SEED);
   const finger = new Finger(game);
   const strolls = Math.ceil(TAPS / STROLL);
   for (let place = 0; place < strolls; place++) {
-    // Plays the second half with a rich player of a high level.
+    // Makes the player rich and powerful for the second half of the test.
     if (place === Math.floor(strolls / 2)) await game.growRich();
     await finger.stroll(place);
   }
@@ -218,7 +219,8 @@ test('random taps, lost connections and server restarts cause no errors and lose
   const isHeld = (path: string) => path.startsWith('BagItems._items');
   for (const path of new Set([...known.keys(), ...fresh.keys()])) {
     const [before, after] = [known.get(path), fresh.get(path)];
-    // Many values are only requested when a window opens.
+    // Only compares values that are known before and after the login, because the client requests many values only when
+    // a window opens. Items are always compared.
     const isComparable = (known.has(path) && fresh.has(path)) || isHeld(path);
     if (isComparable && before !== after)
       faults.add(`${path} was ${before}, and is ${after} after a new login`);

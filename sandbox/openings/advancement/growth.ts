@@ -2,7 +2,7 @@ import { Player } from '#player/Player';
 import type { Openings } from '../index';
 
 export const openings: Openings = {
-  /** Selects the slot of a rune that can be upgraded, because the window upgrades the rune of the selected slot. */
+  /** Selects the slot whose rune can be upgraded, because the window upgrades the rune of the selected slot. */
   RuneUseTipView() {
     const runes = Player.in!._rune!;
     const slot = runes.slotList.find(({ list }) => list.some(({ item }) => item?.hasNext));

@@ -3,7 +3,7 @@ import type { Openings } from '../index';
 
 export const openings: Openings = {
   CrossServerBossHurtRank() {
-    // Enters a city, whose players another window shows.
+    // Enters a city, because the window shows the players in the current city.
     use('Player')?.enterCity(1, 0);
     return 1;
   },

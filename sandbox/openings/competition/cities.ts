@@ -2,10 +2,10 @@ import { use } from '#platform/core/classes';
 import type { Openings } from '../index';
 
 export const openings: Openings = {
-  /** Enters the war, whose teams the window shows. */
+  /** Enters the war of three camps, because the window shows its teams. */
   ThreeNodeView: () => void use('Player')?.three?.reqEnterThreeCity(false),
   ThreeNodeRewardView: () => ({ threeId: 1, nodeId: 10 }),
-  /** Shows the player as the holder of the seat. */
+  /** Shows the player's own character as the one who holds the seat. */
   PassionChatChallengeWindowView() {
     const { name, level, ability, partyName, vipLevel, icon, sex, upAvatarId, upSoldierId } = use('Player')!;
     const master = { name, level, ability, partyName, vipLevel, icon, sex, avatarId: upAvatarId };

@@ -5,7 +5,7 @@ import type { Openings } from '../index';
 const escorts = () => use('BodyguardCon')!;
 const nowSeconds = () => Math.floor(DateUtils.serverNow / 1000);
 
-/** Returns the first listed car, or a new one if the list hasn't arrived. */
+/** Returns the first cart of the list. If the server hasn't sent the list yet, adds a cart. */
 function firstCar() {
   const data = escorts().viewGetData();
   if (!data._carList.length)
@@ -13,7 +13,7 @@ function firstCar() {
   return data._carList[0];
 }
 
-/** Returns robberies with all possible results. */
+/** Adds a robbery with each possible result, and returns the first one. */
 function records() {
   const { recordList } = escorts().viewGetData();
   const { rid: own, name: ownName } = use('Player')!;

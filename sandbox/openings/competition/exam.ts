@@ -2,7 +2,7 @@ import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Openings } from '../index';
 
-/** Starts in the middle of an exam, with a ranking. */
+/** Shows the middle of an exam and a ranking with several players. */
 function begin(): void {
   const exam = use('ImperialExamCon')!;
   const { name = '' } = use('Player') ?? {};

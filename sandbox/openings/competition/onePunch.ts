@@ -4,7 +4,7 @@ import type { Openings } from '../index';
 const tournament = () => use('FighterMathCon')!;
 
 export const openings: Openings = {
-  /** Shows the second round at any time. */
+  /** Shows the second round of the tournament, no matter what time it is. */
   OnePunchStackView() {
     const fighters = tournament().players.slice(0, 16);
     const players = fighters.map((player, index) => ({

@@ -12,7 +12,7 @@ const friend = (rid: number, name: string, level: number) => ({
   ingot: 900 * rid,
 });
 
-/** Sets opened boxes and invited friends. */
+/** Adds opened boxes and invited friends to the player's data. */
 function fillChest(): undefined {
   const player = use('Player');
   const shares = use('GameShareManager');
@@ -24,7 +24,7 @@ function fillChest(): undefined {
     friend(3, '独孤问剑', 21),
     friend(4, '江拂衣', 12),
   ];
-  // Replaces the server's answer, which has no friends yet.
+  // Replaces the request to the server, because the server's answer contains no friends.
   shares.getShareInfo = () =>
     shares.onShareInfo(
       [5],

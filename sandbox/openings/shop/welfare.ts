@@ -6,7 +6,7 @@ import type { Openings } from '../index';
 const HOUR = 3600;
 const DAY = 24 * HOUR;
 
-/** Sets some sign-ins, a month card and a reward to claim on each page. */
+/** Adds daily sign-ins, a month card, and a reward to claim on each page of the window. */
 function settleIn(): undefined {
   const player = use('Player');
   const login = use('Login');

@@ -4,7 +4,7 @@ import type { Openings } from '..';
 const WORLD = 2;
 const SYSTEM = 7;
 
-/** Adds a message of each kind. */
+/** Adds a chat message of each kind. */
 function talk(): undefined {
   const chat = use('ChatCon');
   const { name = '' } = use('Player') ?? {};

@@ -1,7 +1,9 @@
 import { use } from '#platform/core/classes';
 import type { Openings } from '..';
 
-/** Follows all followers if the player has no friends yet. */
+/**
+ * If the player has no friends yet, follows everyone who follows the player. Players who follow each other are friends.
+ */
 function befriend() {
   const friends = use('FriendCon');
   const list = friends?.viewGetList(1) ?? [];
@@ -9,7 +11,7 @@ function befriend() {
   return list;
 }
 
-/** Adds messages between the player and a friend. Returns the friend's name. */
+/** Adds a private conversation between the player and a friend. Returns the friend's name. */
 function talk(): string | undefined {
   const [partner] = befriend();
   const { name = '' } = use('Player') ?? {};

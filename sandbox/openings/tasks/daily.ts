@@ -1,7 +1,7 @@
 import { use } from '#platform/core/classes';
 import type { Openings } from '..';
 
-/** Adds missed prestige tasks. */
+/** Adds prestige tasks that the player missed on the previous day. */
 function missDuties(): undefined {
   use('Prestige')?.onSyncPrestigeRecycleList([
     { taskId: 1, num: 1 },
@@ -10,7 +10,7 @@ function missDuties(): undefined {
   return undefined;
 }
 
-/** Sets the progress of half a day. */
+/** Adds the progress that a player makes in half a day. */
 function spendDay(): undefined {
   Object.assign(use('Player') ?? {}, {
     dailyActive: 65,

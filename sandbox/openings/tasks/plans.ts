@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import { use } from '#platform/core/classes';
 import type { Openings } from '..';
 
-/** Claims all achievements if the player has no achievement level yet. */
+/** Claims the rewards of all completed achievements if the player has no achievement level yet. */
 function begin(): undefined {
   const plan = use('Plan');
   if (use('Player')?.achieveLevel) return;
