@@ -10,7 +10,7 @@ import { CommonUtils } from './CommonUtils';
 beforeEach(() => {
   vi.useFakeTimers();
   useTables({});
-  useMessages({ common_remain_time_unit_text: '天,小时', common_progress_5: '{$2} {$0}/{$1}' });
+  useMessages({ common_remain_time_unit_text: '天,小时,分,秒', common_progress_5: '{$2} {$0}/{$1}' });
 });
 
 afterEach(() => {
@@ -27,7 +27,7 @@ test.each<[string, () => unknown, unknown]>([
   ['a limit that only fits the ellipsis', () => byteLimit('abc', 2), '..'],
   ['an hour', () => formatCycleTimeStr(3600), '01:00:00'],
   ['a day and some hours', () => formatCycleTimeStr(25.5 * 3600), '1天1小时'],
-  ['a whole day', () => [formatCycleTimeStr(86_400), formatCycleTimeStr2(86_400)], ['1天', '1天0小时']],
+  ['a whole day', () => [formatCycleTimeStr(86_400), formatCycleTimeStr2(86_400)], ['1天', '1天0小时0分']],
   ['percents', () => [0.07, 0.25, 0.125, 1, 1e-7].map(numToPercent), [7, 25, 12.5, 100, 0.00001]],
   ['shares from percents', () => [7, 25, 12.5, 100, 0.1].map(percentToNum), [0.07, 0.25, 0.125, 1, 0.001]],
   ['a cost that the player lacks', () => CommonUtils.costText(1, 2), '#F95555 1/2'],

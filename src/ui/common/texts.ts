@@ -27,10 +27,10 @@ export function formatCycleTimeStr(seconds: number): string {
   return DateUtils.formatTimespan(HOUR * Math.floor(seconds / HOUR), unitWords());
 }
 
-/** Like `formatCycleTimeStr`, but also shows units with the value 0 after the days. */
+/** Like `formatCycleTimeStr`, but with all units, of which hours and minutes also show when they are 0. */
 export function formatCycleTimeStr2(seconds: number): string {
   if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
-  const words = unitWords().map((word, index) => (index ? `#${word}` : word));
+  const words = unitWords().map((word, index) => (index === 1 || index === 2 ? `#${word}` : word));
   return DateUtils.formatTimespan(seconds, words);
 }
 
