@@ -57,13 +57,13 @@ export class ShopCommonView extends UIView<Params> {
 
   override command(code: string): void {
     if (LISTED.includes(code)) this.#fill();
-    else if (this.isReady && this.params) renewOffers(this.itemList, this.emptyTxt, offersOf(this.params.id));
+    else if (this.isReady && this.params) renewOffers(this.itemList, offersOf(this.params.id));
   }
 
   #fill(): void {
     if (!this.isReady || !this.params) return;
     const { id, locateItem } = this.params;
-    showOffers(this.itemList, this.emptyTxt, offersOf(id), locateItem);
+    showOffers(this.itemList, offersOf(id), locateItem);
   }
 
   protected override removeUI(): void {

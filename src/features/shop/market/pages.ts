@@ -66,14 +66,11 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
 
   override command(code: string): void {
     if (LISTED.includes(code)) this.#fill();
-    else if (this.isReady) {
-      showPurse(this, this.viewData?.id);
-      renewOffers(this.itemList, this.emptyTxt, this.offers);
-    }
+    else if (this.isReady) renewOffers(this.itemList, this.offers);
   }
 
   #fill(): void {
-    if (this.isReady) showOffers(this.itemList, this.emptyTxt, this.offers, this.#located);
+    if (this.isReady) showOffers(this.itemList, this.offers, this.#located);
   }
 
   protected override onHide(): void {

@@ -24,12 +24,11 @@ export function layOutOffers(list: List): void {
 export type Located = number | string | undefined;
 
 /** Fills the list and scrolls to the offer of `locate`. */
-export function showOffers(list: List, emptyTxt: Label, offers: readonly Offer[], locate: Located): void {
+export function showOffers(list: List, offers: readonly Offer[], locate: Located): void {
   const index = locate ? offers.findIndex(({ itemId }) => itemId === Number(locate)) : -1;
   const owner = shop();
   if (index >= 0 && owner) owner.shopLocateItem = Number(locate);
   list.collection = [...offers];
-  show(emptyTxt, !offers.length);
   if (index < 0) return;
   // Includes an incomplete last row.
   const end = LINE * Math.ceil(offers.length / COLUMNS) - GAP - VIEWPORT;
@@ -37,9 +36,8 @@ export function showOffers(list: List, emptyTxt: Label, offers: readonly Offer[]
 }
 
 /** Updates the offers without moving them, so that a second tap can't hit another offer. */
-export function renewOffers(list: List, emptyTxt: Label, offers: readonly Offer[]): void {
+export function renewOffers(list: List, offers: readonly Offer[]): void {
   list.collection?.renew(offers);
-  show(emptyTxt, !offers.length);
 }
 
 /** Removes the mark. */

@@ -34,7 +34,6 @@ export const FetterShopViewSkin = skin(shopWindow);
 /** List of offers above the player's balance and progress. */
 const offers = {
   itemScroller: scroller({ itemList: list({ itemRenderer: 'ShopItemView' }) }, { height: VIEWPORT }),
-  emptyTxt: label('quiet', '货架空空，改日再来', { fontSize: 24, ...untouched }),
   progressTxt: label('text', '', { fontSize: 22 }),
   balanceGrp: group(
     { height: 48, ...untouched },
@@ -44,7 +43,7 @@ const offers = {
 };
 const offersLayout = column(
   { gap: 10, align: 'fill' },
-  layers({ height: VIEWPORT }, 'itemScroller', row({ justify: 'center' }, 'emptyTxt')),
+  'itemScroller',
   row({ height: 48, pad: [0, 6] }, 'progressTxt', space(), 'balanceGrp'),
 );
 
