@@ -19,9 +19,7 @@ export class WelfarehallPlacardView extends WelfarePage {
 
   protected override showPage(): void {
     this.titleTxt.text = Msg.getContent('welfare_placard_title');
-    const content = use('Login')?.noticeContent ?? '';
-    this.contentTxt.runs = HtmlUtils.htmlTxt(content);
-    this.emptyTxt.visible = !content;
+    this.contentTxt.runs = HtmlUtils.htmlTxt(use('Login')?.noticeContent ?? '');
   }
 }
 

@@ -42,7 +42,6 @@ export class WelfarehallSigninView extends WelfarePage {
     const [item] = pile?.itemArr ?? [];
     if (item) this.pileItem.data = item;
     this.targetTxt.text = String(pile?.addNum ?? '');
-    this.getBtn.label = Msg.getContent(pile?.isGetReward ? 'common_have_get' : 'common_get');
     if (pile && signDay >= pile.addNum) enableBtn(this.getBtn);
     else disableBtn(this.getBtn);
   }

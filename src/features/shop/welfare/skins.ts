@@ -263,11 +263,10 @@ export const WelfarehallPlacardViewSkin = skin({
         column({ pad: [8, 14], align: 'fill' }, 'contentTxt'),
       ),
     }),
-    emptyTxt: label('quiet', '暂无公告', { fontSize: 24, horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: page(
     row({ justify: 'center' }, 'titleTxt'),
-    fill(layers({ frame: 'field' }, column({ pad: 12, align: 'fill' }, fill('textScroller')), 'emptyTxt')),
+    fill(column({ frame: 'field', pad: 12, align: 'fill' }, fill('textScroller'))),
   ),
 });
 
