@@ -35,6 +35,8 @@ export interface Asking {
   /** Replaces the message about missing material. {$0}: needed, {$1}: owned, {$2}: missing, {$3}: name. */
   readonly alertMsg?: string;
   readonly hideAlert?: boolean;
+  /** Hides the amounts in the question. */
+  readonly hideNum?: boolean;
   /** Doesn't open the purchase window for missing material. */
   readonly hideMaterial?: boolean;
   readonly neverAsks?: boolean;
@@ -73,7 +75,7 @@ export function pay(payer: Payer, cost: Cost | (() => Cost), asking: Asking, sen
   use('PlatformUtils')?.costInterface(
     agreed,
     { successHandler: sendIfSame, cancelHandler: onCancel, thisObj: payer },
-    { actionMsg, alertMsg, isHideAlert: asking.hideAlert },
+    { actionMsg, alertMsg, isHideAlert: asking.hideAlert, isHideNum: asking.hideNum },
     {
       isHideIndex: key,
       isHideMaterial: asking.hideMaterial,

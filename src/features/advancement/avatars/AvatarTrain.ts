@@ -134,7 +134,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     const price = avatar.getLevelInfo(avatar.grade)?.priceOf(avatar.restSteps);
     if (avatar.checkGradeUp()) send();
     else if (price) {
-      this.pay(price, { key: 'avatarUpGradeAll', action: 'hero_up_level_all' }, send);
+      this.pay(price, { key: 'avatarUpGradeAll', action: 'hero_up_level_all', hideNum: !!flag }, send);
     }
   }
 
