@@ -8,7 +8,6 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
-import { payAgreed } from '#ui/common/pay';
 import type { vipCalls } from './calls';
 import type { VipTitleData } from './tables';
 import { GiftState, VipData } from './VipData';
@@ -183,8 +182,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     } else if (this.ingots < data.moneyNum) {
       Prompt.confirm(Msg.getPHE('client_vip_lv_no'), '', '', () => use('PlatformUtils')?.openPay());
     } else {
-      const price = { moneyType: INGOT, num: data.moneyNum };
-      const request = () => payAgreed(this, price, () => this.owner.hall.getVipPrize(level));
+      const request = () => this.owner.hall.getVipPrize(level);
       if (data.moneyNum <= 0) request();
       else Prompt.confirm(Msg.getPHE('client_vip_buy_confirm', data.moneyNum), '', '', request);
     }
