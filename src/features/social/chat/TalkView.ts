@@ -55,7 +55,7 @@ export abstract class TalkView<P = any> extends DialogView<P> {
     super.addUI();
     this.addL(this.inputTxt, 'change', () => fitLine(this.inputTxt));
     this.onTap(this.sendBtn, this.onClickSendBtn);
-    this.onTap(this.emotionBtn, this.#toggleEmotions);
+    this.addL(this.emotionBtn, 'tap', this.#toggleEmotions);
     this.addL(this.emotionList, 'itemTap', ({ data }) => this.#write((data as ItemTap<string>).item));
     this.addL(this, 'tap', this.#onTap);
   }
