@@ -3,13 +3,16 @@ import { ask } from './dialog';
 interface Order {
   readonly txid: string;
   readonly subject?: string;
-  /** JSON from the game server, with the number of ingots for sale. */
+  /** JSON text from the game server. It contains the number of ingots that the player buys. */
   readonly userdata: string;
-  /** Price in tenths of the currency unit. */
+  /** Price in tenths of a yuan. */
   readonly price?: number;
 }
 
-/** Shows a payment dialog. Nothing is charged; the sandbox's server is told that the order is paid. */
+/**
+ * Shows a payment dialog. The player pays nothing: a tap on the yes button only tells the sandbox's server that the
+ * order is paid.
+ */
 export async function askToPay({ txid, subject = '', userdata, price = 0 }: Order): Promise<void> {
   const { ingots } = JSON.parse(userdata);
   const sum = `¥${(price / 10).toFixed(2)}`;

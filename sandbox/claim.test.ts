@@ -12,7 +12,7 @@ const SERVER = `
   process.stdout.write(await module.claimFolder(process.argv[1]));
   setInterval(() => {}, 1000);`;
 
-test('gives each server its own folder, and reuses that of a killed one', async () => {
+test('gives each server its own folder, and reuses the folder of a server that was killed', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'state-'));
   const start = async () => {
     const child = spawn(process.execPath, ['--input-type=module', '-e', SERVER, folder]);
@@ -28,7 +28,7 @@ test('gives each server its own folder, and reuses that of a killed one', async 
   expect([first.claimed, second.claimed]).toEqual([folder, `${folder}-2`]);
   await first.kill();
   await second.kill();
-  // All at the same time.
+  // Claims folders three times at the same moment, as three new servers would.
   const heirs = await Promise.all(
     Array.from({ length: 3 }, () => {
       (globalThis as { claimedFolders?: unknown }).claimedFolders = undefined;

@@ -4,12 +4,12 @@ import { connect, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
-/** Global, because Vite loads this module again when the server restarts in the same process. */
+/** Stored in a global variable, because Vite loads this module again when the server restarts in the same process. */
 const kept = globalThis as { claimedFolders?: Map<string, Promise<string>> };
 
 /**
- * Reserves a folder until the process ends, so that two servers never overwrite each other's state. Tries "state",
- * "state-2" and so on.
+ * Reserves a folder for the server's state until the process ends, so that two servers never overwrite each other's
+ * files. If `folder` is already reserved, reserves `folder` with "-2" at the end, then with "-3" and so on.
  */
 export function claimFolder(folder: string): Promise<string> {
   kept.claimedFolders ??= new Map();
@@ -25,7 +25,10 @@ async function firstFree(folder: string): Promise<string> {
   }
 }
 
-/** Address of the socket that marks a folder as reserved. The system closes it when the process ends. */
+/**
+ * Returns the address of the socket that marks a folder as reserved. The operating system closes the socket when the
+ * process ends.
+ */
 function addressOf(folder: string): string {
   const name = `luoxia-${createHash('sha256').update(resolve(folder)).digest('hex').slice(0, 16)}`;
   return process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(tmpdir(), `${name}.sock`);
@@ -43,7 +46,7 @@ async function listenAt(address: string): Promise<boolean> {
   if (await isOurs()) return true;
   return alone(address, async () => {
     if (await isAnswered(address)) return false;
-    // Socket file of a server that was killed.
+    // Nothing answers at this address, so the file belongs to a server that was killed.
     rmSync(address, { force: true });
     return isOurs();
   });
@@ -53,8 +56,9 @@ const TRIES = 100;
 const PAUSE = 50;
 
 /**
- * Runs a step while no other server does. Otherwise, two servers could both delete an old socket file, and one of them
- * would delete the other's new one. An open port serves as the lock. If the port stays busy, the step runs anyway.
+ * Runs `step` while no other server runs it. Otherwise, two servers could delete an old socket file at the same time,
+ * and one of them would delete the new file of the other. The function listens on a port while `step` runs, so that
+ * other servers find the port in use and wait. If the port stays in use for five seconds, `step` runs anyway.
  */
 async function alone<T>(address: string, step: () => Promise<T>): Promise<T> {
   const port =

@@ -11,13 +11,16 @@ const element = (name: string, text: string) =>
 
 interface Question {
   readonly text: string;
-  /** Large text below the question. */
+  /** Text in large letters below the question, for example a price. */
   readonly sum?: string;
   readonly yes: string;
   readonly no?: string;
 }
 
-/** Shows a question over the game, in place of the phone's own dialogs. */
+/**
+ * Shows a question in front of the game. It replaces the dialogs that a phone would show. Returns whether the answer
+ * was yes.
+ */
 export function ask({ text, sum = '', yes, no }: Question): Promise<boolean> {
   const dialog = Object.assign(document.createElement('dialog'), { className: 'sandbox' });
   const form = Object.assign(element('form', ''), { method: 'dialog' });

@@ -9,7 +9,8 @@ import { RowGroup } from '#platform/kit/RowGroup';
 import { TabBar } from '#platform/kit/TabBar';
 import type { UIView } from '#ui/UIView';
 
-// Functions that find a window's visible parts, pages, controls and obvious faults. Used by tests and `npm run photo`.
+// Functions that find the visible parts, pages, controls and obvious faults of a window. Tests and `npm run photo` use
+// them.
 
 /** Yields the object and its visible descendants, from back to front. */
 export function* shown(object: Container): Generator<Container> {
@@ -18,7 +19,7 @@ export function* shown(object: Container): Generator<Container> {
   for (const child of object.children) yield* shown(child);
 }
 
-/** Matches missing values, unreplaced placeholders, keys without a message, and fractions that aren't rounded. */
+/** Matches missing values, placeholders without a value, keys without a message, and fractions that aren't rounded. */
 const RAW =
   /\d\.\d{3}(?!亿)|\bundefined\b|\bNaN\b|\bnull\b|\[object|\{\$?\d+\}|\b[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+\b/;
 
@@ -31,10 +32,13 @@ export function textFaults(window: Container): string[] {
   return [...faults];
 }
 
-/** Resources of players. Several players may look the same. */
+/** Matches the names of players' figures. They are ignored, because several players may look the same. */
 const PLAYER = /^avatar_/;
 
-/** Returns a fault for each figure that a window shows twice outside its lists. One of them is usually wrong. */
+/**
+ * Returns a fault for each figure that a window shows twice, because one of the two is usually wrong. Figures in rows
+ * of lists may appear several times.
+ */
 export function twins(window: Container): string[] {
   const figures: string[] = [];
   for (const each of shown(window))
@@ -51,7 +55,10 @@ export function lacksTitle(window: Container): boolean {
   return (window as unknown as Partial<UIView>).panelBottomView?.titleDisplay?.text === '';
 }
 
-/** Taps the middle of a control, without waiting until a new window takes touches. Whatever covers the control gets the tap. */
+/**
+ * Taps the middle of a control. If something covers the control, it gets the tap instead. A new window normally ignores
+ * taps for a moment: this function switches that off.
+ */
 export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;
   const { x, y } = middleOf(control);
@@ -68,8 +75,8 @@ export const middleOf = (control: Container) =>
   control.toGlobal({ x: control.width / 2, y: control.height / 2 });
 
 /**
- * Opens all pages of a window in turn, including nested ones, and yields the labels of the tabs that lead to each.
- * With `only`, opens just the page with these labels.
+ * Opens each page of a window, including pages inside other pages. For each page, yields the labels of the tabs that
+ * lead to it. If `only` is set, opens just the page with these labels.
  */
 export async function* pagesOf(
   window: Container,
@@ -94,21 +101,24 @@ export async function* pagesOf(
       tapOn(tab);
       await settle();
     }
-    // The tab is locked.
+    // The tap hasn't selected the tab, so the tab is locked.
     if (bar.selectedIndex !== index) continue;
     for await (const inner of pagesOf(window, settle, only, [...passed, bar])) yield [label, ...inner];
   }
 }
 
-/** Returns true for plain groups with a tap listener, such as a picture with its name. */
+/** Returns whether a part is a plain group that can be tapped, such as a picture with its name below. */
 const isEntrance = (part: Container): part is Group =>
   part instanceof Group && part.constructor === Group && part.hasListener('tap');
 
-/** Returns the controls that can be tapped, by their path of names, which stays the same when the window reopens. */
+/**
+ * Returns the controls that can be tapped. The key consists of the names of the control and its parents. It stays the
+ * same when the window is opened again.
+ */
 export function controlsOf(window: Container): Map<string, Container> {
   const controls = new Map<string, Container>();
   for (const each of shown(window)) {
-    // `pagesOf` taps the tabs.
+    // Leaves out tabs, because `pagesOf` taps them.
     if (!(each instanceof Button || each instanceof ItemRenderer || isEntrance(each))) continue;
     if (each.parent instanceof TabBar) continue;
     const { x, y } = middleOf(each);
@@ -117,7 +127,7 @@ export function controlsOf(window: Container): Map<string, Container> {
     let isReached = false;
     for (let at: Container | null = found; at; at = at.parent) isReached ||= at === each;
     for (let at: Container | null = each; at && at !== window; at = at.parent) {
-      // All rows of a list have the same key, so that only the first is kept.
+      // All rows of a list get the same key, so that the result contains only the first row.
       const isRow = at instanceof ItemRenderer && at.parent instanceof RowGroup;
       path.unshift(isRow ? at.constructor.name : (isDisplayed(at) && at.name) || '');
     }

@@ -9,11 +9,11 @@ import { style } from '#platform/kit/style';
 import { ToggleButton } from '#platform/kit/ToggleButton';
 import { shown } from './inspect';
 
-/** Bars and bands behind texts, which may be stretched. */
+/** Matches the backgrounds of bars and texts. These pictures may be stretched. */
 const SHAPELESS = /\/?(?:equip_star_bg_|qc_|boss_hp_bar_)\d/;
 
-// Finds faults in a window's layout: texts that are too small, too faint, off their button's centre or overlapping,
-// stretched pictures, and icons that a button covers.
+// Finds faults in the layout of a window. Texts may not be too small, too faint, beside the centre of their button, or
+// on top of each other. Pictures may not be stretched. Buttons may not cover icons.
 
 export interface Box {
   x: number;
@@ -24,15 +24,18 @@ export interface Box {
 
 type Colour = readonly [red: number, green: number, blue: number];
 
-/** Matches texts with letters or digits. Others, such as stars, may be smaller. */
+/** Matches texts that contain letters or digits. Other texts, such as stars, may be smaller. */
 const WORDS = /[\p{L}\p{N}]/u;
 /** Minimum size of letters in pixels. */
 const SMALLEST = 18;
 /** Minimum contrast of letters and their background. */
 const FAINTEST = 3;
-/** Maximum size of icons in pixels. Larger pictures may lie behind buttons. */
+/**
+ * Pictures up to this size in pixels count as icons, which buttons may not cover. Larger pictures may be behind
+ * buttons.
+ */
 const LARGEST_SIGN = 130;
-/** Maximum ratio of a picture's horizontal and vertical scale. Smaller distortions can't be seen. */
+/** Maximum ratio between the horizontal and the vertical scale of a picture. A smaller distortion isn't visible. */
 const MOST_STRETCHED = 1.1;
 
 export function boxOf(object: Container, x: number, y: number, width: number, height: number): Box {
@@ -54,7 +57,7 @@ const holds = (outer: Box, inner: Box) =>
   outer.right >= inner.right - 2 &&
   outer.bottom >= inner.bottom - 4;
 
-/** Returns the part of a box that the object's scrollers leave visible. */
+/** Returns the part of a box that is visible, if the object is inside scrolled groups. */
 export function clipped(object: Container, box: Box): Box {
   let left = box;
   for (let at = object.parent; at; at = at.parent) {
@@ -71,7 +74,10 @@ const parse = (colour: string): [...Colour, alpha: number] => {
   return [red, green, blue, alpha / 255];
 };
 
-/** Returns a frame's average colour, blended with the colour behind it. */
+/**
+ * Returns the average colour of a background. If the background is transparent, its colour is mixed with the colour
+ * behind it.
+ */
 function over(frame: FrameStyle, behind: Colour | undefined): Colour | undefined {
   const colours = (frame.fill ?? frame.glow)?.map(parse);
   if (!colours) return behind;
@@ -83,7 +89,7 @@ function over(frame: FrameStyle, behind: Colour | undefined): Colour | undefined
 
 const numberOf = (colour: Colour) => colour.reduce((sum, value) => 256 * sum + Math.round(value), 0);
 
-/** Returns the box around a text's letters, without the empty rest of its field. */
+/** Returns the box around the letters of a text. The text field itself can be larger. */
 export function lettersOf(text: TextField): Box {
   const { block, blockX, blockY } = text;
   return boxOf(text, blockX, blockY, block.width, block.height);
@@ -94,7 +100,10 @@ interface Extent {
   readonly height: number;
 }
 
-/** Returns the faults in a window's layout. `sizeOf` returns the size of a picture that hasn't been loaded. */
+/**
+ * Returns the faults in a window's layout. `sizeOf` returns the original size of a picture, and is used if the picture
+ * hasn't been loaded.
+ */
 export function looksFaults(
   window: Container,
   sizeOf: (source: string) => Extent | undefined = () => undefined,
@@ -155,7 +164,7 @@ export function looksFaults(
     ) {
       const outer = boxOf(button, 0, 0, button.width, button.height);
       const beside = (box.x + box.right - outer.x - outer.right) / 2;
-      // A button without a background has no visible centre.
+      // Ignores buttons without a background, because their centre isn't visible.
       const hasGround = button.children.length > 1;
       if (hasGround && Math.abs(beside) > 3) faults.add(`Off centre by ${beside.toFixed(0)} px: ${said}`);
       if (box.right - box.x > outer.right - outer.x - 6) faults.add(`Wider than its button: ${said}`);
@@ -177,7 +186,7 @@ function stretchOf(image: Image, { width, height }: Extent): number {
   return (right - x) / width / ((bottom - y) / height);
 }
 
-/** Returns the names of the object and its two nearest named ancestors. */
+/** Returns the names of the object and its parents. It contains at most three names. */
 function nameOf(object: Container): string {
   const path: string[] = [];
   for (let at: Container | null = object; at && path.length < 3; at = at.parent)

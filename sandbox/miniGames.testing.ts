@@ -3,7 +3,10 @@ import { playHost } from './miniGames';
 
 const page = globalThis as unknown as Record<string, unknown>;
 
-/** Starts a mini-game host for one test. `vi.unstubAllGlobals` removes its global variables again. */
+/**
+ * Simulates the app in which a mini-game runs, for one test. `vi.unstubAllGlobals` removes the global variables that
+ * the app adds.
+ */
 export function playHostOnce(address: string): void {
   const own = new Set(Object.keys(page));
   playHost(address);

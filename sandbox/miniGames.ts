@@ -2,18 +2,19 @@ import { askToPay } from './cashier';
 import { ask } from './dialog';
 import { passport } from './passport';
 
-// Simulates the hosts of mini-games: "host.html?platform=wxgame", or another name from the table below.
-// "&fails=login,share" makes the first call of these services fail, and "&silent=login" leaves it without an answer.
+// Simulates the apps in which mini-games run. "host.html?platform=wxgame" starts the game in one of them. The table
+// `HOSTS` below contains all names. With "&fails=login,share", the first call of each of these services fails. With
+// "&silent=login", the first call of this service gets no answer.
 
 type Service = (...values: any[]) => unknown;
 type Services = Record<string, unknown>;
 
 interface Host {
-  /** Members of the host's `platform` object. */
+  /** Members that the app adds to the global object `platform`. */
   readonly own?: Services;
-  /** Global members of the page. */
+  /** Global variables that the app adds to the page. */
   readonly page?: Services;
-  /** Additional login data. */
+  /** Data that the app adds to the result of the login. */
   readonly login?: Services;
 }
 
@@ -28,13 +29,13 @@ function service(name: string, works: Service, refuses: Service = () => undefine
   };
 }
 
-/** Creates a function that logs its call. */
+/** Returns a service that only writes its arguments to the console. */
 const told =
   (what: string): Service =>
   (...values) =>
     console.log(`host: ${what}`, ...values);
 
-/** Creates a function that calls back: its last argument is the callback. */
+/** Returns a service that calls its last argument with the values in `answer`. */
 const answers =
   (...answer: unknown[]): Service =>
   (...values) =>
@@ -51,7 +52,7 @@ const getSystemInfo = service('system', () => ({
   screenHeight: innerHeight,
 }));
 
-/** Additional members of the two hosts that load the game in packages. */
+/** Global functions that exist only in the two apps which load the game in several packages. */
 const packed: Services = {
   loadThemePackage: service('packages', answers()),
   loadScriptPackage: service('packages', answers()),
@@ -72,7 +73,7 @@ let started = (): void => {};
 let stopped = (_: { videoPath?: string }): void => {};
 let patience = 0;
 
-/** Screen recorder that only reports success. */
+/** Simulated screen recorder. It records nothing, but reports success. */
 const recorder = {
   mark: { width: 60, height: 20 },
   onStart: (listener: typeof started) => (started = listener),
@@ -111,7 +112,7 @@ const HOSTS: Readonly<Record<string, Host>> = {
   hortormini: {
     own: {
       isCertification: false,
-      // Calls back if the player must take a break.
+      // Only calls back if the player must take a break.
       checkRest: service('rest', told('the player may go on'), answers()),
     },
     page: {
@@ -140,14 +141,14 @@ const HOSTS: Readonly<Record<string, Host>> = {
   },
 };
 
-/** Starts the host that the page's address names. Returns false if there is none. */
+/** Simulates the app that the address of the page names. Returns false if the address names none. */
 export function playHost(address: string): boolean {
   const query = new URLSearchParams(address);
   const name = query.get('platform') ?? '';
   if (!Object.hasOwn(HOSTS, name)) return false;
   [fails, silent] = ['fails', 'silent'].map(key => new Set(query.get(key)?.split(',')));
   const host = HOSTS[name];
-  // Payments only fail on iPhones.
+  // Reports an iPhone, because payments fail only there.
   const payment = fails.has('pay') ? { isIOS: 1 } : {};
   const data = { ...host.login, ...payment };
   page.platform = {
@@ -169,7 +170,7 @@ export function playHost(address: string): boolean {
     ...host.own,
   };
   Object.assign(page, {
-    // The page has already loaded all scripts.
+    // Only calls back, because the page has already loaded all scripts.
     loadScripts: service('packages', answers()),
     sdk_logout: () => location.reload(),
     sdk_buyGoods: service('pay', askToPay, told('takes no money')),

@@ -2,11 +2,11 @@ import type { Server } from 'node:http';
 import type { Connect } from 'vite';
 
 export interface ServerOptions {
-  /** The page's HTTP server. Vite uses its sockets too, with the protocols "vite-hmr" and "vite-ping". */
+  /** HTTP server of the page. Vite uses its web sockets, too. They have the protocols "vite-hmr" and "vite-ping". */
   http: Server;
   /** Folder of the saved state. */
   folder: string;
-  /** Deletes the saved state first. */
+  /** True if the server must delete the saved state before it starts. */
   fresh: boolean;
   log(line: string): void;
 }
@@ -14,14 +14,17 @@ export interface ServerOptions {
 export interface GameServer {
   /** Closes all connections and saves the state. */
   close(): Promise<void> | void;
-  /** Handles HTTP requests. Calls `next` for unknown paths. */
+  /** Answers HTTP requests. Calls `next` if the path doesn't belong to the game server. */
   handle?: Connect.NextHandleFunction;
 }
 
-/** Searched part of the stack, because the message at its start can be long. */
+/**
+ * Number of characters at the start of the stack that are searched for a place in the code. The stack starts with the
+ * message, which can be long.
+ */
 const MOST_STACK = 5000;
 
-/** Formats an error as one line with its place in the code. */
+/** Returns an error as a single line, with the file and the line of the code that caused it. */
 export function oneLine(failure: unknown): string {
   const { message = String(failure), stack = '' } = (failure ?? {}) as Partial<Error>;
   const place = /^\s+at .*\/((?:sandbox|src)\/[^)]+)/m.exec(stack.slice(0, MOST_STACK))?.[1];

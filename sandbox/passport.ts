@@ -1,10 +1,16 @@
-/** Login data that asks players to verify their age, if the address contains "?verify". */
+/**
+ * Part of the login data that makes the game ask for the player's age. Only set if the address of the page contains
+ * "?verify".
+ */
 export const asked = new URLSearchParams(globalThis.location?.search).has('verify') && {
   is_authentication: 0,
 };
 
 const refused = new Map<string, string>();
-/** Local storage, or memory if the browser refuses it. Doesn't use `LocalStore`, because the host page must not contain the game's code. */
+/**
+ * Stores texts in the browser's local storage, or in memory if the browser doesn't allow local storage. `LocalStore`
+ * isn't used, because the page of the simulated app must not load the game's code.
+ */
 export const memory = {
   get(key: string): string | undefined {
     try {
@@ -23,7 +29,7 @@ export const memory = {
   },
 };
 
-/** Creates a platform's login data. The player's ID is remembered. */
+/** Returns the login data of a platform. The player's ID is saved, so that it is the same at the next login. */
 export function passport(platform: string) {
   const uid = memory.get('phone_uid') ?? `${Math.floor(1e8 * Math.random())}`;
   memory.set('phone_uid', uid);

@@ -13,21 +13,24 @@ import { INGOT } from './server/wallet';
 import { watchRequests } from './truth/effects.testing';
 import { changesOf, goodsOf, INGOTS, type Owner } from './truth/ledger.testing';
 
-/** Amounts by item ID. Money has the ID of its item. Bound ingots count as ingots, because ingots can replace them. */
+/**
+ * Amount of each item or kind of money. The key is the item's ID. Each kind of money has such an ID, too. Bound ingots
+ * are counted as ingots, because players can pay with both.
+ */
 type Price = ReadonlyMap<number, number>;
 
-/** Prices that the player knew when a request was sent. */
+/** Prices that the player knew at the moment when a request was sent. */
 interface Deal {
-  /** Costs that the player has agreed to. Undefined if the request isn't a payment. */
+  /** Costs to which the player has agreed. Undefined if the request isn't a payment. */
   readonly ways: readonly CostInfo[] | undefined;
-  /** Costs that the open windows show. */
+  /** Costs that were visible on the screen. */
   readonly seen: readonly Goods[];
 }
 
 type Note = (request: string, taken: Price, deal: Deal) => void;
 const notes: Note[] = [];
 
-/** Calls `note` for each of the player's requests that takes money or items. */
+/** Calls `note` for each request with which the server takes money or items from the player. */
 export function watchPayments(note: Note): void {
   const { run } = Session.prototype;
   if (!vi.isMockFunction(run)) {
@@ -36,7 +39,7 @@ export function watchPayments(note: Note): void {
     vi.spyOn(Session.prototype, 'run').mockImplementation(function (this: Session, name, step) {
       const { player } = this;
       if (!player || player.eid !== Player.in?.$eid) return run.call(this, name, step);
-      // The connection has ended, so unanswered requests are lost.
+      // The connection has ended, so the server won't answer the remaining requests.
       if (name === 'farewell') sent.clear();
       const deal = sent.get(name)?.shift();
       const taken = takenFrom(player, () => run.call(this, name, step));
@@ -46,25 +49,31 @@ export function watchPayments(note: Note): void {
   notes.push(note);
 }
 
-/** Reports requests for which the server takes a different price than the one that was shown or agreed to. */
+/**
+ * Reports each request for which the server takes another price than the visible one, or than the one to which the
+ * player has agreed.
+ */
 export function watchPrices(tell: (fault: string) => void): void {
   watchPayments((request, taken, { ways, seen }) => {
-    // Missing items may be bought in the same step, which changes the price.
+    // Ignores payments that can also buy missing items, because this changes the price.
     if (!ways || ways.some(({ isCoin }) => isCoin)) return;
     const prices = ways.map(pricesIn);
-    // An empty price means that vouchers are exchanged.
+    // The price is empty if the player pays with vouchers.
     if (!prices.some(price => !price.size || isSame(price, taken)))
       tell(`${request} takes ${text(taken)} for ${prices.map(text).join(' or ')}`);
     for (const [id, num] of taken) {
       const said = seen.filter(cost => paidWith(cost.id) === id).map(cost => cost.num);
-      // One button may repeat an action, so a multiple of the shown price is correct.
+      // A multiple of the visible price is correct, because a button can repeat an action several times.
       if (said.length && !said.some(each => num % each === 0))
         tell(`${request} takes ${num} of ${id}, and its window says ${said}`);
     }
   });
 }
 
-/** Records a deal for each request that is sent. Returns the deals by request, in the order of sending. */
+/**
+ * Records which prices the player knows when a request is sent. Returns these records for each kind of request, in the
+ * order of sending.
+ */
 function followDeals(): Map<string, Deal[]> {
   const sent = new Map<string, Deal[]>();
   let ways: readonly CostInfo[] | undefined;
@@ -96,7 +105,10 @@ function followDeals(): Map<string, Deal[]> {
   return sent;
 }
 
-/** Runs a step and returns what it takes from the player, without subtracting prizes. */
+/**
+ * Runs `step` and returns everything that it takes from the player. If the player also receives money, it isn't
+ * subtracted.
+ */
 function takenFrom(player: Owner, step: () => void): Price {
   const before = goodsOf(player);
   const { props } = player;
@@ -119,7 +131,9 @@ function takenFrom(player: Owner, step: () => void): Price {
   ]);
 }
 
-/** Returns all costs that are shown. A `CostView` can contain an item and money, so both are included. */
+/**
+ * Returns all costs that are visible. A `CostView` can show an item and a kind of money, so the result contains both.
+ */
 function costsInSight(): Goods[] {
   const all = [...shown(screen.stage!)];
   const front = new Set(shown(all.findLast(each => each instanceof UIView && each.modal) ?? screen.stage!));
@@ -129,7 +143,7 @@ function costsInSight(): Goods[] {
       [view.itemId_1, view.currencyId_1, view.discountNum_1 ?? view.costNum_1],
       [view.itemId_2, view.currencyId_2, view.discountNum_2 ?? view.costNum_2],
     ] as const;
-    // Ignores costs of 0 in windows behind the front one, which may have nothing to sell.
+    // Ignores costs of 0 in windows that are behind another one, because these windows may have nothing to sell.
     return front.has(view) ? both : both.filter(([, , num]) => num > 0);
   });
   return lines.flatMap(([id, kind, num]) => [

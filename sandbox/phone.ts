@@ -3,7 +3,7 @@ import { askToPay } from './cashier';
 import { playHost } from './miniGames';
 import { asked, memory, passport } from './passport';
 
-// Simulates the native part of the app. Calls for the operator are only logged.
+// Simulates the native part of the phone app. Most calls from the game are only written to the console.
 
 const page = globalThis as any;
 const UPDATED = 'phone_resources';
@@ -14,7 +14,7 @@ const answer = (name: string, text = '') => page.$nativeAnswer(name, text);
 const calls: Record<string, (text: string) => void> = {
   getServerData: () => answer('onGetServerData', JSON.stringify(passport('kevo'))),
 
-  /** Offers one download for each version, and none on developers' pages. */
+  /** Offers to download new resources once for each version of the game. On pages for developers, it offers none. */
   checkUpdate() {
     if (page.$param || memory.get(UPDATED) === version) answer('updateFinish', '0');
     else answer('showUpdateDialog');
@@ -45,7 +45,7 @@ const calls: Record<string, (text: string) => void> = {
 };
 
 const isOwnMachine = ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);
-/** Address of the app's installation package. */
+/** Address from which the app can be downloaded. */
 if (isOwnMachine) page.androidPackage ??= new URL('/sandbox/package', location.href).href;
 if (isOwnMachine && !page.$param && playHost(location.search)) console.log(`host: ${page.platform.name}`);
 else if (isOwnMachine && !page.$nativeCall) {

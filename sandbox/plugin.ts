@@ -15,7 +15,10 @@ import { type GameServer, oneLine } from './modules.ts';
 import { type Resource, resources } from './resources.ts';
 import { keepStrangersOut } from './strangers.ts';
 
-/** Seconds for which browsers can keep the resources of a build. */
+/**
+ * Number of seconds for which a browser may keep pictures and sounds of the finished build without asking the server
+ * again.
+ */
 const KEPT = 14_400;
 
 interface Modules {
@@ -24,7 +27,7 @@ interface Modules {
   server: typeof import('./server/index.ts');
 }
 
-/** Runs the sandbox on the page's port, for `npm start` and `npm run preview`. */
+/** Vite plugin that runs the sandbox's server on the same port as the page, for `npm start` and `npm run preview`. */
 export function sandbox(): Plugin {
   let running: Sandbox | undefined;
   return {
@@ -36,7 +39,8 @@ export function sandbox(): Plugin {
       running = new Sandbox(vite, vite.httpServer as Server);
       running.answer(vite.middlewares);
     },
-    // Runs before the port opens. After a change of Vite's configuration, the old server has been saved by now.
+    // Vite calls this before it opens the port. If its configuration has changed, the old game server has already saved
+    // its state.
     buildStart: () => running?.refresh(),
     closeServer: () => running?.close(),
 
@@ -57,7 +61,7 @@ export function sandbox(): Plugin {
         response.setHeader('Cache-Control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
         next();
       });
-      // Adds the sandbox's files after those of the build.
+      // Vite calls this function later, so that the files of the build have priority over those of the sandbox.
       return () => sandbox.answer(preview.middlewares, KEPT);
     },
     async closePreviewServer() {
@@ -86,14 +90,14 @@ class Sandbox {
     this.runner = createServerModuleRunner(vite.environments.ssr, { hmr: false });
     vite.watcher.on('all', (_, file) => {
       this.saved.add(file);
-      // Waits for further files, and until Vite has noticed the change.
+      // Waits a moment, because more files may change, and because Vite must notice the change first.
       clearTimeout(this.delay);
       this.delay = setTimeout(() => this.refresh(), 100);
     });
   }
 
   answer(middlewares: Connect.Server, keeps = 0): void {
-    // Ignores errors of pictures that are being drawn when the server ends.
+    // When the server closes, pictures that are still being drawn cause errors. They are ignored.
     const log = (line: string) => this.isClosing || this.log(line);
     middlewares.use(resources(path => this.find(path), log, keeps));
     middlewares.use((request, response, next) => {
@@ -102,13 +106,15 @@ class Sandbox {
     });
   }
 
-  /** Loads new and changed modules, then reloads the page. */
+  /** Loads all modules that are new or have changed. Then reloads the page in the browser. */
   refresh(): Promise<void> {
     this.refreshing = this.refreshing.then(async () => {
       const first = !this.loaded.server;
-      // The drawing code runs in worker threads, where the module loader doesn't see changes.
+      // Checks by the file names whether the drawing code has changed. It runs in worker threads, where the module
+      // loader doesn't notice changes.
       const redraw = [...this.saved].some(file => file.includes(join('sandbox', 'art')));
-      // Areas register themselves. After a change, all must do so again, or the old version would stay registered.
+      // Each area of the game server registers itself when its module is loaded. After a change, all areas are loaded
+      // again. Otherwise, the old version of an area would stay registered.
       const { moduleGraph } = this.vite.environments.ssr;
       if ([...this.saved].some(file => moduleGraph.getModulesByFile(normalizePath(file))?.size))
         moduleGraph.onFileChange(normalizePath(join(this.vite.config.root, 'sandbox/server/core/area.ts')));
@@ -126,7 +132,8 @@ class Sandbox {
   async close(): Promise<void> {
     this.isClosing = true;
     clearTimeout(this.delay);
-    // Must come first: a running refresh would wait for modules from the closed server for minutes.
+    // Closes the module loader first. Otherwise, a `refresh` that is still running would wait for several minutes for
+    // modules from the closed server.
     await this.runner.close();
     await this.refreshing;
     await this.game?.close();
@@ -142,14 +149,17 @@ class Sandbox {
       : { type: 'application/json; charset=utf-8', body };
   }
 
-  /** Loads a module. If that fails, logs one line and keeps the previous version. */
+  /**
+   * Loads a module and passes it to `use`. If this fails, writes one line to the console, and keeps the previous
+   * version of the module.
+   */
   private async take<N extends keyof Modules>(
     name: N,
     use: (module: Modules[N]) => Promise<void> | void,
     anyway = false,
   ): Promise<boolean> {
     try {
-      // Returns the same module unless it or one of its imports has changed.
+      // The result is the same object as before, unless the module or one of its imports has changed.
       const module: Modules[N] = await this.runner.import(`/sandbox/${name}/index.ts`);
       this.failures.delete(name);
       if (module === this.loaded[name] && !anyway) return false;
@@ -157,9 +167,10 @@ class Sandbox {
       await use(module);
       return true;
     } catch (failure) {
-      // Files were saved in the meantime, which can cause errors. The next refresh loads them.
+      // Ignores the error if more files were saved in the meantime, because they may have caused it. The next call of
+      // `refresh` loads them.
       if (this.saved.size || this.isClosing) return false;
-      // The server can't start, for example because its state is unreadable.
+      // Ends with an error if the game server can't start, for example because its saved state is unreadable.
       if (this.loaded.server && !this.game) throw failure;
       const line = oneLine(failure);
       if (line !== this.failures.get(name)) this.log(line);
@@ -173,7 +184,7 @@ class Sandbox {
     this.art = cached('.sandbox/art');
   }
 
-  /** Replaces the game server. The new one loads the state that the old one has saved. */
+  /** Replaces the game server. The old server saves its state, and the new one loads it. */
   private async serve({ startServer }: Modules['server']): Promise<void> {
     await this.game?.close();
     this.game = await startServer({

@@ -22,7 +22,7 @@ const ask = (path: string, init?: RequestInit) =>
   fetch(`http://127.0.0.1:${(server.address() as AddressInfo).port}${path}`, init);
 afterAll(() => server.close());
 
-test('sends a file once, then only confirms that it is unchanged', async () => {
+test("sends a file once, and later only confirms that it hasn't changed", async () => {
   const first = await ask('/resource/%E5%89%91%20a.json?v=1');
   expect([first.status, first.headers.get('content-type'), await first.json()]).toEqual([
     200,
@@ -40,11 +40,11 @@ test.each([
   ['/resource/other.png', 404],
   ['/resource/%zz.png', 400],
   ['/resource/broken.png', 500],
-])('%s: answers with status %i', async (path, status) => {
+])('answers a request for %s with status %i', async (path, status) => {
   expect((await ask(path)).status).toBe(status);
 });
 
-test('refuses other pages, and too many requests at once', async () => {
+test('refuses requests from other sites, and more than 100 requests at the same time', async () => {
   for (const [name, value] of [
     ['sec-fetch-site', 'cross-site'],
     ['origin', 'http://localhost:1'],
@@ -59,7 +59,7 @@ test('refuses other pages, and too many requests at once', async () => {
   expect((await ask('/resource/x.png')).status).toBe(404);
 });
 
-test('refuses uploads, and logs one line for an error', async () => {
+test('refuses uploads, and logs a single line for an error', async () => {
   expect((await ask('/resource/x.png', { method: 'POST', body: 'x' })).status).toBe(405);
   expect(lines).toEqual([expect.stringMatching(/^\/resource\/broken\.png: no ink/)]);
 });

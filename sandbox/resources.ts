@@ -8,14 +8,20 @@ export interface Resource {
   body: string | Uint8Array;
 }
 
-/** Highest number of simultaneous requests. Drawing pictures takes long, and the game needs fewer. */
+/**
+ * Maximum number of requests at the same time. More are refused, because drawing a picture takes long. The game itself
+ * sends fewer.
+ */
 const MOST_AT_ONCE = 100;
 
-/** Serves /resource/…. Browsers check each file again and only load it if it has changed. */
+/**
+ * Answers requests for paths that start with "/resource/". Browsers ask again each time, but get the content only if it
+ * has changed.
+ */
 export function resources(
   find: (path: string) => Promise<Resource | undefined>,
   log: (line: string) => void,
-  /** Seconds for which browsers can keep pictures and sounds without a check. */
+  /** Number of seconds for which browsers may keep pictures and sounds without asking again. */
   keeps = 0,
 ): Connect.NextHandleFunction {
   let underWay = 0;

@@ -1,19 +1,25 @@
 import { Data } from '#data/Data';
 import { Player } from '#player/Player';
 
-/** Item types for promotions, rebirths, god equipment and jewellery. */
+/**
+ * Types of equipment for promotions, rebirths, god equipment and jewellery. The commands at the end of this file put
+ * these pieces on.
+ */
 const PUT_ON_BELOW = [13, 6, 5, 61];
-/** Number of pieces for each kind: two sets, because each piece takes a place in the bag. */
+/**
+ * Maximum number of pieces of each type. This is enough for two sets. More would fill the bag, because each piece takes
+ * a place in it.
+ */
 const PIECES = 16;
 const EQUIPMENT_PAGE = 2;
 
-/** Gives the player levels, money, items and all functions, using test commands. */
+/** Uses test commands of the server to give the player levels, money and items, and to unlock all functions. */
 export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.in!.hall): void {
   const command = (word: string, ...numbers: number[]) => hall.clientTest(word, JSON.stringify(numbers));
   command('debug_setPlayerVipLevel', 12);
   for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
   for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
-  // Leaves out kinds that are equipped below.
+  // Leaves out the types in `PUT_ON_BELOW`, because later commands put them on.
   const kinds = new Map<number, number>();
   const goods = Data.getData('ItemData').filter(({ subType, listType, level }) => {
     if (listType !== EQUIPMENT_PAGE) return true;
@@ -29,6 +35,6 @@ export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.i
   command('debug_mentors');
   command('debug_advancement');
   command('debug_orders');
-  // Must be last: tests wait for this level.
+  // This command must come last, because tests wait until the player has reached this level.
   command('debug_addLv', 89);
 }

@@ -4,12 +4,14 @@ import type { Connect } from 'vite';
 const THIS_MACHINE = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
 
 /**
- * Whether a request comes from a page other than the game's own: from another site, or from another program on this
- * machine. Checks the headers that browsers send. Other programs don't send them and are accepted.
+ * Returns whether a request comes from a page that doesn't belong to the game: a page of another site, or of another
+ * program on this computer. The function checks headers that only browsers send. Requests without these headers come
+ * from other programs, and are accepted.
  */
 export function isStranger({ headers }: IncomingMessage): boolean {
   const { host = '', origin } = headers;
-  // A foreign host name can point to this machine. Its pages would have the same origin.
+  // Refuses requests with another host name. Such a name can also lead to this computer, and `origin` would then match
+  // `host`.
   if (!THIS_MACHINE.test(host)) return true;
   if (origin !== undefined && origin.replace(/^https?:\/\//, '') !== host) return true;
   return !['same-origin', 'none', undefined].includes(headers['sec-fetch-site'] as string | undefined);
@@ -18,8 +20,8 @@ export function isStranger({ headers }: IncomingMessage): boolean {
 const PAGE = /^\/([\w-]+\.html)?(\?|$)/;
 
 /**
- * Blocks requests from other sites, except for links to the game's pages. The development server can do more than serve
- * the game: one of its paths opens an editor.
+ * Refuses requests from other sites. Only links to the game's pages are allowed. This protects the computer, because
+ * the development server can do more than serve the game: for example, one of its paths opens an editor.
  */
 export const keepStrangersOut: Connect.NextHandleFunction = (request, response, next) => {
   const { host = '', 'sec-fetch-dest': destination } = request.headers;

@@ -16,15 +16,15 @@ import { openAll } from './server/functions';
 import { payOrder } from './server/shop/payment';
 import { enterGame, leaveGame, setStage } from './wholeGame';
 
-// Runs the client and the sandbox's server in one process. Tests play with real taps.
+// Runs the client and the sandbox's server in one process. The tests of the game tap its controls like a player.
 
 export let world: World;
 export const player = () => world.players[0];
 
 /**
- * Starts a game for all tests of a file, with all functions open and with these properties of the player. Its clock
- * starts at `now`. After each test all windows are closed and all mocks removed. A test fails if the client or the
- * server logs an error.
+ * Starts a game that all tests of a file share. All functions are unlocked. `props` contains properties of the player.
+ * The game's clock starts at `now`. After each test, all windows are closed and all mocks are removed. A test fails if
+ * the client or the server logs an error.
  */
 export function playGame(props: Character['props'] = {}, now?: Date): void {
   const { write } = GameLog;
@@ -36,7 +36,7 @@ export function playGame(props: Character['props'] = {}, now?: Date): void {
     setStage();
     onPhase('tweens', Tween.update);
     world = await enterGame(line => errors.push(line), pass);
-    // On the server, so that no window announces each function.
+    // Unlocks the functions on the server, so that no window announces each of them.
     openAll(player());
     Object.assign(player().props, props);
     await pass(3000);
@@ -58,7 +58,9 @@ export function playGame(props: Character['props'] = {}, now?: Date): void {
   });
 }
 
-/** Answers yes to all questions. Returns the keys of the messages that the current test has shown. */
+/**
+ * Answers all questions with yes. The returned list contains the keys of all messages that the current test has shown.
+ */
 export function agreeToAll(): unknown[] {
   const told: unknown[] = [];
   beforeEach(() => {
@@ -76,7 +78,7 @@ let pressed: { readonly parent: Container | null; readonly control: Container } 
 /** Taps a control and waits for the effect. */
 export async function press(control: Container | undefined, ms = 300): Promise<void> {
   const parent = control?.parent ?? null;
-  // If another button has replaced the last one, waits for as long as a player needs to notice it.
+  // If another button has appeared in place of the last one, waits as long as a player needs to notice it.
   const isGone = pressed?.control.parent !== parent || !pressed.control.visible;
   if (parent && pressed?.parent === parent && isGone) await pass(500);
   pressed = control && { parent, control };
@@ -88,7 +90,7 @@ export async function tap(...controls: (Container | undefined)[]): Promise<void>
   for (const control of controls) await press(control);
 }
 
-/** Puts items into the player's bag, and closes the windows that offer to activate them. */
+/** Puts items into the player's bag. Then closes the windows that suggest using them. */
 export async function hold(...goods: readonly (readonly [id: number, num: number])[]): Promise<void> {
   give(
     player(),
@@ -99,7 +101,7 @@ export async function hold(...goods: readonly (readonly [id: number, num: number
 }
 
 export const view = <V = any>(name: WindowName) => UI.in.getUI(name) as V;
-/** Returns the first visible part of a window that has this class. */
+/** Returns the first visible part of a window that is an instance of the class `type`. */
 export const within = <V>(window: Container, type: abstract new (...values: any[]) => V) =>
   [...shown(window)].find(each => each instanceof type) as V;
 export const row = (list: List, place = 0) => list.rendererAt(place) as any;
@@ -110,7 +112,7 @@ export async function open<V = any>(name: WindowName, params?: unknown): Promise
   return view(name);
 }
 
-/** Closes all windows, opens this one, and returns its current page. */
+/** Closes all windows, opens the window `name`, and returns the page that it shows. */
 export async function openPage<P = any>(name: WindowName, params?: unknown): Promise<P> {
   UI.in.closeOpenedUI();
   return (await open<{ page: P }>(name, params)).page;
@@ -118,7 +120,7 @@ export async function openPage<P = any>(name: WindowName, params?: unknown): Pro
 
 let orders = 0;
 
-/** Reports the player's latest order to the server as paid. */
+/** Tells the server that the player's next order is paid. Orders are numbered, starting with 1. */
 export async function payNext(): Promise<void> {
   expect(payOrder(world, `${player().character.rid}-${++orders}`)).toBe(true);
   await pass(800);

@@ -21,9 +21,9 @@ import { LayerManager } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { Game } from '#ui/registration/Game';
 
-// Client and server in one process without drawing, for tests and benchmarks.
+// Runs the client and the server in one process, without drawing anything. Tests and benchmarks use this.
 
-/** Account that logs in and creates a character by itself. */
+/** Account of a test player. It logs in and creates a character without any taps. */
 class Tester extends Account {
   override onCreate(): void {
     this.gateway.login('tester', 'a-secret', '', 1, 1, '{}');
@@ -46,14 +46,17 @@ export function setStage(): Stage {
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);
-  // Render groups keep removed objects until they are drawn, which never happens here.
+  // Switches render groups off. They keep removed objects until the next drawing, but nothing is ever drawn here.
   for (const layer of root.children) layer.isRenderGroup = false;
   TimerManager.initialize(stage);
   addTick(TimerManager.onFrame, TimerManager);
   return stage;
 }
 
-/** Loads the sample's tables. Stories are left out by default, because their dialogues would cover the screen. */
+/**
+ * Loads the tables with the sample data. Unless `withStories` is set, the stories are empty, because their dialogs
+ * would cover the screen.
+ */
 export function loadTables(withStories = false): void {
   const tables = JSON.parse(content('resource/config/data.json')!);
   if (!withStories) for (const story of tables.StoryData) story.steps = [];
@@ -61,12 +64,15 @@ export function loadTables(withStories = false): void {
   ResManager.groupItems = group => (group === 'config' ? [{ content: tables } as never] : []);
   Config.buildConfig();
   ResManager.groupItems = groupItems;
-  // Makes `Msg` use the loaded messages.
+  // This value means that the messages are loaded. Otherwise, `Msg` wouldn't use them.
   Login.preLoadStatu = 2;
   Msg.initPHE();
 }
 
-/** Logs in a new player. `pass` advances the time. */
+/**
+ * Logs in a new player, and returns the server's world. `pass` must advance the time by the given number of
+ * milliseconds.
+ */
 export async function enterGame(
   log: (line: string) => void,
   pass: (ms: number) => Promise<void>,
@@ -83,7 +89,7 @@ export async function enterGame(
   return world;
 }
 
-/** Gives the player levels, money, items and all functions. */
+/** Gives the player levels, money and items, and unlocks all functions. */
 export async function growRich(world: World, pass: (ms: number) => Promise<void>): Promise<void> {
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
   askForRiches();

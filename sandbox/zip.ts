@@ -1,6 +1,6 @@
 import { deflateRawSync } from 'node:zlib';
 
-/** Creates a zip archive with only the parts that readers need. */
+/** Creates a zip archive. It contains only the fields that programs need to read it. */
 export function zip(files: Readonly<Record<string, string>>): Buffer {
   const number = (value: number, size: number) => {
     const bytes = Buffer.alloc(size);

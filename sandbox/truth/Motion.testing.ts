@@ -11,18 +11,22 @@ import type { View } from './setting.testing';
 import { Visit } from './Visit.testing';
 import type { Fault } from './Witness.testing';
 
-// Repeats the actions of a patient player from the same state in three other ways: with two quick taps, with an answer
-// after midnight, and with a lost connection. Reports different costs and results.
+// First makes each tap like a patient player, who waits for the answer. Then repeats it from the same saved state in
+// three other ways: with two quick taps, with an answer to a question only after midnight, and with a lost connection.
+// Reports different costs and results.
 
 const [LAG, BETWEEN] = [400, 100];
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
-/** Hours of the server's day, just before and after a change. */
+/**
+ * Hours of the day on the server. `before` is just before a change of the game, for example at midnight, and `after`
+ * just after it.
+ */
 const BOUNDARIES: Readonly<Record<string, readonly [before: number, after: number]>> = {
   midnight: [23.97, 24.05],
   'the evening hours end': [20.97, 22.05],
 };
-/** Matches paths of messages and times, which may differ. */
+/** Matches the paths of values that may differ, such as messages and times. */
 const LOOSE = /\.(days|onlineTime|stay|filledShops|mail)\.|Time\b|\.time\b|\.since\b/;
 
 /** Result of a tap. */
@@ -30,26 +34,29 @@ interface Outcome {
   readonly cost: Changes;
   readonly said: readonly string[];
   readonly requests: readonly string[];
-  /** Texts of the window and of all questions. */
+  /** Texts of the window, and of the questions that the tap has opened. */
   readonly read: readonly string[];
   readonly asked: number;
   readonly state: ReadonlyMap<string, string>;
   readonly isChanged: boolean;
-  /** Set if the control is still there, with the same label. */
+  /** True if the control still exists after the tap, with the same label. */
   readonly stays: boolean;
   readonly ingots: number;
 }
 
-/** Fault of a part: its actual and its expected text. */
+/** Difference that is reported: the name of the part, its actual text, and its expected text. */
 type Wrong = readonly [part: string, says: string, should: string];
 
 export class Motion {
   readonly faults: Fault[] = [];
-  /** Description of the current player, for the report. */
+  /** Description of the current player for the report. */
   player = '';
   /** Number of actions that were compared. */
   tried = 0;
-  /** Finished comparisons by kind, player and request. They aren't repeated in other windows. */
+  /**
+   * Finished comparisons. Each entry contains the kind of comparison and the request to the server. The same comparison
+   * isn't repeated in other windows.
+   */
   private readonly known = new Set<string>();
   private readonly effects = watchEffects();
   private visit!: Visit;
@@ -74,14 +81,16 @@ export class Motion {
     if (isChanged) await this.goBack(begun);
   }
 
-  /** Taps controls until one changes the player's data. The window stays open until then. */
+  /**
+   * Taps one control after another until a tap changes the player's data. Returns this control's key and the result.
+   */
   private async findDeed(tapped: Set<string>): Promise<[key: string, patient: Outcome] | undefined> {
     let window: Container | undefined;
     for (;;) {
       const isFresh = !window || !this.visit.isShowing(window);
       if (isFresh) window = await this.visit.openPage(this.page);
       const key = window && [...controlsOf(window).keys()].find(each => !tapped.has(each));
-      // Opens the page again before giving up, because a tap may have led to a different page.
+      // Before it returns undefined, opens the page again, because a tap may have led to another page.
       if (!key && isFresh) return undefined;
       if (!key) {
         this.visit.leave();
@@ -101,10 +110,12 @@ export class Motion {
     await this.goBack(begun);
     const quick = await this.hurry(key, patient);
     await this.goBack(begun);
-    // If the window opens with a different companion, the control can be missing. Then there is nothing to compare.
+    // After a login, the window can open with another companion selected, and the control can be missing. Then there is
+    // nothing to compare.
     const isKnown = (first: Outcome, next: Outcome | undefined) => !first.stays || !!next;
     if (quick && isKnown(patient, second) && beyond(quick, patient, second).length) {
-      // Repeats the patient taps, because the taps before the first attempt may have caused the difference.
+      // Makes the patient taps again, because other taps came before the first attempt, and may have caused the
+      // difference.
       const first = await this.does(key, control => this.tap(control));
       const next = first?.isChanged ? await again(first) : undefined;
       if (first?.isChanged && isKnown(first, next))
@@ -133,7 +144,7 @@ export class Motion {
       tapOn(control);
       await this.game.pass(BETWEEN);
       tapOn(control);
-      // Short frames, as on a phone, because windows show an answer in the next frame.
+      // Uses short frames, as on a phone, because windows show an answer in the next frame.
       await this.game.pass(2 * LAG + 600, 20);
       if (patient.asked) await this.agree(1);
       await this.game.pass(LAG + 600);
@@ -141,7 +152,7 @@ export class Motion {
     });
   }
 
-  /** Opens a question before a change of the hours, and answers yes after it. */
+  /** Opens a question at the hour `from`, and answers it with yes at the hour `to`. */
   private async hesitate(key: string, what: string, from: number, to: number): Promise<void> {
     this.toHour(from);
     await this.game.pass(3000);
@@ -160,7 +171,10 @@ export class Motion {
       );
   }
 
-  /** Loses the connection before the answer arrives. After the next login the player's data must be as usual. */
+  /**
+   * Ends the connection before the server's answer arrives. After the next login, the player's data must be the same as
+   * if the answer had arrived.
+   */
   private async loseAnswer(key: string, patient: Outcome, begun: string): Promise<void> {
     const comeBackTo = async (isLost: boolean) => {
       const outcome = await this.does(key, async control => {
@@ -178,7 +192,8 @@ export class Motion {
     };
     const [heard, lost] = [await comeBackTo(false), await comeBackTo(true)];
     if (!heard || !lost || !differences(heard, lost).length) return;
-    // Repeats both, to ignore differences that random numbers and simulated players cause.
+    // Makes both comparisons again, to find the values that always differ, because they depend on random numbers or
+    // simulated players.
     const [heardAgain, lostAgain] = [await comeBackTo(false), await comeBackTo(true)];
     if (!heardAgain || !lostAgain) return;
     const loose = [...differences(heard, heardAgain), ...differences(lost, lostAgain)];
@@ -205,12 +220,13 @@ export class Motion {
     this.asked = [];
     const read = [...saysOf(window).parts.values()];
     await act(control);
-    // Some actions end the connection.
+    // Some actions end the connection, so the player must log in again.
     if (!this.game.player) await this.game.comeBack();
     const changes = changesOf(goods, goodsOf(this.game.player));
     const state = this.state();
     const isChanged = differences(before, state).length > 0;
-    // Closes twice, because the next window in the queue opens after the first one has closed.
+    // Closes the windows in front twice, because the next window in the queue opens only after the first one has
+    // closed.
     this.visit.clear();
     if (isChanged) await this.game.pass(1000);
     this.visit.clear();
@@ -237,12 +253,12 @@ export class Motion {
 
   private asked: string[] = [];
 
-  /** Answers yes to up to `most` questions in a row. */
+  /** Answers up to `most` questions with yes. */
   private async agree(most: number): Promise<void> {
     for (let turn = 0; turn < most && prompts().length; turn++) {
       this.asked.push(...prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]));
       for (const prompt of prompts()) sayYes(prompt);
-      // If the hours have just ended, the next question follows.
+      // A second question can follow, for example because the offer has ended in the meantime.
       await this.game.pass(700);
     }
   }
@@ -271,7 +287,7 @@ export class Motion {
 
 const labelOf = (control: Container): string => (control instanceof Button ? control.label : '');
 
-/** Returns all values of a record by path. */
+/** Returns all values that a record contains. The key is the path of the value. */
 function flat(value: unknown, path = '', found = new Map<string, string>()): Map<string, string> {
   if (typeof value === 'object' && value)
     for (const [key, each] of Object.entries(value)) flat(each, `${path}.${key}`, found);
@@ -279,7 +295,7 @@ function flat(value: unknown, path = '', found = new Map<string, string>()): Map
   return found;
 }
 
-/** Returns the paths with a value, without their indices and amounts. */
+/** Returns the paths of all values that aren't empty. Indices and amounts are removed, because they may differ. */
 function tracesOf(state: ReadonlyMap<string, string>): Map<string, string> {
   const filled = [...state].filter(([, value]) => !/^(0|false|-1|null|)$/.test(value));
   return new Map(filled.map(([path]) => [path.replace(/\.\d+\b/g, '.#'), 'something']));
@@ -288,7 +304,7 @@ function tracesOf(state: ReadonlyMap<string, string>): Map<string, string> {
 const differences = (one: ReadonlyMap<string, string>, other: ReadonlyMap<string, string>): string[] =>
   [...new Set([...one.keys(), ...other.keys()])].filter(path => one.get(path) !== other.get(path));
 
-/** Returns the costs and messages of two quick taps that two patient taps don't have. */
+/** Compares two quick taps with two patient taps. Returns the additional costs and messages of the quick taps. */
 function beyond(quick: Outcome, patient: Outcome, second: Outcome | undefined): Wrong[] {
   const most = new Map(patient.cost);
   for (const [id, num] of second?.cost ?? []) most.set(id, (most.get(id) ?? 0) + num);

@@ -16,31 +16,34 @@ import { goodsOf, keptOf } from './ledger.testing';
 import { lightsOf, nameOf, recheckRedPoints, redControls } from './redPoints.testing';
 import { differences, pathOf, rowKey, saysOf } from './says.testing';
 
-/** Windows of the main interface. */
+/** Windows that belong to the main interface. They are always open. */
 const FRAME = ['HomeView', 'MainView'];
 const HOME = 'home';
-/** Place name for cities, where the controls are on the main interface. */
+/** Name for the place "inside a city". There, the controls belong to the main interface instead of a window. */
 const CITY = 'a city';
 const MAIN_STAGE = 1;
-/** Number of successful taps after which a control is finished. */
+/** After this number of successful taps, a control isn't tapped again. */
 const MOST_DEEDS = 3;
-/** Maximum number of taps that open the same window, because each action in it can close it. */
+/**
+ * A control may open the same window this many times. More than once is allowed, because each action in the window can
+ * close it.
+ */
 const MOST_VISITS = 20;
-/** Milliseconds for which a new function is announced. */
+/** Duration of the announcement of a new function, in milliseconds. */
 const CELEBRATION = 3500;
-/** Maximum number of windows that open one after the other. */
+/** At most this many windows can open one after another. */
 const MOST_WAITING = 200;
-/** Matches the message that an animation is still running. */
+/** Matches the message that asks the player to wait for the end of an animation. */
 const PATIENCE = /稍候/;
 const TIP = /Tip(s?View)?\d?$/;
 
 /** A control with a red point. */
 interface Lit {
-  /** Place, path and code of the red point. */
+  /** Place, path and code of the red point. They identify it. */
   readonly key: string;
   readonly control: Container;
   readonly point: RedNode | number;
-  /** List of the control, if selecting a row changes the content of its window. */
+  /** List that contains the control. Only set if selecting a row of this list changes the content of the window. */
   readonly list: List | undefined;
   readonly isChosen: boolean;
 }
@@ -51,25 +54,26 @@ interface Way {
 }
 
 /**
- * Taps red points, first on the home screen, then in the windows that open. Reports each tap that has no effect.
+ * Follows red points: taps the controls that have one, first on the home screen, then in the windows that open. Reports
+ * each red point whose control does nothing.
  */
 export class RedWalk {
   readonly faults: string[] = [];
   private readonly effects = watchEffects();
   private player = '';
-  /** Windows that were opened to reach the current one. */
+  /** Windows that were opened to reach the current one, from first to last. */
   private way: Way[] = [];
-  /** Finished red points. */
+  /** Red points that need no more taps. */
   private readonly passed = new Set<string>();
   private readonly taps = new Map<string, number>();
-  /** Red points with one tap that had no effect. */
+  /** Red points whose control did nothing at the first tap. */
   private readonly suspects = new Set<string>();
-  /** Lists whose selected row changes the content of their window. */
+  /** Lists in which selecting a row changes the content of the window. */
   private readonly choosers = new Set<string>();
 
   constructor(private readonly game: TroubledGame) {}
 
-  /** Follows all red points of a player, through at most `depth` windows. */
+  /** Follows all red points of a player. It opens at most `depth` windows one inside another. */
   async follow(player: string, depth = Number.POSITIVE_INFINITY): Promise<void> {
     this.player = player;
     for (const kept of [this.passed, this.taps, this.suspects]) kept.clear();
@@ -81,12 +85,13 @@ export class RedWalk {
       await this.closeOthers();
       const lit = this.litHere();
       const fresh = this.way.length < depth ? lit.filter(({ key }) => !this.passed.has(key)) : [];
-      // Buttons first, because one can settle the red points of all rows. Tabs last, inner ones before outer ones.
+      // Buttons come first, because one button can complete the actions of all rows. Tabs come last, and those inside a
+      // page before those of the whole window.
       const next =
         fresh.find(({ control }) => control instanceof Button) ??
         fresh.find(({ list }) => !list) ??
         fresh.at(-1);
-      // A selected row is tapped once, because the tap can open a window.
+      // A row that is already selected is tapped only once. This tap is needed, because it can open a window.
       if (next && !(next.isChosen && this.taps.has(next.key))) await this.tap(next);
       else if (next) this.passed.add(next.key);
       else if (this.way.length) await this.leave();
@@ -113,7 +118,7 @@ export class RedWalk {
       const others = openWindows().filter(name => !this.way.some(way => way.place === name));
       if (!others.length) break;
       for (const name of others) UI.in.closeUI(name as never);
-      // Waits for the next window in the queue.
+      // Gives the next window in the queue time to open.
       await this.game.pass(500);
     }
     if (place !== HOME) closePrompts();
@@ -124,11 +129,11 @@ export class RedWalk {
     const marked = redControls();
     const lit: Lit[] = [];
     for (const root of this.roots) {
-      /** Selected rows of the lists above, to distinguish pages with controls of the same names. */
+      /** Selected rows of the lists above the control. They distinguish pages whose controls have the same names. */
       const choices: [List, string][] = [];
       for (const each of shown(root)) {
         if (each instanceof List) {
-          // Creates the hidden rows, because they can have red points too.
+          // Creates the rows outside the visible area, because they can have red points, too.
           each.virtual = false;
           if (this.isChooser(each, root)) choices.push([each, rowKey(each, each.selectedIndex)]);
         }
@@ -177,7 +182,7 @@ export class RedWalk {
       if (times > MOST_VISITS) this.tell(lit, `no end in ${place}`);
       return;
     }
-    // The opened windows only announce the result.
+    // These windows only show the result of the action.
     for (const name of opened) UI.in.closeUI(name as never);
     if (hasFought) this.passed.add(lit.key);
     else if (times >= MOST_DEEDS) {
@@ -186,9 +191,9 @@ export class RedWalk {
       else this.passed.add(lit.key);
     }
     if ([...this.effects].some(effect => PATIENCE.test(effect))) return this.game.pass(10_000);
-    // Different content counts as an effect, for example when an arrow turns the page.
+    // If the content of the window has changed, the tap had an effect. For example, an arrow can turn the page.
     if (isDone || this.learn(lit) || differences(said, this.says()).length) return;
-    // An announcement covers the control. It closes by itself, then the control is tapped again.
+    // If an announcement covers the control, waits until it closes by itself. The control is tapped again later.
     if (over && times === 1) return this.game.pass(CELEBRATION);
     await this.suspect(
       lit,
@@ -196,7 +201,9 @@ export class RedWalk {
     );
   }
 
-  /** Returns true if the tap has selected a row, and remembers its list as one that changes the window's content. */
+  /**
+   * Returns whether the tap has selected a row of a list. If so, remembers that this list changes the window's content.
+   */
   private learn({ control }: Lit): boolean {
     const row = rowOf(control);
     const list = row?.parent;
@@ -215,7 +222,9 @@ export class RedWalk {
     await this.game.pass(300);
   }
 
-  /** Taps the buttons of a tip until one has an effect. They have no red points of their own. */
+  /**
+   * Taps the buttons of a tip until a tap has an effect. This is needed, because buttons of tips have no red points.
+   */
   private async useTip(name: string): Promise<boolean> {
     const [state, tip] = [this.state(), UI.in.getUI(name as never) as unknown as Container];
     const open = openWindows();
@@ -228,19 +237,22 @@ export class RedWalk {
     return false;
   }
 
-  /** Reports a red point after its second tap without an effect, unless the point has disappeared in the meantime. */
+  /**
+   * Called after a tap without an effect. Reports the red point at the second such tap, unless the point has
+   * disappeared in the meantime.
+   */
   private async suspect(lit: Lit, says: string): Promise<void> {
     const { level } = Player.in!;
     await this.game.pass(1000);
     recheckRedPoints();
-    // A new level has added red points.
+    // The player has reached a new level, which can add red points. So this tap doesn't count.
     if (Player.in!.level !== level) return;
     if (!this.suspects.has(lit.key)) this.suspects.add(lit.key);
     else if (this.isBeside(lit)) this.passed.add(lit.key);
     else if (!(lit.point instanceof RedNode) || lit.point.state) this.tell(lit, says);
   }
 
-  /** Returns true if a different control of the window has the same red point. */
+  /** Returns whether another control of the window has the same red point. */
   private isBeside({ control, point }: Lit): boolean {
     const others = this.litHere().filter(other => other.control !== control);
     const calls = point instanceof RedNode ? lightsOf(point) : [];
@@ -274,7 +286,7 @@ export class RedWalk {
     await this.game.pass(100);
   }
 
-  /** Leaves the current fight. Returns false if there is none. */
+  /** Leaves the current fight. Returns false if the player isn't in a fight. */
   private async leaveFight(): Promise<boolean> {
     const { room, sceneType } = use('SceneManager')!;
     const isFight = !!room && sceneType !== MAIN_STAGE;
@@ -287,7 +299,10 @@ export class RedWalk {
     await this.game.pass(2500);
   }
 
-  /** Returns the player's items and properties, to detect gains. */
+  /**
+   * Returns the player's items and properties as a text. If the text is the same after an action, the player has gained
+   * nothing.
+   */
   private readonly owned = () => JSON.stringify([[...goodsOf(this.game.player)], this.game.player.props]);
   private readonly says = () => saysOf(this.roots.at(-1)!);
   private readonly state = () => keptOf(this.game.player);
@@ -299,18 +314,24 @@ const openWindows = (): string[] =>
 const isThere = (place: string): boolean =>
   place === CITY ? !!use('SceneManager')!.city : UI.in.isOpen(place as never);
 
-/** Returns the control if it is a row of a list. */
+/** Returns the control if it is a row of a list, and otherwise undefined. */
 const rowOf = (control: Container): ItemRenderer | undefined =>
   control instanceof ItemRenderer && control.parent instanceof List ? control : undefined;
 
-/** Points to tap, relative to the control's size: its middle first, then other points in case the middle is covered. */
+/**
+ * Points of a control that can be tapped, relative to its size. The first one is the middle. The others are used if
+ * something covers the middle.
+ */
 const SPOTS = [
   [0.5, 0.5],
   [0.5, 0.25],
   [0.5, 0.75],
 ] as const;
 
-/** Taps a point of the control that isn't covered. If there is none, returns the path of what covers the middle. */
+/**
+ * Taps a point of the control that isn't covered. If all points are covered, taps the middle, and returns the path of
+ * the object that covers it.
+ */
 function tapOnFree(control: Container): string {
   if (!isDisplayed(control) || !control.stage) return 'nothing';
   const { stage, width, height } = control;

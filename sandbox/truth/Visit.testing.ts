@@ -8,10 +8,16 @@ import { choose, type Says, saysOf } from './says.testing';
 import type { View } from './setting.testing';
 
 const ALWAYS = ['HomeView', 'MainView'];
-/** Maximum number of windows that open one after the other, for a player who has received everything at once. */
+/**
+ * At most this many windows can open one after another. They are many if the player has just received everything at
+ * once.
+ */
 const MOST_WAITING = 200;
 
-/** Opens and closes one window for a test. Each opening creates a new instance, without other windows in front. */
+/**
+ * Opens and closes one window for a test. Each time, the window is created anew, and all windows in front of it are
+ * closed.
+ */
 export class Visit {
   private readonly tabs = new Map<string, readonly string[]>();
 
@@ -29,7 +35,7 @@ export class Visit {
     record.view = undefined;
     UI.in.openUI(name as never, paramsOf(name));
     await this.game.pass(500);
-    // Windows that have opened by themselves would receive the taps.
+    // Closes the windows that have opened by themselves, because they would receive the taps.
     this.clear();
     return UI.in.getUI(name as never);
   }
@@ -46,11 +52,11 @@ export class Visit {
     return undefined;
   }
 
-  /** Opens a page again, selects the same rows, and returns its content. */
+  /** Opens the page again and selects the rows in `choices`. Returns the content of the page. */
   async reopen(page: string, choices: ReadonlyMap<string, string> = new Map()): Promise<Says | undefined> {
     const window = await this.openPage(page);
     if (!window) return undefined;
-    // Repeated, because selecting a row can fill another list.
+    // Selects the rows up to three times, because selecting a row can fill another list.
     for (let tries = 0; tries < 3 && choose(window, choices); tries++) await this.settle();
     await this.game.pass(1000);
     return saysOf(window);
@@ -60,7 +66,10 @@ export class Visit {
     return UI.in.getUI(this.view.name as never) === (window as unknown);
   }
 
-  /** Closes everything in front of the window. Repeated, because closing one window can open the next in the queue. */
+  /**
+   * Closes all windows and questions in front of the window. Repeats this, because the next window in the queue can
+   * open when another one closes.
+   */
   clear(): void {
     const isOver = (name: string) =>
       name !== this.view.name && !ALWAYS.includes(name) && UI.in.isOpen(name as never);
@@ -80,14 +89,17 @@ export class Visit {
   private readonly settle = () => this.game.pass(500);
 }
 
-/** Parameters of windows by player entity, because each login creates a new entity with new records. */
+/**
+ * Parameters of the windows for each player entity. Each login creates a new entity, whose windows need new parameters.
+ */
 const stages = new WeakMap<object, Map<string, unknown>>();
 
-/** Returns the parameter with which a window opens. */
+/** Returns the parameter that the window needs. */
 function paramsOf(name: string): any {
   const staged = stages.get(Player.in!) ?? new Map<string, unknown>();
   stages.set(Player.in!, staged);
-  // Called once for each login, because it can also change the player's data, which would undo earlier taps.
+  // Prepares the sample data only once for each login, because preparing them again could undo the effects of earlier
+  // taps.
   if (!staged.has(name)) {
     staged.set(name, undefined);
     try {

@@ -34,36 +34,38 @@ export interface Fault {
   readonly area: string;
   readonly window: string;
   readonly page: string;
-  /** Path in the window. */
+  /** Path of the faulty part in the window. */
   readonly part: string;
   readonly says: string;
   readonly should: string;
-  /** Last action before the fault. */
+  /** Last action before the fault was found. */
   readonly after: string;
 }
 
 export const lineOf = ({ area, window, page, part, says, should, after }: Fault): string =>
   `${area}: ${window} ${page}\n  ${part} says ${says}\n  and should say ${should}\n  after ${after}`;
 
-/** Messages that the player is in a fight elsewhere. */
+/** Matches messages which say that the player is in a fight at another place. */
 const BUSY = /你还在别处|请先回到主线关卡|战斗尚未结束/;
-/** Number of actions in a window before it is checked, and the share of events among them. */
-const [DEEDS, ELSEWHERE] = [10, 0.15];
-/** Maximum number of reported parts, because one fault can change a whole page. */
+/** `wander` makes this many actions in a window before it checks the window. */
+const DEEDS = 10;
+/** Probability that an action of `wander` is an event instead of a tap. */
+const ELSEWHERE = 0.15;
+/** At most this many faulty parts are reported for a page, because a single error can change the whole page. */
 const MOST_PARTS = 4;
 
 /**
- * Taps the controls of windows. After each tap compares the open window with a new instance, and checks prices, prizes,
- * power and red points.
+ * Taps the controls of windows. After each tap, it closes the window, opens it again, and reports each part that looks
+ * different. It also checks prices, prizes, the player's power and red points.
  */
 export class Witness {
   readonly faults: Fault[] = [];
   private readonly chance = new Random(SEED);
   private readonly effects = watchEffects();
   private readonly lostPoints = watchLostPoints();
-  /** Requests that cost ingots without the player's consent. */
+  /** Names of requests that cost ingots although the player wasn't asked. */
   private readonly unasked = new Set<string>();
-  /** Description of the current player, for the report. */
+  /** Description of the current player for the report. */
   player = '';
   private visit!: Visit;
   private page = '';
@@ -75,13 +77,15 @@ export class Witness {
     });
   }
 
-  /** Taps all controls of a window, or `most` of them. */
+  /**
+   * Taps all controls on each page of a window. `most` limits the number of pages, and the number of taps on each page.
+   */
   async look(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
     this.visit = new Visit(this.game, view);
     for (this.page of this.shuffled(await this.visit.pages()).slice(0, most)) {
       const kept = this.state();
       const prices = await this.tapAll(most);
-      // A short run skips the steps that need a new login.
+      // In a short run, skips the steps that need a new login.
       if (most < Number.POSITIVE_INFINITY) continue;
       if (this.state() !== kept) await this.compareLogins();
       for (const price of prices) await this.tryPrice(price);
@@ -89,7 +93,9 @@ export class Witness {
     this.visit.leave();
   }
 
-  /** Triggers events while a window is open, and checks that the window shows their effects. */
+  /**
+   * Triggers events while a window is open. Then checks that the window shows the changes that the events have caused.
+   */
   async wait(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
     this.visit = new Visit(this.game, view);
     const pages = this.shuffled(await this.visit.pages()).slice(0, most);
@@ -109,14 +115,17 @@ export class Witness {
     await this.restore(saved);
   }
 
-  /** Restores a saved state, for the next tests. */
+  /** Loads a saved state into the server, so that the next test starts with it. */
   private async restore(saved: string): Promise<void> {
     this.visit.leave();
     this.game.restart(saved);
     await this.comeBack();
   }
 
-  /** Makes many taps and triggers events while a window stays open, then checks its content. */
+  /**
+   * Makes several taps and triggers events while a window stays open. Then checks that the window's content is up to
+   * date.
+   */
   async wander(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
     this.visit = new Visit(this.game, view);
     const saved = this.game.save();
@@ -137,7 +146,7 @@ export class Witness {
         this.visit.clear();
       }
       if (!window || !(await this.isQuiet()) || !this.visit.isShowing(window)) continue;
-      // Windows need a moment to show a new day.
+      // Waits, because windows show the data of a new day only after a moment.
       await this.game.pass(3000);
       this.deed = deeds.join('; ');
       recheckRedPoints();
@@ -163,7 +172,7 @@ export class Witness {
     return prices;
   }
 
-  /** Taps a control and checks the effects. Returns the cost if the player has paid. */
+  /** Taps a control and checks the effects. If the tap has only taken items or money from the player, returns them. */
   private async tap(window: Container, key: string, control: Container): Promise<Changes | undefined> {
     const { player } = this.game;
     const before = saysOf(window);
@@ -172,11 +181,11 @@ export class Witness {
       if (isDisplayed(carrier) && carrier.stage)
         this.tell(`red point ${point}`, 'nothing', 'its state: its row is missing in the table');
     this.lostPoints.clear();
-    // Updates the red points first, so that earlier changes aren't reported as faults of this tap.
+    // Updates the red points first. Otherwise, earlier changes would be reported as faults of this tap.
     recheckRedPoints();
     const wasRed = isRed(control);
     const asked = await this.press(key, control);
-    // The tap has ended the connection, for example by reloading the page.
+    // The tap has ended the connection, for example because it reloads the page.
     if (!this.game.player) {
       await this.comeBack();
       return undefined;
@@ -207,7 +216,9 @@ export class Witness {
     return isPaid ? changes : undefined;
   }
 
-  /** Taps a control and answers its questions. Returns the texts of the questions. */
+  /**
+   * Taps a control. Answers the questions that appear with yes if `agrees` is set. Returns the texts of the questions.
+   */
   private async press(key: string, control: Container, agrees = true): Promise<string[]> {
     this.effects.clear();
     const label = control instanceof Button ? control.label : '';
@@ -221,13 +232,16 @@ export class Witness {
     return asked;
   }
 
-  /** Returns true if the tap has only shown a message. */
+  /** Returns whether the tap had no other effect than a message. */
   private isRefused(): boolean {
     const effects = [...this.effects];
     return effects.length > 0 && effects.every(effect => effect.startsWith('"') && !BUSY.test(effect));
   }
 
-  /** Repeats a purchase with exactly the price, which must succeed, and with one less, which must show a message. */
+  /**
+   * Makes a purchase again, first with exactly the money that it costs: it must succeed. Then with one less: it must
+   * show a message.
+   */
   private async tryPrice({ key, cost, kept }: Price): Promise<void> {
     for (const lack of [0, 1]) {
       const control = await this.findWith(kept, cost, lack, key);
@@ -244,7 +258,10 @@ export class Witness {
     }
   }
 
-  /** Restores the player with the price minus `lack`, and returns the control. */
+  /**
+   * Loads the player's earlier state, and sets the player's money and items to the cost minus `lack`. Returns the
+   * control to tap.
+   */
   private async findWith(kept: string, cost: Changes, lack: number, key: string) {
     this.visit.leave();
     this.game.loseConnection();
@@ -256,11 +273,11 @@ export class Witness {
     return window && controlsOf(window).get(key);
   }
 
-  /** Reports prizes that were shown but not received. */
+  /** Reports prizes that the game has shown, but that the player hasn't received. */
   private checkPrizes(prizes: readonly Goods[], changes: Changes): void {
     for (const { id, num } of prizes) {
       const come = changes.get(id) ?? 0;
-      // A negative change is no fault, because the player may have paid with the same money.
+      // If the player has less than before, this isn't reported: the player may have paid with the same kind of money.
       if (come < num && come >= 0) this.tell(`GetRewardView item ${id}`, `${num}`, `${come}, as received`);
     }
   }
@@ -278,7 +295,7 @@ export class Witness {
 
   private readonly state = () => keptOf(this.game.player);
 
-  /** Waits until the player's data no longer changes. Returns false if it keeps changing. */
+  /** Waits until the player's data stop changing. Returns false if they still change after 20 attempts. */
   private async isQuiet(): Promise<boolean> {
     for (let tries = 0; tries < 20; tries++) {
       const state = this.state();
@@ -291,11 +308,11 @@ export class Witness {
   private async comeBack(): Promise<void> {
     await this.game.pass(500);
     await this.game.comeBack();
-    // The client checks red points from the sixth second on.
+    // Waits, because the client checks red points only some seconds after the login.
     await this.game.pass(4000);
   }
 
-  /** Compares the page and the player's power before and after a new login. */
+  /** Logs in again, and reports differences in the content of the page and in the player's power. */
   private async compareLogins(): Promise<void> {
     const said = await this.visit.reopen(this.page);
     const power = Player.in?.ability;
@@ -308,7 +325,7 @@ export class Witness {
     if (said && fresh) await this.tellDifferences(said, fresh);
   }
 
-  /** Compares an open window with a new instance. */
+  /** Opens the window again, and reports the parts that looked different before. */
   private async compare(window: Container): Promise<void> {
     this.checkTexts(window);
     const said = saysOf(window);
@@ -317,7 +334,10 @@ export class Witness {
     if (fresh) await this.tellDifferences(said, fresh, choices);
   }
 
-  /** Refreshes an open window, and reports the parts that were outdated. Ignores the player's own selections. */
+  /**
+   * Updates the content of an open window, and reports the parts that were outdated. Parts that depend on what the
+   * player has selected are ignored.
+   */
   private async compareRenewed(window: Container): Promise<void> {
     this.checkTexts(window);
     const [said, choices] = [saysOf(window), choicesOf(window)];
@@ -340,7 +360,7 @@ export class Witness {
   ): Promise<void> {
     const found = differences(said, fresh);
     if (!found.length) return;
-    // Ignores parts that differ each time.
+    // Opens the page a third time, to ignore parts that look different each time.
     const again = await this.visit.reopen(this.page, choices);
     const loose = again ? differences(fresh, again) : [];
     const parts = found.filter(part => !loose.includes(part));
@@ -370,20 +390,20 @@ export class Witness {
   }
 }
 
-/** Cost of a tap, with the player's data before it. */
+/** Cost of a tap. `kept` contains the player's data before the tap. */
 interface Price {
   readonly key: string;
   readonly cost: Changes;
   readonly kept: string;
 }
 
-/** Returns true for controls that only change the view, such as toggles and arrows. */
+/** Returns whether a control only changes what the window shows, as a toggle button or an arrow does. */
 const isChoice = (control: Container): boolean =>
   control instanceof ToggleButton ||
   control.parent instanceof StepNumView ||
   (control instanceof Button && /^[‹›◀▶]$/.test(control.label));
 
-/** Returns true if a tap should have an effect. Grey buttons only show a state. */
+/** Returns whether a tap on the control must have an effect. Grey buttons only show a state. */
 const promises = (control: Container): boolean =>
   control instanceof Button && control.style !== 'grey' && !control.filters?.length;
 

@@ -10,7 +10,7 @@ const BACKGROUND = ['heartBeat'];
 type Note = (entry: MethodEntry) => void;
 const notes: Note[] = [];
 
-/** Calls `note` for each request before it is sent. */
+/** Calls `note` for each request of the client, just before the request is sent. */
 export function watchRequests(note: Note): void {
   const { callRpcMethod } = Mailbox.prototype;
   if (!vi.isMockFunction(callRpcMethod)) {
@@ -23,7 +23,10 @@ export function watchRequests(note: Note): void {
   notes.push(note);
 }
 
-/** Returns a set that collects requests, messages and windows that open or close. Callers clear it before each tap. */
+/**
+ * Returns a set to which each effect of a tap is added: requests, messages, and windows that open or close. The caller
+ * must clear the set before each tap.
+ */
 export function watchEffects(): Set<string> {
   const effects = new Set<string>();
   watchRequests(({ name }) => BACKGROUND.includes(name) || effects.add(name));

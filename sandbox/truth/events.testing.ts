@@ -10,13 +10,13 @@ import type { TroubledGame } from '../trouble/TroubledGame.testing';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
-/** ID of the goods for 60 yuan. */
+/** ID of the offer that costs 60 yuan. */
 const CHEST = 2;
 
 const materials = () => rowsOf('ItemData').filter(({ type, listType }) => type === 1 && listType === 1);
 const untilMidnight = (game: TroubledGame) => (dayNumber(game) + 1) * DAY - TIME_ZONE * HOUR - now(game);
 
-/** Events that can happen while a window is open, without a tap in that window. */
+/** Events that can change the content of a window although the player doesn't tap anything in it. */
 export const EVENTS: Readonly<Record<string, (game: TroubledGame) => void>> = {
   'the player loses all money': ({ player }) => {
     for (const { propName } of rowsOf('MoneyListData')) player.props[propName as 'gold'] = 0;

@@ -1,9 +1,12 @@
 import type { Fault } from './Witness.testing';
 
-/** Pattern for window and path of a fault, separated by a space. Can end with ` after ` and the last action. */
+/**
+ * `fault` matches the name of the window and the path of the part, separated by a space. It can also match the text "
+ * after " and the last action, which follow the path. `why` is the reason for the exception.
+ */
 type Exception = readonly [fault: RegExp, why: string];
 
-/** Reported differences that are intended, with the reason. */
+/** Differences that aren't reported, because they are intended. */
 const EXCEPTIONS: readonly Exception[] = [
   [/ red point (20204|20603|20604|20606|20610|20612)/, 'The point may follow its hours two seconds late'],
   [/\btweenListView\/(left|right)Btn/, 'Arrows depend on the scroll position'],
@@ -126,7 +129,7 @@ const EXCEPTIONS: readonly Exception[] = [
   [/ \.props\.inTeam after haste/, 'A lost connection ends the team'],
   [/ \S*auto\w*Btn after haste/i, 'An automatic series goes on until the player stops it'],
   [/^a city .*taskList.* (20518|20520) /, 'The tasks are done in the city, not in a window'],
-  // Windows with sample data, whose buttons have nothing to act on.
+  // These windows are opened with sample data, so their buttons can't change anything.
   [/^OutSideReliveView .*Btn$/, 'The player is alive'],
   [/^SuccessPromoteWindow .*Btn$/, 'No prize was won'],
   [/^BuyTimeWindow .*sureBtn$/, 'Nothing is for sale'],

@@ -6,12 +6,12 @@ import type { Character, World } from '../server/core/World';
 import { rowOf, rowsOf } from '../server/tables';
 
 export type Owner = World['players'][number];
-/** Change of each amount, by item ID. Negative if the player has lost some. */
+/** How much the player has gained or lost of each item. The key is the item's ID. Losses are negative. */
 export type Changes = ReadonlyMap<number, number>;
 const MOST_EQUIPMENT = 70;
 type Places = Record<number, { id: number; num: number }>;
 
-/** Returns a player's items and money on the server, by item ID. */
+/** Returns how much of each item and each kind of money a player has on the server. The key is the item's ID. */
 export function goodsOf(player: Owner): Map<number, number> {
   const goods = new Map<number, number>();
   const { places } = player.character.areas.bag as { places: Places };
@@ -21,11 +21,16 @@ export function goodsOf(player: Owner): Map<number, number> {
   return goods;
 }
 
-/** Returns a player's saved data, without the time of the last contact, which changes by itself. */
+/**
+ * Returns the data that the server saves for a player, as a text. Leaves out the time of the last contact, because it
+ * changes without an action.
+ */
 export const keptOf = ({ character }: Owner): string =>
   JSON.stringify(character, (key, value) => (key === 'away' ? undefined : value));
 
-/** Removes equipment from the bag. A full bag would show a message after each login. */
+/**
+ * Removes equipment from the bag if there are more than 70 pieces. A full bag would show a message after each login.
+ */
 export function makeRoom(player: Owner): void {
   const { places } = player.character.areas.bag as { places: Places };
   const equipment = Object.entries(places).filter(
@@ -35,7 +40,9 @@ export function makeRoom(player: Owner): void {
   if (rest.length) exchange(player, rest, []);
 }
 
-/** Returns all amounts that differ. Negative if `after` has less. */
+/**
+ * Returns all amounts that differ between `before` and `after`. The difference is negative if `after` contains less.
+ */
 export function changesOf(before: Changes, after: Changes): Changes {
   const ids = new Set([...before.keys(), ...after.keys()]);
   const changes = [...ids].map(id => [id, (after.get(id) ?? 0) - (before.get(id) ?? 0)] as const);
@@ -44,7 +51,10 @@ export function changesOf(before: Changes, after: Changes): Changes {
 
 export const INGOTS = [1, 2].map(kind => rowOf('MoneyListData', kind)!.itemId);
 
-/** Returns the price in ingots, including bound ones. Adds the ingots that `prizes` gave back. */
+/**
+ * Returns how many ingots the player has paid, including bound ingots. `prizes` may contain ingots that the player got
+ * back in return.
+ */
 export function ingotsTaken(changes: Changes, prizes: readonly Goods[]): number {
   const come = (id: number) => prizes.reduce((sum, prize) => sum + (prize.id === id ? prize.num : 0), 0);
   return INGOTS.reduce((sum, id) => sum + Math.max(0, come(id) - (changes.get(id) ?? 0)), 0);
@@ -55,14 +65,17 @@ export function isNamed(amount: number, texts: readonly string[]): boolean {
   return texts.some(text => ways.some(way => new RegExp(`(^|[^\\d.])${way}($|[^\\d万亿])`).test(text)));
 }
 
-/** Returns the player's power as shown by the client, as saved by the server, and calculated again. */
+/**
+ * Returns the player's power three times: as the client shows it, as the server has saved it, and as the server
+ * calculates it now.
+ */
 export function powersOf(player: Owner): [shown: number, kept: number, counted: number] {
   const kept = player.props.ability;
   updateAbility(player);
   return [Player.in?.ability ?? 0, kept, player.props.ability];
 }
 
-/** Sets an offline character's amounts to the cost of something, minus `lack`. */
+/** Sets the money and the items of an offline character to the given cost, minus `lack`. */
 export function limitGoods({ props, areas }: Character, cost: Changes, lack: number): void {
   const { places } = areas.bag as { places: Places };
   const money = new Map(rowsOf('MoneyListData').map(row => [row.itemId, row.propName as 'gold']));

@@ -7,8 +7,8 @@ import { differences, saysOf } from './says.testing';
 export type Page = readonly [name: WindowName, params?: unknown];
 
 /**
- * Runs `deed` while each of these pages is open, then opens the page again. Returns the parts that only show the change
- * after reopening.
+ * Opens each page, runs `deed`, and opens the page again. Returns the parts that show the change only after the page
+ * was opened again.
  */
 export async function staleAfter(deed: () => unknown, pages: readonly Page[]): Promise<string[]> {
   const stale: string[] = [];

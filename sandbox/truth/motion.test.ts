@@ -5,13 +5,13 @@ import { PLAYERS, winAll } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf } from './Witness.testing';
 
-/** A short run only visits every 12th window, with the last player. */
+/** In a short run, the test only opens every 12th window, and only for the last player. */
 const HURRIES = 12;
 const HASTY = isShort
   ? ['a player who has won everything']
   : ['a player of level 45', 'a player who has won everything'];
 
-test('double taps, late answers and lost connections neither cost more nor lose anything', async () => {
+test('takes no additional costs and loses nothing after double taps, late answers and lost connections', async () => {
   const game = await TroubledGame.start(SEED);
   const motion = new Motion(game);
   for (const [player, grow] of Object.entries({ ...PLAYERS, 'a player who has won everything': winAll })) {

@@ -5,7 +5,10 @@ import { makeRoom } from './ledger.testing';
 
 const HALF_WAY = 45;
 
-/** Steps in a player's progress, by description. Each starts from the state before. */
+/**
+ * Stages of a player's progress. The key describes the player. Each function continues with the player of the previous
+ * stage.
+ */
 export const PLAYERS: Readonly<Record<string, (game: TroubledGame) => Promise<void>>> = {
   'a new player': async () => {},
 
@@ -29,7 +32,7 @@ export const PLAYERS: Readonly<Record<string, (game: TroubledGame) => Promise<vo
   },
 };
 
-/** Marks all dungeons and bosses as won, which unlocks the buttons that skip a fight. */
+/** Marks all dungeons and bosses as defeated. This unlocks the buttons with which a player can skip a fight. */
 export async function winAll(game: TroubledGame): Promise<void> {
   const { props, areas } = game.player.character as { props: Record<string, unknown>; areas: object };
   const each = <V>(

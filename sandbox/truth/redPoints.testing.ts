@@ -9,7 +9,7 @@ import type { RedPointHandler } from '#ui/red/RedPointHandler';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { nodeMap } from '#ui/red/registries';
 
-/** Returns the handlers of controls with their own condition. */
+/** Returns the objects that handle red points which belong to a single control and have their own condition. */
 const handlers = (): RedPointHandler[] => [
   ...(RedPrompt.instance as unknown as { _itemDic: Map<number, RedPointHandler> })._itemDic.values(),
 ];
@@ -22,11 +22,17 @@ const nodes = (): RedNode[] =>
 export const nameOf = ({ triggerType, parentsIndices }: RedNode) =>
   [triggerType, ...parentsIndices].join(' ');
 
-/** Returns the red leaves of a node, or the node itself if it is a leaf. */
+/**
+ * A red point can combine others. Returns the visible ones that it consists of, or the point itself if it combines
+ * none.
+ */
 export const lightsOf = (node: RedNode): RedNode[] =>
   node.isLeafNode ? [node] : [...node.children].filter(({ state }) => state).flatMap(lightsOf);
 
-/** Returns all controls with a red point, with the node or the number of the condition. */
+/**
+ * Returns all controls that have a red point. The value is the node that the point belongs to, or the number of its own
+ * condition.
+ */
 export function redControls(): Map<Container, RedNode | number> {
   const red = new Map<Container, RedNode | number>();
   for (const node of nodes())
@@ -36,9 +42,12 @@ export function redControls(): Map<Container, RedNode | number> {
   return red;
 }
 
-/** Checks all red points again, and returns those that change. They had missed an event. */
+/**
+ * Checks all red points again. Returns those whose state changes, which means that the game had failed to update them.
+ */
 export function recheckRedPoints(): { point: string; isRed: boolean }[] {
-  // Runs the waiting checks first. The client runs them within half a second, so they aren't late.
+  // Runs the checks that are already planned first. The client would run them within half a second, so these points
+  // don't count as faulty.
   Player.in?.triggerCurrency();
   RedManager.checkNode();
   const leaves = nodes().filter(({ isLeafNode }) => isLeafNode);
@@ -61,7 +70,10 @@ export function recheckRedPoints(): { point: string; isRed: boolean }[] {
   return [...missed, ...late];
 }
 
-/** Returns a map that collects controls whose red point has no row in the table, with the point's code. */
+/**
+ * Returns a map of controls whose red point is missing in the table. The value is the code of the point. Controls are
+ * added when the game tries to show their point.
+ */
 export function watchLostPoints(): Map<Container, string> {
   const lost = new Map<Container, string>();
   const { bindItem } = RedManager;

@@ -11,7 +11,7 @@ import { SEED } from './setting.testing';
 
 const isLong = process.env.TRUTH === 'reds';
 const LAST_LEVEL = 60;
-/** Response time of the server in milliseconds. */
+/** Time in milliseconds that the server needs to answer. */
 const LAG = 200;
 
 const OTHERS = Object.entries({
@@ -24,12 +24,12 @@ const OTHERS = Object.entries({
   },
 }).slice(1);
 
-test('every red point leads to an action, and disappears afterwards', async () => {
+test('shows only red points that lead to an action, and removes them afterwards', async () => {
   const game = await TroubledGame.start(SEED);
   game.lag = LAG;
   const walk = new RedWalk(game);
   await walk.follow('a new player');
-  // Locked functions have no red points, so higher levels are tested as well.
+  // Tests higher levels as well, because functions have no red points while they are locked.
   for (let level = 2; level <= LAST_LEVEL; level += isLong ? 2 : 14) {
     game.player.props.level = level;
     await game.pass(3000);

@@ -13,9 +13,9 @@ import { shown } from '../inspect';
 
 /** Visible content of a window. */
 export interface Says {
-  /** Time of the recording in seconds. */
+  /** Time at which the content was read, in seconds. */
   readonly at: number;
-  /** Descriptions of texts, pictures, buttons and rows, by their path in the window. */
+  /** Description of each visible text, picture, button and row. The key is its path in the window. */
   readonly parts: ReadonlyMap<string, string>;
 }
 
@@ -42,13 +42,13 @@ function sayingOf(each: Container): string | undefined {
     const isOff = !each.enabled || each.touchBlocked;
     return `a button${isOff ? ', disabled' : ''}${each instanceof ToggleButton && each.selected ? ', ticked' : ''}`;
   }
-  // Labels in picture fonts, such as amounts.
+  // Labels that use a font of pictures, for example for amounts.
   if (each instanceof GlyphLabel) return each.text ? `"${each.text}"` : undefined;
   if (each instanceof List && !(each instanceof TabBar)) return `${each.elementCount} rows`;
   return each instanceof ItemRenderer && each.parent instanceof List ? 'a row' : undefined;
 }
 
-/** Returns true if the control itself has a red point, not only one of its parts. */
+/** Returns whether the control itself has a red point. Points of other controls inside it don't count. */
 export const isRed = (control: Container): boolean =>
   control.children.some(each => each instanceof RedMarker && each.visible && each.renderable);
 
@@ -57,7 +57,7 @@ function coloursOf({ runs, textColor }: Label): string {
   return [...new Set(colours)].map(colour => Number(colour).toString(16)).join(' ');
 }
 
-/** Cached row keys. Only valid while the lists don't change. */
+/** Keys of the rows in each list. They are cached, and become invalid when a list changes. */
 type RowKeys = Map<List, readonly string[]>;
 
 export function pathOf(each: Container, window: Container, rows: RowKeys = new Map()): string {
@@ -72,7 +72,7 @@ export function pathOf(each: Container, window: Container, rows: RowKeys = new M
   return path.join('/');
 }
 
-// Rows are identified by their records, so that they keep their keys when their order changes.
+// The key of a row depends on the record that the row shows. So a row keeps its key when the order of the rows changes.
 
 const numbers = new WeakMap<object, number>();
 let last = 0;
@@ -96,7 +96,7 @@ function recordKey(record: unknown): string {
 
 function rowKeys({ collection }: List): string[] {
   const keys = [...(collection ?? [])].map(recordKey);
-  // Rows without a unique key are identified by their index.
+  // Uses the index as the key if the record contains no ID, or if several rows have the same key.
   return keys.map((key, index) =>
     key.startsWith('#') || keys.indexOf(key) !== keys.lastIndexOf(key) ? `${index}` : key,
   );
@@ -104,12 +104,12 @@ function rowKeys({ collection }: List): string[] {
 
 export const rowKey = (list: List, index: number): string => rowKeys(list)[index];
 
-/** Returns the key of the selected row of each list, by the list's path. */
+/** Returns the key of the selected row for each list. The key of the map is the path of the list. */
 export function choicesOf(window: Container): Map<string, string> {
   return new Map(listsOf(window).map(list => [pathOf(list, window), rowKey(list, list.selectedIndex)]));
 }
 
-/** Selects the same rows again, if they exist. Returns true if a selection has changed. */
+/** Selects the given rows if they exist. Returns whether the selection has changed. */
 export function choose(window: Container, choices: ReadonlyMap<string, string>): boolean {
   let isChanged = false;
   for (const list of listsOf(window)) {
@@ -134,7 +134,10 @@ const CLOCK = /(\d+):(\d\d)(?::(\d\d))?|(\d+)(?=小时|分钟?"|分后|秒|s"|\)
 const clocksIn = (text: string) =>
   [...text.matchAll(CLOCK)].map(([found]) => found.split(':').reduce((sum, part) => sum * 60 + +part, 0));
 
-/** Compares two texts. Times in them may differ by the `passed` seconds, or start again. */
+/**
+ * Returns whether two texts are the same. Times in the texts may differ by `passed` seconds, and countdowns may have
+ * started again.
+ */
 function isSame(one: string | undefined, other: string | undefined, passed: number): boolean {
   if (one === other) return true;
   if (one?.replace(CLOCK, '') !== other?.replace(CLOCK, '')) return false;
@@ -145,7 +148,7 @@ function isSame(one: string | undefined, other: string | undefined, passed: numb
   );
 }
 
-/** Returns true if the path is in a row that isn't visible, so that its content is unknown. */
+/** Returns whether the path belongs to a row that isn't visible in the window. Its content is unknown. */
 function isOutOfSight(path: string, { parts }: Says): boolean {
   for (let end = path.indexOf(']'); end >= 0; end = path.indexOf(']', end + 1)) {
     if (!parts.has(path.slice(0, end + 1))) return true;
@@ -153,7 +156,7 @@ function isOutOfSight(path: string, { parts }: Says): boolean {
   return false;
 }
 
-/** Returns the paths of parts whose content differs. */
+/** Returns the paths of all parts that differ between two readings of a window. */
 export function differences(one: Says, other: Says): string[] {
   const passed = Math.abs(other.at - one.at);
   return [...new Set([...one.parts.keys(), ...other.parts.keys()])].filter(

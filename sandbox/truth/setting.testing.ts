@@ -17,10 +17,12 @@ export interface View {
   readonly area: string;
 }
 
-/** Returns the windows to test. Windows must be registered first. */
+/**
+ * Returns the windows that the environment variable TRUTH selects. The game must have registered its windows before.
+ */
 export function chosenViews(): View[] {
   const classes = readFileSync('src/classes.d.ts', 'utf8');
-  // An area is a folder of src/features, or a folder beside it.
+  // The area of a window is the name of its folder in src/features or in src.
   const areas = new Map(
     [...classes.matchAll(/import\('#(?:features\/)?(\w+)\/.*\.(\w+);/g)].map(([, area, name]) => [
       name,

@@ -4,10 +4,14 @@ import { PLAYERS } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf, Witness } from './Witness.testing';
 
-// In a short run, each of these tests only visits every 24th, 25th or 8th window.
-const [WAITS, WANDERS, LOOKS] = [24, 25, 8];
+/** In a short run, `wait` only tests every 24th window. */
+const WAITS = 24;
+/** In a short run, `wander` only tests every 25th window. */
+const WANDERS = 25;
+/** In a short run, `look` only tests every 8th window, except for the last player. */
+const LOOKS = 8;
 
-test('open windows show the same as when they are opened again', async () => {
+test('shows the same content in open windows as after opening them again', async () => {
   const game = await TroubledGame.start(SEED);
   const views = chosenViews();
   expect(views, 'No area or window has the name in TRUTH').not.toEqual([]);
@@ -24,7 +28,7 @@ test('open windows show the same as when they are opened again', async () => {
         await witness.wander(view);
       } else if (place % WAITS === stage) await witness.wait(view, 1);
       else if (place % WANDERS === stage) await witness.wander(view, 1);
-      // The last player has most functions, so this one visits every window.
+      // The last player has unlocked the most functions, so every window is tested with this player.
       else if (isLast || place % LOOKS === 0) await witness.look(view, 1);
     }
   }
