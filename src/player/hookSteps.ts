@@ -7,7 +7,6 @@ import { callPage, pageSetting } from '#platform/core/bridge';
 import { CallLater } from '#platform/core/CallLater';
 import { isA, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import { ResManager } from '#platform/resources/ResManager';
 import { roleReport } from '#ui/roleReport';
 import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
@@ -135,15 +134,6 @@ export const reportLevel: Step = (player, before) => {
   const { rid, svrId, ability, level } = player;
   const login = pageSetting('$serverData');
   if (login) callPage('sdk_report_levelup', login.channel, rid, login.uid, svrId, ability, level, before);
-};
-
-/**
- * Loads the files for newly opened places in advance. After several levels at once, only those of the last
- * levels are loaded.
- */
-export const fetchPlaces: Step = ({ level }, before) => {
-  for (let next = Math.max(before + 1, level - 2); next <= level; next++)
-    ResManager.fetchAhead(`level_${next}`);
 };
 
 export const showLevel: Step = ({ level }) => {

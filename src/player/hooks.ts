@@ -12,7 +12,6 @@ import {
   countForGifts,
   daily,
   event,
-  fetchPlaces,
   greetSvip,
   ifRisen,
   lvInfo,
@@ -65,7 +64,6 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     reportLevel,
     reportUser,
     showLevel,
-    fetchPlaces,
     reportRole,
   ],
   exp: [
@@ -126,7 +124,6 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     tell('_bossPersonalController', 'onLevelChange'),
     // The month card's time is in milliseconds.
     setMonthCard('monthCard_m', 1000),
-    unlockBosses,
     welfare,
   ],
   monthCardPrize_m: [setMonthCard('monthCardPrize_m'), welfare],
@@ -235,7 +232,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     changed(Events.mainChapterIdChanged),
     () => use('PlatformUtils')?.postGameLog(6),
   ],
-  maxTowerId: [unlockBosses, event(Events.maxTowerIdChanged), red('_dungeonController')],
+  maxTowerId: [unlockBosses, event(Events.maxTowerIdChanged)],
   lastTowerId: [red('_dungeonController')],
   towerSweepCount: [red('_dungeonController')],
   fairylandRecordId: [event(Events.fairylandRecordIdChanged)],
@@ -279,8 +276,6 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
 
   // Fights against other players
   encounterCount: [event(Events.ladderCountChanged)],
-  kingCount: [event(Events.kingCountChanged)],
-  kingBuyCount: [event(Events.kingCountChanged)],
   kingHonorTimes: [event(Events.kingHonorTimesChanged), red('_kingHonor')],
   kingHonorTotalTimes: [event(Events.kingHonorTimesChanged)],
   TroubledBattleGroundPoint: [event(Events.TroubledBattleGroundPointChanged)],

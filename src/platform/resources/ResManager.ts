@@ -212,11 +212,6 @@ export class ResManager {
     });
   }
 
-  /** Loads a group with low priority, because it will probably be needed soon. Unused files are freed again. */
-  static fetchAhead(group: string): void {
-    for (const { resource } of ResManager.groupItems(group)) resource.ask(() => {}, -1);
-  }
-
   /** Downloads a group into the browser's cache, with the lowest priority and without decoding the files. */
   static async fetchFiles(group: string): Promise<void> {
     const bring = ({ path }: { path: string }) =>

@@ -243,9 +243,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   onOwnerProp(name: string): void {
     for (const info of this._infoMapByTypeAndActId.get(RANK)?.values() ?? []) {
       const { pointPropName, rewardNumPropName } = info.data ?? {};
-      if (name !== pointPropName && name !== rewardNumPropName) continue;
-      this.countPoints(info);
-      this.triggerRedTip();
+      if (name === pointPropName || name === rewardNumPropName) this.countPoints(info);
     }
   }
 
