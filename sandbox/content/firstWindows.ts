@@ -139,7 +139,7 @@ const later = [
   ...each('ui/banner', 'desktop_banner'),
   ...each('bust', 'golem_1 avatar_2'),
   ...each('ui/rewardBox', 'tower_box'),
-  ...each('ui/activityHall/bg', 'swords~主线关卡 pagoda~灯市 spring~激情泡点 wolf~野外首领 book_master~科举'),
+  ...each('ui/activityHall/bg', 'swords~主线关卡 spring~激情泡点 wolf~野外首领 book_master~科举'),
   ...figure('animator', 'pet_fox_1'),
   ...figure('animator', 'soldier_1'),
   // Costume of the strongest simulated player

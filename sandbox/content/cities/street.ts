@@ -1,6 +1,5 @@
-import { cycles } from '../activities/hall';
 import { townOf } from '../stages';
-import { functions, messages, table } from '../table';
+import { messages, table } from '../table';
 
 /** ID of the city where all players meet. */
 const STREET = 1;
@@ -11,30 +10,6 @@ export const rooms = table('RoomData', [
 ]);
 
 export const cities = table('CitySceneData', [{ id: STREET, mapId: townOf('city'), battleType: [2] }]);
-
-const STROLL = 64_011;
-const EXEC_FUNCTION = 16;
-
-export const opening = functions([
-  { id: STROLL, name: '灯市', picture: 'asian-lantern', level: 5, isShowType: [] },
-]);
-
-export const activities = table('ActivityMgrData', [
-  {
-    id: 20,
-    type: 1,
-    pageType: 1,
-    funcId: STROLL,
-    order: 5,
-    res: 'pagoda~灯市',
-    cycleList: [cycles.always],
-    cycleDesc: '全天',
-    textLink: EXEC_FUNCTION,
-    textLinkParam: `enterCity:${STREET}`,
-    rules: '灯火如昼，江湖同道往来其间。<br/>可采夜明菇，也可与人切磋。',
-    showItems: [201],
-  },
-]);
 
 /** Picture of the title that the strongest player has in cities. */
 export const honours = table('SystemParamData', { SPECIAL_TITLE: { 1: 'title_天下第一_5' } });

@@ -58,7 +58,6 @@ const CONDITIONS = table<readonly Condition[]>({
     },
   ],
   TimeLimitView: [{ holds: params => params[0] !== 'type' || activityOfType(params) }],
-  GuildBossView: [{ holds: () => use('Party')?.hasParty, message: 'party_self_not_in_party', always: true }],
   GuildBeastView: [
     { holds: () => use('Party')?.hasParty, message: 'party_self_not_in_party', always: true },
     { holds: () => use('PartyBossManager')?.getBossByCycle() },
@@ -107,7 +106,6 @@ export const PARAMETERS = table<(params: Params) => unknown>({
     return page && { id: page.id, label: page.label, locateItem };
   },
   ShopDuelKingView: shopPlace,
-  ShopFetterView: shopPlace,
   ShopIngotsView: shopPlace,
   ShopSocialView: shopPlace,
   ShopTournamentView: shopPlace,

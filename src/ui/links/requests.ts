@@ -8,10 +8,6 @@ type Request = (value: string | undefined) => unknown;
 /** Requests that a link can send, by name. Nothing else can be called. */
 export const REQUESTS: ReadonlyMap<string, Request> = new Map(
   Object.entries<Request>({
-    enterCity(city) {
-      use('Player')?.enterCity(number(city), 0);
-      return true;
-    },
     reqEnterTroubledBattleGround: () => use('TroBattleCon')?.reqEnterTroubledBattleGround(),
     reqEnterCrossBossCity: () => use('CrossBossCon')?.reqEnterCrossBossCity(),
     reqEnterPartyCity: () => use('Party')?.reqEnterPartyCity(),
