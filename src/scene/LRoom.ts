@@ -9,7 +9,6 @@ import type { Struct } from '#platform/core/remote/calls';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { topInset } from '#ui/insets';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
@@ -44,8 +43,8 @@ const BOSS = 3;
 const STRONG = 4;
 /** Scene types in which each boss drops its items when it dies. */
 const TOWERS = [27, 28, 29];
-/** Distance of the boss warning from the top, in pixels: below the remaining time and the health bars. */
-const TITLE_TOP = 465;
+/** Distance of the boss warning from the top, in pixels. */
+const TITLE_TOP = 350;
 /** Seconds after which the next round can begin even if its resources are still loading. */
 const NEXT_ROUND_PATIENCE = 5;
 
@@ -84,7 +83,7 @@ export class LRoom extends Room {
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
     if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
-      RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, TITLE_TOP + topInset());
+      RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, TITLE_TOP);
     }
     this.waiting = false;
     use('SceneManager')?.stopBattleWait();

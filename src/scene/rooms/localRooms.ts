@@ -70,10 +70,8 @@ featureRoom('OverlordRoom', LRoom, {
 featureRoom('PartyPerBossRoom', LRoom, {
   countDown: true,
   onPass(items) {
-    const bosses = use('PartyPersonalBoss');
-    const boss = bosses?.getBossInfo(this.bossId);
+    const boss = use('PartyPersonalBoss')?.getBossInfo(this.bossId);
     if (boss) boss.state = 1;
-    bosses?.triggerRedTip();
     this.win(items);
   },
 });
@@ -81,12 +79,10 @@ featureRoom('PartyPerBossRoom', LRoom, {
 featureRoom('PersonalBossRoom', LRoom, {
   countDown: ({ personalId }) => columnOf('PersonalBossData', personalId, 'time'),
   onPass(time, rate, dropItems) {
-    const bosses = use('BossPerCon');
-    const boss = bosses?.getBossPersonalInfoById(this.personalId);
+    const boss = use('BossPerCon')?.getBossPersonalInfoById(this.personalId);
     if (boss) {
       boss.challengeTimes--;
       boss.isCanRush = true;
-      bosses?.triggerRedTip();
     }
     this.win(dropItems, { time, rate, bossId: this.personalId });
   },

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import type { Words } from '#platform/core/words';
+import { UI } from '#ui/UI';
 import { RRoom } from '../RRoom';
 import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf } from './lookups';
@@ -67,9 +68,9 @@ featureRoom('KingHonorRoom', RRoom, {
 
 featureRoom('MarryDungeonRoom', RRoom, {
   leftSide: 'players',
-  closes: ['FateView'],
   created() {
     use('FateCon')?.closeDialog();
+    UI.in.closeUI('FateView');
   },
   ...toldElsewhere,
 });

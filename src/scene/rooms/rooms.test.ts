@@ -99,7 +99,6 @@ test('marks defeated personal bosses as done', () => {
   make('PersonalBossRoom', { personalId: 7 }).onPass(12, 2, []);
   make('PartyPerBossRoom', { bossId: 3 }).onPass([]);
   expect([own, guilds]).toEqual([{ challengeTimes: 0, isCanRush: true }, { state: 1 }]);
-  expect(heard).toEqual([['triggerRedTip'], ['triggerRedTip']]);
 });
 
 test('a passed team dungeon drops its first items with the others, dissolves the team and joins another one', () => {
