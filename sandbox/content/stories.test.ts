@@ -264,22 +264,6 @@ test('explains in the second chapter that the automatic challenge must be switch
   expect(isTold()).toBe(false);
 });
 
-test('keeps the automatic challenge on when a story leads to another fight', async () => {
-  fight.world.players[0].props.level = 20;
-  const road = mainRoom()!;
-  expect(await fight.play(60, () => road.bossCanChallenge)).toBe(true);
-  UI.in.closeOpenedUI();
-  // The player has opened the window with the challenge button.
-  UI.in.openUI('StageHelpView');
-  const manager = use('SceneManager')!;
-  // Simulates the moment between two rooms.
-  manager.room = undefined;
-  use('GameStatic')!.isAutoChallange = true;
-  road.on_power();
-  expect(use('GameStatic')!.isAutoChallange).toBe(true);
-  manager.room = road;
-});
-
 test.each([12.2, 13.6])('keeps the fight paused during a dialog that starts after %f seconds', async s => {
   const { areas } = fight.world.players[0].character as any;
   areas.plots.done = Data.getData('StoryData').flatMap(({ id }) => (id === CALL ? [] : id));

@@ -90,8 +90,6 @@ export class MainRoom extends LRoom {
   private challengeBySelf(): void {
     // The power also rises during the boss fight. That must not end the automatic challenge.
     if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
-    // While the player is in another room, the automatic challenge waits.
-    if (use('SceneManager')?.room !== this) return;
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
     if (agent.reqBoss(false)) {

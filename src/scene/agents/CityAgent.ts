@@ -137,7 +137,6 @@ export class CityAgent extends Agent {
       else if (isA(this.lastTarget, 'Npc')) this.ai.startCollection(this.lastTarget);
     }
     if (this.isMining) this.playAction('C_idle');
-    else if (this.ai.target) this.playAction('C_run');
   }
 
   on_fighting(): void {

@@ -75,8 +75,7 @@ export class NormalAI extends GameCom<CityAgent> {
     this.turnTarget();
     if (!this.#isWalking) {
       this.#isWalking = true;
-      // A figure that is collecting starts to run afterwards.
-      if (!owner.isMining) owner.playAction('C_run');
+      owner.playAction('C_run');
     }
     owner.move(target.x || 0, target.y || 0, target.z || 0, owner.right);
   }

@@ -189,18 +189,6 @@ describe('NPC', () => {
     expect([me.ai.collection, me.lastTarget, herb.selected]).toEqual([undefined, undefined, false]);
   });
 
-  test('keeps the player from running while collecting', () => {
-    enter('RCity');
-    const { calls: actions } = vi.spyOn(me, 'playAction').mock;
-    for (const isMining of [true, false]) {
-      me.isMining = isMining;
-      me.on_isMining();
-      if (isMining) me.moveToTarget({ x: 300, y: 500 });
-      step();
-      expect(actions.at(-1)).toEqual([isMining ? 'C_idle' : 'C_run']);
-    }
-  });
-
   test('ignores an NPC that has left', () => {
     enter('PartyCity');
     const herb = npc(HERB, 300, 500);
