@@ -31,7 +31,7 @@ export const offerSkin = {
         upGroup: group(
           { ...across, height: 350 },
           {
-            tabBar: tabs([], { itemRenderer: 'TabBarItemBase', needSelection: false }),
+            tabBar: tabs([], { itemRenderer: 'TabBarItem1', needSelection: false }),
             itemList: rewards(3),
           },
           column(
