@@ -83,7 +83,6 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
 
   protected override addUI(): void {
     super.addUI();
-    this.stepNumView.set_longPressEnable(true);
     this.stepNumView.set_changeCallBack(this.showLevels, this);
     this.onTap(this.buyBtn, () => {
       if (this.params) use('DynamicActivityCon')?.buyExpPlanKillOper(this.params.mainActivityId, this.exp);
