@@ -102,7 +102,7 @@ export function showHolder(
   playerIcon.setHeadIcon(rid ? headOf({ icon: place.icon, avatarId: place.upAvatarId }) : '');
   if (playerIcon.noHeadIcon) playerIcon.noHeadIcon.visible = !rid;
   parts.playerNameTxt.text = (rid && place.name) || Msg.getContent('rank_no_boby_get_rank');
-  parts.powerNameTxt.text = typeDesc ? `${typeDesc}：${value}` : value;
+  parts.powerNameTxt.text = typeDesc === undefined ? value : `${typeDesc}：${value}`;
   parts.demandTxt.runs = StringUtils.textToRichText(
     tier ? PHE.format(tier.thresholdDesc, [tier.threshold]) : '',
   );

@@ -3,7 +3,6 @@ import { PropUtils } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { ObjectPool } from '#platform/core/ObjectPool';
-import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
@@ -74,7 +73,7 @@ export class PropColumn {
     const move = Math.min(MOVE, left);
     Tween.stop(line);
     Tween.on(line)
-      .to({ y, alpha: 1 }, move, Ease.quadOut)
+      .to({ y, alpha: 1 }, move)
       .wait(left - move)
       .to({ y: -GAP, alpha: 0 }, MOVE)
       .call(() => this.#remove(line));
