@@ -88,8 +88,7 @@ export class MainRoom extends LRoom {
   }
 
   private challengeBySelf(): void {
-    // The power also rises during the boss fight. That must not end the automatic challenge.
-    if (this.isBoss || !use('GameStatic')?.isAutoChallange) return;
+    if (!use('GameStatic')?.isAutoChallange) return;
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
     if (agent.reqBoss(false)) {
