@@ -101,6 +101,10 @@ export class HillPaintView extends GamePage<HillPaintData> {
     }
     const resetting = itemCostOf(config.resetCost);
     if (resetting) showItemCost(this.resetCost, resetting, 1);
+    const refreshing = moneyCostOf(config.refreshCost);
+    this.refreshCost.costForm_1 = '{$1}';
+    this.refreshCost.currencyId_1 = refreshing?.moneyType ?? 0;
+    this.refreshCost.costNum_1 = refreshing?.num ?? 0;
     this.updateImage(this.bg, ConstD.getBgUrl('hillPaintBg', true));
     this.skipBtn.selected = !!Number(LocalStore.get(SKIPS));
     this.showBoard();
@@ -203,7 +207,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   private showWait(): void {
     const isFree = this.lastRefreshTime < 1;
-    for (const part of [this.refreshDes, this.refreshTxt]) part.visible = !isFree;
+    for (const part of [this.refreshDes, this.refreshTxt, this.refreshCost]) part.visible = !isFree;
     this.refreshBtn.label = isFree ? '免费刷新' : '刷新';
     this.refreshTxt.text = isFree ? '' : formatCycleTimeStr(this.lastRefreshTime);
   }

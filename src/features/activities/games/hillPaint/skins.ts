@@ -136,6 +136,7 @@ export const HillPaintViewSkin = skin({
             timesTxt: label('bright', '刷新上限：{color:{2}}{0}{/color}/{1}', { fontSize: 20 }),
             refreshTxt: label('gainBright', '', { fontSize: 20 }),
             refreshDes: label('bright', '后可免费刷新', { fontSize: 20 }),
+            refreshCost: part('CostView', { skinName: 'CostLineBrightSkin' }),
           },
           column(
             { frame: 'tip', pad: [10, 18, 14, 18], gap: 10, align: 'fill' },
@@ -157,7 +158,11 @@ export const HillPaintViewSkin = skin({
               { gap: 18 },
               'refreshBtn',
               fill(
-                column({ align: 'start', gap: 4 }, 'timesTxt', row({ gap: 6 }, 'refreshTxt', 'refreshDes')),
+                column(
+                  { align: 'start', gap: 4 },
+                  row({ gap: 14 }, 'timesTxt', 'refreshCost'),
+                  row({ gap: 6 }, 'refreshTxt', 'refreshDes'),
+                ),
               ),
             ),
           ),
