@@ -18,13 +18,13 @@ export class RepeatImgView extends View {
 
   /** Not used by the client itself. */
   set_cutOffValue(value: number): void {
-    if (!(value >= 0) || value === this.cutOffValue) return;
+    if (!Number.isFinite(value) || value === this.cutOffValue) return;
     this.cutOffValue = value;
     this.updateIfReady();
   }
 
   set_curVal(value: number): void {
-    if (!(value >= 0) || value === this.curVal) return;
+    if (!Number.isFinite(value) || value === this.curVal) return;
     this.curVal = value;
     this.updateIfReady();
   }
@@ -41,7 +41,7 @@ export class RepeatImgView extends View {
     this.currentState = isNumber ? 'num_state' : 'icon_state';
     this.numTxt.text = this.curVal;
     const { iconGrp, iconSize, iconSource } = this;
-    const count = isNumber ? 1 : Math.floor(this.curVal);
+    const count = isNumber ? 1 : Math.max(0, Math.floor(this.curVal));
     while (iconGrp.childCount > count) iconGrp.removeChild(iconGrp.children[0]);
     while (iconGrp.childCount < count) {
       const icon = new Image();
