@@ -44,7 +44,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     this.addL(this, 'tap', this.#buy);
     this.onTap(this.getBtn, event => {
       event.stop();
-      if (this.data?.isFree) this.#buy();
+      this.#get();
     });
   }
 
@@ -54,6 +54,9 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
 
   readonly #buy = () => {
     if (this.data) Wanted.instance?.buyRewardToken(this.data.id);
+  };
+  readonly #get = () => {
+    if (this.data?.isFree) this.#buy();
   };
 
   override update(): void {
@@ -78,7 +81,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
       this.countTxt.text = Msg.getPHE('wanted_day_txt', data.getRemainCount());
     }
     this.regUI(this.getBtn, `XS-XSDT-MFLQAN:${data.id}`);
-    this.regGuide(`WantedHallOrderItem.onGetClick:${data.id}`, this.#buy);
+    this.regGuide(`WantedHallOrderItem.onGetClick:${data.id}`, this.#get);
   }
 
   #showOrder({ isFree, name, getSubData }: WantedShopData): void {
