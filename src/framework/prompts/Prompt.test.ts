@@ -36,6 +36,8 @@ afterEach(() => {
 function tap(x: number, y: number): void {
   stage.touch.begin(x, y);
   stage.touch.end(x, y);
+  // The next tap isn't the second one of a double tap.
+  stage.touch.lastTap = undefined;
 }
 
 /** Taps the centre of a button. */
@@ -72,6 +74,15 @@ test('an open alert is reused for the same text, but not after it has closed', (
   // An alert that was removed with its layer never closes. It must not be reused.
   LayerManager.getLayer(Layer.FLOAT_PROMPT).removeChildren();
   expect(Alert.show('同样').stage).toBe(stage);
+});
+
+test('a dialog is higher with a check box', () => {
+  const heights = [false, true].map(check => {
+    const dialog = Prompt.confirm(`${check}`, '', '', null, null, null, check);
+    dialog.validateNow();
+    return dialog.height;
+  });
+  expect(heights).toEqual([405, 444]);
 });
 
 test.each<[button: 'sureBtn' | 'cancelBtn' | 'closeBtn', name: string]>([

@@ -42,7 +42,12 @@ export const DialogSkin = skin({
   parts: {
     titleDisplay,
     msgScroller,
-    checkGroup: group({}, { selectedCheckBox: check('本次登录不再提示') }),
+    // Lower than the check box, which reaches into the gaps around it.
+    checkGroup: group(
+      { height: 17 },
+      { selectedCheckBox: check('本次登录不再提示', { horizontalCenter: 0, verticalCenter: 0 }) },
+      free,
+    ),
     buttonGroup: group(
       { fillsWidth: true },
       {
