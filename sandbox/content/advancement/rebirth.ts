@@ -245,6 +245,7 @@ export const texts = messages('转生', {
   rebirth_grade_max: '已达最高转数',
   rebirth_grade_not_enough: '等级或转数不足，尚不能穿戴',
   rebirth_level_msg: '等级：{color:$0}{$1}/{$2}{/color}',
+  rebirth_no_buy_num: '今日购买次数已用完',
   rebirth_lock_cost_prompt: '锁定{$0}条属性另需',
   rebirth_max_level: '本转等级上限：{$0}级',
   rebirth_no_cultivation: '修为不足',

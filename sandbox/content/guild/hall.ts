@@ -89,6 +89,7 @@ export const refusals = messages('帮会', {
   party_create_not_currency: '货币不足，还不能创建帮会',
   party_self_already_in: '你已身在帮会之中',
   party_already_in: '你已身在帮会之中',
+  party_full: '帮会人数已满',
   party_ability_limit: '战力未达到该帮会的要求',
   party_quick_in_cant_find_party: '没有可申请的帮会',
   party_player_invite_limit: '会长和副会长方可邀请',

@@ -134,13 +134,11 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   // Texts of windows that have no message in the tables.
   [800, 'turntable_over', '宝轮次数已用完'],
   [801, 'promote_award_double', '用于双倍领取'],
-  [802, 'rebirth_no_buy_num', '今日购买次数已用完'],
   [803, 'resolve_nothing', '没有选中可分解的物品'],
   [805, 'wanted_kickout_team', '你已被请离队伍'],
   [806, 'duel_king_reflash_wait', '{$0}秒后可换一批对手'],
   [807, 'overlord_lower_seat', '少侠已在更高之席'],
   [809, 'resolve_wanted', '{$0}正可换上，确定要分解吗？'],
-  [810, 'party_full', '帮会人数已满'],
   [811, 'party_self_kicked_out', '你已被请出{$0}'],
   [812, 'task_under_way', '继续战斗即可完成任务'],
   [813, 'friend_name_copied', '名字已复制'],
