@@ -13,7 +13,7 @@ import {
   untouched,
   whole,
 } from '#platform/kit/parts';
-import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 
 const everywhere = whole;
 
@@ -24,9 +24,12 @@ const ground = {
 };
 const version = {
   versionGroup: group(
-    { ...untouched, left: 24, right: 24, bottom: 18 },
-    { versionTxt: label('small', '', { align: 'center', wrap: true, fillsWidth: true }) },
-    column({}, 'versionTxt'),
+    { ...untouched, left: 0, right: 0, bottom: 0 },
+    {
+      versionBg: frame('cover', { ...whole, alpha: 0.6 }),
+      versionTxt: label('small', '', { align: 'center', wrap: true, fillsWidth: true }),
+    },
+    layers({}, 'versionBg', column({ pad: [10, 24, 18, 24] }, 'versionTxt')),
   ),
 };
 /** Height of the operator's text at the bottom. */
