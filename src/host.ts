@@ -21,8 +21,12 @@ Object.assign(globalThis, {
   supportGM: true,
 });
 
+const list = `index/${index_version}/manifest.json`;
+// In mode 3, the list is part of the app's package.
+const isPacked = (globalThis as any).loadResMode === 3;
+
 try {
-  const answer = await fetch(`${cdnUrl}index/${index_version}/manifest.json?v=${Date.now()}`);
+  const answer = await fetch(isPacked ? list : `${cdnUrl}${list}?v=${Date.now()}`);
   const manifest = await answer.json();
   const files = bundlesOf(manifest);
   Object.assign(globalThis, { manifest });
