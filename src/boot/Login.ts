@@ -192,7 +192,7 @@ export class Login {
       await ResManager.loadConfig('default.res.json', GameConfig.RES);
     }
     tell('sdk_report_defaultRes');
-    await Promise.all(groups.map(group => ResManager.loadGroup(group)));
+    for (const group of groups) await ResManager.loadGroup(group);
     tell('sdk_report_preloadRes');
   }
 

@@ -40,7 +40,7 @@ const STEPS: readonly Step[] = [
   { run: loadTheme },
   { run: () => loadBundle('game', 'loadScriptPackage'), reports: ['sdk_report_loadThemeRes'] },
   { run: loadTables },
-  { run: () => ResManager.loadGroup('common') },
+  { run: () => ResManager.loadGroup('common', 0, use('MainLoadingView')) },
   {
     run: buildTables,
     reports: ['sdk_report_gameConfig', 'sdk_report_gameUIConfig'],
