@@ -108,10 +108,11 @@ test('wears and raises seals, whose suit unlocks levels and war spirits', async 
   expect([SoulSeal.in!.slotInfoEquipedArr.length, shown.oneKeyBtn.visible]).toEqual([6, false]);
   await tap(shown.item3);
   expect([shown.item3.selected, shown.lvBtn.visible]).toEqual([true, true]);
-  // The link in its tip leads back to the slot.
+  // The link in its tip leads back to the page with its first slot selected.
   await tap(shown.item3);
   await tap(UI.in.getUI('ItemEquipTip')!.linkBtn);
-  expect([UI.in.isOpen('ItemEquipTip'), shown.stage && shown.item3.selected]).toEqual([false, true]);
+  expect([UI.in.isOpen('ItemEquipTip'), shown.stage && shown.item0.selected]).toEqual([false, true]);
+  await tap(shown.item3);
   // Without ink, the page offers to buy it.
   await tap(shown.lvBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), SoulSeal.in!.getSlotInfoById(4)!.lv]).toEqual([true, 0]);

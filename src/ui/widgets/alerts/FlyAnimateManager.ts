@@ -142,7 +142,7 @@ export class FlyAnimateManager {
     return this.#layer.toLocal(control.toGlobal({ x: point.x + shift.x, y: point.y + shift.y }));
   }
 
-  /** Adds a curve to the flight. The icon jumps up first, and shrinks at the end. */
+  /** Adds a curve to the flight. The icon jumps up, and shrinks at the start of the flight. */
   #wrapItem(flight: FlyData): void {
     const target = flight.target!;
     const { width, height } = target;
@@ -159,7 +159,6 @@ export class FlyAnimateManager {
     };
     Tween.on(target).to({ y: isHigh ? -100 : 60 }, 600, Ease.quadOut);
     Tween.on(target)
-      .wait(flight.duration - 400)
       .to({ x: 0.4 * width, y: 0.4 * height, scaleX: 0.2, scaleY: 0.2, alpha: 0 }, 400, Ease.quintIn)
       .set({ scaleX: 1, scaleY: 1, alpha: 1 });
     const holder = new Component();

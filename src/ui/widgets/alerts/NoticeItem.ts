@@ -88,7 +88,7 @@ export class NoticeItem extends UIView<Notice> {
     const known = this.#repeats.get(id);
     if (id === ONE_OFF) this.#queue.push(notice);
     else if (known && count > 0) {
-      known.notice = notice;
+      known.notice = { ...known.notice, content: notice.content };
       known.left += count;
     } else if (known) this.#forget(id);
     else if (count > 0) {

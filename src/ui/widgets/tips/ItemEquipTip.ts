@@ -56,8 +56,7 @@ function wayOf({ place, equip, slotNumber }: ShownEquip): Way | undefined {
   if (place === 'worn' && equip.quality < FINE) return { label: 'equip_shop_link', view: 'ActivityHallView' };
   const label = 'spirit_go_to_strengthenview';
   if (place === 'spirit') return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
-  // Opens the page with the tapped slot selected.
-  if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${equip.slotId}` };
+  if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${slotNumber}` };
   return undefined;
 }
 
