@@ -1,7 +1,7 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { SingleItemView } from '#ui/widgets/SingleItemView';
 import type { Item } from '../items';
-import { isActivationItem, isSurplus, offerActivation } from './offerActivation';
+import { isActivationItem, offerActivation } from './offerActivation';
 
 const RED_USABLE = 14041;
 const GOODS = 1;
@@ -16,17 +16,15 @@ export class BagGoodsItem extends SingleItemView<Item> {
       this.regRed(this, RED_USABLE, item.checkItemCanUse, item, [], 'AB', { x: 94, y: 15 });
     else this.unregRed(this);
 
-    const isOffered = isActivationItem(item) || isSurplus(item);
     this.removeL(this, 'tap', this.#onOffer);
-    if (isOffered) {
+    if (isActivationItem(item)) {
       this.detachTip(this);
       this.addL(this, 'tap', this.#onOffer);
     } else this.attachTip(this, 10001, item, { inBag: true });
   }
 
   #onOffer(): void {
-    if (isSurplus(this.data)) use('UI')?.openUI('ItemDeView', this.data);
-    else offerActivation(this.data, true);
+    offerActivation(this.data, true);
   }
 }
 

@@ -128,7 +128,6 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     this.buyTimes = buyTimes;
     for (const { listType, count } of capacities) this._itemCapacitys.set(Number(listType), count);
     App.dispatch(Events.bagRoomKnown);
-    this.triggerRedTip();
     this.checkAllCapability();
     if (!isFirst) return;
     // These items had to wait until the capacity was known.

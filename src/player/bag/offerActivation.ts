@@ -9,12 +9,6 @@ const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: 10060, 33: 
 
 export const isActivationItem = ({ subType }: Item): boolean => subType in FUNCTIONS;
 
-/** Returns whether the companion is already active, so that the item can only be resolved. */
-export function isSurplus({ id }: Item): boolean {
-  const companion = use('Player')?.assistController?.getInfoByItemId(id);
-  return !!companion?.isActive && companion.demolitionNum > 0;
-}
-
 /**
  * Opens the window that activates the item's companion, unless the companion is active. If the player has
  * tapped the item, a closed function shows its reason.

@@ -12,7 +12,7 @@ import { agreeToAll, hold, openPage, player, playGame, press, tap, view } from '
 import { UI } from '#ui/UI';
 import { BagGoodsItem } from './BagGoodsItem';
 
-const [PELLET, TOKEN] = [201, 511];
+const [PELLET, SOLDIER_TOKEN, TOKEN] = [201, 501, 511];
 
 playGame({ level: 40 });
 const told = agreeToAll();
@@ -55,6 +55,17 @@ test("offers a boss's equipment, and equips it without a tap after a while", asy
   expect([EquipWearPromptMgr.in!.isRunning, countOf(player(), BELT)]).toEqual([false, held]);
 });
 
+test("a tap on an active soldier's token opens nothing", async () => {
+  await hold([SOLDIER_TOKEN, 3]);
+  const soldier = use('Player')!.assistController!.getInfoByItemId(SOLDIER_TOKEN)!;
+  use('Player')!.hall.soldierActive(soldier.id);
+  await pass(1500);
+  const bag = await openPage('BagView', 1);
+  const { length } = UI.in.opened;
+  await tap(cellOf(bag, SOLDIER_TOKEN));
+  expect([soldier.isActive, UI.in.opened.length]).toEqual([true, length]);
+});
+
 test('resolves a surplus token into material for the companion', async () => {
   await hold([TOKEN, 3]);
   const pet = use('Player')!.assistController!.getInfoByItemId(TOKEN)!;
@@ -62,7 +73,8 @@ test('resolves a surplus token into material for the companion', async () => {
   use('Player')!.hall.petActive(pet.id);
   await pass(1500);
   const left = countOf(player(), TOKEN);
-  await tap(cellOf(await openPage('BagView', 1), TOKEN));
+  UI.in.openUI('ItemDeView', use('BagItems')!.getItemsByItemId(TOKEN)[0]);
+  await pass(500);
   const former = countOf(player(), activationItem2);
   await press(view('ItemDeView').deBtn, 500);
   expect(countOf(player(), activationItem2)).toBe(former + left * demolitionNum);
