@@ -128,7 +128,7 @@ export class EquipView extends StackViewBase {
     this.onTap(autoWearEquipBtn, this.autoWear);
     this.onTap(upLevelBtn, () => use('PlayerLevel')?.reqPlayerLvUp());
     this.onTap(lookBtn, () => UI.in.openUI('RoleAttView'));
-    this.addL(rect, 'tap', this.#showAvatar);
+    this.addL(rect, 'tap', () => UI.in.openUI('HeroSkillShowView', use('Player')?.upAvatarId));
     this.addL(this.normalEquipList, 'itemTap', ({ data }) => {
       if (!(data as ItemTap<EquipInfo>).item.hasEquip) Prompt.msgId('equip_no_wear_equip');
     });
@@ -221,11 +221,6 @@ export class EquipView extends StackViewBase {
     const spirit = use('SpiritCon')?.sysInfo?.defaultInfo;
     if (!spirit || !idArr?.includes(spirit.id)) return;
     this.spiritEquipList.collection?.refreshItem(spirit.getSlotInfoById(slotId));
-  }
-
-  #showAvatar(): void {
-    const player = use('Player');
-    if (player?.avatarTrain) UI.in.openUI('HeroSkillShowView', player.upAvatarId);
   }
 
   protected override onHide(): void {

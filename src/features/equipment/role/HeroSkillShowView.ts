@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
-import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -37,7 +36,7 @@ export class HeroSkillShowView extends DialogView {
     this.updateImage(this.bg, ConstD.getCommonImg('co_bg_1'));
     this.qualityView.quality = avatar.quality;
     this.nameTxt.text = avatar.name;
-    this.lvTxt.text = Msg.getPHE('common_grade_desc_2', avatar.grade);
+    this.lvTxt.text = avatar.grade;
     this.skillList.collection = avatar.skillList;
     CommonUtils.renderPlayer(this.effect, 0.8);
     this.propList.collection = PropUtils.addListDataStyle(avatar.curAtt, STYLE);

@@ -176,6 +176,7 @@ export const HeroSkillWindowViewSkin = skin({
     effect: group({ left: 306, top: 330, width: 0, height: 0, inLayout: false, ...untouched }),
     qualityView: part('QualityView'),
     nameTxt: label('heading'),
+    lvTitle: label('quiet', '阶数'),
     lvTxt: label('strong'),
     propList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
     // Shows six skills side by side.
@@ -191,7 +192,7 @@ export const HeroSkillWindowViewSkin = skin({
     inner,
     'panelBottomView',
     layers({ width: 550, height: 300 }, 'bg', 'rim'),
-    row({ gap: 12 }, 'qualityView', 'nameTxt', 'lvTxt'),
+    row({ gap: 12 }, 'qualityView', 'nameTxt', 'lvTitle', 'lvTxt'),
     'propList',
     'skillGrp',
     column({ frame: 'field', pad: 18, gap: 8, align: 'fill' }, 'skillTxt', 'descTxt'),
