@@ -290,6 +290,8 @@ test('DiamondResolveStackView selects items by its filters', async () => {
   expect(chosen()).toEqual([2313]);
   await tap(page.numList.rendererAt(0));
   await tap(page.typeList.rendererAt(0));
+  // A second tap doesn't deselect the entry for all.
+  await tap(page.typeList.rendererAt(0));
   expect([page.typeList.selectedIndexes, chosen()]).toEqual([[0], held.sort()]);
   await tap(page.typeList.rendererAt(2));
   expect([page.typeList.selectedIndexes, chosen()]).toEqual([[2], [2401]]);

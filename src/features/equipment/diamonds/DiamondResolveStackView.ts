@@ -103,11 +103,9 @@ export class DiamondResolveStackView extends StackViewBase {
     this.update();
   }
 
-  /** Keeps "all" from being selected together with other entries. */
+  /** Selects the items of the selected colours and levels. "All" is never selected together with other entries. */
   #filter(list: List, index: number): void {
-    const { selectedIndexes } = list;
-    if (index) list.selectedIndexes = selectedIndexes.filter(each => each > 0);
-    else if (selectedIndexes.includes(0)) list.selectedIndexes = [0];
+    list.selectedIndexes = index ? list.selectedIndexes.filter(each => each > 0) : [0];
     const colors = (this.typeList.selectedItems as Filter[]).map(({ dQuality = 0 }) => dQuality);
     const levels = (this.numList.selectedItems as Filter[]).map(({ dLevel = 0 }) => dLevel);
     const items =
