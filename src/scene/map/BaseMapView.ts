@@ -310,12 +310,7 @@ export class BaseMapView extends DisplayContainer {
       this.sceneColorMask.alpha = 0;
       this.layers[MASKED]?.addChildAt(this.sceneColorMask, 0);
     }
-    // Larger than the map, because the scenery is visible beyond its edges, especially while it shakes.
-    const { width, height } = this;
-    this.sceneColorMask
-      .clear()
-      .beginFill(color)
-      .drawRect(-width, -height, 3 * width, 3 * height);
+    this.sceneColorMask.clear().beginFill(color).drawRect(0, 0, this.width, this.height);
   }
 
   setSceneColorMask(color: number, alpha = 0, seconds = 0.5): void {
