@@ -276,7 +276,5 @@ export const texts = messages('神兵', {
   equip_clear_lv_max: '该部位的属性均已圆满',
   equip_god_level_not_enough: '需达到{$0}级',
   equip_god_no_material_selected: '请先选择装备',
-  god_level_max: '此器已臻至境',
-  god_level_plain: '凡器不能升级，换上神装方可',
   god_grade_att: '升阶后战力 +{$0}',
 });

@@ -1,4 +1,5 @@
 import { classes } from '#platform/core/classes';
+import type { Label } from '#platform/kit/Label';
 import type { Item } from '#player/items/Item';
 import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
 import { ResolveWindow } from '#ui/widgets/resolving/ResolveWindow';
@@ -13,6 +14,12 @@ export class GodArmsResolveWindow extends ResolveWindow {
 
 export class GodArmsResolveWindowItem extends ResolveRow {
   static override skin = 'GodArmsResolveWindowItemSkin';
+  declare readonly lvTxt: Label;
+
+  override update(): void {
+    super.update();
+    if (this.data) this.lvTxt.text = this.data.equipConditionLevel;
+  }
 
   protected override resolve(item: Item): void {
     GodEquipCon.in?.godEquipResolve([item]);

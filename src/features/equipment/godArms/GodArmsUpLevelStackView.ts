@@ -6,14 +6,11 @@ import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { GodArmsPage } from './GodArmsPage';
 import { GodEquipCon } from './GodEquipCon';
-import { type GodEquipSlotInfo, OF_GODS } from './GodEquipSlotInfo';
+import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpLevelStackViewSkin } from './skins';
 
 /** Styles of current attributes, next attributes, and attributes at the highest level. */
 const [NOW, NEXT, FULL] = [35, 43, 31];
-
-/** True for other equipment in a god slot, which can't be upgraded. An open slot accepts any equipment. */
-const isPlain = ({ godEquip }: GodEquipSlotInfo) => !!godEquip && godEquip.subType !== OF_GODS;
 
 type Parts = PartsOf<typeof GodArmsUpLevelStackViewSkin>;
 export interface GodArmsUpLevelStackView
@@ -72,7 +69,6 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
     const { isFullLevel, curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = levelModuleInfo;
     this.upGroup.visible = !!godEquip && !isFullLevel;
     this.levelMax.visible = !!godEquip && isFullLevel;
-    this.levelMax.text = Msg.getPHE(isPlain(slot) ? 'god_level_plain' : 'god_level_max');
     this.curBasePropList.collection = styled(slot.curBaseAtts, NOW);
     this.nextBasePropList.collection = isFullLevel
       ? styled(slot.curBaseAtts, FULL)

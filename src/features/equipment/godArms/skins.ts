@@ -119,7 +119,7 @@ export const GodArmsUpLevelStackViewSkin = skin({
         row({ gap: 20 }, fill('getLinkBtn', 2), fill('upLevelBtn', 3)),
       ),
     ),
-    levelMax: label('heading', '', { horizontalCenter: 0, verticalCenter: 0 }),
+    levelMax: label('heading', '此器已臻至境', { horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: column(
     { gap: 12, align: 'fill' },
@@ -364,7 +364,10 @@ export const GodArmsChooseWindowSkin2 = skin({
 });
 
 export const GodArmsResolveWindowSkin = resolveWindow('GodArmsResolveWindowItem', '背包中没有神装');
-export const GodArmsResolveWindowItemSkin = resolveRow();
+export const GodArmsResolveWindowItemSkin = resolveRow({
+  lvTitle: label('quiet', '等级', { fontSize: 20 }),
+  lvTxt: label('quiet', '', { fontSize: 20 }),
+});
 
 const condition = () => label('label', '', { fontSize: 20 });
 /** Attributes in two columns. */

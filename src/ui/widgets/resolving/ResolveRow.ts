@@ -28,9 +28,6 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
     super.update();
     this.equipItem.data = data;
     this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);
-    this.lvTxt.text = data.equipConditionLevel
-      ? Msg.getPHE('common_level_desc', data.equipConditionLevel)
-      : '';
     const [gain] = DropGroupUtils.getAllDropItems(data.decomposeDropId);
     Object.assign(this.costView, { itemId_1: gain?.id ?? 0, costNum_1: gain?.num ?? 0 });
   }

@@ -1,5 +1,5 @@
 import { button, label, list, scroller } from '#platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '../blocks';
 
 /** Skin of a `ResolveWindow`. `none` is the text for an empty list. */
@@ -27,21 +27,22 @@ export const resolveWindow = (
     ),
   });
 
-export const resolveRow = () =>
+/** Skin of a `ResolveRow`. `details` are shown beside the name. */
+export const resolveRow = (details: Readonly<Record<string, PartSpec>> = {}) =>
   skin({
     height: 96,
     frame: 'row',
     parts: {
       equipItem: part('SingleItemView', { infoId: 2, width: 76, height: 76 }),
       nameTxt: label('strong'),
-      lvTxt: label('quiet', '', { fontSize: 20 }),
+      ...details,
       costView: part('CostView', { skinName: 'CostLineSkin' }),
       resolveBtn: button('gold', '分 解', { width: 130 }),
     },
     layout: row(
       { pad: [0, 12], gap: 16 },
       'equipItem',
-      column({ gap: 2, align: 'start' }, row({ gap: 12 }, 'nameTxt', 'lvTxt'), 'costView'),
+      column({ gap: 2, align: 'start' }, row({ gap: 12 }, 'nameTxt', ...Object.keys(details)), 'costView'),
       space(),
       'resolveBtn',
     ),
