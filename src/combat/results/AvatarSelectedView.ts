@@ -33,8 +33,8 @@ export class AvatarSelectedView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.challengeBtn, event => this.onButton(event, true));
-    this.onTap(this.cancleBtn, event => this.onButton(event, false));
+    this.addL(this.challengeBtn, 'tap', event => this.onButton(event, true));
+    this.addL(this.cancleBtn, 'tap', event => this.onButton(event, false));
   }
 
   /** Stops the tap, which would otherwise make the player walk there. */

@@ -10,7 +10,7 @@ export class BattleWantdResultView extends ResultPanel {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, this.quitBattleScene);
+    this.addL(this.getBtn, 'tap', this.quitBattleScene);
   }
 
   override update(): void {
