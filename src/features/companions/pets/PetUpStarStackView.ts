@@ -8,7 +8,7 @@ import type { PetUpStarStackViewSkin } from './skins';
 
 type Parts = PartsOf<typeof PetUpStarStackViewSkin>;
 export interface PetUpStarStackView
-  extends Pick<Parts, 'upStarBtn' | 'curSkillIconItem' | 'nextSkillIconItem' | 'nextSkillTxt'> {}
+  extends Pick<Parts, 'upStarBtn' | 'curSkillIconItem' | 'nextSkillIconItem'> {}
 
 /** Raises the stars of pets, and with them their skills. */
 export class PetUpStarStackView extends PetPage {
@@ -46,7 +46,6 @@ export class PetUpStarStackView extends PetPage {
     this.skillIconItem.data = { skillCfg, skillLevel, isShowNext: true, conditionTxt: conditionDesc };
     this.curSkillIconItem.data = { skillCfg, skillLevel };
     this.nextSkillIconItem.data = { skillCfg, skillLevel: skillLevel + 1 };
-    this.nextSkillTxt.text = conditionDesc;
   }
 
   protected override bindReds(pet: PetInfo): void {

@@ -65,7 +65,6 @@ export const PetUpStarStackViewSkin = skin({
     battleBtn,
     ...skills,
     skillTitle: label('quiet', '绝技'),
-    nextSkillTxt: label('quiet'),
     ...activationParts,
     upStarBtn: button('gold', '一键升星'),
   },
@@ -79,7 +78,6 @@ export const PetUpStarStackViewSkin = skin({
       'curSkillIconItem',
       'towards',
       'nextSkillIconItem',
-      'nextSkillTxt',
       'activatePowerTitle',
       'activatePowerTxt',
       space(),
@@ -87,11 +85,7 @@ export const PetUpStarStackViewSkin = skin({
       fill('activateBtn'),
     ),
   ),
-  states: activationStates(
-    ['upStarBtn', 'towards', 'nextSkillIconItem', 'nextSkillTxt'],
-    'skillTitle',
-    'curSkillIconItem',
-  ),
+  states: activationStates(['upStarBtn', 'towards', 'nextSkillIconItem'], 'skillTitle', 'curSkillIconItem'),
 });
 
 export const PetMainPropInfoWindowSkin = skin({
