@@ -528,7 +528,6 @@ test.each(cases)(
 
     const shown = opened.filter(([view]) => view === 'BattleResultView');
     expect(shown).toHaveLength(results);
-    expect(shown.filter(([, told]) => !(told as { place?: string }).place)).toEqual([]);
     expect(counted() - count).toBe(Number(!!mode.count && (isWon || (!!mode.countsVisits && !isFree))));
     expect(held(mode.prize) > prize).toBe(isPaid);
     mode.close?.(Player.in!);

@@ -58,8 +58,8 @@ test('sweeps a material dungeon up to the daily limit, and charges for additiona
   expect(dungeon().challengeNum).toBe(0);
 });
 
-test.each(['refunds the ingots if the player %s during a paid fight', 'disconnects'])(
-  'returns the ingots if the player %s in a paid fight',
+test.each(['gives up', 'disconnects'])(
+  'refunds the ingots if the player %s during a paid fight',
   async way => {
     kept('material').times[1] = 2;
     server().props.vipLevel = 4;
