@@ -16,8 +16,9 @@ export class BossPersonalView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP));
-    this.onTap(this.oneKeySweepBtn, () => use('BossPerCon')?.autoMopPersonalBoss());
+    // These buttons play no sound.
+    this.addL(this.shopBtn, 'tap', () => use('Player')?.shop?.openShopUI(SHOP));
+    this.addL(this.oneKeySweepBtn, 'tap', () => use('BossPerCon')?.autoMopPersonalBoss());
   }
 
   protected override onShow(): void {

@@ -70,9 +70,8 @@ export class SpecialBossView extends UIView<Params> {
       [this.resetBtn, withBoss((con, { id }) => con.reqReflashTrialBossTimes(id))],
       [this.displayGrp, withBoss((_, boss) => UI.in.openUI('SpecialBossIntView', boss))],
     ] as const;
-    for (const [control, onTap] of taps) {
-      this.onTap(control, onTap);
-    }
+    // Only the tabs play a sound.
+    for (const [control, onTap] of taps) this.addL(control, 'tap', onTap);
   }
 
   override update(): void {

@@ -48,9 +48,10 @@ export class WantedInviteWindowView extends DialogView<number> {
     this.addCycle(1000, this.#tick);
     BlurTxtMgr.instance.attach(this.inputTxt);
     this.addL(this.inputTxt, 'change', this.#count);
-    for (const [name, channel] of CALLS) this.onTap(this[name], () => this.#call(channel));
-    this.onTap(this.inviteBtn, this.#invite);
-    this.onTap(this.backBtn, () => this.close());
+    // The buttons of this window play no sound.
+    for (const [name, channel] of CALLS) this.addL(this[name], 'tap', () => this.#call(channel));
+    this.addL(this.inviteBtn, 'tap', this.#invite);
+    this.addL(this.backBtn, 'tap', () => this.close());
   }
 
   protected override removeUI(): void {

@@ -24,6 +24,8 @@ export class WantedOrderMainView extends TabWindow {
 
   protected override addUI(): void {
     super.addUI();
+    // The tabs of this window play no sound.
+    this.unbindSound(this.tabBar);
     this.addL(this.tabBar, 'changing', (event: DisplayEvent<{ index: number }>) => {
       const { funcId } = this.tabBar.collection?.itemAt(event.data.index) ?? {};
       if (funcId !== SPIRIT_SOUL || hasSpirit()) return;

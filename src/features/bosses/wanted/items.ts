@@ -42,7 +42,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     super.addUI();
     this.costView.costForm_1 = '{$1}';
     this.addL(this, 'tap', this.#buy);
-    this.onTap(this.getBtn, event => {
+    this.addL(this.getBtn, 'tap', event => {
       event.stop();
       this.#get();
     });
@@ -177,8 +177,8 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
   protected override addUI(): void {
     super.addUI();
     const invite = () => UI.in.openUI('WantedInviteWindowView', InviteType.WANTED);
-    this.onTap(this.inviteBtn, invite);
-    this.onTap(this.kickBtn, () => {
+    this.addL(this.inviteBtn, 'tap', invite);
+    this.addL(this.kickBtn, 'tap', () => {
       const member = this.data?.data;
       if (member) Wanted.instance?.reqRewardTokenKickSomeoneOut(member.info);
     });
@@ -228,7 +228,7 @@ export class WantedFriendListItem extends ItemView<Invitee> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.inviteBtn, () => {
+    this.addL(this.inviteBtn, 'tap', () => {
       if (!this.data) return;
       const mode = inviteModeOf(this.data.type);
       if (mode.team()) mode.invite(this.data.player);
