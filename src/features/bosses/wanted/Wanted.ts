@@ -355,11 +355,8 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   onOfferRewardAnotherJoin(teamId: number, record: Struct<'RewardTokenMember'>): void {
     const member = memberFrom(record as WantedMember);
-    const team = this.teamMap.get(teamId);
-    if (team) {
-      team.members.push(member);
-      Prompt.msgId('wanted_join_team', member.info.name);
-    }
+    this.teamMap.get(teamId)?.members.push(member);
+    Prompt.msgId('wanted_join_team', member.info.name);
     App.dispatch(Events.orderTeamChanged);
   }
 
