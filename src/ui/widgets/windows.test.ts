@@ -194,7 +194,9 @@ test.each<[name: string, id: number, isWorn: boolean, shows: { link: boolean; st
 ])('shows the tip of equipment that is %s', async (_, id, isWorn, { link, stars }) => {
   const slot = new EquipInfo(1);
   slot.updateEquip(id);
-  const view = await open('ItemEquipTip', { type: 10004, data: isWorn ? slot : slot.equip });
+  const data = isWorn ? slot : slot.equip;
+  const view = await open('ItemEquipTip', { type: 10004, data });
+  expect(view.goodsItem.data).toBe(data);
   expect([view.btnGrp.visible, view.expGrp.visible, view.upStarGrp.visible]).toEqual([link, stars, stars]);
   const base = view.propGrpList.collection.itemAt(0);
   expect(base.propArr.map(({ name }: { name: string }) => name)).toContain('basePa');

@@ -140,10 +140,11 @@ export class ItemEquipTip extends BaseTip {
     this.close();
   }
 
-  #showPiece({ equip, slotNumber }: ShownEquip): void {
+  #showPiece({ equip, slotNumber, place, record }: ShownEquip): void {
     const { subType, equipLv, equipLevel } = equip;
     this.panelBottomView.title = equip.itemTipsColorName;
-    this.goodsItem.data = equip;
+    // The icon of a slot also shows its stars.
+    this.goodsItem.data = place === 'worn' || place === 'others' ? record : equip;
     this.equipPartTxt.text =
       subType === SPIRIT
         ? (equip as any).getChineseName()

@@ -222,7 +222,7 @@ export const ItemEquipTipSkin = skin({
   parts: {
     panelBottomView,
     effect: group({ width: 0, height: 0, left: 87, top: 130, inLayout: false }),
-    goodsItem: part('SingleItemView', { infoId: 8, width: 110, height: 110 }),
+    goodsItem: part('EquipItem_NoTip', { width: 110, height: 110, ...untouched }),
     powerNumView: power,
     equipPartTxt: label('bright', '', { bold: true }),
     typeTxt: label('small', '', { fontSize: 22 }),
