@@ -86,7 +86,6 @@ export const teamDeeds = {
   oneKeyMopUpBtn: button('jade', '一键扫荡', { x: 105, ...deed }),
   quitTeamBtn: button('dark', '离开队伍', { x: 288, ...deed }),
   challengeBtn: button('gold', '开始挑战', { x: 471, ...deed }),
-  shopBtn: button('jade', '商 店', { right: 22, top: 886, width: 80, visible: false }),
 };
 
 const WIDTH = 180;

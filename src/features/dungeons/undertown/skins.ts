@@ -45,13 +45,7 @@ export const UnderTownStackViewSkin = skin({
     ),
     enterButton: button('gold', '进 入', { horizontalCenter: 0, top: 458, width: 220 }),
     helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '规则', right: 14, top: 16 }),
-    shopBtn: part('Button', {
-      skinName: 'StageButtonSkin',
-      label: '商店',
-      right: 14,
-      top: 92,
-      visible: false,
-    }),
+    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 14, top: 92 }),
     leftBtn: arrow('‹'),
     itemScroller: scroller(
       { itemList: list({ itemRenderer: 'UnderTownChaItem', virtual: false }) },
@@ -93,6 +87,7 @@ export const UnderTownRoomViewSkin = skin({
       'memberList',
     ),
     ...teamDeeds,
+    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', left: 18, top: 886 }),
   },
   layout: free,
 });
