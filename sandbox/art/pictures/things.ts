@@ -72,7 +72,7 @@ const rows: readonly (readonly [names: string, drawing: string, tint?: string])[
   ['herb_incense', 'incense', '#9ce08a'],
   ['wood_incense', 'incense', '#d9b27a'],
   ['fire_incense', 'incense', '#ff8a3c'],
-  ['treasure chest_open', 'open-treasure-chest', '#ffcf6b'],
+  ['treasure', 'open-treasure-chest', '#ffcf6b'],
   ['chest_1', 'locked-chest', '#9ce08a'],
   ['chest_2', 'locked-chest', '#9fc0e8'],
   ['chest_3', 'locked-chest', '#ffcf6b'],

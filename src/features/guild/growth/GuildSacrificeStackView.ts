@@ -10,14 +10,13 @@ import type { PartyDonateInfo } from './records';
 import type { GuildSacrificeItemSkin, GuildSacrificeStackViewSkin } from './skins';
 
 const BOX_RED = 20_508;
-const pictureOf = (name: string) => `resource/assets/res/icon/item/${name}.png`;
 
 export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeStackViewSkin> {}
 
 /** Page of the daily offering, with the guild's progress and its boxes. */
 export class GuildSacrificeStackView extends StackViewBase {
   static override skin = 'GuildSacrificeStackViewSkin';
-  override commands = [Events.offeringsKnown, Events.offeringsChanged, Events.partyDaySacrificeGradeChanged];
+  override commands = [Events.offeringsKnown, Events.offeringsChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -76,11 +75,6 @@ export class GuildSacrificeStackView extends StackViewBase {
     this.timesTxt.text = `${info.sacrificeTimes}/${sacrificeMaxTimes}`;
     for (const [index, text] of [this.needTxt1, this.needTxt2, this.needTxt3].entries())
       text.text = reward?.[index]?.value ?? '';
-    const taken = use('Player')?.partyDaySacrificeGrade ?? 0;
-    for (const [index, chest] of [this.chestImg1, this.chestImg2, this.chestImg3].entries()) {
-      const name = index < taken ? 'chest_open' : `chest_${index + 1}`;
-      chest.source = pictureOf(name);
-    }
   }
 }
 
@@ -96,7 +90,7 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
   protected override addUI(): void {
     super.addUI();
     use('Party')?.getPartySacrificeLog();
-    this.pictureImg.source = pictureOf(this.picture);
+    this.pictureImg.source = `resource/assets/res/icon/item/${this.picture}.png`;
     this.onTap(this.sacrificeBtn, () => this.data && use('Party')?.sacrificeGod(this.data.moneyType));
   }
 

@@ -60,9 +60,12 @@ export const GuildDonateWindowItemSkin = skin({
 // Offerings
 
 const offering = (kind: string) => part('GuildSacrificeItem', { picture: kind, fillsWidth: true });
-const box = <const P extends PartSpecs>(parts: P) =>
-  group({ width: 92, height: 104, touchChildren: false }, parts, column({ gap: 2 }, ...Object.keys(parts)));
-const chest = () => image('', { width: 76, height: 76 });
+const box = <const P extends PartSpecs>(place: number, need: P) =>
+  group(
+    { width: 92, height: 104, touchChildren: false },
+    { chest: image(`resource/assets/res/icon/item/chest_${place}.png`, { width: 76, height: 76 }), ...need },
+    column({ gap: 2 }, 'chest', ...Object.keys(need)),
+  );
 const need = () => label('strong', '', { fontSize: 20 });
 
 export const GuildSacrificeStackViewSkin = skin({
@@ -71,9 +74,9 @@ export const GuildSacrificeStackViewSkin = skin({
     timesTitle: label('quiet', '祭祀次数'),
     timesTxt: label('strong'),
     progressBar: bar('barGold'),
-    box1: box({ chestImg1: chest(), needTxt1: need() }),
-    box2: box({ chestImg2: chest(), needTxt2: need() }),
-    box3: box({ chestImg3: chest(), needTxt3: need() }),
+    box1: box(1, { needTxt1: need() }),
+    box2: box(2, { needTxt2: need() }),
+    box3: box(3, { needTxt3: need() }),
     goldItem: offering('herb_incense'),
     boundItem: offering('wood_incense'),
     ingotItem: offering('fire_incense'),

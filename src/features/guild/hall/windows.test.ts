@@ -171,9 +171,6 @@ test('takes donations and an offering, opens its boxes, and raises a skill', asy
   await tap(offerings.box1);
   await tap(view('GuildSacrificeRewardView').claimBtn);
   expect([open(), Player.in!.partyDaySacrificeGrade]).toEqual([['GuildView'], 1]);
-  expect([offerings.chestImg1.source, offerings.chestImg2.source].map(path => path.includes('open'))).toEqual(
-    [true, false],
-  );
   await tap(offerings.box1);
   expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
