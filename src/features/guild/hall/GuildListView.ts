@@ -46,7 +46,7 @@ export class GuildListView extends DialogView {
   }
 }
 
-/** Guild in the list, without the button to apply. */
+/** Guild in the list. The button to apply has no action. */
 export class GuildListItemView extends GuildCreateItem {
   override commands: string[] = [];
 
@@ -56,7 +56,6 @@ export class GuildListItemView extends GuildCreateItem {
     super.update();
     this.currentState = '2';
     show(this.checkGroup, false);
-    show(this.applyBtn, false);
   }
 }
 
