@@ -265,3 +265,13 @@ test.each<[string, types: Record<number, number>, drawn: unknown[], figures: num
   page.hide();
   expect(page.rolePic.children).toEqual([]);
 });
+
+test('a reward of the guild beast names a range even if its row showed a single rank before', () => {
+  const reward = make('GuildBeastRewardItemView', { data: { rank: 0, dropId: 0 } });
+  const range = reward.rankTxt.text;
+  expect(range).not.toBe('');
+  reward.data = { rank: 4, dropId: 0 };
+  expect(reward.rankTxt.text).toBe('4');
+  reward.data = { rank: 0, dropId: 0 };
+  expect(reward.rankTxt.text).toBe(range);
+});

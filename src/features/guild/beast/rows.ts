@@ -38,13 +38,20 @@ export interface GuildBeastRewardItemView extends PartsOf<typeof GuildBeastRewar
 /** Reward for a rank or a range of ranks. */
 export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; readonly dropId: number }> {
   static override skin = 'GuildBeastRewardItemSkin';
+  /** Text of the skin, shown for a range. */
+  #range = '';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#range = this.rankTxt.text;
+  }
 
   override update(): void {
     if (!this.data) return;
     super.update();
     const { rank, dropId } = this.data;
     this.rankTxt.visible = !showMedal(this.rankImg, rank);
-    if (rank) this.rankTxt.text = rank;
+    this.rankTxt.text = rank || this.#range;
     this.itemList.collection = DropGroupUtils.getAllDropItems(dropId);
   }
 }
