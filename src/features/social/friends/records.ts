@@ -23,9 +23,9 @@ export class FollowerInfo extends PlayerInfo<Partial<Struct<'Follower'>>> {
     this.serverData.gift = value;
   }
 
-  /** 1 after the gift was accepted. */
-  get receiveStatus(): number {
-    return this.serverData.receiveStatus ?? 0;
+  /** 0 while the gift can be accepted, 1 after that. */
+  get receiveStatus(): number | undefined {
+    return this.serverData.receiveStatus;
   }
   set receiveStatus(value: number) {
     this.serverData.receiveStatus = value;

@@ -106,7 +106,7 @@ export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
     show(this.followGroup, !isMutual);
     show(this.followBtn, !isMutual);
     show(this.followMarkImg, isMutual);
-    show(this.giftGroup, !!giftStatus && (isMutual || !receiveStatus));
+    show(this.giftGroup, !!giftStatus && (isMutual || receiveStatus === 0));
     show(this.receiveBtn, !receiveStatus);
     show(this.markImg, !!receiveStatus);
   }
