@@ -19,9 +19,15 @@ export class WxSubInfo {
   state = OFF;
   /** Time of the subscription, in seconds. */
   time = 0;
+  // Not used by the client itself.
+  functionId = 0;
+  platformMark = '';
+  cycleId = 0;
+  funcType = 0;
 
-  setCfg({ id, name = '', desc = '', templateId = '' }: Loaded<'WeixinSubscribeData'>): this {
-    return Object.assign(this, { id, name, desc, templateId });
+  setCfg({ id, name = '', desc = '', templateId = '', ...row }: Loaded<'WeixinSubscribeData'>): this {
+    const { functionId = 0, platformMark = '', cycleId = 0, funcType = 0 } = row;
+    return Object.assign(this, { id, name, desc, templateId, functionId, platformMark, cycleId, funcType });
   }
   setState(state: number): void {
     this.state = state;
