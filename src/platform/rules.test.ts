@@ -349,7 +349,7 @@ test.each<[name: string, x: number, heard: string[]]>([
   ['just beside the first control taps it', 42, ['first']],
   ['on the second control taps only that one', 52, ['second']],
   ['far from both controls taps none', 120, []],
-])('a finger %s', (_name, x, heard) => {
+])('a finger that touches the stage %s', (_name, x, heard) => {
   for (const [name, at] of [
     ['first', 0],
     ['second', 50],

@@ -2,15 +2,15 @@ import { pageSetting } from './bridge';
 import { classes } from './classes';
 import { Listeners } from './Listeners';
 
-/** New and old value of something that has changed. */
+/** New and old value of a changed property. */
 export interface Change<T = number> {
   now: T;
   old: T;
 }
 
 /**
- * Data of each event. The file that raises an event declares its data by declaration merging. `src/framework/events.ts`
- * describes the events that have a code.
+ * Type of the data of each event, by the event's name. The file that raises an event adds its entry by declaration
+ * merging.
  */
 export interface AppEvents {
   appPause: undefined;
@@ -22,7 +22,7 @@ export interface AppEvents {
 
 export type EventCode = keyof AppEvents;
 
-/** Checks literal names against `Known`. Names that are only known at run time may be any string. */
+/** Accepts a literal string only if it is in `Known`. A variable of type `string` is always accepted. */
 export type Named<N extends string, Known> = string extends N ? N : Known;
 
 type Data<C extends string> = C extends keyof AppEvents
@@ -70,7 +70,7 @@ export class App {
 
   private static readonly bus = new Map<string, Listeners>();
 
-  // The kind of host, by the name that the host page provides
+  // Kinds of host. The host page provides the host's name.
 
   /** True in the web view of a native app. The app handles login, resource updates and payments. */
   static get isMobileNative(): boolean {
@@ -99,12 +99,12 @@ export class App {
     return hostName() === 'bytedance';
   }
 
-  /** True in the two hosts that load the game's code in packages and have little memory. */
+  /** True for the hosts "wxgame" and "qqgame", which load the game's code in packages and have little memory. */
   static get isWxGameOrQQGame(): boolean {
     return App.isWxGame || hostName() === 'qqgame';
   }
 
-  /** Calls every listener in the order of adding, then returns. */
+  /** Calls every listener of the event in the order of adding, then returns. */
   static dispatch<C extends string>(code: Named<C, keyof AppEvents>, ...data: Data<C>): void {
     App.bus.get(code)?.emit(data);
   }

@@ -6,7 +6,8 @@ type Key<T> = (keyof T & string) | (string & {});
 const read = (item: any, key: string): any => item?.[key];
 
 /**
- * Converts to a number. Missing values and other texts count as 0, so that any two values can be compared.
+ * Converts a value to a number. Missing values and texts without a number count as 0, so that any two values can be
+ * compared.
  */
 function numeric(value: any): number {
   return Number(value ?? 0) || 0;
@@ -22,7 +23,10 @@ function compare(a: any, b: any, option: number): number {
 export class ArrayUtils {
   /** Sort option: largest value first. Combine options with "|". */
   static readonly DESCENDING = 1;
-  /** Sort option: compares as numbers, and flags as 0 and 1. Without this option, values are compared as strings. */
+  /**
+   * Sort option: converts all values to numbers before comparing them. Flags count as 0 and 1. Without this option,
+   * values are compared as strings.
+   */
   static readonly NUMERIC = 2;
 
   /**
@@ -71,7 +75,8 @@ export class ArrayUtils {
 }
 
 /**
- * Returns the first index whose key is greater than the value or, unless `after` is set, equal to the value.
+ * Returns the index of the first item whose key is greater than or equal to the value. With `after`, the key has to be
+ * greater.
  */
 function bisect<T, K extends keyof T>(list: readonly T[], value: T[K], key: K, after: boolean): number {
   let low = 0;

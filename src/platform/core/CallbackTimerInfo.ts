@@ -12,7 +12,10 @@ export class CallbackTimerInfo {
   interval = 0;
   /** Engine time at which the last call of a cycle task was due, or at which the task was added. */
   lastTime = 0;
-  /** Number of the update before or during which the task was added. */
+  /**
+   * Number of the latest update when the task was added. A task that is added during an update first runs in the next
+   * one.
+   */
   born = 0;
 
   call(): void {

@@ -30,8 +30,8 @@ function chineseSpan(seconds: number, count: number): string {
 /** The server's clock and calendar, and the formatting of times and durations. */
 export class DateUtils {
   /**
-   * Units of a duration. `formatTimespan` leaves out a unit that is 0, unless its name starts with "#".
-   * After "##" the number has two digits.
+   * Names of days, hours, minutes and seconds for `formatTimespan`. A unit whose value is 0 is left out, unless its
+   * name starts with "#". If the name starts with "##", the number has two digits.
    */
   static readonly CHINESE_TIMESPAN_DELIMS: readonly string[] = ['天', '小时', '分', '秒'];
 
@@ -68,12 +68,12 @@ export class DateUtils {
     return new CalendarDate(ms, DateUtils.calendarAhead);
   }
 
-  /** Converts the milliseconds of a calendar date to server time. Both are the same. */
+  /** Converts the milliseconds of a calendar date to server time. The value doesn't change. */
   static getServerTime(calendarMs: number): number {
     return calendarMs;
   }
 
-  /** Converts server time to the milliseconds of a calendar date. Both are the same. */
+  /** Converts server time to the milliseconds of a calendar date. The value doesn't change. */
   static getRelativeTime(ms: number): number {
     return ms;
   }

@@ -15,7 +15,7 @@ export class ExternalInterfaceUtils {
 
   static onPause(): void {
     App.isGameHide = true;
-    // Some hosts don't report the return to the foreground.
+    // Some hosts don't report the return to the foreground. The next touch then resumes the game.
     App.stage?.addListener('touchBegin', ExternalInterfaceUtils.onResume);
     App.dispatch(App.APPEVENT_PAUSE);
   }

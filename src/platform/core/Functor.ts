@@ -89,7 +89,7 @@ export class Functor {
   }
 
   /**
-   * Loads a file by its address. Calls back once, possibly before this method returns. The content is
+   * Loads a file by its address, then calls the callback once, possibly before this method returns. The content is
    * undefined if loading fails.
    */
   static getResByUrl(

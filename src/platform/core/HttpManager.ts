@@ -7,7 +7,8 @@ const PATIENCE = 20_000;
 
 export class HttpManager {
   /**
-   * Calls back once with the parsed answer, or with its text. The answer is undefined if the request failed.
+   * Requests an address, then calls the callback once with the parsed answer or, with `asText`, with its text. The
+   * answer is undefined if the request failed.
    */
   static get(url: string, callback: (answer: any) => unknown, owner?: unknown, asText = false): void {
     fetch(url, { signal: AbortSignal.timeout(PATIENCE) })

@@ -61,7 +61,8 @@ export class Listeners {
   }
 
   /**
-   * Calls all listeners, then returns. Stops when `halted` returns true, which is checked before each call.
+   * Calls all listeners. Before each call, `halted` is checked; if it returns true, the remaining listeners are
+   * skipped. `begun` is a number from `beginEvent`.
    */
   emit(args: any[], halted?: () => boolean, begun = Number.POSITIVE_INFINITY): void {
     const entries = this.entries;

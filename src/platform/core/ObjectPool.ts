@@ -8,10 +8,10 @@ interface Pooled {
   $cname?: string;
   /** True while the object is in the pool. */
   $idle?: boolean;
-  /** State of the new object, as returned by `$look`. */
+  /** Values that `$look` returned when the object was created. */
   $first?: unknown;
   $look?(): unknown;
-  /** Restores the state of a new object, and stops everything that the previous user has started. */
+  /** Resets a used object to the state `first`, and stops everything that its previous user has started. */
   $renew?(first: unknown): void;
 }
 
@@ -67,7 +67,7 @@ export class ObjectPool {
     let key = ObjectPool.keys.get(type);
     if (key === undefined) {
       const name = classes.nameOf(type);
-      // `nameOf` returns the name of the base class for an unregistered class, which needs a pool of its own.
+      // An unregistered class needs its own pool, but `nameOf` returns the name of its registered base class.
       key = classes.find(name) === type ? name : `${type.name}#${nextHashCode()}`;
       ObjectPool.keys.set(type, key);
     }

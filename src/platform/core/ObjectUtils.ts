@@ -67,14 +67,20 @@ export class ObjectUtils {
     for (const key of Object.keys(record)) delete record[key];
   }
 
-  /** Returns the first key whose value, or the given field of whose value, matches. 7 and "7" are equal. */
+  /**
+   * Returns the first key whose value equals `value`. With `field`, compares this field of each value instead. 7 and
+   * "7" are equal.
+   */
   static find(record: Rec | null | undefined, value: unknown, field?: string): string | undefined {
     return Object.keys(record ?? {}).find(key =>
       looseEqual(field === undefined ? record![key] : record![key]?.[field], value),
     );
   }
 
-  /** Removes the first match of `find`, or all matches. Returns the number of removed entries. */
+  /**
+   * Removes the first entry that `find` would return or, with `all`, every such entry. Returns the number of removed
+   * entries.
+   */
   static remove(record: Rec, value: unknown, field?: string, all = false): number {
     let count = 0;
     for (const key of Object.keys(record)) {

@@ -7,7 +7,7 @@ import { PlotStepBase } from './PlotStepBase';
 
 let log: string[];
 
-/** Ends immediately after its own work. */
+/** A step that ends as soon as `operate` returns. */
 class Say extends PlotStepBase {
   override operate(instant = true): void {
     super.operate(instant);
@@ -18,7 +18,7 @@ class Say extends PlotStepBase {
     super.skip(breakOff);
   }
 }
-/** Ends when `finish` is called. */
+/** A step that ends when `finish` is called. */
 class Wait extends Say {
   override operate(): void {
     super.operate(false);

@@ -6,7 +6,7 @@ import { GameLog, guarded } from './log';
 import { PlotEvent } from './PlotEvent';
 import { PlotStepBase } from './PlotStepBase';
 
-/** A step in the tables. Each type of step reads further fields. */
+/** Table record of a step. Each type of step has further fields. */
 export interface PlotStepRecord {
   type: string | number;
   /** Name of the step, for `after` and `getStepByTag`. */
@@ -25,9 +25,9 @@ export interface XmlElement {
 type PlotListener = (event: PlotEvent) => unknown;
 
 /**
- * Runs steps in order. Each step starts when the previous one has ended, or the one named by its `after`, so
- * several steps can be in progress. The next step always starts between two frames, never inside `finish`,
- * because steps often end in the callback of a window that is still closing.
+ * Runs the steps of a plot. A step starts when the step named by its `after` has ended, by default the previous one. So
+ * several steps can be in progress. The next step always starts between two frames, never inside `finish`, because
+ * steps often end in the callback of a window that is still closing.
  */
 export class PlotScript implements Hashed {
   private static readonly stepTypes = new Map<string, new (script: PlotScript) => PlotStepBase>();

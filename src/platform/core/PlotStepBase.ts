@@ -45,7 +45,7 @@ export class PlotStepBase implements Hashed {
   start(): void {
     this.operating = true;
     this.operate();
-    // Not done in `operate`, because subclasses continue their work after calling the base method.
+    // Calls `finish` here and not in `operate`, because subclasses continue their work after `super.operate()`.
     if (this.operating && this.instant) this.finish();
   }
 
@@ -63,9 +63,7 @@ export class PlotStepBase implements Hashed {
     return true;
   }
 
-  /**
-   * Ends the step immediately, even if it hasn't started. With `breakOff`, its remaining work is not done.
-   */
+  /** Ends the step immediately, even if it hasn't started. With `breakOff`, the step's remaining work is skipped. */
   skip(_breakOff = false): void {
     this.end();
   }

@@ -28,7 +28,8 @@ export class Random {
 
   /** Returns a number from `low` up to, but not including, `high`. If `high` is 0, it counts as 1. */
   range(low = 0, high = 1): number {
-    // Uses floating-point numbers on purpose: with a time as seed the product is rounded, on all clients alike.
+    // With a time as seed, the product is too large for an exact floating-point number. All clients round it in the
+    // same way.
     const seed = (9301 * this.seed + 49297) % 233280;
     this.value = seed;
     return low + (seed / 233280) * ((high || 1) - low);

@@ -49,7 +49,7 @@ test.each<[string, unknown, unknown]>([
     ['a/b.jpg', 'a.b/c.jpg', 'a/b'],
   ],
   ['escapeXML and back', StringUtils.unescapeXML(StringUtils.escapeXML(`<a b="'&lt;'">`)), `<a b="'&lt;'">`],
-])('%s', (_name, result, expected) => {
+])('StringUtils returns the expected value: %s', (_name, result, expected) => {
   expect(result).toEqual(expected);
 });
 

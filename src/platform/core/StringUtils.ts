@@ -48,7 +48,7 @@ export class StringUtils {
     return text.slice(0, end);
   }
 
-  /** Adds one `pad` for each missing character, even if `pad` is longer. Not used by the client itself. */
+  /** Adds one `pad` for each missing character, even if `pad` has several characters. Not used by the client itself. */
   static padLeft(text: string, width: number, pad = ' '): string {
     return pad.repeat(Math.max(0, width - text.length)) + text;
   }
@@ -112,7 +112,10 @@ export class StringUtils {
     });
   }
 
-  /** Splits the text and returns the integer at the start of each piece. Pieces without one are left out. */
+  /**
+   * Splits the text and returns the integer at the start of each piece. Pieces that don't start with an integer are
+   * left out.
+   */
   static splitIntegers(text: Text, delimiter: string | RegExp = ','): number[] {
     return StringUtils.trim(text)
       .split(delimiter)
@@ -143,7 +146,7 @@ export class StringUtils {
     return path.replaceAll('\\', '/');
   }
 
-  /** Returns the folder without a slash at the end. */
+  /** Returns the folder of a path, without a slash at the end. With `adjust`, backslashes are converted to slashes. */
   static getPath(path: string, adjust = false): string {
     const folder = path.slice(0, Math.max(0, nameStart(path) - 1));
     return adjust ? StringUtils.adjustSlash(folder) : folder;

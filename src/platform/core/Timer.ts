@@ -3,7 +3,7 @@ import { type Hashed, nextHashCode } from './hash';
 import { type Handler, Listeners } from './Listeners';
 import { TimerManager } from './TimerManager';
 
-/** Raised after each delay ("tick"), and after the last tick if `repeatCount` is set ("complete"). */
+/** "tick" is raised after each delay. "complete" is raised after the last tick, if `repeatCount` is set. */
 export type TimerEvent = 'tick' | 'complete';
 
 /** A repeating timer that counts its ticks and can be paused. */

@@ -38,18 +38,18 @@ beforeEach(() => {
   stage.handlers.activate();
 });
 
-describe('cycle tasks', () => {
+describe('TimerManager with cycle tasks', () => {
   test.each([
     ['run up to 10 ms early', 1000, [984, 989, 990, 1989, 1990, 2100, 2990], [990, 1990, 2990]],
     ['run once after a long pause, then at the usual times', 1000, [3500, 3600, 3989, 3990], [3500, 3990]],
     ['run at the next update if the interval is 10 ms or less', 10, [0, 1, 10, 20], [0, 10, 20]],
     ['run every 41 ms at 60 frames a second', 41, [17, 33, 50, 67, 83, 100, 117], [33, 83, 117]],
-  ])('%s', (_name, interval, updates, expected) => {
+  ])('cycle tasks %s', (_name, interval, updates, expected) => {
     TimerManager.addCycleTask(interval, note('x'), null, 0, 'task');
     expect(updateAt(...updates)).toEqual(expected);
   });
 
-  test('keep their due time when they are added again unchanged', () => {
+  test('a task keeps its due time when it is added again unchanged', () => {
     const tick = note('x');
     TimerManager.addCycleTask(1000, tick, null, 0, 'task');
     updateAt(995);
@@ -61,7 +61,7 @@ describe('cycle tasks', () => {
     expect(TimerManager.getLastCycleTime('task')).toBe(1300);
   });
 
-  test('with the same interval are due at different times if they were added at different times', () => {
+  test('tasks with the same interval are due at different times if they were added at different times', () => {
     TimerManager.addCycleTask(1000, note('a'), null, 0, 'a');
     clock.now = 500;
     TimerManager.addCycleTask(1000, note('b'), null, 0, 'b');
@@ -69,7 +69,7 @@ describe('cycle tasks', () => {
     expect(calls).toEqual(['a', 'b', 'a', 'b']);
   });
 
-  test('are first due a full interval after they were added, whatever was removed before', () => {
+  test('a new task is first due after a full interval, even if it replaces a removed task', () => {
     TimerManager.addCycleTask(1000, note('old'), null, 0, 'task');
     TimerManager.removeTask('task');
     clock.now = 900;
@@ -78,13 +78,13 @@ describe('cycle tasks', () => {
   });
 });
 
-describe('frame tasks', () => {
+describe('TimerManager with frame tasks', () => {
   test.each([
     [17, 1, 1],
     [100, 1, 6],
     [1000, 1, 6],
     [45, 1, 4],
-  ])('run after a pause of %i ms: %i time, or %i times with keepFps', (gap, plain, kept) => {
+  ])('after a pause of %i ms, a task runs %i time, and a task with keepFps %i times', (gap, plain, kept) => {
     TimerManager.addFrameTask(note('plain'), null, 0, false, 'plain');
     TimerManager.addFrameTask(note('kept'), null, 0, true, 'kept');
     updateAt(gap);
@@ -92,14 +92,14 @@ describe('frame tasks', () => {
     expect(calls.filter(name => name === 'kept')).toHaveLength(kept);
   });
 
-  test('see the real frame time in the first call, and 0 in calls for missed frames', () => {
+  test('lastActiveFrameCost is the real frame time in the first call, and 0 in calls for missed frames', () => {
     const costs: number[] = [];
     TimerManager.addFrameTask(() => costs.push(TimerManager.lastActiveFrameCost), null, 0, true, 'task');
     updateAt(45);
     expect(costs).toEqual([45, 0, 0, 0]);
   });
 
-  test('with keepFps also run for missed frames while the app is in the background', () => {
+  test('a task with keepFps also runs for missed frames while the app is in the background', () => {
     TimerManager.deactiveFrameRate = 10;
     stage.handlers.deactivate();
     expect(stage.frameRate).toBe(10);
@@ -109,7 +109,7 @@ describe('frame tasks', () => {
     expect(calls).toEqual(['kept', 'kept', 'kept', 'kept', 'kept']);
   });
 
-  test('run in descending order of priority', () => {
+  test('tasks run in descending order of priority', () => {
     for (const priority of [1, 3, 2])
       TimerManager.addFrameTask(note(`${priority}`), null, priority, false, `p${priority}`);
     updateAt(17);
@@ -117,7 +117,7 @@ describe('frame tasks', () => {
   });
 });
 
-describe('changes during an update', () => {
+describe('TimerManager during an update', () => {
   test('a removed task is not called, and a new one is called in the next update', () => {
     TimerManager.addFrameTask(note('gone'), null, 0, false, 'gone');
     TimerManager.addFrameTask(note('old'), null, 0, false, 'swapped');
@@ -175,15 +175,15 @@ test('invalid arguments throw, and the existing task with that ID remains', () =
   expect(TimerManager.hasTask('task')).toBe(true);
 });
 
-describe('frame rate', () => {
-  test('stays the same in the background if deactiveFrameRate is 0', () => {
+describe('TimerManager.stageFrameRate', () => {
+  test('the frame rate stays the same in the background if deactiveFrameRate is 0', () => {
     const told: boolean[] = [];
     TimerManager.activateCallback = () => told.push(TimerManager.isActive);
     for (const type of ['deactivate', 'deactivate', 'activate']) stage.handlers[type]();
     expect([told, stage.frameRate]).toEqual([[false, true], 60]);
   });
 
-  test('set in the background applies when the focus returns', () => {
+  test('a frame rate that is set in the background applies when the focus returns', () => {
     TimerManager.deactiveFrameRate = 15;
     stage.handlers.deactivate();
     TimerManager.stageFrameRate = 30;

@@ -12,7 +12,7 @@ export type TaskId = number | string;
 /** Tasks run up to this many milliseconds early, because frames don't come at exact intervals. */
 const TOLERANCE_TIME = 10;
 
-/** Returns the latest time not after `time` that is a whole number of `step`s away from `mark`. */
+/** Rounds `time` down to a time whose distance from `mark` is a multiple of `step`. */
 const onGrid = (time: number, mark: number, step: number): number => time - ((time - mark) % step);
 
 function requireCallback(callback: unknown): void {
@@ -39,7 +39,7 @@ export class TimerManager {
   private static readonly _taskMap = new Map<TaskId, CallbackTimerInfo>();
   private static _frameTaskList: CallbackTimerInfo[] = [];
   private static readonly _cycleInfoMap = new Map<number, CycleInfo>();
-  /** Groups in ascending order of interval. Replaced when a group is added or removed, and never changed. */
+  /** Values of `_cycleInfoMap`, sorted by interval. Undefined after a change of the map, until the next update. */
   private static cycleInfos: CycleInfo[] | undefined;
 
   private static frameTime = 0;
@@ -51,8 +51,9 @@ export class TimerManager {
 
   private static updates = 0;
   private static updating = false;
-  // Tasks of the current update, and those that run again for missed frames. Reused by all updates.
+  // Tasks that the current update runs. All updates use the same list.
   private static readonly pass: CallbackTimerInfo[] = [];
+  /** Tasks with `keepFps` that the current update runs again for missed frames. All updates use the same list. */
   private static readonly catchUp: CallbackTimerInfo[] = [];
 
   /** True while the app has the focus. */
@@ -213,7 +214,7 @@ export class TimerManager {
     return task?.interval ? task.lastTime : -1;
   }
 
-  /** Runs all due tasks. Called at each engine update, of which there can be several in one stage frame. */
+  /** Runs all due tasks. Called at each engine update. One stage frame can contain several updates. */
   static onFrame(): void {
     const { stage } = TimerManager;
     if (!stage || TimerManager.updating) return;
@@ -319,8 +320,8 @@ export class TimerManager {
   }
 
   /**
-   * Returns true if the task was removed during this update. Its object may already have been reused for a
-   * new task, which has to wait for the next update.
+   * Returns true if the task was removed or added during this update. The object of a removed task may already have
+   * been reused for a new task, which has to wait for the next update.
    */
   private static isNew(task: CallbackTimerInfo): boolean {
     return !task.callback || task.born === TimerManager.updates;

@@ -14,7 +14,7 @@ export class Utils {
   static getOSInfo(): 'IOS' | 'ANDROID' | 'PC' {
     const { userAgent = '', maxTouchPoints = 0 } = globalThis.navigator ?? {};
     if (/iPhone|iPad|iPod/.test(userAgent)) return 'IOS';
-    // Tablets by the same maker identify themselves as desktop computers.
+    // Tablets with iOS identify themselves as desktop computers.
     if (/Macintosh/.test(userAgent) && maxTouchPoints > 1) return 'IOS';
     return /Android/.test(userAgent) ? 'ANDROID' : 'PC';
   }

@@ -158,7 +158,7 @@ function answer(name: string, text: string): void {
   else GameLog.debug(`The native app called ${name}, which has no callback`);
 }
 
-/** Answers in a browser without a native app. */
+/** Simulated answers of the native app, used in a browser. */
 const STAND_IN: Partial<Record<NativeCall, () => void>> = {
   getServerData: () => answer('onGetServerData', JSON.stringify(pageSetting('$serverData') ?? {})),
   checkUpdate: () => answer('updateFinish', '0'),
@@ -170,7 +170,7 @@ export function callNative(name: NativeCall, text = ''): void {
   else if (STAND_IN[name]) setTimeout(STAND_IN[name]);
 }
 
-/** Sets the function for a callback of the native app, in place of the previous function. */
+/** Sets the function that handles a callback of the native app. Replaces the previous function. */
 export function onNative(name: NativeCallback, callback: (text: string) => unknown): void {
   page.$nativeAnswer = answer;
   callbacks.set(name, callback);

@@ -35,7 +35,7 @@ test('a frame runs its phases in order, even if a function throws', () => {
   expect(nextFrame()).toEqual(['tweens', 'layout', 'drawing']);
 });
 
-test('callLater runs repeated calls repeatedly, and nested calls in the next frame', () => {
+test('callLater calls a function as often as it was added, and nested calls run in the next frame', () => {
   const again = () => {
     note('again');
     callLater(note, null, 'nested');
@@ -88,15 +88,18 @@ describe('callAhead', () => {
         expect(nextFrame()).not.toContain('build');
       },
     ],
-  ])('called %s, runs each function once before the next frame, then the planning phase', async (_, when) => {
-    const first = () => callAhead(build);
-    when(() => {
-      callAhead(first);
-      callAhead(first);
-    });
-    expect(await pause()).toEqual(['build', 'planning']);
-    expect(nextFrame()).not.toContain('build');
-  });
+  ])(
+    'when called %s, runs each function once before the next frame, then the planning phase',
+    async (_, when) => {
+      const first = () => callAhead(build);
+      when(() => {
+        callAhead(first);
+        callAhead(first);
+      });
+      expect(await pause()).toEqual(['build', 'planning']);
+      expect(nextFrame()).not.toContain('build');
+    },
+  );
 
   test('runs at the start of the next frame if that frame comes first', async () => {
     callAhead(build);
@@ -118,7 +121,7 @@ test.each([
   ['a single long frame', [17, 17, 900], false],
   ['a few long frames', [50, 17, 50, 17, 50], false],
   ['a second at half the frame rate', Array(30).fill(33), true],
-])('framePace after %s', (_, intervals, isSlow) => {
+])('framePace only rises above 25 ms if most frames are slow: %s', (_, intervals, isSlow) => {
   let now = 0;
   for (const interval of [...Array(200).fill(17), ...intervals]) runFrame((now += interval));
   expect(framePace() > 25).toBe(isSlow);

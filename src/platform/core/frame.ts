@@ -9,7 +9,10 @@ export type Phase = 'tweens' | 'layout' | 'planning' | 'drawing';
 const PACE_FRAMES = 16;
 /** Longer frames count as this many milliseconds in `framePace`, so that a single pause has little effect. */
 const LONGEST_COUNTED = 60;
-/** Maximum number of rounds in which `callAhead` functions add further ones between two frames. */
+/**
+ * Maximum number of rounds of `callAhead` functions between two frames. A function that is added during a round runs in
+ * the next round.
+ */
 const LONGEST_CHAIN = 8;
 
 interface Call {
@@ -66,9 +69,9 @@ export function onLayout(fn: (now: number) => unknown, owner?: unknown): void {
 }
 
 /**
- * Calls `fn` at the end of the current frame, before the frame is drawn. If called by such a function, it
- * runs at the end of the next frame. Scenes, characters and loaded files use it to be up to date in the
- * current frame.
+ * Calls `fn` at the end of the current frame, before the frame is drawn. If `fn` calls `callLater` again, the new
+ * function runs at the end of the next frame. Scenes, characters and loaded files use this function to be up to date in
+ * the current frame.
  */
 export function callLater<A extends unknown[]>(
   fn: (...values: A) => unknown,
@@ -95,8 +98,8 @@ export function callAhead(fn: () => unknown, owner?: unknown): void {
 }
 
 /**
- * Does the layout and plans the drawing right after the current code and frame, instead of in the next frame.
- * Call it after adding many objects, such as a window: the next frame then only has to draw them.
+ * Updates the layout and prepares the drawing immediately after the current task or frame, instead of in the next
+ * frame. Call this function after adding many objects, such as a window: the next frame then only has to draw them.
  */
 export function prepareFrame(): void {
   if (willPrepare) return;

@@ -2,7 +2,8 @@ import type { AppEvents } from './App';
 import type { Classes } from './classes';
 
 /**
- * Events that call the `command` method of each class. `npm run check` generates them in `src/classes.d.ts`.
+ * Names of the events for which the `command` method of each class is called. `npm run check` generates the members in
+ * `src/classes.d.ts`.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface Heard {}
@@ -18,7 +19,7 @@ type CommandData<K extends Listener> = Classes[K] extends abstract new (
 type EventData<K extends Listener> = NonNullable<AppEvents[Heard[K]]>;
 type FieldOf<E, F> = E extends unknown ? (F extends keyof E ? E[F] : never) : never;
 
-/** Fields that `command` expects, but that none of its events provides with that type. */
+/** Fields that `command` expects, but that no event of the class provides with the same type. */
 type MissingFields<W, E> = [Extract<E, W>] extends [never]
   ? W extends object
     ? {

@@ -75,7 +75,10 @@ export class Stage extends DisplayContainer {
     return width > 0 && Math.round((free * this.contentWidth) / width) < this.contentHeight;
   }
 
-  /** Covered heights in design pixels. With "showAll" they are 0, because the stage is already outside of them. */
+  /**
+   * Covered heights in design pixels. With "showAll" they are 0, because that mode places the stage between the covered
+   * areas.
+   */
   get insets(): Insets {
     if (this.#scaleMode === 'showAll') return NONE;
     const { top, bottom } = this.#covered;

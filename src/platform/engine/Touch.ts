@@ -6,13 +6,16 @@ import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import type { Stage } from './Stage';
 
-/** Search result for an object that receives no touches itself. Its nearest ancestor that does gets them. */
+/**
+ * Result of `search` if the object at the touched point has `touchEnabled` set to false. Its nearest ancestor with
+ * `touchEnabled` then receives the touch.
+ */
 const TAKEN = Symbol('taken');
 
 /** Longest time in milliseconds, and largest distance in pixels, between the two taps of a double tap. */
 const DOUBLE_TAP = { ms: 250, distance: 20 };
 
-/** Directions in which to search for a control if the middle of the finger has hit none. */
+/** Directions in which to search for a control if there is none at the touched point. */
 const AROUND = [
   [0, 1],
   [0, -1],
@@ -26,9 +29,11 @@ const AROUND = [
 
 interface Tap {
   readonly control: DisplayObject;
-  /** Label of the control. If it changes during the touch, the tap would do something else. */
+  /** Label of the control. If the label changes while the tap waits, the tap is ignored. */
   readonly label: unknown;
-  /** Record of the list row that contains the control. If it changes, the tap would do something else. */
+  /**
+   * Record of the list row that contains the control. If the record changes while the tap waits, the tap is ignored.
+   */
   readonly record: unknown;
   readonly x: number;
   readonly y: number;
@@ -37,8 +42,8 @@ interface Tap {
 }
 
 /**
- * Sends the events of one finger to the object under it. PixiJS's own event system isn't used: it knows
- * neither controls that count as whole rectangles nor `touchEnabled` and `touchChildren`, and calls listeners
+ * Sends the events of one finger to the object under it. Replaces the event system of PixiJS, which doesn't support
+ * `touchEnabled`, `touchChildren` and controls that receive touches on their whole rectangle. It also calls listeners
  * that were added during the event.
  */
 export class Touch {
@@ -50,17 +55,17 @@ export class Touch {
   #pressed: DisplayObject | undefined = undefined;
   /** Record of the pressed row when the touch began. */
   #pressedRecord: unknown = undefined;
-  /** Distance from the middle of the finger to the nearest control, if the middle has hit none. */
+  /** Offset from the touched point to the nearest control. (0, 0) if the touched point is on a control. */
   #offset = { x: 0, y: 0 };
 
   constructor(private readonly stage: Stage) {}
 
-  /** Ignores touches that begin in the next milliseconds. */
+  /** Ignores touches that begin within the next `ms` milliseconds. */
   ignore(ms: number): void {
     this.#ignoredUntil = engineTime() + ms;
   }
 
-  /** Starts a touch. If it hits no control, the nearest one within `reach` pixels counts. */
+  /** Starts a touch. If there is no control at the point, the nearest control within `reach` pixels is touched. */
   begin(x: number, y: number, reach = 0): void {
     if (engineTime() < this.#ignoredUntil) return;
     this.#offset = this.#aim(x, y, reach);
@@ -92,8 +97,8 @@ export class Touch {
   }
 
   /**
-   * Returns whether this is the second tap of a double tap, and the first one has replaced the control or its
-   * record.
+   * Returns whether this touch belongs to a double tap whose first tap has replaced the control or its record. Such a
+   * touch is ignored.
    */
   #isSecondTap(pressed: DisplayObject): boolean {
     const tap = this.lastTap;
@@ -130,7 +135,10 @@ export class Touch {
     handleTap(control, () => this.#isValid(tap) && this.#send('tap', control, x, y));
   }
 
-  /** Returns whether a tap that has waited would still do the same. The control may have changed or been covered. */
+  /**
+   * Returns whether a tap that has waited for an answer is still valid. It isn't if the control has changed or is
+   * covered.
+   */
   #isValid({ control, label, record, x, y }: Tap): boolean {
     const isSame = labelOf(control) === label && recordOf(control) === record;
     return isSame && engineTime() >= this.#ignoredUntil && isWithin(this.find(x, y), control);
@@ -140,19 +148,19 @@ export class Touch {
   cancel(): void {
     const isDragged = this.isDown && !this.#pressed;
     this.isDown = false;
-    // A scroller that has taken over the press needs the end of the drag.
+    // If a scroller has taken over the touch, it needs "touchEnd" to finish the drag.
     if (isDragged) this.#send('touchEnd', this.find(this.x, this.y));
     else this.takeOver();
   }
 
-  /** Ends the press without a tap: from now on a scroller follows the drag. */
+  /** Ends the press without a tap, because a scroller has started to drag. */
   takeOver(): void {
     const pressed = this.#pressed;
     this.#pressed = undefined;
     if (pressed) this.#send('touchCancel', pressed);
   }
 
-  /** Scrolls by a mouse wheel: the innermost object under the pointer that can still move. */
+  /** Scrolls the innermost object under the pointer that can still move. Called when a mouse wheel turns. */
   scroll(x: number, y: number, distance: number): void {
     for (let at: Container | null = this.find(x, y); at; at = at.parent) {
       if ((at as { scrollBy?(distance: number): boolean }).scrollBy?.(distance)) return;
@@ -220,7 +228,7 @@ function search(
       return ours;
     }
   }
-  // Touches on an empty part of a container without touches reach the objects behind.
+  // If `touchEnabled` is false, touches on an empty part of the container reach the objects behind.
   if (!takes && object.allowChildren) return undefined;
   if (ours ? ours.hits(x, y) : pixiHits(object, x, y)) return takes ? ours : TAKEN;
   return undefined;

@@ -143,7 +143,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       return { x, y, scaleX, scaleY, anchorX, anchorY, rotation, alpha, visible, tint };
     }
 
-    /** Resets the object when it comes from the object pool. Keeps the listeners that belong to the object itself. */
+    /** Resets the object when it comes from the object pool. Only keeps listeners whose owner is the object itself. */
     $renew(first: Look): void {
       Tween.stop(this);
       for (const listeners of this.#handlers?.values() ?? []) listeners.keepOnly(this);

@@ -38,7 +38,10 @@ export interface EngineOptions {
   maxTouches?: number;
   /** Number of canvas pixels for each pixel of the page. By default that of the device, but at most 2. */
   canvasScaleFactor?: number;
-  /** Called with true if the WebGL context was lost for seconds, so that nothing is visible, and with false later. */
+  /**
+   * Called with true when the WebGL context has been lost for `DARK_AFTER` milliseconds and nothing is visible. Called
+   * with false when the context is restored.
+   */
   onDark?(isDark: boolean): void;
 }
 
@@ -146,8 +149,8 @@ function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, op
 }
 
 /**
- * Pixels of the page by which a control is larger for a finger. A control with a height of 28 is hit like one
- * with 44.
+ * Distance in pixels of the page by which a finger may miss a control. A control with a height of 28 can be touched on
+ * a height of 44.
  */
 const FINGER = 8;
 
@@ -161,14 +164,14 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   canvas.style.touchAction = 'none';
   canvas.addEventListener('pointerdown', event => {
     if (event.button > 0 || (pointer !== undefined && !event.isPrimary)) return;
-    // A primary pointer means that no other finger is down. The end of the last touch was missed, because a menu or a
-    // gesture of the system has received it.
+    // A new primary pointer means that no other finger is down. The end of the previous touch is missing, because a
+    // menu or a gesture of the system has received it.
     if (pointer !== undefined) stage.touch.cancel();
     pointer = event.pointerId;
     canvas.setPointerCapture(event.pointerId);
     stage.touch.begin(...at(event), event.pointerType === 'touch' ? FINGER / stage.pageScale : 0);
   });
-  // The browser's menu would receive the end of the touch.
+  // Prevents the browser's menu, which would receive the end of the touch.
   canvas.addEventListener('contextmenu', event => event.preventDefault());
   canvas.addEventListener('wheel', event => {
     // Some devices report lines or pages instead of pixels.

@@ -49,7 +49,7 @@ async function feedPet(): Promise<any> {
   return openPage('PetMainView');
 }
 
-test('asks for the price of a second sweep instead of paying it', async () => {
+test('the second tap on a sweep button asks for the price and takes no ingots', async () => {
   const { areas } = player().character as any;
   const ids = [1, 2, 3, 4, 5];
   areas.material = { times: {}, passed: Object.fromEntries(ids.map(id => [id, 9])) };
@@ -59,7 +59,7 @@ test('asks for the price of a second sweep instead of paying it', async () => {
   expect(player().props.ingot).toBe(5000);
 });
 
-test('asks for the next price only when the previous payment is answered', async () => {
+test('a shop asks for the next price only after the server has answered the previous payment', async () => {
   Object.assign(Data.getItem('RandomShopRefreshData', GUILD_SHOP)!, { refreshCost: [10, 500] });
   const { refreshBtn } = await open('GuildExcahngeView');
   const question = () => within(screen.stage!, Dialog);
@@ -72,7 +72,7 @@ test('asks for the next price only when the previous payment is answered', async
   Dialog.hide(question());
 });
 
-test('asks again if the price has risen while the question was open', async () => {
+test('a payment asks again if the price has risen while the question was open', async () => {
   const question = () => within(screen.stage!, Dialog);
   Object.assign(Data.getItem('BuyBag', 2)!, { price: 70 });
   const { sureBtn } = await open('OpenSlotView');
@@ -91,7 +91,7 @@ test('asks again if the price has risen while the question was open', async () =
   Dialog.hide(question());
 });
 
-test('never takes more for a sweep than the window shows', async () => {
+test('a sweep never costs more than its window shows', async () => {
   const { areas } = player().character as any;
   const ids = [1, 2, 3, 4, 5];
   const each = (count: number) => Object.fromEntries(ids.map(id => [id, count]));
@@ -103,7 +103,7 @@ test('never takes more for a sweep than the window shows', async () => {
   const { price, sureBtn } = view('BuyMaterialDungeonTimesLimitWindow');
   world.lag = 500;
   await press(sureBtn, 50);
-  // Opens the window again before the answer, which raises the price.
+  // Opens the window again before the server has answered. The answer raises the price.
   await press(mopBtn, 2000);
   world.lag = 0;
   UI.in.closeUI('GetRewardView');
@@ -114,14 +114,14 @@ test('never takes more for a sweep than the window shows', async () => {
   expect(before - player().props.ingot).toBe(40);
 });
 
-test('sends a request for each quick tap, one after the other', async () => {
+test('a button sends one request for each quick tap, one after the other', async () => {
   const { upLevelBtn } = await feedPet();
   const before = countOf(player(), FOOD);
   await tapFast(...Array(5).fill(upLevelBtn));
   expect(before - countOf(player(), FOOD)).toBe(5);
 });
 
-test('drops the waiting taps after a second without an answer, and takes the next one', async () => {
+test('a waiting tap is dropped after a second without an answer, and the next tap is handled', async () => {
   const { upLevelBtn } = await feedPet();
   const before = countOf(player(), FOOD);
   world.lag = 3000;
@@ -135,7 +135,7 @@ test('drops the waiting taps after a second without an answer, and takes the nex
   expect(before - countOf(player(), FOOD)).toBe(2);
 });
 
-test('ignores touches for a moment after a window has opened', async () => {
+test('a window ignores touches for a moment after it has opened', async () => {
   const items = [Item.getItemObject(0, FOOD, 1)!];
   const { sureBtn } = await open('GetRewardView', { items });
   const { x, y } = sureBtn.toGlobal({ x: sureBtn.width / 2, y: sureBtn.height / 2 });
@@ -149,7 +149,7 @@ test('ignores touches for a moment after a window has opened', async () => {
   expect(UI.in.isOpen('GetRewardView')).toBe(false);
 });
 
-test.each([20, 400])('opens one payment for a double tap on a price, if answers take %i ms', async lag => {
+test.each([20, 400])('a double tap on a price opens only one payment if answers take %i ms', async lag => {
   const payments = vi.fn();
   vi.stubGlobal('sdk_buyGoods', payments);
   const { leftBuyBtn } = await open('DoubleElevenGiftView');
@@ -160,22 +160,25 @@ test.each([20, 400])('opens one payment for a double tap on a price, if answers 
   expect(payments).toHaveBeenCalledOnce();
 });
 
-test.each([20, 200])("doesn't follow the next task with a double tap, if answers take %i ms", async lag => {
-  const { task } = (player().character.areas as any).tasks;
-  Object.assign(task, { state: State.MET });
-  player().client.onTaskFinished(task.taskId);
-  await pass(500);
-  const followed = vi.spyOn(use('LinkUtils')!, 'openLink');
-  const taskView = within(screen.stage!, HomeTaskView);
-  world.lag = lag;
-  for (const _ of 'ab') await press(taskView, 150);
-  await pass(1000);
-  world.lag = 0;
-  expect([use('TaskCon')!.isTaskDone(task.taskId), followed.mock.calls]).toEqual([true, []]);
-});
+test.each([20, 200])(
+  'a double tap on a finished task does not open the next task if answers take %i ms',
+  async lag => {
+    const { task } = (player().character.areas as any).tasks;
+    Object.assign(task, { state: State.MET });
+    player().client.onTaskFinished(task.taskId);
+    await pass(500);
+    const followed = vi.spyOn(use('LinkUtils')!, 'openLink');
+    const taskView = within(screen.stage!, HomeTaskView);
+    world.lag = lag;
+    for (const _ of 'ab') await press(taskView, 150);
+    await pass(1000);
+    world.lag = 0;
+    expect([use('TaskCon')!.isTaskDone(task.taskId), followed.mock.calls]).toEqual([true, []]);
+  },
+);
 
 test.each([20, 200])(
-  'resolves one of two equal pieces with a double tap, if answers take %i ms',
+  'a double tap resolves only one of two equal pieces if answers take %i ms',
   async lag => {
     const [piece] = pieceIds;
     await hold([piece, 4 - countOf(player(), piece)]);

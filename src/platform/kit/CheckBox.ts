@@ -14,7 +14,10 @@ const CheckBoxSkin: SkinSpec = {
   states: { upAndSelected: { set: { box: { frame: 'boxChosen' } } } },
 };
 
-/** A check box with a text, which can contain links. Tapping a link doesn't have to change the check box. */
+/**
+ * A check box with a text, which can contain links. If a listener of a link stops the event, the tap doesn't change the
+ * check box.
+ */
 export class CheckBox extends ToggleButton {
   declare box: Image;
   /** Style of the text. Change it if the background isn't paper. */

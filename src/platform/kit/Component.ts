@@ -283,14 +283,15 @@ export class Component extends layoutable(DisplayContainer) {
   }
 
   protected override childArrived(child: any): void {
-    // Must come first: a child that reads its own size while it is being added needs a layout that includes it.
+    // Marks the layout as changed before the child is added, because the child may read its own size in the following
+    // call.
     this.invalidateLayout();
     super.childArrived(child);
   }
 
   protected override childLeft(child: any): void {
     super.childLeft(child);
-    // The child can no longer be updated by this component, so it has to request its own layout.
+    // This component no longer updates the child, so the child has to request its own layout.
     if (isLayoutItem(child) && child.layoutDirty) {
       child.layoutDirty = false;
       (child as Component).invalidateLayout();

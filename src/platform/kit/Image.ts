@@ -7,7 +7,10 @@ import type { Size } from './layout/LayoutItem';
 import { layoutable } from './layoutable';
 import type { FrameName } from './style';
 
-/** A picture, given by name, address or texture, or a frame of `style`. A missing picture is empty. */
+/**
+ * Shows a picture or a frame of `style`. The source is a name, an address or a texture. If the picture is missing, the
+ * image is empty.
+ */
 export class Image extends layoutable(Bitmap) {
   #wanted: string | Texture | undefined = undefined;
   #frameName: FrameName | undefined = undefined;

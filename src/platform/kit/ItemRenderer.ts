@@ -4,7 +4,7 @@ import type { SkinSpec } from './skin';
 
 /**
  * Shows a record: in a row of a list, or as a part of a skin. Setting `data` calls `dataChanged` each time, even if the
- * record is the same. If the skin doesn't exist yet, the call follows later.
+ * record is the same. If the parts don't exist yet, `dataChanged` is called after they have been created.
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;

@@ -45,7 +45,7 @@ export class RowGroup extends Group {
   readonly #stale = new Set<number>();
   /** Known sizes of rows by index. */
   #sizes: Size[] = [];
-  /** Estimated size of the other rows. */
+  /** Estimated size of a row whose size isn't known yet. */
   #typical: (Size & { grow: number }) | undefined = undefined;
   #rowCells: Cell[] = [];
   /** Indexes of rows that take no space, because their renderer has `inLayout` set to false. */
@@ -257,7 +257,7 @@ export class RowGroup extends Group {
       renderer ??= this.#take(type);
       this.#shown.set(index, renderer);
       renderer.itemIndex = index;
-      // Set before the renderer is added, so that it is only drawn once.
+      // Sets the record before the renderer is added, so that the row is only drawn once.
       renderer.data = record;
       if (renderer.parent !== this) this.addChild(renderer);
       this.rowShown(renderer, index);

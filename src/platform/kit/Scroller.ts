@@ -82,7 +82,7 @@ export class Scroller extends Component {
     this.invalidateLayout();
   }
 
-  /** Maximum height. A lower scroller has the height of its content. */
+  /** Maximum height in pixels. If the content is lower, the scroller has the height of the content. */
   get maxHeight(): number {
     return this.#highest;
   }

@@ -3,8 +3,8 @@ import type { DisplayEvent } from '../engine/events';
 import { Button } from './Button';
 
 /**
- * A button that is either selected or not. The selection changes before other tap handlers run, which can reset it.
- * "change" is only raised for changes by the player.
+ * A button that is either selected or not. The selection changes before other tap handlers run, so that a handler can
+ * reset it. "change" is only raised for changes by the player.
  */
 export class ToggleButton extends Button {
   #selected = false;

@@ -50,7 +50,7 @@ const SHEET = 2048;
 /** Distance in pixels from the edge at which a vignette ends. */
 const VIGNETTE = 28;
 
-// Lines of the two signs, relative to the size of the frame
+// Lines of a tick and a cross, relative to the size of the frame
 const TICK = [
   [
     [0.27, 0.52],

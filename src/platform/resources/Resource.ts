@@ -60,7 +60,7 @@ export class Resource {
   #load: Load | undefined = undefined;
   #parts: readonly (() => void)[] = [];
   #waiting: Waiting[] = [];
-  /** Requests whose callbacks are about to run. */
+  /** Requests that have received the content, and whose callbacks are about to run. */
   #told: Waiting[] = [];
   #picture: WeakRef<Picture> | undefined = undefined;
 

@@ -10,9 +10,9 @@ const BUDGET = 192 * MB;
 /** Devices with less memory than this, in GB, use `SMALL_BUDGET`. */
 const SMALL_DEVICE = 4;
 const SMALL_BUDGET = 128 * MB;
-/** Milliseconds after which a picture that isn't drawn can be removed. Characters often reuse pictures earlier. */
+/** Milliseconds after which a picture that isn't drawn can be removed. Characters often use a picture again earlier. */
 const UNSEEN = 3000;
-/** Bytes above the budget from which every picture that isn't visible can be removed, after `OFF_SCREEN` ms. */
+/** If the textures exceed the budget by this number of bytes, pictures can already be removed after `OFF_SCREEN` ms. */
 const CROWDED = 32 * MB;
 const OFF_SCREEN = 300;
 

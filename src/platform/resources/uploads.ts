@@ -18,8 +18,8 @@ const SLOW_FRAME = 25;
 const SLOW_PORTION = 32 * PORTION;
 
 /**
- * Converts the size of a picture to the time it may wait for smaller ones, in pixels per millisecond. Icons don't
- * have to wait for all pictures of a scene, and large pictures don't wait forever.
+ * A picture may wait one millisecond for each 500 of its pixels, while smaller pictures are uploaded first. So icons
+ * don't have to wait for all pictures of a scene, and large pictures don't wait forever.
  */
 const COURTESY = 500;
 
@@ -27,7 +27,7 @@ interface Upload {
   readonly picture: Picture;
   /** True if the picture is visible, or will be in a moment. */
   isSeen: boolean;
-  /** Time by which uploads of the same priority are sorted. */
+  /** Time by which the picture should be uploaded. Sorts uploads of the same priority. */
   readonly due: number;
   turn: Turn;
   /** Number of rows that have been uploaded. */

@@ -1,4 +1,4 @@
-// Loading priorities. Files that a fight will need have 0. Files that may never be needed have less.
+// Loading priorities. Files that a fight will need have 0. Files that may never be needed have a negative priority.
 
 /** Needed before the loading screen can close. */
 export const AWAITED = 1;

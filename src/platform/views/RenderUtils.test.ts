@@ -34,7 +34,7 @@ test.each([
   { times: 0, loop: false, plays: [1, false] },
   { times: 3, loop: false, plays: [3, false] },
   { times: 0, loop: true, plays: [0, true] },
-])('plays an effect in a window with times $times and loop $loop', ({ times, loop, plays }) => {
+])('playUIEffect plays an effect in a window with times $times and loop $loop', ({ times, loop, plays }) => {
   const playAction = vi.spyOn(MmeRender.prototype, 'playAction');
   const effect = RenderUtils.playUIEffect(stage, undefined, FIRE, 'burn', times, loop)!;
   expect(playAction).toHaveBeenCalledExactlyOnceWith('burn', 3, ...plays);
@@ -45,7 +45,7 @@ test.each([
   expect(RenderUtils.playUIEffect(undefined, undefined, FIRE, 'burn')).toBeUndefined();
 });
 
-test('plays nothing on the slowest devices', () => {
+test('playUIEffect and playAnimatorUrl play nothing on the slowest devices', () => {
   RenderUtils.runtimeType = 1;
   expect(RenderUtils.playUIEffect(stage, undefined, FIRE, 'burn')).toMatchObject({ parent: null, url: '' });
   const idle = RenderUtils.playAnimatorUrl(stage, undefined, 'fox', 'fox', 'idle', 'figures/');
@@ -69,7 +69,7 @@ test.each([
   ['RB', 650, 1156],
   ['LT', -100, -50],
   ['constructor', 275, 553],
-])('places an effect over the scene at %s', async (anchor, x, y) => {
+])('playSceneEffect places an effect at the position %s', async (anchor, x, y) => {
   const ended = vi.fn();
   const effect = RenderUtils.playSceneEffect(FIRE, 'burn', undefined, anchor, -100, -50, true, ended)!;
   expect(effect).toMatchObject({ x, y, parent: LayerManager.getLayer(Layer.SCENE_EFFECT) });
@@ -81,7 +81,7 @@ test.each([
   expect(ended).toHaveBeenCalledOnce();
 });
 
-test('an animator only loads a different figure', () => {
+test('playAnimatorUrl and playAnimatorGroup only load a figure if it has changed', () => {
   const load = vi.spyOn(Animator.prototype, 'load');
   const figure = RenderUtils.playAnimatorUrl(stage, undefined, 'fox', 'fox', 'idle', 'figures/');
   RenderUtils.playAnimatorUrl(stage, figure, 'fox', 'fox', 'run', 'figures/');
@@ -92,7 +92,7 @@ test('an animator only loads a different figure', () => {
   expect(load).toHaveBeenCalledTimes(3);
 });
 
-test('an owner uses the pictures of its images until it is disposed', () => {
+test('renderImage keeps the pictures of an owner until the owner is disposed', () => {
   const used: unknown[] = [];
   vi.spyOn(GCManager, 'use').mockImplementation((_owner, source) => void (source && used.push(source)));
   vi.spyOn(GCManager, 'unuse').mockImplementation((_owner, source) => {
@@ -112,13 +112,13 @@ test('an owner uses the pictures of its images until it is disposed', () => {
   expect([image.source, other.source, own.source]).toEqual([undefined, undefined, 'c.png']);
 });
 
-test('logs a missing image and changes nothing', () => {
+test('renderImage logs a missing image and changes nothing', () => {
   const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   RenderUtils.renderImage(5, undefined, 'a.png');
   expect(write).toHaveBeenCalledExactlyOnceWith('error', ['无法对空的image设置资源']);
 });
 
-test('counts the users of resource groups, but never below 0', () => {
+test('retainResourceList and releaseResourceList count the users of resource groups, but never below 0', () => {
   RenderUtils.releaseResourceList(1, ['ui_shop']);
   RenderUtils.retainResourceList(1, ['ui_shop']);
   expect(RenderUtils.isGroupLoaded('ui_shop')).toBe(true);
@@ -128,7 +128,7 @@ test('counts the users of resource groups, but never below 0', () => {
   expect(['op01', 'ui_shop'].map(RenderUtils.isResidentRes)).toEqual([true, false]);
 });
 
-test('finds the group of a short name', () => {
+test('getGroupName finds the group of a short name', () => {
   expect(RenderUtils.getGroupName('star')).toBeUndefined();
   const items = [new ResItem('common_json', 'common.json', 'sheet')];
   vi.spyOn(ResManager, 'groups').mockReturnValue(['first', 'second'].map(name => ({ name, items })));
@@ -139,7 +139,7 @@ test('finds the group of a short name', () => {
   expect(RenderUtils.getGroupName('common_json')).toBeUndefined();
 });
 
-test('copies the list into the collection', () => {
+test('replaceAll copies the list into the collection', () => {
   const list = [1, 2];
   const collection = new ListCollection<number>();
   RenderUtils.replaceAll(collection, list);

@@ -108,8 +108,8 @@ export class RenderUtils {
   }
 
   /**
-   * Plays a figure of the interface from a folder below `address`. Pass the returned animator at the next call
-   * to reuse it.
+   * Plays an animated figure in a window. The figure's files are in a folder below `address`. Pass the returned
+   * animator at the next call to reuse it.
    */
   static playAnimatorUrl(
     parent: DisplayContainer | undefined | null,
@@ -130,7 +130,7 @@ export class RenderUtils {
     return play(parent, figure, isThere, [id, armature, action, address, loop, starts, flag]);
   }
 
-  /** Plays a figure from a resource group, also on the slowest devices. */
+  /** Plays an animated figure from a resource group, also on the slowest devices. */
   static playAnimatorGroup(
     parent: DisplayContainer | undefined | null,
     animator: Animator | undefined | null,

@@ -19,7 +19,7 @@ export class EntityManager {
   private readonly leaving = new Set<GameEntity>();
   private lastLocalId = LOCAL_IDS;
 
-  /** Sets the class of entities with this name, in place of the previous one. */
+  /** Sets the class from which `create` makes entities with this name. */
   register(name: string, type: new () => GameEntity): void {
     this.types.set(name, type);
   }
@@ -42,7 +42,7 @@ export class EntityManager {
       GameLog.warning(`No class is registered for the entity ${name}: it isn't created`);
       return undefined;
     }
-    // Comes first, so that an invalid block throws before anything has changed.
+    // Reads the properties first, so that an invalid block throws before anything has changed.
     const sent = block && entry ? readProps(entry, block) : [];
     const eid = id || ++this.lastLocalId;
     this.remove(eid, channel);

@@ -81,11 +81,11 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     this.state = 'created';
     this.followCommands();
     guarded(this.onCreate, this);
-    // Some components set `commands` in `onCreate`.
+    // Called again, because some components set `commands` in `onCreate`.
     this.followCommands();
   }
 
-  /** Calls `onDestroy` once, then that of this class in case the component didn't call it. */
+  /** Calls `onDestroy` once. Then calls the base method, because an overriding method may not have called it. */
   $end(): void {
     if (this.state === 'ended') return;
     guarded(this.onDestroy, this);

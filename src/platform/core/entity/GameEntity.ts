@@ -23,8 +23,8 @@ export class GameEntity extends TimerOwner {
   /** Components in the order of creation. */
   readonly coms: GameCom[] = [];
 
-  // Send calls to the object on the server, if the server's class accepts any. Subclasses declare the exact
-  // type: `declare readonly hall: Remote<'Player', 'hall'>`.
+  // Mailboxes that send calls to this entity on the two servers. A mailbox is undefined if the server accepts no calls
+  // for this class. Subclasses declare the exact type: `declare readonly hall: Remote<'Player', 'hall'>`.
   declare readonly hall: Mailbox;
   declare readonly gateway: Mailbox;
 
@@ -50,15 +50,15 @@ export class GameEntity extends TimerOwner {
 
   /** Ends all components, timers and listeners. Overriding methods should call this method last. */
   onDestroy(): void {
-    // Starts with the last component, because each may still need those that were created before it.
+    // Starts with the last component, because a component may still use the components that were created before it.
     for (const com of this.coms.splice(0).reverse()) com.$end();
     this.endTimers();
     this.events.clear();
   }
 
   /**
-   * Sets changed properties. With `notify`, calls `on_level(old)` and `onPropChange('level', old)` after each
-   * change, here of `level`.
+   * Sets changed properties. With `notify`, calls two methods after each change. For the property `level` these are
+   * `on_level(old)` and `onPropChange('level', old)`.
    */
   readProp(block: ByteReader, notify: boolean): void {
     const { instance } = SocketService;

@@ -99,7 +99,7 @@ test('createEntity sets properties and params, and readProp reports each change'
     '<Mailbox Hero@hall[0] eid=7>',
   ]);
   hero.readProp(block({ level: 13, mate: '杜甫' }), true);
-  // The properties after a handler that throws are still set.
+  // The handler for `level` throws, but the other properties are still set.
   expect(steps.splice(0)).toEqual([
     ['on_level', 1, 13],
     'log: Error: unlucky',
@@ -128,7 +128,7 @@ test('entities have unique IDs, are removed once, and are not created from inval
   expect(two.level).toBe(1);
 });
 
-test('components are created together by onComsCreate, unless created immediately', () => {
+test('onComsCreate creates all components together, except those that were created immediately', () => {
   const hero = make();
   steps = [];
   GameService.createGameCom(Part, hero);
@@ -209,7 +209,7 @@ test('timers are called on their owner, and cancelled when the owner is removed'
   expect(run.slice(7)).toEqual(['late']);
 });
 
-test.each([true, false])('calls after one that throws still run (catchRecvErrors: %s)', caught => {
+test.each([true, false])('the calls after a handler that throws still run (catchRecvErrors: %s)', caught => {
   const { instance } = SocketService;
   const { $eid } = make();
   steps = [];

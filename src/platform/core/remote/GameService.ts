@@ -31,7 +31,7 @@ export class GameService {
   static readonly instance = new GameService();
   readonly socketSvc = SocketService.instance;
 
-  /** Object whose methods the server calls if a call has no entity. */
+  /** Receives the server's calls that have no entity. */
   private static handler: object = {};
   private static readonly channels = new Map<number, Channel>();
 
@@ -79,7 +79,7 @@ export class GameService {
 
   /**
    * Creates an entity. Its properties are read from a block sent by the server. A client that creates the entity itself
-   * can pass a record instead. With an ID of 0, the entity gets a new one.
+   * can pass a record instead. If the ID is 0, the entity gets an unused ID.
    */
   static createEntity<K extends string | number>(
     classIdOrName: K,
@@ -117,8 +117,9 @@ export class GameService {
   }
 
   /**
-   * Creates a component. Its `onCreate` is called when all components of the owner exist or, with `now` or `pooled`,
-   * immediately. A pooled component comes from the object pool. Its owner has to put it back after `onDestroy`.
+   * Creates a component. Its `onCreate` is called when all components of the owner exist. With `now` or `pooled`, it is
+   * called immediately. With `pooled`, the component comes from the object pool, and the owner has to put it back after
+   * `onDestroy`.
    */
   static createGameCom<C extends GameCom<any>>(
     type: new () => C,

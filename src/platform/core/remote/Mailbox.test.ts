@@ -58,7 +58,7 @@ test('a call is sent immediately, with the ID of its entity', () => {
   expect(debug[0]).toBe('Calling RPC method: <Mailbox Player@hall[0] eid=5> petLvUp(id: int, auto: int)');
 });
 
-test('mailboxes of a class share their method table, but not their callers', () => {
+test('mailboxes of a class share their method table, but each one has its own functions', () => {
   const [one, two] = [mailbox(), mailbox(6)];
   expect(one.methodDefs).toBe(two.methodDefs);
   expect(one.petLvUp).toBe(one.getMethod('petLvUp'));
@@ -90,7 +90,7 @@ test.each([0, 300])('simSendDelayTime delays a call by %i ms', delay => {
   expect(debug).toHaveLength(1);
 });
 
-test('onDisconnect is called once for each connection, whatever ended it', async () => {
+test('onDisconnect is called once if a connection is closed, refused or lost', async () => {
   const ends = vi.fn();
   SocketInterface.onDisconnect = ends;
   GameService.setEncryptSeed(5);
@@ -100,7 +100,7 @@ test('onDisconnect is called once for each connection, whatever ended it', async
   expect(SocketService.instance.encryptSeed).toBeUndefined();
   mailbox().petLvUp(1, 1);
 
-  // The browser doesn't accept the address; then the connection is lost.
+  // At first the browser refuses the address. Later an open connection is lost.
   SocketService.instance.dial = () => {
     throw new Error('no address');
   };

@@ -77,7 +77,10 @@ export class Mailbox implements Hashed {
     return caller;
   }
 
-  /** Sends a call without waiting for an answer. Errors are logged. With `direct`, the simulated delay applies. */
+  /**
+   * Sends a call without waiting for an answer. Errors are logged. `direct` is false for a call that has already waited
+   * for `simSendDelayTime`.
+   */
   callRpcMethod(entry: MethodEntry, direct: boolean, args: readonly unknown[]): void {
     if (direct) {
       noteRequest(entry);

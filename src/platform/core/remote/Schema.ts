@@ -3,13 +3,13 @@ import { type Property, parseField, type Struct, type WireType, WireTypes } from
 
 type Texts = Readonly<Record<string, string>>;
 
-/** Highest byte of the ID of calls, by role. */
+/** Highest byte of a method's ID, by the role that receives the call. */
 const KINDS: Readonly<Record<Role, number>> = { client: 3, gateway: 0, hall: 1, server: 0xf0 };
 const ROLES = Object.keys(KINDS) as Role[];
 
 const compare = (a: string | number, b: string | number) => (a < b ? -1 : a > b ? 1 : 0);
 
-/** A remote method of a class. */
+/** Declaration of a remote method. */
 export class MethodEntry {
   readonly id: number;
   readonly isStatic: boolean;
@@ -39,7 +39,7 @@ export class MethodEntry {
 
 export interface ClassEntry {
   readonly name: string;
-  /** Number by which the server refers to the class when it creates an entity. */
+  /** Number of the class. The server sends it when it creates an entity. */
   readonly id: number;
   readonly props: readonly Property[];
   readonly methods: readonly MethodEntry[];

@@ -61,7 +61,7 @@ export class SocketService {
         events,
       );
     } catch (failure) {
-      // The browser doesn't accept the address.
+      // `dial` throws if the browser refuses the address.
       SocketInterface.errorLog?.(failure);
       setTimeout(events.closed);
     }
@@ -85,7 +85,7 @@ export class SocketService {
     connection.link?.send(packet);
   }
 
-  /** Prepares the next frame once after a burst of calls, each of which comes in its own packet. */
+  /** Prepares the next frame once for all calls that arrive together. Each call comes in its own packet. */
   private prepareBehindBurst(): void {
     if (this.isInBurst) return;
     this.isInBurst = true;
@@ -115,7 +115,7 @@ export class SocketService {
     try {
       handler.apply(owner, args);
     } catch (failure) {
-      // Thrown if the handler reads an invalid raw block.
+      // A handler throws a `PacketError` if it reads an invalid raw block.
       if (failure instanceof PacketError)
         SocketInterface.errorLog?.(`Call of ${name} dropped: ${failure.message}`);
       else if (this.catchRecvErrors) GameLog.error(failure);

@@ -8,7 +8,7 @@ const LONGEST_WAIT = 1000;
 const PLAYER = 'Player';
 
 interface Request {
-  /** Stem of the call that answers. */
+  /** Stem of the answer's name; see `stemOf`. */
   readonly answer: string;
   readonly waitingTaps: (() => void)[];
   readonly timeout: ReturnType<typeof setTimeout>;
@@ -16,17 +16,17 @@ interface Request {
 
 /** Unanswered requests, by the control whose tap has sent them. */
 const requests = new Map<object, Request>();
-/** Control whose tap is being handled, or the answer to a request that the tap has sent. */
+/** Control that was tapped. Only set while its tap, or the server's answer to its request, is being handled. */
 let tapped: object | undefined;
 
 /**
- * Part that the names of a request and of its answer share: `reqBuy`, `buyAll`, `onBuy` and `buyResult` have
- * the same.
+ * Returns the part that the names of a request and its answer share. `reqBuy`, `buyAll`, `onBuy` and `buyResult` have
+ * the same stem, "buy".
  */
 const stemOf = (name: string): string =>
   name.replace(/^(on)?([Rr]eq)?(?=[A-Z])|(All|Result|RefreshTimes)$/g, '').toLowerCase();
 
-/** Stems of all calls on the player, by schema. */
+/** Stems of all calls that the server can send to the player, by schema. */
 const answerStems = new WeakMap<Schema, ReadonlySet<string>>();
 function hasAnswer(stem: string): boolean {
   const { schema } = RpcDef;
@@ -37,8 +37,8 @@ function hasAnswer(stem: string): boolean {
 }
 
 /**
- * Handles a tap on a control. While a request that an earlier tap has sent is unanswered, the tap waits:
- * otherwise a double tap pays twice. After `LONGEST_WAIT` without an answer the waiting taps are dropped.
+ * Handles a tap on a control. If an earlier tap has sent a request that is still unanswered, the new tap waits, so that
+ * a double tap doesn't pay twice. If there is no answer within `LONGEST_WAIT`, the waiting taps are dropped.
  */
 export function handleTap(control: object, handle: () => void): void {
   const request = requests.get(control);
@@ -50,8 +50,8 @@ export function handleTap(control: object, handle: () => void): void {
 export const isTapped = (): boolean => tapped !== undefined;
 
 /**
- * Makes a function part of the current tap, for questions: while a request that follows the answer is outstanding, further
- * taps on the control that has led to the question wait.
+ * Makes a function part of the current tap. Used when a tap opens a question: if the player's answer sends a request,
+ * further taps on the tapped control wait until the server has replied.
  */
 export function asPartOfTap<A extends unknown[]>(handle: (...values: A) => void): (...values: A) => void {
   const control = tapped;
@@ -69,7 +69,10 @@ export function noteRequest({ className, server, name }: MethodEntry): void {
   requests.set(control, { answer, waitingTaps: former?.waitingTaps ?? [], timeout });
 }
 
-/** Handles a call of the server. If the call answers a request, the taps that wait for it follow in the next frame. */
+/**
+ * Handles a call from the server. If the call answers a request, the taps that waited for the answer are handled in the
+ * next frame.
+ */
 export function handleCall({ className, name }: MethodEntry, handle: () => void): void {
   const stem = stemOf(name);
   const [control, request] =
@@ -86,7 +89,7 @@ function endRequest(control: object, request: Request): void {
   for (const handle of request.waitingTaps) handleTap(control, handle);
 }
 
-/** Calls a function. Requests that it sends belong to the control. */
+/** Calls a function on behalf of a control. Requests that the function sends belong to the control. */
 function runFor(control: object | undefined, handle: () => void): void {
   const former = tapped;
   tapped = control;

@@ -4,8 +4,8 @@ export class PacketError extends Error {}
 /** Maximum length of a packet in bytes. */
 export const MAX_PACKET = 1 << 22;
 
-// Integers take 1 to 7 bytes. These are the lowest numbers that need 2, 3, 4 and 5 bytes. Small positive numbers
-// are the most frequent ones.
+// Integers take 1 to 7 bytes. `TWO` is the lowest number that needs two bytes, `THREE` the lowest that needs three, and
+// so on. Small positive numbers are the most frequent ones.
 const TWO = 192;
 const THREE = TWO + (32 << 8);
 const FOUR = THREE + (24 << 16);
@@ -15,8 +15,9 @@ const NEGATIVE = 254;
 /** First byte of a floating-point number, or of a character that takes three bytes. */
 const RAW = 255;
 
-// Characters take one byte (ASCII), two (Chinese characters, their punctuation and some others) or three. The
-// tables convert between the high byte of a character and the first of its two bytes.
+// Characters take one byte (ASCII), two (Chinese characters, their punctuation and some others) or three. For
+// characters of two bytes, `LEAD` converts the high byte of the character code to the first byte in the packet. `HIGH`
+// converts it back.
 const LEAD = new Uint8Array(256);
 const HIGH = new Uint8Array(256);
 [...Array.from({ length: 82 }, (_, i) => 0x4e + i), 0x30, 0xff, 0x20, 0x00].forEach((high, i) => {

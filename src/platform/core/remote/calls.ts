@@ -24,7 +24,7 @@ export interface CallSpec {
   readonly base?: string;
   /** Used only as a base for other classes. */
   readonly abstract?: boolean;
-  /** Counter in the ID of the first call. Classes without it are numbered after all others. */
+  /** Counter of the class's first call. Classes without this value are numbered after all others. */
   readonly first?: number;
   /** Fixed counters by name of the call. */
   readonly counters?: Readonly<Record<string, number>>;

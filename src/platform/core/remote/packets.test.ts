@@ -42,7 +42,7 @@ describe('reading a written value returns the same value', () => {
     ['int[]', [], [3, 1, 2]],
     ['string[]', ['a', '落霞']],
     ['array', [], [1, 2.5, -7], ['a', '霞'], [schema.newStruct('Inner')]],
-  ])('%s', (type, ...values) => {
+  ])('a value of type %s is the same after writing and reading', (type, ...values) => {
     for (const value of values) expect(send(type, value)).toEqual(value);
   });
 
@@ -96,7 +96,7 @@ test('a getter of an argument can send another call', () => {
   expect(send('Row', row)).toEqual({ id: 5, name: 'inner' });
 });
 
-describe('a short packet cannot create', () => {
+describe('readCall with a short packet', () => {
   const head = (type: string) => [...pack(type, type.endsWith('[]') ? [] : '')].slice(0, -1);
   const millions = [250, 255, 255, 255];
   test.each<[string, number[]]>([
@@ -105,11 +105,11 @@ describe('a short packet cannot create', () => {
     ['structures without fields', [...head('Row[]'), 100, 0b10_10_10_10, 0b10, ...Array(99).fill(0)]],
     // A field with the same value in all structures takes no further bytes.
     ['identical structures', [...head('Row[]'), 100, 0b10_10_10_01, 0b10, 1, ...Array(99).fill(0)]],
-  ])('%s', (_, packet) => {
+  ])('does not create %s', (_, packet) => {
     expect(() => readCall(schema, Uint8Array.from(packet), true)).toThrow(/too short/);
   });
 
-  test('millions of structures', () => {
+  test('does not create millions of structures', () => {
     const packet = new Uint8Array(MAX_PACKET);
     packet.set([...head('Row[]'), 247, 255, 255]);
     expect(() => readCall(schema, packet, true)).toThrow('too many structures');

@@ -1,8 +1,8 @@
 import { ByteReader, ByteWriter, MAX_PACKET, PacketError } from './bytes';
 import type { ClassEntry, MethodEntry, Schema } from './Schema';
 
-// A packet contains the counter of the method (two bytes), the ID of the entity (unless the method is static) and
-// the arguments. The first bit is set if the packet is covered.
+// A packet contains the counter of the method (two bytes), the ID of the entity (unless the method is static) and the
+// arguments. The first bit is set if the packet is encrypted.
 
 /** Bytes that can be sent through a socket. */
 export type Packet = Uint8Array<ArrayBuffer>;
@@ -59,7 +59,7 @@ export function writeCall(entry: MethodEntry, eid: number, args: readonly unknow
   });
 }
 
-/** Reads a received call, and uncovers it if needed. Throws if the packet is invalid. */
+/** Reads a received call, and decrypts the packet if needed. Throws if the packet is invalid. */
 export function readCall(schema: Schema, packet: Uint8Array, toClient: boolean, seed?: number): IncomingCall {
   if (packet.length > (toClient ? MAX_PACKET : MAX_PACKET >> 4)) throw new PacketError('too long');
   if (packet[0] >= COVERED) {

@@ -137,14 +137,14 @@ export function parseField(text: string): { type: string; first?: unknown; optio
   return { type: optional ? type.slice(0, -1) : type, first: first && JSON.parse(first), optional };
 }
 
-// Ways to write a field of a list of structures
-/** A value for each structure. */
+// Ways to write a field of a list of structures, chosen for each field
+/** Writes the field's value for each structure. */
 const DIFFERS = 0;
-/** One value for all structures. */
+/** Writes the value once, because all structures have the same one. */
 const SAME = 1;
-/** No values: none of the structures has the field. */
+/** Writes nothing, because no structure has the field. */
 const ABSENT = 2;
-/** A flag for each structure, followed by a value if the structure has the field. */
+/** Writes for each structure whether it has the field, and then the value, if there is one. */
 const SOME = 3;
 
 function modeOf(rows: readonly any[], name: string): number {

@@ -7,8 +7,8 @@ export class DSprite extends DisplayContainer {
   #given = 0;
 
   /**
-   * Returns the depth for the front half of a new bullet, which is drawn over this object and earlier bullets. The back
-   * half uses the negative value.
+   * Returns the depth for a new bullet of this object. The front half of the bullet uses this depth and is drawn over
+   * the object and its earlier bullets. The back half uses the negative value.
    */
   getNewDepth(): number {
     return ++this.#given;

@@ -24,7 +24,7 @@ export interface FrameRecord {
   at: Pair;
   /** Number of steps for which the frame is shown. The default is 1. */
   hold?: number;
-  /** Movement in each of these steps, for a character that faces right. */
+  /** Movement in each step for which the frame is shown, in pixels, for a character that faces right. */
   move?: Pair;
   events?: readonly (readonly [name: string, parameter?: string])[];
   sound?: string;
@@ -44,7 +44,9 @@ export interface FrameSound {
   readonly frameEventParam: string;
 }
 
-/** A picture that is shown from step `start` up to, but not including, `end`. Events and sound belong to `start`. */
+/**
+ * A picture that is shown from step `start` up to, but not including, `end`. Events and sound are raised at `start`.
+ */
 export interface Frame {
   readonly start: number;
   readonly end: number;

@@ -20,16 +20,16 @@ export interface FrameEvents {
   res_complete: [];
   action_play_end: [];
   action_interrupt: [];
-  /** Passes the container's entry for the effect that has ended. */
+  /** Raised when an effect has ended, with the container's entry for that effect. */
   effect_play_end: [entry: any];
   frame_move: [offsetx: number, offsety: number];
   frame_sound: [name: string];
-  /** "number,number" */
+  /** Two numbers, "x,y". `x` is the offset of the bullet in pixels, against the unit's direction. */
   bullet: [text: string];
   hit: [];
   hit_stiff_begin: [];
   hit_stiff_end: [];
-  /** "kind:x:y:ms" */
+  /** Shakes the map. The text is "kind:x:y:ms", as for `shakeMap`. */
   play_shake: [text: string];
 }
 

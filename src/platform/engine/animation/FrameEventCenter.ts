@@ -10,7 +10,7 @@ type Values<E extends string> = E extends keyof FrameEvents ? FrameEvents[E] : a
  */
 export class FrameEventCenter {
   private static handlers = new WeakMap<object, Map<string, Listeners>>();
-  /** Objects whose handlers also receive the events of another object. */
+  /** For each object with a proxy, the proxy, whose handlers also receive the object's events. */
   private static readonly proxies = new WeakMap<object, object>();
 
   static addEventHandler<E extends string>(

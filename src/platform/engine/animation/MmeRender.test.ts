@@ -70,11 +70,11 @@ describe('MmeRender', () => {
     { name: 'three times', times: 3, loop: false, ends: 1, after: 750 },
     { name: 'without end', times: 0, loop: false, ends: 0, after: 2000 },
     { name: 'looping', times: 1, loop: true, ends: 0, after: 2000 },
-  ])('plays by itself $name', async ({ times, loop, ends, after }) => {
+  ])('plays an animation $name', async ({ times, loop, ends, after }) => {
     new TestFiles(art);
     const { render, list } = renderOf(RenderEvent.RENDER_PLAY_END);
     new Stage().addChild(render);
-    // Invisible animations play as well.
+    // Animations also play while they are invisible.
     render.visible = false;
     render.load('effect/fire', 'burn');
     render.playAction('burn', DIRCTION_RIGHT, times, loop);
@@ -209,7 +209,7 @@ describe('MmeRender', () => {
     }
   });
 
-  it('can start at the current step of another render, and play in sync', async () => {
+  it('load can start at the current step of another render, so that both show the same pictures', async () => {
     new TestFiles(art);
     const { render } = renderOf();
     const { render: other } = renderOf();

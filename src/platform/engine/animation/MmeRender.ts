@@ -11,7 +11,10 @@ import { type Clip, type Frame, type FrameArt, type FrameMove, frameAt } from '.
 import { type KeptArt, keepArt } from './keepArt';
 import { RenderEvent } from './RenderEvent';
 
-/** Replaces a missing action for half a second, because other code waits for its hit and its end. */
+/**
+ * Empty action that is played instead of a missing one. It lasts half a second and raises "hit", because other code
+ * waits for the hit and the end of an action.
+ */
 const STAND_IN: Clip = {
   length: 12,
   frames: [
@@ -96,7 +99,7 @@ export class MmeRender extends DisplayContainer {
     this.#rounds = loop ? Number.POSITIVE_INFINITY : 1;
     this.gotoAction(action, direction, startFrame);
     this.#request(all ? undefined : action);
-    // Released last, because the new folder can be the same one.
+    // Releases the previous folder after the new one is kept, because both can be the same.
     for (const kept of before) kept.release();
   }
 
@@ -123,7 +126,10 @@ export class MmeRender extends DisplayContainer {
     this.gotoAction(action, direction);
   }
 
-  /** Changes the action, starting at the given step. Keeps playing by itself, or being advanced by a scene. */
+  /**
+   * Changes the action, starting at the given step. Doesn't change whether the animation plays by itself or is advanced
+   * by a scene.
+   */
   gotoAction(action: string, direction = 0, frame = 0, loop?: boolean): void {
     if (!this.url) return;
     this.#plays++;

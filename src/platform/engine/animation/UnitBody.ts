@@ -154,8 +154,8 @@ export class UnitBody extends DisplayContainer {
   }
 
   /**
-   * Raises `ACTION_PLAY_END` once for each action. A new outfit can repeat the end of an action that is
-   * already over.
+   * Raises `ACTION_PLAY_END` once for each action. After a change of the outfit, the new animation can end the same
+   * action again; that end is ignored.
    */
   #onPlayEnd(): void {
     if (this.#ended) return;

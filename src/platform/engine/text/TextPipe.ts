@@ -18,13 +18,14 @@ import { paintText, textPadding } from './paintText';
 import type { TextField } from './TextField';
 
 /**
- * Milliseconds for drawing texts in a frame, and in each task between two frames. About 2 at the full frame rate, and
- * more if frames take longer, because a new window has no texts until they are drawn.
+ * Returns the milliseconds that a frame may spend on drawing texts. A task between two frames may take as long. The
+ * result is about 2 at the full frame rate, and higher if frames take longer, because a new window shows no text until
+ * it is drawn.
  */
 const paintingTime = (): number => framePace() / 8;
-/** Average milliseconds of a frame from which all texts are drawn in the same frame. */
+/** If frames take longer than this number of milliseconds on average, each text is drawn in the frame that needs it. */
 const SLOW_FRAME = 25;
-/** Area in pixels from which a text is always drawn between two frames, because it takes too long. */
+/** Texts with at least this area in pixels are drawn between two frames, because drawing them takes too long. */
 const LARGE = 20_000;
 
 /** Texture of a text field, and its state. */
@@ -35,7 +36,7 @@ class FieldTexture extends BatchableSprite {
   planned: TextureSource | undefined = undefined;
   /** Number of the frame in which the field was last added to render instructions. */
   ordered = -1;
-  /** Engine time of that frame. */
+  /** Engine time at which the field was last added to render instructions. */
   orderedAt = 0;
 }
 
@@ -49,7 +50,10 @@ class TextPipe {
   readonly #fields: GCManagedHash<any>;
   /** Fields whose text has to be drawn between two frames. */
   readonly #late = new Set<TextField>();
-  /** For all render instructions, the frames of their latest build and the one before. */
+  /**
+   * Numbers of the frames in which an instruction set was built: `last` for its latest build, `former` for the build
+   * before.
+   */
   readonly #builds = new WeakMap<InstructionSet, { last: number; former: number }>();
 
   constructor(private readonly renderer: WebGLRenderer) {
@@ -88,7 +92,7 @@ class TextPipe {
     const hasCome = field.arrivedAt > drawn.orderedAt;
     const isBack = this.#order(drawn, instructions) || hasCome;
     this.#refresh(field, drawn);
-    // Otherwise a window that opens again would show its previous text until the new one is drawn.
+    // Removes the previous text. Otherwise a window that opens again would show it until the new text is drawn.
     if (isBack && this.#late.has(field)) this.#dropTexture(drawn);
     drawn.planned = drawn.texture.source;
     this.#place(field, drawn);

@@ -55,10 +55,13 @@ const BASELINE = 0.96;
 const PIECE =
   /[“‘「『（《〈【]*(?:[\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]|[^\s\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]+)[，。！？、；：”’」』）》〉】…]*|\s/gu;
 
-/** Count after the name of an item. */
+/** Count after the name of an item, for example "×3". */
 const COUNT = /^ ?[*×x] ?\d+[，。、；）]?/;
 
-/** Returns the name of an item that starts at this run, with its count. Names have their own colour. */
+/**
+ * If the name of an item starts at this run, returns its runs and those of its count. The name of an item has its own
+ * colour.
+ */
 function itemAt(runs: readonly TextRun[], from: number): readonly TextRun[] {
   const colorAt = (index: number) => runs[index]?.style?.textColor;
   const color = colorAt(from);

@@ -10,7 +10,7 @@ export interface BoxOptions {
   justify?: 'start' | 'center' | 'end' | 'between' | 'even';
 }
 
-/** Places cells in a row or column. Cells with `grow` share the space that the others leave. */
+/** Places cells in a row or column. Cells with `grow` share the space that the cells without `grow` leave. */
 class BoxLayout implements Layout {
   gap: number;
   pad: Padding;

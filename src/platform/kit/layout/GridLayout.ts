@@ -12,7 +12,7 @@ export interface GridOptions {
   pad?: Padding;
   /** Distributes the remaining width: to the gaps between the columns, or to the cells. */
   justify?: 'none' | 'gaps' | 'cells';
-  /** If true, there are no empty columns. So a small number of cells can be centred. */
+  /** If true, the grid has no more columns than cells, so that a small number of cells can be centred. */
   hugs?: boolean;
 }
 

@@ -53,7 +53,7 @@ export function edges(padding: Padding = 0): { top: number; right: number; botto
   return { top, right, bottom, left };
 }
 
-/** Returns the part of the remaining space that is before the content, by alignment. */
+/** Returns the fraction of the remaining space that is left before the content, by alignment. */
 export function share(align: string): number {
   return { center: 0.5, middle: 0.5, end: 1, right: 1, bottom: 1 }[align] ?? 0;
 }
