@@ -1,6 +1,6 @@
-// Events that parts of the game send to each other, in the order of their codes. The data of an event is declared in
-// the file that raises it. New events don't need a code: declare a name in the file that raises them. "Only
-// raised by extensions" marks events that the client listens to but doesn't raise.
+// Events between parts of the game, in the order of their codes. The file that raises an event declares its data. New
+// events don't need a code: the file that raises a new event declares a name. "Only raised by extensions" marks events
+// that the client handles but never raises.
 
 export const iconChanged = 'c2';
 export const nameChanged = 'c3';
@@ -33,7 +33,7 @@ export const mainChapterIdChanged = 'c23';
 export const moneyConverTimesChanged = 'c24';
 export const maxAbilityChanged = 'c25';
 
-/** A different altar of a kind has opened, or none is open any longer. */
+/** An altar has opened or closed, or was replaced by a different one of the same kind. */
 export const altarChanged = 'c26';
 export const levelFundBoughtChanged = 'c27';
 
@@ -109,13 +109,13 @@ export const plotWanted = 'c50';
 /** Request to the plot manager: skip a story. Only raised by extensions. */
 export const plotSkipped = 'c51';
 
-/** A story has taken over the stage. */
+/** A script with `solo` has started, and no other script with `solo` was running. */
 export const plotTookStage = 'c52';
 
-/** The last story has released the stage. */
+/** The last running script with `solo` has ended. */
 export const plotLeftStage = 'c53';
 
-/** A script of a story has ended and released its resources. */
+/** A script of a story has ended. Its resources were released. */
 export const plotScriptReleased = 'c54';
 
 /** A story has ended and was reported to the server. */
@@ -133,25 +133,25 @@ export const guideQueueStarted = 'c58';
 /** The queue of guides is empty. */
 export const guideQueueEnded = 'c59';
 
-/** Request to the overlay: close a script's guides of some kinds. */
+/** Request to the overlay: close those guides of a script whose kind is set in `flag`. */
 export const guidesClosed = 'c60';
 
-/** Request to the overlay: close the guide of one step. */
+/** Request to the overlay: close the guide that belongs to a step. */
 export const guideStepClosed = 'c61';
 
-/** Request to the overlay: show an arrow that points at a place. */
+/** Request to the overlay: show an arrow that points at a position. */
 export const arrowWanted = 'c62';
 
-/** Request to the overlay: light one place and darken the rest. */
+/** Request to the overlay: highlight one area and darken the rest of the screen. */
 export const focusWanted = 'c63';
 
-/** Request to the overlay: show a text beside a place. */
+/** Request to the overlay: show a text beside a position. */
 export const guideTextWanted = 'c64';
 
 /** The server has sent the stories that were already played. */
 export const plotsSynced = 'c65';
 
-/** A story of the old style has started or ended. */
+/** A script with `oldStyle` has started or ended. */
 export const plotStyleChanged = 'c66';
 
 /** A story has hidden or restored the interface. */
@@ -160,13 +160,13 @@ export const plotHidUI = 'c67';
 /** Skipping a story was allowed or forbidden. */
 export const plotSkippable = 'c68';
 
-/** Shows a line of speech as a bubble whose tip is at `y`. Only raised by extensions: stories use dialogs. */
+/** Request to show a line of speech as a bubble whose tip is at `y`. Only raised by extensions: stories use dialogs. */
 export const bubbleWanted = 'c69';
 
 /** The player wants to close a story's dialog. */
 export const plotDialogClosing = 'c70';
 
-/** A line of speech is to be shown in the dialog. */
+/** Request to show a line of speech in the dialog. */
 export const dialogWanted = 'c71';
 
 /** The dialog of a story was closed. */
@@ -265,7 +265,7 @@ export const shareAwardChanged = 'c102';
 /** The server has sent the ladder's opponents. */
 export const opponentsKnown = 'c103';
 
-/** The number of ladder fights has changed, by a fight, a sweep or a purchase. */
+/** The number of remaining ladder fights has changed, by a fight, a sweep or a purchase. */
 export const ladderCountChanged = 'c104';
 
 /** The server has sent the ladder's records. */
@@ -325,7 +325,7 @@ export const equipResolved = 'c122';
 /** Automatic resolving of equipment was switched on or off. */
 export const autoResolveChanged = 'c123';
 
-/** The player has to be told how long the session has lasted. */
+/** The player has to see a message about the length of the session. */
 export const playTimeDue = 'c124';
 
 /** No limits of playing time apply to the player. */
@@ -406,20 +406,20 @@ export const goldExchanged = 'c151';
 /** The server has sent the yield of an exchange for gold. */
 export const goldExchangeKnown = 'c152';
 
-/** A request to open the tower's daily box was answered. */
+/** A request to open the daily box of the tower was answered. */
 export const towerSwept = 'c153';
 export const maxTowerIdChanged = 'c154';
 
-/** Items are to fly from a place to the control that keeps them. */
+/** Request to show items that fly from a position to the control that stores them. */
 export const itemsFly = 'c155';
 
-/** Money is to fly to its counter. Only raised by extensions: gains float upwards without this event. */
+/** Money has to fly to its counter. Only raised by extensions: gains float upwards without this event. */
 export const moneyFlies = 'c156';
 
 /** A flying icon has arrived. */
 export const flightEnded = 'c157';
 
-/** The icon of a new function is to fly to its place. */
+/** Request to show the icon of a new function that flies to its place. */
 export const functionFlies = 'c158';
 
 /** The list of players that the player follows has changed. */
@@ -468,7 +468,7 @@ export const mailGoodsChanged = 'c174';
 /** The expiry time of a mail has changed. */
 export const mailExpiryChanged = 'c175';
 
-/** The red point of the mails has to be checked. */
+/** Request to check the red point of the mails. */
 export const mailRedAsked = 'c176';
 
 /** A scene is about to be entered. */
@@ -981,7 +981,10 @@ export const materialsChanged = 'c363';
 /** The owner of the boss in this room has changed. */
 export const bossOwnerChanged = 'c364';
 
-/** The player's heroes in a boss room have died or received a buff of this kind. */
+/**
+ * The player's heroes in a boss room have died or received a buff. The data is the kind of the buff, or undefined after
+ * a death.
+ */
 export const bossRoomChanged = 'c366';
 
 /** The outside bosses have changed. */
@@ -1096,7 +1099,7 @@ export const guildFloorSwept = 'c410';
 /** Activities were added or removed, or their times have changed. */
 export const activitiesChanged = 'c411';
 
-/** States of cumulative targets have changed. An event for each changed activity follows. */
+/** States of cumulative targets have changed. A separate event for each changed activity follows. */
 export const cumulativeTargetsChanged = 'c412';
 
 /** States of targets for a single value have changed. */
@@ -1510,7 +1513,7 @@ export const mateExpChanged = 'c568';
 /** The rewards of the house have changed. */
 export const houseChanged = 'c569';
 
-/** The couple's team has changed. Carries the option that the partner's client has drawn. */
+/** The couple's team has changed. The data is the option that the client has drawn at random, or 0. */
 export const coupleTeamChanged = 'c570';
 
 /** An option of the couple's fight was chosen or suggested. */

@@ -9,8 +9,8 @@ export const sceneCalls = [
     client: {
       onClearMonster: '',
       /**
-       * `monsters` is a list of MonsterSpawn with the first wave. The other lists contain IDs: heroes whose
-       * figures are needed now, an empty list, and heroes whose figures are needed later.
+       * `monsters` is a list of MonsterSpawn with the first wave. `heroIds` contains the heroes whose figures are
+       * needed immediately, and `nextHeroIds` those whose figures are needed later. `playerResInfo` is always empty.
        */
       onEnterMap: 'monsters: array, heroIds: array, playerResInfo: array, nextHeroIds: array',
       onFail: '',

@@ -17,8 +17,9 @@ export const unitCalls = [
     client: {
       onSynAddBuff: 'nt: uint, buffID: int, skillId: int, roleeid: int, right: bool',
       /**
-       * `props` and `skillData` are lists of UnitProp and SkillSlot. The strings contain skills and buffs that
-       * come from other entities, as a JSON list of `{ _id_, srcList: { entity: { level } } }`.
+       * `props` is a list of UnitProp, and `skillData` a list of SkillSlot. `otherSkillList` and `otherBuffList`
+       * contain skills and buffs that come from other entities, as a JSON list of `{ _id_, srcList: { entity: { level }
+       * } }`.
        */
       onSynHeroInfo: 'props: array, skillData: array, otherSkillList: string, otherBuffList: string',
       onSynJump: jump,

@@ -68,11 +68,11 @@ test.each<[read: () => string, expected: string]>([
   ],
   [() => Msg.getSkillTypeMsg(1) + Msg.getSkillTypeMsg(9), '主动'],
   [() => Msg.getBuffTypeMsg(0) + Msg.getBuffTypeMsg(1), 'buff_type_str_arr'],
-])('%s', (read, expected) => {
+])('Msg returns the expected text: %s', (read, expected) => {
   expect(read()).toBe(expected);
 });
 
-/** Displayed text, link targets and colours of a markup. */
+/** Returns the displayed text of a markup, its link targets and its colours. */
 const shown = (markup: string) => {
   const runs = parseMarkup(markup);
   return {
@@ -102,7 +102,7 @@ test.each<[text: string, args: unknown[], text: string, link?: string, color?: n
   ['{you:$0}', ['落霞;;;;2'], '你'],
   ['{you:$0}', ['孤鹜'], '[孤鹜]', 'USER_INFO:孤鹜'],
   ['{emot:02}好', [], '好'],
-])('%s with %j shows %s', (markup, args, text, link, color) => {
+])('the markup %s with the values %j is displayed as %s', (markup, args, text, link, color) => {
   expect(shown(PHE.format(markup, args))).toEqual({
     text,
     links: link === undefined ? [] : [link],
@@ -145,7 +145,7 @@ test.each(HOSTILE)('playerText turns %j into plain text', typed => {
   expect(shown(Msg.getPHE('said', '甲', safe))).toEqual({ text: inMessage, links: [], colors: [] });
   expect(shown(Msg.getParam('said', ['甲', safe])).text).toBe(inMessage);
   expect(shown(PHE.format(`{color:#1}{$0}{/color}`, [safe])).text).toBe(safe);
-  // The server sends names unescaped to these marks.
+  // The server doesn't escape the names that it sends for these marks.
   for (const mark of ['user', 'me', 'you']) {
     const { links, text } = shown(PHE.format(`{${mark}:$0}`, [typed]));
     expect(links).toEqual([`USER_INFO:${text.replace(/^\[(\$\d+\$)?|\]$/g, '')}`]);

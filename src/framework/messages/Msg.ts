@@ -30,7 +30,7 @@ const COLOR_NAMES = [
   'common_red',
 ];
 
-/** Texts of the user interface, by key or number. The server answers with such numbers. */
+/** Texts of the user interface, by key or number. The server's answers refer to messages by number. */
 export class Msg {
   private static readonly _msgs = new Map<string, Message>();
   private static readonly _msgIds = new Map<string, Message>();
@@ -46,8 +46,8 @@ export class Msg {
   }
 
   /**
-   * Returns the formatted text for rich labels. The values can contain markup, so pass texts written by players
-   * through `playerText` first.
+   * Returns the formatted text for rich labels. The values can contain markup, so convert texts written by players with
+   * `playerText` first.
    */
   static getPHE(key: string | number, ...args: unknown[]): string {
     return PHE.format(StringUtils.format(Msg.getContent(key), ...args), args);
@@ -71,7 +71,7 @@ export class Msg {
     return Msg.getContent('buff_type_str_arr').split(',')[index] ?? '';
   }
 
-  /** Returns the text that the host wants to show below the login screens. */
+  /** Returns the text that the host page provides for the bottom of the login screens. */
   static getVersionMsg(): string {
     const own = pageSetting(`versionMsg_${pageSetting('$serverData')?.platform}`);
     if (own) return own;
@@ -81,7 +81,7 @@ export class Msg {
 
   // Marks
 
-  /** Defines the game's marks. Must run before the first message is formatted. */
+  /** Defines the marks that are specific to this game. Must run before the first message is formatted. */
   static initPHE(): void {
     for (const mark of gameMarks(Msg)) PHE.define(...mark);
   }
@@ -110,8 +110,8 @@ export class Msg {
   }
 
   /**
-   * Adds the built-in messages at first, and the messages from the tables, which replace them, once the tables
-   * are built.
+   * Adds the built-in messages at the first call. When the tables have been built, adds their messages, which replace
+   * built-in ones with the same key.
    */
   private static index(): void {
     if (!Msg._isInitTs) {

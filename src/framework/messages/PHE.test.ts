@@ -24,13 +24,13 @@ test.each<[text: string, args: unknown[] | object | undefined, expected: string]
   ['{$length}{$constructor}', ['a'], '{$length}{$constructor}'],
   ['{$toString}', {}, '{$toString}'],
   ['{$0} {$$0}', ['a<b'], 'a<b a&lt;b'],
-  // Marks inside a value stay text. Marks in a template's arguments are replaced.
+  // A mark inside a value isn't replaced. A mark in an argument of a template is replaced.
   ['{$0}', ['{color:#1}'], '{color:#1}'],
   ['{twice:$0}', ['#2'], '<font color="#2">#2</font>'],
   ['{join:$0}A{/join}', ['7,1;2'], '<a href="event:JOIN:7,1;2">A</a>'],
   ['{go:a%:b%%%[color%]%]}', undefined, '<a href="event:a;b%&lt;font color=&quot;#FFFFFF&quot;&gt;}">'],
   ['{go:$0}', ['"><b>'], '<a href="event:&quot;&gt;&lt;b&gt;">'],
-])('%s with %j', (text, args, expected) => {
+])('format converts %s with the values %j', (text, args, expected) => {
   expect(PHE.format(text, args)).toBe(expected);
 });
 

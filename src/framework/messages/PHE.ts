@@ -11,8 +11,8 @@ const UNESCAPED: Readonly<Record<string, string>> = { ':': ';', '%': '%', '[': '
 const ESCAPED = Object.fromEntries(Object.entries(UNESCAPED).map(([code, char]) => [char, `%${code}`]));
 
 /**
- * Formats the brace markup of messages and tables: "{color:#ff0000}A{/color}" becomes markup for rich text,
- * "{$0}" a value and "{$$0}" an escaped value. Unknown marks stay unchanged.
+ * Formats the markup with braces that messages and tables contain. "{color:#ff0000}A{/color}" becomes markup for rich
+ * text. "{$0}" is replaced by a value, and "{$$0}" by an escaped value. Unknown marks stay unchanged.
  */
 export class PHE {
   private static readonly _markDef = new Map<string, MarkDef>();
@@ -39,8 +39,8 @@ export class PHE {
   }
 
   /**
-   * Wraps the content, which stays unchanged, in a mark. Marks without a closing template receive the content
-   * as their first value.
+   * Wraps the content in a mark without changing the content. Marks without a closing template receive the content as
+   * their first value.
    */
   static formatMark(mark: string, content?: string | number, ...args: unknown[]): string {
     const definition = PHE.find(mark);
@@ -50,7 +50,7 @@ export class PHE {
     return PHE.format(html, prepare(definition, args)) + content + PHE.format(closeHtml);
   }
 
-  /** Escapes a text with braces for use as an argument of a mark. */
+  /** Escapes a text that contains braces, so that it can be an argument of a mark. */
   static escape(text: string): string {
     return text.replace(/[;%{}]/g, char => ESCAPED[char]);
   }
@@ -64,7 +64,7 @@ export class PHE {
   }
 }
 
-/** Returns the replacement for "{content}", or undefined if the mark is unknown. */
+/** Returns the text that replaces "{content}", or undefined if the mark is unknown. */
 function read(content: string, args: Values | undefined): string | undefined {
   if (content[0] === '/') {
     const closed = PHE.find(content.slice(1));
@@ -79,7 +79,10 @@ function read(content: string, args: Values | undefined): string | undefined {
   return PHE.format(mark.html, prepare(mark, written, args));
 }
 
-/** Looks up the value for "$key", or the escaped value for "$$key". */
+/**
+ * Returns the value for the reference "$key", or the escaped value for "$$key". Returns undefined if there is no such
+ * value.
+ */
 function swap(reference: string, args: Values | undefined): { value: unknown } | undefined {
   const [, plain, key] = /^\$(\$?)(.*)$/s.exec(reference) ?? [];
   if (key === undefined || !args || !(key in args)) return undefined;
@@ -88,7 +91,10 @@ function swap(reference: string, args: Values | undefined): { value: unknown } |
   return { value: plain ? escapeXML(String(value ?? '')) : value };
 }
 
-/** Returns the values for a mark's template. Arguments can refer to outer values, or contain marks themselves. */
+/**
+ * Returns the values for a mark's template. An argument can be a reference to one of the `outer` values, or contain
+ * marks itself.
+ */
 function prepare(mark: MarkDef, written: readonly unknown[], outer?: Values): readonly unknown[] {
   const args = mark.argDefaults.map((standard, index) => {
     const text = String(written[index] || standard);

@@ -5,7 +5,7 @@ const TIPS = [
   '每天参加限时活动，可获得丰厚奖励',
 ];
 
-/** Legal notices of an online game. "待定" marks the entries that the operator has to fill in. */
+/** Returns the legal notices that online games have to show. The operator has to replace each "待定". */
 const notice = (...provider: string[]): string =>
   [
     ...provider,
@@ -20,7 +20,7 @@ const notice = (...provider: string[]): string =>
 
 type BuiltInMessage = readonly [id: number, msgId: string, msg: string];
 
-/** Results of connecting, logging in and creating a character, by the server's code. */
+/** Reasons why connecting, logging in or creating a character has failed, by the server's code. */
 export const loginResults: readonly BuiltInMessage[] = [
   [1, 'sys_wrong_version', '游戏版本不符，请重新进入游戏或者更新游戏客户端！'],
   [2, 'sys_replace_kickoff', '帐号已在其他地方登录'],

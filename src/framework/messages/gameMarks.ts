@@ -7,7 +7,7 @@ type Mark = Parameters<typeof PHE.define>;
 
 const LINK_COLOR = '#ffcc00';
 
-/** Marks for links that send a request when tapped, with the link's event. */
+/** Marks for links that send a request when the player taps them. The value is the event of the link. */
 const OFFERS = {
   joinTeam: 'JOIN_TEAM_DUNGEON',
   bloodyBattleJoinTeam: 'JOIN_BLOODY_TEAM_DUNGEON',
@@ -43,9 +43,9 @@ const companion = (mark: string, standIn: string, find: (id: number) => any): Ma
   },
 ];
 
-/** Marks for the game's own terms: quality colours, links, players and items. */
+/** Returns the marks that are specific to this game: quality colours, links, players and items. */
 export function gameMarks(msg: typeof Msg): Mark[] {
-  /** Reads name and VIP token from a plain name or from the result of `mergeUserName`. */
+  /** Returns the name and the VIP token. The first argument is a plain name or the result of `mergeUserName`. */
   const user = (args: readonly any[]): [name: string, vip: string] => {
     const [name, type, level, isYear, vipLevel] = msg.splitUserName(String(args[0])) ?? args;
     return [playerText(name), msg.getVipHtml(type, level, isYear, vipLevel)];

@@ -4,11 +4,11 @@ import { Msg } from '../messages/Msg';
 import { PromptWindow } from './PromptWindow';
 import { AlertSkin } from './skins';
 
-/** A message with one button. Its callback runs whatever closes it. */
+/** A message with one button. The callback runs when the alert closes, for whatever reason. */
 export class Alert extends PromptWindow {
   private static _alertList: Alert[] = [];
 
-  /** Opens an alert, or finds the open one that says the same. */
+  /** Opens an alert. If an alert with the same message is already open, returns that one. */
   static show(
     message: string,
     sureCallback?: Handler | null,
@@ -26,7 +26,7 @@ export class Alert extends PromptWindow {
     return alert.open();
   }
 
-  /** Forgets an alert; it stays open. */
+  /** Removes an alert from the list, so that `show` doesn't return it again. Doesn't close the alert. */
   static hide(alert: Alert): void {
     Alert._alertList = Alert._alertList.filter(each => each !== alert);
   }
@@ -46,7 +46,7 @@ export class Alert extends PromptWindow {
   }
 
   protected override onClose(): void {
-    // Before the callback, which may have the same to say again.
+    // Removes the alert before the callback runs, because the callback may show the same message again.
     Alert.hide(this);
     this.answer(this.options.sureCallback);
   }

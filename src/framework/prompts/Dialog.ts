@@ -13,15 +13,15 @@ interface DialogOptions extends PromptOptions {
 
 export interface Dialog extends PartsOf<typeof DialogSkin> {}
 
-/** A question with two answers. */
+/** A question that the player can confirm or cancel. */
 export class Dialog extends PromptWindow<DialogOptions> {
   private static _dialogList: Dialog[] = [];
   private isSure = false;
 
   /**
-   * Opens a dialog, or finds the open one that asks the same. `buttonLable` holds both labels, "yes|no". With
-   * `check` there is a box for "not again", and its state goes to the callbacks. `okInLeft` is for offers to use
-   * something, with labels of their own.
+   * Opens a dialog. If a dialog with the same message is already open, returns that one. `buttonLable` contains both
+   * labels: "yes|no". With `check`, the dialog has a check box "don't ask again", whose state is passed to the
+   * callbacks. With `okInLeft`, the confirming button is on the left, and the buttons are labelled "use" and "wait".
    */
   static show(
     message: string,
@@ -51,7 +51,7 @@ export class Dialog extends PromptWindow<DialogOptions> {
     return dialog.open();
   }
 
-  /** Closes a dialog as its cancel button does. */
+  /** Closes a dialog and calls its `cancelCallback`. */
   static hide(dialog: Dialog): void {
     if (!Dialog._dialogList.includes(dialog)) return;
     Dialog._dialogList = Dialog._dialogList.filter(each => each !== dialog);
@@ -81,7 +81,7 @@ export class Dialog extends PromptWindow<DialogOptions> {
   }
 
   protected override onClose(): void {
-    // Before the callback, which may ask the same again.
+    // Removes the dialog before the callback runs, because the callback may ask the same question again.
     Dialog.hide(this);
     const { sureCallback, cancelCallback, check } = this.options;
     const values = check ? [this.selectedCheckBox.selected] : [];

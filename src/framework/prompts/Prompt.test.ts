@@ -36,7 +36,7 @@ afterEach(() => {
 function tap(x: number, y: number): void {
   stage.touch.begin(x, y);
   stage.touch.end(x, y);
-  // The next tap isn't the second one of a double tap.
+  // Prevents the next tap from counting as the second tap of a double tap.
   stage.touch.lastTap = undefined;
 }
 
@@ -51,7 +51,7 @@ test.each<[how: string, close: (alert: Alert) => void]>([
   ['its cross', alert => press(alert.closeBtn)],
   ['a tap outside', () => tap(5, 5)],
   ['code', alert => alert.close()],
-])('an alert closed by %s answers once', (_, close) => {
+])('an alert that is closed by %s calls its callback once', (_, close) => {
   const alert = Alert.show('服务器正在维护中', answer('sure'));
   expect([alert.titleDisplay.text, alert.txtMsg.text, alert.sureBtn.label]).toEqual([
     '提示',
@@ -76,7 +76,7 @@ test('an open alert is reused for the same text, but not after it has closed', (
   expect(Alert.show('同样').stage).toBe(stage);
 });
 
-test('a dialog is higher with a check box', () => {
+test('a dialog with a check box is higher than one without', () => {
   const heights = [false, true].map(check => {
     const dialog = Prompt.confirm(`${check}`, '', '', null, null, null, check);
     dialog.validateNow();
@@ -89,7 +89,7 @@ test.each<[button: 'sureBtn' | 'cancelBtn' | 'closeBtn', name: string]>([
   ['sureBtn', 'sure'],
   ['cancelBtn', 'cancel'],
   ['closeBtn', 'cancel'],
-])('the %s of a dialog calls "%s"', (button, name) => {
+])('%s of a dialog calls the callback "%s"', (button, name) => {
   const ask = (check: boolean) =>
     Prompt.confirm('购买？', '', '', answer('sure'), answer('cancel'), null, check);
   press(ask(false)[button]);
@@ -105,14 +105,17 @@ test.each<[labels: string, okInLeft: boolean, left: string, right: string]>([
   ['重试|刷新', false, '刷新', '重试'],
   ['知道了', false, '取 消', '知道了'],
   ['重试|刷新', true, '使用', '再等等'],
-])('labels "%s" (%s) show as %s, %s', (labels, okInLeft, left, right) => {
-  const dialog = Dialog.show('?', null, null, null, '', labels, false, 0, okInLeft);
-  dialog.validateNow();
-  const buttons = [dialog.sureBtn, dialog.cancelBtn].sort((a, b) => a.x - b.x);
-  expect(buttons.map(({ label }) => label)).toEqual([left, right]);
-});
+])(
+  'a dialog with the labels "%s" and okInLeft %s has the buttons %s and %s',
+  (labels, okInLeft, left, right) => {
+    const dialog = Dialog.show('?', null, null, null, '', labels, false, 0, okInLeft);
+    dialog.validateNow();
+    const buttons = [dialog.sureBtn, dialog.cancelBtn].sort((a, b) => a.x - b.x);
+    expect(buttons.map(({ label }) => label)).toEqual([left, right]);
+  },
+);
 
-test('callbacks can ask the same question again, fail, or hide the closing dialog', () => {
+test('a callback can ask the same question again, throw, or hide the closing dialog', () => {
   vi.useFakeTimers();
   const again = () => {
     answers.push(['again']);
@@ -139,7 +142,7 @@ test('callbacks can ask the same question again, fail, or hide the closing dialo
   vi.useRealTimers();
 });
 
-test('shows messages on the login screen until the game has started, then in the game', () => {
+test('Prompt shows messages on the login screen until the game has started, then in the game', () => {
   const game = { showSystemAlert: vi.fn(), showSystemNotice: vi.fn() };
   Prompt.notice('无人');
   Prompt.msgId(2);

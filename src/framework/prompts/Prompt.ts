@@ -6,17 +6,17 @@ import { Dialog } from './Dialog';
 
 const WHITE = 0xffffff;
 
-/** Comes with the game's own bundle. */
+/** Returns undefined until the game's own bundle has been loaded. */
 const systemAlerts = () => use('SystemAlertManager');
 
 /** Shows floating texts, rolling notices, alerts and questions. */
 export class Prompt {
-  /** Shows a floating message, by its key or by an error code of the server. */
+  /** Shows a floating message. The key can be an error code of the server. */
   static msgId(key: string | number, ...args: unknown[]): void {
     Prompt.msg(Msg.getPHE(key, ...args));
   }
 
-  /** Shows a floating text in display markup. */
+  /** Shows a floating text, which can contain markup for rich text. */
   static msg(text: string): void {
     const login = use('Login');
     const alerts = login?.game && systemAlerts();
@@ -40,7 +40,7 @@ export class Prompt {
     Alert.show(message, callback, thisObj, title, buttonLabel, autoClose, layer);
   }
 
-  /** Gives the dialog, for `Dialog.hide`. */
+  /** Asks a question. Returns the dialog, which `Dialog.hide` can close. */
   static confirm(
     message: string,
     title?: string | null,

@@ -11,7 +11,7 @@ import { Msg } from '../messages/Msg';
 import type { AlertSkin } from './skins';
 
 export interface PromptOptions {
-  /** In display markup. */
+  /** Text that can contain markup for rich text. */
   message: string;
   title?: string | null;
   buttonLable?: string | null;
@@ -23,8 +23,8 @@ export interface PromptOptions {
 export interface PromptWindow extends PartsOf<typeof AlertSkin> {}
 
 /**
- * Base of alerts and questions. These windows don't need the window manager, so that they work from the first screen on.
- * Each instance shows one message and is dropped afterwards.
+ * Base class of alerts and questions. These windows don't use the window manager, so they can be shown before the game
+ * has been loaded. Each instance shows one message and is destroyed afterwards.
  */
 export abstract class PromptWindow<O extends PromptOptions = PromptOptions> extends UIViewBase {
   constructor(protected readonly options: O) {
@@ -34,7 +34,7 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
     this.centerOffsetV = -30;
   }
 
-  /** Returns the open window with the same message. A message with tags is never found. */
+  /** Returns the open window with the same message. Never finds a message that contains markup. */
   protected static find<T extends PromptWindow>(open: readonly T[], message: string): T | undefined {
     return open.find(({ stage, txtMsg }) => stage && txtMsg.text === message);
   }
@@ -51,7 +51,7 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
     this.txtMsg.runs = StringUtils.textToRichText(message);
   }
 
-  /** Lets a button close the window. */
+  /** Closes the window when the button is tapped. `before` runs first. */
   protected closeBy(button: Button, before?: () => void): void {
     this.addL(button, 'tap', () => {
       use('Login')?.playPreloadSound();

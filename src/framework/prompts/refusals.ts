@@ -1,6 +1,6 @@
 import { Prompt } from './Prompt';
 
-/** Shows the message of the first condition that holds. Returns whether one does. */
+/** Shows the message of the first condition that is true. Returns whether there was one. */
 export function refuses(
   ...reasons: readonly (readonly [holds: boolean, msgId: string, ...values: unknown[]])[]
 ): boolean {
@@ -10,12 +10,15 @@ export function refuses(
   return !!reason;
 }
 
-/** Shows the message of an error code that the server has answered. */
+/** Shows the message for the server's error code. Shows nothing for 0, which means success. */
 export function tellRefusal(ret: number | null | undefined): void {
   if (ret) Prompt.msgId(ret);
 }
 
-/** Shows the message of an error code, and returns whether there was one: a refusal must not change any state. */
+/**
+ * Shows the message for the server's error code. Returns true if there was an error: the caller must then not change
+ * any state.
+ */
 export function isRefused(ret: number | null | undefined): boolean {
   tellRefusal(ret);
   return !!ret;

@@ -1,7 +1,7 @@
 import { button, check, group, label, PLAQUE_TOP, plaque, scroller, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, skin } from '#platform/kit/skin';
 
-/** The message stands in the middle of its box; one that is too long scrolls. */
+/** The message is centred vertically. If it is too long, the player can scroll it. */
 const msgScroller = scroller(
   {
     msgGroup: group(
@@ -42,7 +42,7 @@ export const DialogSkin = skin({
   parts: {
     titleDisplay,
     msgScroller,
-    // Lower than the check box, which reaches into the gaps around it.
+    // The group is lower than its check box, which extends into the gaps above and below.
     checkGroup: group(
       { height: 17 },
       { selectedCheckBox: check('本次登录不再提示', { horizontalCenter: 0, verticalCenter: 0 }) },
