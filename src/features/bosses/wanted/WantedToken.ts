@@ -48,8 +48,10 @@ export class WantedToken {
   getWantedItem(): ItemLike | undefined {
     return Item.getItemObject(0, this.itemId);
   }
+  /** Returns the possible rewards without amounts. */
   showItemRewards(): ItemLike[] {
-    return this.showItems ? DropGroupUtils.getAllDropItems(this.showItems) : [];
+    const items = DropGroupUtils.getAllDropItems(this.showItems);
+    return DropGroupUtils.getShowItems(items.map(({ id }) => id));
   }
   getRemainTime(): number {
     return this.info ? Math.max(0, secondsUntil(this.info.expiry)) : 0;
