@@ -23,8 +23,8 @@ export class EncountBattleShopView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.sureBtn, this.#buy);
-    this.onTap(this.cancelBtn, this.close);
+    this.addL(this.sureBtn, 'tap', this.#buy);
+    this.addL(this.cancelBtn, 'tap', this.close);
   }
 
   get #price(): number {
