@@ -39,7 +39,6 @@ export class EncounterBattleRewardWindow extends DialogView {
     super.update();
     this.#showBands();
     this.#showRank();
-    this.#allow(!!Player.in?.encounterReward);
     Player.in?.hall.reqEncounterAward();
   }
 
@@ -47,7 +46,8 @@ export class EncounterBattleRewardWindow extends DialogView {
     this.#showRank();
     if (code !== Events.ladderAwardKnown) return;
     this.#showBands();
-    this.#allow(!!(data as AppEvents[typeof Events.ladderAwardKnown]).canGet);
+    const { canGet } = data as AppEvents[typeof Events.ladderAwardKnown];
+    (canGet ? enableBtn : disableBtn)(this.getBtn);
   }
 
   #showBands(): void {
@@ -59,10 +59,6 @@ export class EncounterBattleRewardWindow extends DialogView {
     this.rankTxt.text = rank
       ? Msg.getPHE('encounter_battle_rank_txt', rank)
       : Msg.getContent('encounter_not_rank');
-  }
-
-  #allow(canGet: boolean): void {
-    (canGet ? enableBtn : disableBtn)(this.getBtn);
   }
 }
 
