@@ -13,7 +13,10 @@ interface Desk {
   jobs: Map<number, Job>;
 }
 
-/** Draws in several threads, so that the game server isn't blocked. Idle threads end after a while. */
+/**
+ * Draws pictures and sounds in several worker threads, so that the game server isn't blocked. The threads end when no
+ * drawing was requested for `patience` milliseconds.
+ */
 export class Studio {
   private readonly desks: (Desk | undefined)[];
   private last = 0;
@@ -36,7 +39,7 @@ export class Studio {
     });
   }
 
-  /** Starts the threads before the first request, because a start takes a moment. */
+  /** Starts all threads before the first request, because starting a thread takes a moment. */
   prepare(): void {
     for (let place = 0; place < this.desks.length; place++) this.desks[place] ??= this.open(place);
     this.rest();
@@ -45,7 +48,7 @@ export class Studio {
   async close(): Promise<void> {
     clearTimeout(this.idle);
     const open = this.desks.map(desk => desk?.worker);
-    // Later requests start new threads.
+    // Empties the list, so that later requests start new threads.
     this.desks.fill(undefined);
     await Promise.all(open.map(worker => worker?.terminate()));
   }
@@ -56,8 +59,8 @@ export class Studio {
   }
 
   /**
-   * Returns the thread for a path. All files of a folder use the same thread, because they are cut from one drawing,
-   * which the thread caches. Other files use the thread with the fewest jobs.
+   * Returns the thread that draws a path. All files of an animation or map folder use the same thread, because it
+   * caches the drawing that they are cut from. Other files use the thread with the fewest jobs.
    */
   private deskFor(path: string): Desk {
     const [, folder, file] =
@@ -74,7 +77,7 @@ export class Studio {
   private open(place: number): Desk {
     const worker = new Worker(new URL('./worker.mjs', import.meta.url));
     const desk: Desk = { worker, jobs: new Map() };
-    // Allows the process to end while a thread is drawing.
+    // Allows the process to end although the thread is running.
     worker.unref();
     worker.on('message', ({ id, type, body, failure }) => {
       const job = desk.jobs.get(id);

@@ -19,7 +19,7 @@ const painter = (size = 100) => ({
 
 const files = async () => readdir(join(folder, (await readdir(folder))[0]));
 
-test('draws each picture once, also for simultaneous requests, and keeps it after a restart', async () => {
+test('draws each picture once, also for simultaneous requests, and finds it after a restart', async () => {
   const first = painter();
   const art = cached(folder, 1e6, first);
   const answers = await Promise.all(['a/b.png', 'a/b.png', 'resource/a/b.png', 'a/%62.png'].map(art));
@@ -46,7 +46,7 @@ test('deletes the pictures that were unused for longest when the folder exceeds 
   expect(studio.draw).not.toHaveBeenCalled();
 });
 
-test('deletes pictures that older code has drawn, and keeps other files', async () => {
+test('deletes pictures that an older version of the drawing code has drawn, and keeps other files', async () => {
   await mkdir(join(folder, '0123456789abcdef'));
   await writeFile(join(folder, 'player.json'), '{}');
   const art = cached(folder, 1e6, painter());
@@ -64,7 +64,7 @@ test('refuses invalid paths without reading the disk or drawing', async () => {
   expect(studio.draw).not.toHaveBeenCalled();
 });
 
-test('Studio draws in a thread, and rejects open requests with a reason when it closes', async () => {
+test('Studio draws in a thread, and rejects unfinished requests with a reason when it closes', async () => {
   const studio = new Studio(1);
   const art = await studio.draw('assets/res/ui/qt_3.png');
   expect([art?.type, art?.body.toString('latin1', 8, 12)]).toEqual(['image/webp', 'WEBP']);

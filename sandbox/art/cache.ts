@@ -11,14 +11,17 @@ import { Studio } from './Studio';
 
 export interface CachedArt {
   (path: string): Promise<Art | undefined>;
-  /** Ends the threads when all pictures have been saved. */
+  /** Waits until all drawn pictures are saved, then ends the drawing threads. */
   close(): Promise<void>;
 }
 
-/** Returns a digest of the drawing code. When the code changes, all pictures are drawn again. */
+/**
+ * Returns a hash of the drawing code. It is the name of the folder with the pictures, so that all pictures are drawn
+ * again when the code changes.
+ */
 function version(): string {
   const folder = fileURLToPath(new URL('.', import.meta.url));
-  // The map of the chapters depends on their number.
+  // The number of chapters is included, because the picture of the chapter map depends on it.
   const hash = createHash('sha256').update(`${chapters.length}`);
   for (const file of (readdirSync(folder, { recursive: true }) as string[]).sort())
     if (/(?<!\.test)\.(ts|mjs)$/.test(file)) hash.update(file).update(readFileSync(join(folder, file)));
@@ -26,9 +29,9 @@ function version(): string {
 }
 
 /**
- * Returns a function that draws each path once and saves the result in a folder. File names are digests, so that no
- * path leads out of the folder. If the folder has more than `limit` bytes, the pictures that were unused for longest
- * are deleted.
+ * Returns a function that draws each path once and saves the result as a file in `folder`. The file's name is a hash of
+ * the path, so that no path can lead out of the folder. If the files need more than `limit` bytes, those that were
+ * unused for longest are deleted.
  */
 export function cached(
   folder: string,
@@ -63,9 +66,9 @@ export function cached(
   const keep = async (file: string, art: Art) => {
     await ready;
     const data = Buffer.concat([Buffer.from(`${art.type}\n`), art.body]);
-    // Another running server with newer drawing code may have deleted the folder.
+    // Creates the folder again, because another running server with newer drawing code may have deleted it.
     await mkdir(home, { recursive: true });
-    // Written under a temporary name, so that a crash leaves no incomplete picture.
+    // Writes the file under a temporary name first, so that a crash leaves no incomplete picture.
     const draft = join(home, `${file}.${process.pid}.${++serial}`);
     await writeFile(draft, data);
     await rename(draft, join(home, file));

@@ -13,7 +13,7 @@ export interface Art {
   body: Buffer;
 }
 
-/** Draws the resource of a path, in the current thread. */
+/** Draws the picture, sound or description file with this path, in the current thread. */
 export async function draw(path: string): Promise<Art | undefined> {
   const plain = plainPath(path);
   if (!plain) return undefined;
@@ -29,8 +29,8 @@ export async function draw(path: string): Promise<Art | undefined> {
 }
 
 /**
- * Quality of WebP, which needs a third to a twentieth of the bytes of PNG. Paths may still end with ".png", because
- * browsers recognise the format by the content.
+ * Quality of WebP pictures from 0 to 100. WebP needs only a third to a twentieth of the bytes of PNG. Paths still end
+ * with ".png": browsers recognise the format by the content.
  */
 const QUALITY = 95;
 

@@ -13,8 +13,8 @@ interface Outline {
 const outlines = new Map<string, Outline>();
 
 /**
- * Parses an SVG path with absolute M, L, C, Q and Z. Its bounds include the control points. All paths stay in the
- * cache, so use constant ones, and move and scale them with `within`.
+ * Parses an SVG path with the absolute commands M, L, C, Q and Z. The bounds include the control points. All parsed
+ * paths stay in the cache. So only pass constant paths, and use `within` to move and scale them.
  */
 function outline(path: string): Outline {
   let found = outlines.get(path);
@@ -34,8 +34,8 @@ function outline(path: string): Outline {
 const RAD = Math.PI / 180;
 
 /**
- * Draws shapes and records their bounds. Without a canvas it only measures, so that a figure's description is available
- * before its pictures are painted.
+ * Draws shapes and records their bounds. Without a canvas, it only records the bounds. So the size of a picture is
+ * known before the picture is painted.
  */
 export class Pen {
   left = Infinity;
@@ -49,7 +49,7 @@ export class Pen {
   private d = 1;
   private e = 0;
   private f = 0;
-  /** Set if the canvas already has the current transformation, because setting it again is slow. */
+  /** True if the canvas already has the current transformation. Setting it again would be slow. */
   private told = false;
   private filled?: Fill;
 
@@ -94,7 +94,10 @@ export class Pen {
     canvas.globalCompositeOperation = former;
   }
 
-  /** Reduces the opacity of everything that was drawn so far by `share`. */
+  /**
+   * Makes everything that was drawn so far more transparent. `share` is the part of the opacity that is removed, from 0
+   * to 1.
+   */
   thin(share: number): void {
     const canvas = this.canvas;
     if (!canvas || share <= 0) return;
@@ -131,7 +134,7 @@ export class Pen {
     }
   }
 
-  /** Draws a polygon. The points are x, y, x, y … */
+  /** Draws a polygon. `points` contains x and y of each corner in turn. */
   poly(points: readonly number[], fill: Fill): void {
     if (!this.begin(points)) return;
     const canvas = this.canvas!;
@@ -140,11 +143,11 @@ export class Pen {
     this.finish(fill);
   }
 
-  /** Draws a closed shape with smooth edges. The points are x, y, x, y … */
+  /** Draws a closed shape with smooth edges through `points`, which contains x and y of each point in turn. */
   blob(points: readonly number[], fill: Fill): void {
     const n = points.length;
     const at = (i: number) => points[(i + n * 2) % n];
-    // The curve can exceed its points by this much.
+    // Extends the bounds, because the curve can lie slightly outside its points.
     for (let i = 0; i < n; i += 2) {
       const outX = (at(i + 2) - at(i - 2)) * 0.075;
       const outY = (at(i + 3) - at(i - 1)) * 0.075;
@@ -208,7 +211,10 @@ export class Pen {
     this.finish(fill);
   }
 
-  /** Draws a band along points, for hair, tails and cloth. `width` gets the position from 0 to 1. */
+  /**
+   * Draws a band along points, for hair, tails and cloth. `width` returns the band's width for a position from 0
+   * (start) to 1 (end).
+   */
   band(points: readonly number[], width: (way: number) => number, fill: Fill): void {
     const count = points.length / 2;
     const there: number[] = [];

@@ -1,4 +1,4 @@
-/** Cache that keeps the most recently used entries. */
+/** Cache with a limited size. It keeps the entries that were used most recently. */
 export class Recent<T> {
   private readonly things = new Map<string, T>();
 

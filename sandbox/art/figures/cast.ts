@@ -12,12 +12,15 @@ const FINISH = { rim: 0.7, shade: 0.35, line: 0.8 };
 
 /** Scale of heroes, which makes them about 150 pixels high. */
 const HERO = 1.12;
-/** Size of a pack's leader, relative to the other beasts. */
+/** Scale of the leader of a group of beasts, relative to the other beasts. */
 const GREAT = 1.5;
 
 type Actions = Figure['actions'];
 
-/** Returns a body's actions, with the point above its head for health bar and name. */
+/**
+ * Returns the actions of a body. Each action contains the point above the head where the game shows the health bar and
+ * the name. `sparing` creates fewer pictures, for large bodies.
+ */
 function acts<P extends object>(
   rig: Rig<P, any>,
   motions: Readonly<Record<string, Motion<P>>>,
@@ -40,10 +43,10 @@ const wild = (name: FolderName, sort: Parameters<typeof creature>[1], scale: num
   return acts(beast(body), isLarge ? BEAST_MOTIONS : PACK_MOTIONS, (body.high + 14) * body.scale, isLarge);
 };
 
-/** Colours of figures that consist of an element. */
+/** Colours of the elements, for figures that consist of an element. */
 const AURAS = Object.entries(ELEMENTS);
 
-/** Returns true for women. If the name has no word for the sex, even numbers are women. */
+/** Returns whether a name stands for a woman. Without a word for the sex, names with an even number are women. */
 const female = (name: FolderName) =>
   name.says('nv female girl woman lady maid goddess peri fairy 女 kf jx rc') ||
   (!name.says('nan male man boy 男') && name.number % 2 === 0);
@@ -56,7 +59,7 @@ interface Role {
 const human = (rig: Parameters<typeof person>, high = 168): Actions =>
   acts(person(...rig), HUMAN_MOTIONS, high * rig[1]);
 
-/** Figures by the words in a folder's name. The first match is used. */
+/** Kinds of figures, by the words in a folder's name. The first matching entry is used. */
 const ROLES: readonly Role[] = [
   { words: 'boss lord 首领', actions: (name, scale) => wild(name, 'boss', scale) },
   {
@@ -130,7 +133,7 @@ const ROLES: readonly Role[] = [
     actions: (name, scale) => acts(arm(weaponOf(name), HERO * scale), HUMAN_MOTIONS, 168 * HERO),
   },
   {
-    // Characters in the selection hold their first weapon.
+    // On the page for the choice of a character, characters hold their first weapon.
     words: 'cj',
     actions(name, scale) {
       const weapon = weaponOf(new FolderName(female(name) ? 'weapon_fan' : 'weapon_sword'));
@@ -138,7 +141,7 @@ const ROLES: readonly Role[] = [
     },
   },
   {
-    // The weapon of players is a separate figure.
+    // Players have no weapon here, because it is drawn as a separate figure.
     words: 'avatar role nan nv 主角',
     actions: (name, scale) => human([lookOf(name, female(name)), HERO * scale]),
   },
@@ -162,7 +165,10 @@ const ROLES: readonly Role[] = [
   },
 ];
 
-/** Returns the figure for a folder's name. Names without a known word get a beast, always the same one. */
+/**
+ * Returns the figure for a folder's name. If the name contains no known word, the figure is a beast, and always the
+ * same one for the same name.
+ */
 export function cast(name: FolderName, scale = 1): Figure {
   const actions =
     ROLES.find(({ words }) => name.says(words))?.actions(name, scale) ?? wild(name, 'beast', scale);

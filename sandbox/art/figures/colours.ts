@@ -23,7 +23,7 @@ export function mix(one: string, other: string, share: number): string {
     found = `#${parts(one)
       .map((value, i) => hex(value + (to[i] - value) * share))
       .join('')}`;
-    // Limits the cache, because shares that depend on a movement are never used again.
+    // Limits the size of the cache: colours that were mixed for one moment of a movement are never used again.
     if (mixed.size > 5000) mixed.clear();
     mixed.set(key, found);
   }
@@ -42,7 +42,7 @@ export function turnHue(colour: string, degrees: number): string {
   return `#${part(r, g, b)}${part(g, b, r)}${part(b, r, g)}`;
 }
 
-// Darker colours are bluish, and lighter ones golden.
+// `deep` returns a darker, bluish colour, and `lit` a brighter, golden one.
 export const deep = (colour: string, share = 0.38) => mix(colour, '#1a1038', share);
 export const lit = (colour: string, share = 0.35) => mix(colour, '#fff1cf', share);
 export const fade = (colour: string, alpha: number) => colour.slice(0, 7) + hex(alpha * 255);

@@ -6,23 +6,23 @@ import type { Rig } from '../motion/figure';
 import { every, type Key, type Motion } from '../motion/motion';
 import type { Pen } from '../Pen';
 
-/** Pose of a beast, for all kinds of bodies. Angles are in degrees, and increase clockwise. */
+/** Pose of a beast. All kinds of bodies use the same values. Angles are in degrees, and increase clockwise. */
 export interface BeastPose extends Air {
   x: number;
   y: number;
-  /** Rotation of the trunk around its centre. Negative if the beast rears up. */
+  /** Rotation of the trunk around its centre. The value is negative if the beast raises its front legs. */
   tilt: number;
   head: number;
   /** Opening of the jaws, from 0 to 1. */
   jaw: number;
-  /** Position of the striking limb. −1: drawn back, 1: stretched out. */
+  /** Position of the limb that strikes. −1: drawn back, 1: stretched out. */
   reach: number;
   /** Length of the steps. */
   stride: number;
   /** 0: the feet stand on the ground. 1: they hang from the body. */
   loose: number;
   pain: number;
-  /** Strength of the claws' trail, from 0 to 1. */
+  /** Strength of the light that the claws leave behind them, from 0 to 1. */
   cut: number;
 }
 
@@ -40,7 +40,7 @@ export const STILL: BeastPose = {
   cut: 0,
 };
 
-/** Kind of beast. Drawn around the point between the feet, about 100 pixels high. */
+/** Kind of beast. It is drawn around the point between its feet, and is about 100 pixels high. */
 export interface Beast<H> {
   /** Total height. */
   high: number;
@@ -49,11 +49,11 @@ export interface Beast<H> {
   glow: string;
   scale: number;
   hang(): (pose: BeastPose, wind: number, beat: number) => H;
-  /** Set if the beast stands on two legs, so that it falls on its back instead of rolling over. */
+  /** True if the beast stands on two legs. It then falls on its back instead of rolling over. */
   upright?: boolean;
   /** Number of lights that circle a boss. */
   orbs?: number;
-  /** Set if a blow leaves the trails of three claws, instead of one arc. */
+  /** True if a blow leaves the light trails of three claws, false if it leaves a single arc. */
   claws: boolean;
   /** Position of the mouth, where projectiles start. */
   mouth: Point;
@@ -425,7 +425,7 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
     ),
     drawn: [0, 4, 8, 12],
   },
-  // Starts with the beast in the air, because it may already lie on the ground after a throw.
+  // The first pose is in the air, because the beast may already lie on the ground after a throw.
   D_land: {
     ticks: 15,
     keys: keys(
@@ -442,7 +442,10 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
 
 const FALL = BEAST_MOTIONS.D_land;
 
-/** Motions of small beasts. They appear without a roar, because they are many. They fade out when they fall. */
+/**
+ * Motions of small beasts. They appear without a roar, because many appear at once. They fade out after they have
+ * fallen.
+ */
 export const PACK_MOTIONS: typeof BEAST_MOTIONS = {
   ...BEAST_MOTIONS,
   C_entry: { ...BEAST_MOTIONS.C_entry, sounds: { 6: 'thud' } },

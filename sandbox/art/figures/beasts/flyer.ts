@@ -15,7 +15,7 @@ export interface Flyer {
   crest: boolean;
   size: number;
   scale: number;
-  /** Set for bosses, which burn. */
+  /** True for bosses, which glow. */
   regal?: boolean;
 }
 

@@ -115,7 +115,10 @@ const LOONG: Loong = {
   scale: 1.5,
 };
 
-/** Kind of beast: words in its names, its look, and the function that creates a body with this look. */
+/**
+ * Kind of beast: the words by which a folder's name selects it, its look, and the function that creates a body with
+ * this look.
+ */
 interface Kind<L> {
   words: string;
   look: L;
@@ -267,7 +270,7 @@ const BEASTS: readonly Kind<any>[] = [
   }),
 ];
 
-/** Companions of kinds that are also enemies. Their colours differ, so that players can distinguish them. */
+/** Pets whose kind also exists as an enemy. Their colours differ, so that players can distinguish pets from enemies. */
 const TAME: readonly Kind<any>[] = [
   kind('fox 狐', quadruped, {
     ...FOX,
@@ -352,10 +355,10 @@ const BOSSES: readonly Kind<any>[] = [
 
 const UNTOUCHED = new Set(['eye', 'horn', 'flame']);
 
-/** Change of the hue in degrees, by the number of a beast within its kind. */
+/** Change of the hue in degrees for the number at the end of a beast's name, starting with number 1. */
 const TURNS = [0, 205, 290, 160, 330, 250, 60];
 
-/** Changes the hue of a look, so that beasts of one kind differ by their number. */
+/** Changes the hue of a look by the number in the name, so that "wolf_1" and "wolf_2" have different colours. */
 function recoloured<L extends object>(look: L, name: FolderName): L {
   const turn = TURNS[(name.number - 1 + TURNS.length) % TURNS.length];
   if (!turn) return look;
@@ -385,13 +388,13 @@ const SOULS = [
 const SOUL_SIZE = 0.75;
 const SORTS = { beast: BEASTS, pet: PETS, boss: BOSSES, soul: SOULS };
 
-/** Returns the beast that a name mentions, or one of its sort. */
+/** Returns the beast that a name mentions. Without a known word in the name, it returns a beast of the sort `sort`. */
 export function creature(name: FolderName, sort: keyof typeof SORTS, scale: number): Beast<any> {
   const list = sort === 'pet' ? [...TAME, ...BEASTS] : sort === 'soul' ? BEASTS : SORTS[sort];
   const found = list.find(({ words }) => name.says(words));
   const { look, body } = found ?? name.turn(SORTS[sort]);
   const own = recoloured(look, name);
-  // Spirits with the shape of a beast are smaller than the beast.
+  // A spirit in the shape of a beast is smaller than this beast.
   const size = sort === 'soul' && found ? SOUL_SIZE : 1;
   return body({ ...own, scale: own.scale * scale * size });
 }

@@ -8,7 +8,9 @@ type Blessing = (colours: Element) => { front: Film; back?: Film };
 const TURN = Math.PI * 2;
 const LOOP = { frames: 12, hold: 2, loop: true } as const;
 
-/** Draws the near or the far half of a ring around the feet. */
+/**
+ * Draws half of a ring around the feet: the half in front of the figure if `near` is set, otherwise the half behind it.
+ */
 function girdle(
   pen: Pen,
   rx: number,
@@ -26,7 +28,10 @@ function girdle(
   pen.line(points, width, colour);
 }
 
-/** Draws objects that repeatedly rise and fade. `draw` gets the height and the strength, both from 0 to 1. */
+/**
+ * Draws `count` objects that repeatedly rise and fade. `draw` gets the object's index, and its height and opacity from
+ * 0 to 1.
+ */
 function rising(count: number, way: number, draw: (i: number, up: number, strong: number) => void): void {
   for (let i = 0; i < count; i++) {
     const up = (i / count + scatter(i) * 0.2 + way) % 1;

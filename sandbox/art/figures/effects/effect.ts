@@ -1,17 +1,19 @@
 import type { Act, Frame } from '../motion/figure';
 import type { Pen } from '../Pen';
 
-/** Draws one frame of an effect. `way` is its progress from 0 to 1. */
+/** Draws one picture of an effect. `way` is the progress of the effect from 0 to 1. */
 export type Scene = (pen: Pen, way: number) => void;
 
-/** Animated effect. `frames` is the number of its pictures, `hold` the duration of each in ticks. */
+/**
+ * Animated effect. `frames` is the number of its pictures. `hold` is the duration of each picture in ticks of 1/24 s.
+ */
 export interface Film {
   scene: Scene;
   frames: number;
   hold?: number;
-  /** Set if the last picture continues with the first one. */
+  /** True if the effect repeats, so that its first picture follows its last one. */
   loop?: boolean;
-  /** Indices of pictures that trigger a hit. */
+  /** Indices of the pictures at which the effect hits its target. */
   hits?: readonly number[];
   /** Movement of the effect in pixels per tick. */
   speed?: number;
@@ -40,14 +42,14 @@ export function film(
   return { frames: list, points };
 }
 
-/** Returns an effect in the size for bosses. If it shakes the screen, it does so more strongly. */
+/** Returns the effect enlarged for bosses. If the effect shakes the screen, the shaking is stronger, too. */
 export const great = (own: Film): Film => ({
   ...own,
   scene: (pen, way) => pen.within(0, 0, 0, 1.7, () => own.scene(pen, way)),
   shake: own.shake && [own.shake[0], '3:8:12:260'],
 });
 
-/** Returns a smaller effect, for use above heads. */
+/** Returns the effect at 60% of its size, for the place above a figure's head. */
 export const small = (own: Film): Film => ({
   ...own,
   scene: (pen, way) => pen.within(0, 0, 0, 0.6, () => own.scene(pen, way)),
@@ -65,11 +67,11 @@ export function scatter(i: number): number {
   return value - Math.floor(value);
 }
 
-/** Returns a strength that rises to 1 at `top` and then falls to 0. */
+/** Returns a brightness for the progress `way`: it rises from 0 to 1 until `top`, and then falls to 0. */
 export const flare = (way: number, top = 0.25): number =>
   way <= 0 || way >= 1 ? 0 : way < top ? way / top : 1 - (way - top) / (1 - top);
 
 export const settle = (way: number): number => 1 - (1 - Math.max(0, Math.min(1, way))) ** 3;
 
-/** Outline of a flame. 20 pixels wide, with its base at the bottom. */
+/** SVG path of a flame that is 20 pixels wide. The base is at the bottom. */
 export const FLAME = 'M0 10C-11 9 -11 -2 -3 -9C-2 -16 2 -20 5 -23C4 -14 11 -8 10 0C9 7 5 10 0 10Z';

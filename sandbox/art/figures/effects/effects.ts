@@ -8,7 +8,7 @@ import { cart } from './props';
 import { SCREENS } from './screens';
 import { SIGNS } from './signs';
 
-/** Returns a figure whose actions are effects. `also` contains further names of the first action. */
+/** Returns a figure whose actions are effects. `also` contains further names for the first action. */
 function figure(
   films: Readonly<Record<string, Film>>,
   also: readonly string[] = [],
@@ -30,14 +30,14 @@ const elementOf = (name: FolderName) =>
 /** Returns the Chinese characters in a folder's name, which the effect shows as a text. */
 const written = (name: FolderName) => name.text.match(/[一-鿿]+/g)?.join('') ?? '';
 
-/** Returns an effect of fights and figures, such as skills, bullets, buffs, halos and titles. */
+/** Returns the effect for a folder's name: a skill, a bullet, a buff, a ring of light, a title and so on. */
 export function effect(name: FolderName): Figure {
   const { text } = name;
   if (Object.hasOwn(SCREENS, text)) return figure(SCREENS[text]);
   const colours = elementOf(name);
   const { callout, title } = SIGNS;
   const above = { D_HPSite: [0, -44] } as const;
-  // Raised above the titles of players who stand close to the boss.
+  // Moves the title up, so that it doesn't cover the titles of players who stand close to the boss.
   if (text === 'boss_effect_mark')
     return figure({ boss: raised(title('首领', ELEMENTS.blood, 1), 42) }, [], above);
   if (text === 'boss_effect_select') return figure({ C_idle: BLESSINGS.circle(ELEMENTS.blood).front });
@@ -69,7 +69,7 @@ export function effect(name: FolderName): Figure {
   ]);
 }
 
-/** Returns an effect of windows. Unknown names get a light that depends on the name. */
+/** Returns the effect that a window shows. If the name is unknown, it is a light whose colour depends on the name. */
 export function screenEffect(name: FolderName): Figure {
   const { text } = name;
   if (Object.hasOwn(SCREENS, text)) return figure(SCREENS[text]);
