@@ -43,8 +43,10 @@ interface Opening {
 const DAYS = [25, 36, 43, 50, 55, 60];
 
 const [HIDDEN, GREY] = [1, 2];
-/** Lists that announce a function: the next important one, and all functions of a day. */
-const [NEXT, OF_DAY] = [1, 3];
+/** ID of the list that announces the next important function. */
+const NEXT = 1;
+/** ID of the list that announces all functions of a day. */
+const OF_DAY = 3;
 
 /**
  * Buttons of the menu at the bottom, with the windows that players open there. Players open all other windows from the

@@ -12,8 +12,12 @@ import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const FETTERS = 1993;
 const GOLD = 3;
-/** IDs of the items for normal levels, special levels and breakthroughs. */
-const [KNOT, LETTER, SILK] = [156, 157, 158];
+/** ID of the item for normal levels. */
+const KNOT = 156;
+/** ID of the item for special levels. */
+const LETTER = 157;
+/** ID of the item for breakthroughs. */
+const SILK = 158;
 
 const each = <T>(count: number, make: (level: number) => T): T[] =>
   Array.from({ length: count }, (_, place) => make(place + 1));
@@ -178,8 +182,14 @@ export const opening = functions([
   },
 ]);
 
-/** Red point codes of the icon in the city, all chains, the chains of one quality, and one chain. */
-const [ICON, ALL, QUALITY, CHAIN] = [10_042, 14_200, 14_201, 14_202];
+/** Code of the red point on the icon in the city. */
+const ICON = 10_042;
+/** Code of the red point for all chains. */
+const ALL = 14_200;
+/** Code of the red point for the chains of one quality. */
+const QUALITY = 14_201;
+/** Code of the red point for a single chain. */
+const CHAIN = 14_202;
 export const points = redPoints([
   { code: ICON, under: 2, funcIdList: [FETTERS] },
   { code: ALL, under: ICON },

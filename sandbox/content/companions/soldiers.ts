@@ -18,8 +18,14 @@ const GRADES = 20_070;
 const GOLD = 3;
 
 const [FIRST_TOKEN, FIRST_DRESS] = [501, 581];
-/** IDs of the items for the level and the grade that all soldiers share, for stars, and for exteriors. */
-const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
+/** ID of the item that upgrades the common level of all soldiers. */
+const RATIONS = 141;
+/** ID of the item that upgrades the common grade of all soldiers. */
+const MARROW = 142;
+/** ID of the item that gives a soldier a star. */
+const STAR_STONE = 143;
+/** ID of the item that upgrades exteriors. */
+const PEARL = 144;
 
 const shield = (name: string): Omit<Move, 'id'> => ({
   name,

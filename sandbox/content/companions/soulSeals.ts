@@ -8,8 +8,10 @@ import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table } from '../table';
 
 const [SEALS, COMPOSING] = [10_144, 10_145];
-/** IDs of the items that upgrade `lv` and `raise` of a slot. */
-const [INK, ESSENCE] = [7303, 7304];
+/** ID of the item that upgrades `lv` of a slot. */
+const INK = 7303;
+/** ID of the item that upgrades `raise` of a slot. */
+const ESSENCE = 7304;
 const GOLD = 3;
 const EQUIPMENT = 64;
 const FIRST_PART = 81;

@@ -10,8 +10,10 @@ import { functions, group, headOf, itemIcon, messages, redPoints, table, titles 
 import { fighter } from './fighters';
 
 const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
-/** IDs of the items that upgrade `forge` and `soul` of a slot. */
-const [SAND, MARROW] = [172, 173];
+/** ID of the item that upgrades `forge` of a slot. */
+const SAND = 172;
+/** ID of the item that upgrades `soul` of a slot. */
+const MARROW = 173;
 const EQUIPMENT = 51;
 const FIRST_PART = 75;
 

@@ -11,8 +11,12 @@ const STOIC = 10_080;
 const OPEN_AT = 37;
 const ENCHANTING = 20_090;
 const GOLD = 3;
-/** IDs of the items for levels, enchantments and strengthening. */
-const [IRON, SAND, CRYSTAL] = [151, 152, 153];
+/** ID of the item for levels. */
+const IRON = 151;
+/** ID of the item for enchantments. */
+const SAND = 152;
+/** ID of the item for strengthening. */
+const CRYSTAL = 153;
 
 const each = <T>(count: number, make: (level: number) => T): T[] =>
   Array.from({ length: count }, (_, place) => make(place + 1));

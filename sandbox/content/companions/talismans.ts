@@ -11,10 +11,14 @@ import { powerFrom, targets, way } from '../ways';
 const [TALISMANS, SOULS] = [30_010, 30_060];
 const [OPEN_AT, SOULS_AT] = [31, 54];
 const EQUIPMENT = 7;
-/** IDs of the items that upgrade the level and the soul of a slot. */
-const [SAND, STONE] = [7401, 7402];
-/** IDs of the items that pay for ordinary and for perfect draws. */
-const [SCROLL, FINE_SCROLL] = [7403, 7404];
+/** ID of the item that upgrades the level of a slot. */
+const SAND = 7401;
+/** ID of the item that upgrades the soul of a slot. */
+const STONE = 7402;
+/** ID of the item with which players pay for an ordinary draw. */
+const SCROLL = 7403;
+/** ID of the item with which players pay for a perfect draw. */
+const FINE_SCROLL = 7404;
 
 /** Kinds of talismans. Players can only wear one of each kind. */
 const kinds: readonly {
@@ -246,8 +250,12 @@ export const opening = functions([
 
 const eachSlot = { numType: 2, numTypeParam: '1:5' };
 const [ENTRY, WEARING, IDENTIFYING, LEVELING] = [30_300, 30_301, 30_309, 30_314];
-/** Red point codes: the two buttons that lead to the souls, and the souls themselves. */
-const [FROM_WEARING, FROM_LEVELING, SOUL] = [30_303, 30_305, 30_307];
+/** Code of the red point on the button that leads from the worn talismans to the souls. */
+const FROM_WEARING = 30_303;
+/** Code of the red point on the button that leads from the levels to the souls. */
+const FROM_LEVELING = 30_305;
+/** Code of the red point on the souls. */
+const SOUL = 30_307;
 export const points = redPoints([
   { code: ENTRY, under: 30_000, funcIdList: [TALISMANS] },
   { code: WEARING, under: ENTRY },

@@ -10,8 +10,10 @@ import { functions, messages, redPoints, table, titles } from '../table';
 import { fighter } from './fighters';
 
 const SPIRITS = 10_130;
-/** IDs of the items that unlock and upgrade war spirits. */
-const [TOKEN, FLAME] = [7301, 7302];
+/** ID of the item that unlocks war spirits. */
+const TOKEN = 7301;
+/** ID of the item that upgrades war spirits. */
+const FLAME = 7302;
 
 // Skills: a normal attack, and three that are unlocked by levels
 

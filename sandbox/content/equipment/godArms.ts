@@ -11,8 +11,12 @@ import { slots } from './worn';
 const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
 const OPEN_AT = 48;
 const [GOLD, PATCH] = [3, 112];
-/** IDs of the items for upgrades, for new random attributes and for raising them. */
-const [IRON, DEW, SAND] = [4141, 4142, 4143];
+/** ID of the item for upgrades. */
+const IRON = 4141;
+/** ID of the item that replaces the random attributes by new ones. */
+const DEW = 4142;
+/** ID of the item that raises the random attributes. */
+const SAND = 4143;
 /** ID of the market among the item sources. */
 const MARKET_SOURCE = 1;
 const OF_GODS = 5;

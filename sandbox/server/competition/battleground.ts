@@ -25,8 +25,10 @@ const LASTS = 90;
 const scores = ranking('battleground');
 const months = ranking('battlegroundMonth');
 const SHOWN = 20;
-/** Points for a won and for a lost duel, as multiples of a beast's points. */
-const [DUEL_WON, DUEL_LOST] = [2, 0.25];
+/** Points for a won duel, as a multiple of the points for a beast. */
+const DUEL_WON = 2;
+/** Points for a lost duel, as a multiple of the points for a beast. */
+const DUEL_LOST = 0.25;
 const ladder = Object.values(paramOf('TROUBLE_B_G_POINT_LIST')!).flatMap(step => step ?? []);
 
 /** `since`: start of the activity in which the player won the current points. */

@@ -164,15 +164,12 @@ const BLOWS = 4.5;
 const DUEL_BLOWS = 7.5;
 /** Damage per second that a monster deals to simulated players, as a multiple of its attack. */
 const MONSTER_BLOWS = 0.5;
-/**
- * Factors for the attack of simulated players: in a team, and against a boss that all players fight. The second one is
- * lower, so that the boss survives longer. The attributes are sent to the clients, which show the damage.
- */
-const [COMRADE, HUNTER] = [0.45, 0.03].map(share => ({
-  basePa: share,
-  setsBasePa: share,
-  soulBasePa: share,
-}));
+/** Returns factors that reduce the attack of a simulated player. */
+const weakened = (share: number) => ({ basePa: share, setsBasePa: share, soulBasePa: share });
+/** Factors for simulated players in a team. */
+const COMRADE = weakened(0.45);
+/** Factors for simulated players who fight a shared boss. They are low, so that the boss lives longer. */
+const HUNTER = weakened(0.03);
 
 const places = new Map<Player, SharedBattle<any>>();
 

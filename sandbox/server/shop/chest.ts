@@ -14,8 +14,12 @@ const CHEST = 71_060;
 const BOXES = 15;
 /** Seconds that a player must wait between two shares. */
 const REST = 60;
-/** IDs in `ShareData`: rewards for friends, for friends who have reached a level, and for invitations. */
-const [FRIENDS, UPGRADES, INVITES] = [1, 3, 2];
+/** ID of the rewards for friends in `ShareData`. */
+const FRIENDS = 1;
+/** ID of the rewards for invitations in `ShareData`. */
+const INVITES = 2;
+/** ID of the rewards for friends who have reached a level, in `ShareData`. */
+const UPGRADES = 3;
 const FAME = 4;
 
 const chest = keep('chest', () => ({
