@@ -18,33 +18,36 @@ import { pageParams } from './settings';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    /** Called when the gateway proposes a name. */
+    /** Raised when the gateway has proposed a name. */
     get_name_result: { name: string };
-    /** `result` is 0, or the ID of the message that tells why no character was created. */
+    /**
+     * Raised when the server has answered the creation of a character. `result` is 0, or the ID of a message with the
+     * reason for the failure.
+     */
     create_role_result: { result: number };
   }
 }
 
 const LONGEST_NAME = 6;
 const NAME_REFUSALS = [600, 601, 606];
-/** Names that are tried when a character is created without asking the player. */
+/** Maximum number of names that are tried if a character is created without asking the player. */
 const NAME_TRIES = 5;
 
 const oneOrTwo = (): number => 1 + Math.floor(Math.random() * 2);
 
 /**
- * Account at the gateway: logs in, then finds or creates the character to play. Each connection has its own
+ * The player's account at the gateway. Logs in, then finds or creates a character. Each connection has its own
  * instance.
  */
 export class Account extends GameEntity implements Handles<typeof accountCalls> {
   static instance: Account;
   declare readonly gateway: Remote<'Account', 'gateway'>;
 
-  /** Role ID of the character to play, or 0 before it is known. */
+  /** Role ID of the account's character. 0 until the server has sent it. */
   selectedRid = 0;
   private _createRoleName = '';
   private namesTried = 0;
-  /** Set while the login screen is open. */
+  /** True while the login screen is open. */
   private isAsking = false;
 
   constructor() {
@@ -106,12 +109,12 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     this.gateway.getName(sex);
   }
 
-  /** Requests a name and creates the character with it as soon as the name arrives. */
+  /** Requests a random name. When the name arrives, a character with this name is created. */
   randomRole(sex: number): void {
     this.getName(sex ? Math.max(sex, 1) : oneOrTwo());
   }
 
-  /** Returns whether the request was sent. */
+  /** Requests a new character. Returns false if the name is invalid and no request was sent. */
   createRole(name: string, jobId: number, sex: number): boolean {
     const refusal = !name
       ? 'sys_create_role_name_empty'
@@ -149,7 +152,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     }
   }
 
-  /** Shows the reason. Players without a screen that offers another choice are asked to try again. */
+  /** Shows the reason for a refused login. If no login screen is open, asks the player to try again. */
   private async onRefused(ret: number): Promise<void> {
     if (GameConfig.INPUT_ACCOUNT) {
       Prompt.msgId(ret);
@@ -158,7 +161,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
       Prompt.msgId(ret);
     } else {
       await Login.askAgain(Msg.getPHE(ret));
-      // The player may answer after the connection was lost, and the next account may already have a character.
+      // The connection may have been lost before the player has answered. The new account may already have a character.
       if (Account.instance.selectedRid) Login.hideSmallLoading();
       else Account.instance.platformLogin();
     }
@@ -166,7 +169,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
 
   onGetName(name: string, sex: number): void {
     if (!this.selectedRid) Login.endExpecting();
-    // Rename windows also request names, so this only creates a character if none is selected yet.
+    // Rename windows also request names. A character is only created if the account has none.
     const creates = Login.isAutoCreateRole && !this.selectedRid;
     if (creates && !this.createRole(name, oneOrTwo(), sex)) this.askRole();
     App.dispatch('get_name_result', { name });

@@ -33,7 +33,7 @@ import { RpcStatic } from './RpcStatic';
 
 vi.mock('#sandbox/dialog', () => ({ ask: vi.fn(async () => true) }));
 
-// The screens only note that they are open. Their buttons have their own tests.
+// Simulated login screens, which only record that they are open.
 let shown: string[];
 for (const name of ['LoginView', 'CreateRole', 'ServerListView']) {
   classes.register(
@@ -50,7 +50,7 @@ for (const name of ['LoginView', 'CreateRole', 'ServerListView']) {
   );
 }
 
-/** Stands in for the player's entity and does only what the login needs. */
+/** Simulated entity of the player, with only the members that the login needs. */
 class Player extends GameEntity {
   static count = 0;
   static in: Player | undefined = undefined;
@@ -136,7 +136,7 @@ const texts = () => windows().map(({ txtMsg }) => txtMsg.text);
 const press = (button: 'sureBtn' | 'cancelBtn' | 'closeBtn') => windows()[0][button].dispatch('tap');
 const drop = () => [...world.sessions][0].drop();
 
-test('a new player creates a character and returns to it at the next login', async () => {
+test('a new player creates a character, and gets the same character at the next login', async () => {
   await start({ inputAccount: 1 });
   expect(shown).toEqual(['LoginView']);
   Account.instance.accountLogin('li', '');
@@ -157,7 +157,7 @@ test('a new player creates a character and returns to it at the next login', asy
   expect(windows()).toEqual([]);
 });
 
-test('an account in the address logs in by itself; the player is asked if no name is accepted', async () => {
+test('an account in the address is logged in; the player is asked for a name if all random names are refused', async () => {
   await start({ inputAccount: 1, account: 'li' });
   expect(shown).toEqual([expect.stringContaining('Player ')]);
   const named = vi.fn();
@@ -177,7 +177,7 @@ test('an account in the address logs in by itself; the player is asked if no nam
   expect(shown).toEqual(['CreateRole']);
 });
 
-/** Moments at which the connection is lost, and the screen that shows after connecting again. */
+/** Phases in which the connection is lost, and the screen that is visible after the client has connected again. */
 const PHASES: readonly { phase: string; reach(): Promise<unknown>; after: string }[] = [
   { phase: 'handshake', reach: async () => {}, after: 'LoginView' },
   { phase: 'login', reach: pass, after: 'LoginView' },
@@ -198,7 +198,7 @@ const PHASES: readonly { phase: string; reach(): Promise<unknown>; after: string
       Account.instance.accountLogin('old', '');
       await pass();
       expect([Login.preLoadStatu, Account.instance.selectedRid]).toEqual([1, 7]);
-      // The game's code arrives while the connection is lost.
+      // The bundle with the game's code arrives while the connection is lost.
       setTimeout(arrive, 20);
     },
     after: 'LoginView',
@@ -217,22 +217,25 @@ const PHASES: readonly { phase: string; reach(): Promise<unknown>; after: string
 
 let arrive = () => {};
 
-test.each(PHASES)('reconnects after a loss during the $phase', async ({ phase, reach, after }) => {
-  laterBundles.game = () =>
-    new Promise<void>(resolve => (phase === 'loading' ? (arrive = resolve) : resolve()));
-  world.characters.set(7, { rid: 7, account: 'old', svrId: 1, props: { name: '李白' }, areas: {} });
-  await start({ inputAccount: 1 }, 0);
-  await until(() => expect(world.sessions.size).toBe(1));
-  await reach();
-  drop();
-  await pass();
-  expect(texts()).toEqual(['断开连接']);
-  press('sureBtn');
-  await pass(200);
-  expect([shown, texts()]).toEqual([[after], []]);
-});
+test.each(PHASES)(
+  'the client connects again if the connection is lost during the $phase',
+  async ({ phase, reach, after }) => {
+    laterBundles.game = () =>
+      new Promise<void>(resolve => (phase === 'loading' ? (arrive = resolve) : resolve()));
+    world.characters.set(7, { rid: 7, account: 'old', svrId: 1, props: { name: '李白' }, areas: {} });
+    await start({ inputAccount: 1 }, 0);
+    await until(() => expect(world.sessions.size).toBe(1));
+    await reach();
+    drop();
+    await pass();
+    expect(texts()).toEqual(['断开连接']);
+    press('sureBtn');
+    await pass(200);
+    expect([shown, texts()]).toEqual([[after], []]);
+  },
+);
 
-test('a player who was sent away sees the reason and only the choices that help', async () => {
+test('a player whom the server has disconnected sees the reason and the available choices', async () => {
   const reload = vi.fn();
   vi.stubGlobal('sdk_logout', reload);
   world.refusals.version = true;
@@ -252,7 +255,7 @@ test('a player who was sent away sees the reason and only the choices that help'
   expect(reload).toHaveBeenCalledOnce();
 });
 
-test('connects again after the server was gone for a minute', async () => {
+test('the client connects again after the server was unreachable for a minute', async () => {
   await start({ inputAccount: 1, account: 'li' });
   const [player] = shown;
   SocketService.instance.dial = (_, { closed }) => {
@@ -283,38 +286,41 @@ test('connects again after the server was gone for a minute', async () => {
   expect([shown, texts()]).toEqual([[player], []]);
 });
 
-test('waits up to 14 seconds for each answer of the login', async () => {
+test('the login waits 14 seconds for each answer of the server', async () => {
   world.lag = 14_000;
   await start({ inputAccount: 1, account: 'li' }, 150_000);
   expect([shown, texts()]).toEqual([[expect.stringContaining('Player ')], []]);
 });
 
-test.each(['getName', 'createRole', 'startGame'] as const)('asks when %s gets no answer', async name => {
-  let isSilent = false;
-  SocketService.instance.dial = (address, { opened, received, closed }) =>
-    world.dial(address, { opened, closed, received: packet => isSilent || received(packet) });
-  const ask: (...values: any[]) => any = Account.prototype[name];
-  const asked = vi.spyOn(Account.prototype, name).mockImplementation(function (
-    this: Account,
-    ...values: any[]
-  ) {
-    isSilent = true;
-    return ask.apply(this, values);
-  });
-  await start({ inputAccount: 1, account: 'li' });
-  await vi.advanceTimersByTimeAsync(16_000);
-  expect(texts()).toEqual(['断开连接']);
+test.each(['getName', 'createRole', 'startGame'] as const)(
+  'the client reports a lost connection if the server does not answer %s',
+  async name => {
+    let isSilent = false;
+    SocketService.instance.dial = (address, { opened, received, closed }) =>
+      world.dial(address, { opened, closed, received: packet => isSilent || received(packet) });
+    const ask: (...values: any[]) => any = Account.prototype[name];
+    const asked = vi.spyOn(Account.prototype, name).mockImplementation(function (
+      this: Account,
+      ...values: any[]
+    ) {
+      isSilent = true;
+      return ask.apply(this, values);
+    });
+    await start({ inputAccount: 1, account: 'li' });
+    await vi.advanceTimersByTimeAsync(16_000);
+    expect(texts()).toEqual(['断开连接']);
 
-  isSilent = false;
-  asked.mockRestore();
-  press('sureBtn');
-  await pass(200);
-  expect([shown, texts()]).toEqual([[expect.stringContaining('Player ')], []]);
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect(texts()).toEqual([]);
-});
+    isSilent = false;
+    asked.mockRestore();
+    press('sureBtn');
+    await pass(200);
+    expect([shown, texts()]).toEqual([[expect.stringContaining('Player ')], []]);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(texts()).toEqual([]);
+  },
+);
 
-test('notices a dead connection within two seconds after the page wakes up', async () => {
+test('a lost connection is noticed within two seconds after the page returns from the background', async () => {
   let isDead = false;
   SocketService.instance.dial = (address, { opened, received, closed }) =>
     world.dial(address, { opened, closed, received: packet => isDead || received(packet) });
@@ -322,7 +328,7 @@ test('notices a dead connection within two seconds after the page wakes up', asy
   const sleep = async (ms: number) => {
     screen.stage!.dispatch('deactivate');
     await vi.advanceTimersByTimeAsync(10_100);
-    // No timer runs while the page sleeps.
+    // Timers don't run while the page is in the background.
     vi.setSystemTime(Date.now() + ms);
     screen.stage!.dispatch('activate');
     await vi.advanceTimersByTimeAsync(2000);
@@ -334,7 +340,7 @@ test('notices a dead connection within two seconds after the page wakes up', asy
   expect(texts()).toEqual(['断开连接']);
 });
 
-test('a hundred reconnects leak no timers, displays, entities or listeners', async () => {
+test('a hundred reconnects leave no timers, displays, entities or listeners behind', async () => {
   await start({ inputAccount: 1, account: 'li' });
   const player = [...shown];
   const reconnect = async () => {
@@ -370,9 +376,9 @@ const SERVER = {
   port: ['30001'],
 };
 
-describe('the shipped page', () => {
+describe('the login in a native app', () => {
   const asked: string[] = [];
-  /** Handlers of the native part, by the name of the call. */
+  /** Simulated functions of the native app, by the name of the call. */
   let native: Record<string, (text: string) => void>;
   const answer = (name: string, text: string) => (globalThis as any).$nativeAnswer(name, text);
 
@@ -392,27 +398,27 @@ describe('the shipped page', () => {
     server.files.list = { serverlist: [{ ...SERVER, svr_id: 2 }, SERVER], recentlist: [] };
   });
 
-  test('a new player goes to the newest server', async () => {
+  test('a new player is connected to the newest server', async () => {
     await start({});
     expect({ ...GameConfig }).toMatchObject({ SVR_ID: 3, REGION_ID: 1, SVR_HOST: 'game', SVR_PORT: 30001 });
     expect(shown).toEqual(['CreateRole']);
     expect(asked).toEqual(['getServerData', '@onState', 'checkUpdate']);
   });
 
-  test('a new player goes to the recommended server, even if the list has no regions', async () => {
+  test('a new player is connected to the recommended server, even if the list has no regions', async () => {
     const { region_id, ...server2 } = { ...SERVER, svr_id: 2 };
     server.files.list = { serverlist: [server2, SERVER], recommend: { svr_id: '2', region_id } };
     await start({});
     expect(GameConfig.SVR_ID).toBe(2);
   });
 
-  test('a player with recent servers chooses one', async () => {
+  test('a player with recent servers can choose a server', async () => {
     server.files.list = { serverlist: [SERVER], recentlist: [{ sid: 3 }] };
     await start({});
     expect(shown).toEqual(['ServerListView']);
   });
 
-  test('updates the resources first if the player agrees', async () => {
+  test('the resources are updated before the login if the player agrees', async () => {
     native.checkUpdate = () => answer('showUpdateDialog', '');
     native.startUpdate = text => answer('updateFinish', text === '1' ? '0' : '1');
     await start({});
@@ -428,11 +434,11 @@ describe('the shipped page', () => {
   });
 
   test.each([
-    ['is no JSON', '<html>', 3000, '服务器列表获取失败，正在重试'],
-    ['is of another kind', '[1]', 3000, '服务器列表获取失败，正在重试'],
+    ['is not valid JSON', '<html>', 3000, '服务器列表获取失败，正在重试'],
+    ['has the wrong type', '[1]', 3000, '服务器列表获取失败，正在重试'],
     ['is empty', { serverlist: [] }, 100, '暂时没有可用的服务器'],
-    ['holds nothing', { serverlist: [null, 7] }, 100, '暂时没有可用的服务器'],
-  ])('a server list that %s', async (_, list, ms, text) => {
+    ['has only invalid entries', { serverlist: [null, 7] }, 100, '暂时没有可用的服务器'],
+  ])('the player sees a message, and can try again, if the server list %s', async (_, list, ms, text) => {
     const { list: sound } = server.files;
     server.files.list = list;
     await start({}, ms);
@@ -443,7 +449,7 @@ describe('the shipped page', () => {
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 
-  test('goes on without a tap when the network is back', async () => {
+  test('the login continues without a tap when the server list can be loaded again', async () => {
     const { list } = server.files;
     server.files.list = '';
     await start({}, 8000);
@@ -453,7 +459,7 @@ describe('the shipped page', () => {
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 
-  test('a refused login leaves the server list open for another choice', async () => {
+  test('after a refused login, the server list stays open, so that the player can choose another server', async () => {
     server.files.list = { serverlist: [SERVER], recentlist: [{ sid: 3 }] };
     await start({});
     const take = async (id: number) => {
@@ -468,7 +474,7 @@ describe('the shipped page', () => {
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 
-  test('a refused login can be tried again', async () => {
+  test('the player can repeat a refused login', async () => {
     server.files.list = { serverlist: [{ ...SERVER, svr_id: 100_000 }] };
     await start({});
     expect(texts()).toEqual(['服务器ID错误']);
@@ -478,7 +484,7 @@ describe('the shipped page', () => {
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 
-  test('the question after a refused login still works when the connection is lost', async () => {
+  test('the question after a refused login still works after the connection was lost', async () => {
     server.files.list = { serverlist: [{ ...SERVER, svr_id: 100_000 }] };
     await start({});
     drop();
@@ -493,7 +499,7 @@ describe('the shipped page', () => {
   });
 });
 
-describe('mini-game hosts', () => {
+describe('the login on mini-game hosts', () => {
   const page = globalThis as any;
   const own = Object.keys(page);
   const asked = vi.mocked(ask);
@@ -513,7 +519,7 @@ describe('mini-game hosts', () => {
     for (const name of Object.keys(page)) if (!own.includes(name)) delete page[name];
   });
 
-  /** Serves the list under the address that belongs to the platform. */
+  /** Makes the server list available at the address for this platform. */
   function serveList(platform: string) {
     const query = new URLSearchParams({ platform, uid: '7', host: 'game', port: '1' });
     server.files[`/sandbox/servers?${query}`] = { serverlist: [SERVER] };
@@ -526,7 +532,7 @@ describe('mini-game hosts', () => {
     ['oppogame', 'data.json'],
     ['vivogame', 'data.json'],
     ['bytedance', 'data.json'],
-  ])('%s logs in at the second try, and brings its tables as %s', async (name, tables) => {
+  ])('%s logs in at the second attempt, and loads the tables from %s', async (name, tables) => {
     serveList(name);
     playHostOnce(`?platform=${name}&fails=login`);
     await start({}, 500);
@@ -544,16 +550,16 @@ describe('mini-game hosts', () => {
 
   test.each([
     ['a login without an answer', '&silent=login', sound, 60_000, ['登陆失败，请重新登陆']],
-    ['packages that never come', '&silent=packages', sound, 90_000, [unfinished]],
-    ['an archive that is cut off', '', sound.subarray(30), 0, [unfinished]],
-    ['an archive with other things in it', '', files({}), 0, [unfinished]],
-    ['no archive', '', Buffer.from('<html>'), 0, [unfinished]],
-    ['an archive that unpacks without end', '', large, 1000, [unfinished]],
-  ])('%s shows a message to the player', async (_, troubles, archive, ms, words) => {
+    ['a package that is never loaded', '&silent=packages', sound, 90_000, [unfinished]],
+    ['an incomplete archive', '', sound.subarray(30), 0, [unfinished]],
+    ['an archive without tables', '', files({}), 0, [unfinished]],
+    ['a file that is not an archive', '', Buffer.from('<html>'), 0, [unfinished]],
+    ['an archive that is too large when unpacked', '', large, 1000, [unfinished]],
+  ])('the player sees a message after %s', async (_, troubles, archive, ms, words) => {
     serveList('wxgame');
     server.files['resource/config.jpg'] = archive;
     playHostOnce(`?platform=wxgame${troubles}`);
-    // Without this function the client has to show the message itself.
+    // If the host has no `showDialog`, the client shows the message itself.
     page.platform.showDialog = undefined;
     await start({}, 500);
     await vi.advanceTimersByTimeAsync(ms);

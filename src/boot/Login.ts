@@ -39,7 +39,7 @@ import {
 import { applyLoginData, applyPageParams, isOn, pageParams } from './settings';
 import { VersionController } from './VersionController';
 
-/** Screen of the login. Screens are created by class name, and one is open at a time. */
+/** A login screen. `switchUI` creates screens by class name. Only one screen is open at a time. */
 interface LoginUI {
   open(params?: unknown): void;
   close(): void;
@@ -47,30 +47,33 @@ interface LoginUI {
 
 const MISSING = '资源下载失败，请刷新后重试 :（';
 const RETRY = '重试|刷新';
-/** ID of the message that somebody else has logged in with the account. */
+/** ID of the message that the account was used to log in elsewhere. */
 const ELSEWHERE = 2;
 /** Milliseconds between two requests for the server list. */
 const LIST_PAUSE = 500;
 const LIST_TRIES = 5;
-/** Milliseconds that the server has for each answer of the login. */
+/** Milliseconds after which an unanswered request of the login has failed. */
 const PATIENCE = 15_000;
 
 const mainLoading = () => use('MainLoadingView');
 
-/** Leads the player from the first frame to a character in the game, and back after a lost connection. */
+/**
+ * Controls the start of the client: from the first frame until the player's character is in the game, and again after a
+ * lost connection.
+ */
 export class Login {
   static serverList: ServerRecord[] = [];
   static recentList: RecentServer[] = [];
   static recommendsvr: RecommendedServer | undefined;
-  /** Set if the player has no recent server, so that the client chooses one. */
+  /** True if the player has no recent server, so that the client chooses one. */
   static isAutoSelectServer = false;
   /** Login channel of the server that the player chose. */
   static platform: string | undefined;
 
-  /** Set if the player was in the game before the connection was lost: the next login shows no screen. */
+  /** True if the player was in the game when the connection was lost. The next login then shows no screen. */
   static isAutoLogin = false;
   static isAutoCreateRole = false;
-  /** Set by the player's entity when it is created. */
+  /** True after the player's entity was created. */
   static hasLoginSucc = false;
 
   /** State of the game's resources: 0 not requested, 1 loading, 2 loaded. */
@@ -79,7 +82,7 @@ export class Login {
   static game: InstanceType<Classes['Game']> | undefined;
 
   static noticeContent = '';
-  /** Set if the next loading background replaces the main loading screen. */
+  /** True if the main loading screen is removed as soon as the next loading background is visible. */
   static closeMainLoading = false;
 
   private static _lastUI: LoginUI | undefined;
@@ -97,18 +100,19 @@ export class Login {
   // Preparation
 
   static async start(): Promise<void> {
-    // `askAgain` needs the layers. It can't run before `initFramework`, because a refusal arrives
-    // asynchronously.
+    // `askAgain` uses the layers, which `initFramework` creates. That is early enough, because a refused login is
+    // reported asynchronously.
     const login = platformLogin(Login.askAgain);
     initFramework();
-    // On these two hosts the first files are part of the package, so loading doesn't need the login data.
+    // On these two hosts the first files are part of the app's package, so they can be loaded before the login has
+    // ended.
     if (!App.isWxGameOrQQGame) await login;
     await Promise.all([login.then(Login.loginSucc), Login.loadFirstResources(login), loadFonts()]);
     report('sdk_report_startFinish');
     report('sdk_report_enterGame');
     SocketInterface.onDisconnect = Login.onDisconnect;
     SocketService.instance.catchRecvErrors = false;
-    // Scenes may open without a loading background, which would have removed the main loading screen.
+    // Scenes can open without a loading background. The main loading screen is then removed here.
     App.addL(Events.sceneLoading, Login.endMainLoading);
     await Login.connectServer();
   }
@@ -196,7 +200,10 @@ export class Login {
     tell('sdk_report_preloadRes');
   }
 
-  /** Asks the player to try again or leave, after a failure that the login can't get past. */
+  /**
+   * Reports a failure that prevents the login, and asks the player to try again or leave. Resolves when the player
+   * wants to try again.
+   */
   static async askAgain(message: string): Promise<void> {
     await Login.getReadyToAsk();
     await new Promise<void>(resolve => Login.offerRetry(message, resolve, Login.reload));
@@ -225,7 +232,7 @@ export class Login {
     }
   }
 
-  /** Lets the native part update the resources, if the player agrees. */
+  /** Lets the native app update the resources. If there is an update, the app asks the player first. */
   private static async updateResources(): Promise<void> {
     closeLoadingDiv();
     const loading = mainLoading();
@@ -238,7 +245,7 @@ export class Login {
       if (totalTotal) loading?.showNativeTwoProgress(current, currentTotal, total, totalTotal);
     });
     for (;;) {
-      // Keeps the small loading screen from covering the progress.
+      // Otherwise the small loading screen would cover the progress of the update.
       Login.hideSmallLoading();
       if (loading) loading.visible = true;
       loading?.showNativeDialog();
@@ -254,7 +261,9 @@ export class Login {
 
   // Start of the game
 
-  /** Starts loading the game, or starts the game once it is loaded and the character is known. */
+  /**
+   * Starts loading the game if that hasn't been done. Starts the game if it is loaded and the player has a character.
+   */
   static checkPreload(showLoading: boolean): void {
     closeLoadingDiv();
     const loading = mainLoading();
@@ -273,7 +282,7 @@ export class Login {
       });
     } catch (failure) {
       GameLog.error(failure);
-      // Browsers don't request a module again after it failed to load, so only a new page helps.
+      // Browsers don't request a module again after a failure, so the page has to be loaded again.
       Prompt.alert(MISSING, '', '刷新', Login.reload, Login, false, Layer.PROMPT);
       return;
     }
@@ -283,7 +292,7 @@ export class Login {
 
   private static get hasCharacter(): boolean {
     const account = use('Account');
-    // The account of the lost connection stays registered until the next one is created.
+    // After a lost connection, `use` returns the previous account until the next one is created.
     return GameService.connected && !!account?.selectedRid && !account.$isRemoved;
   }
 
@@ -299,7 +308,7 @@ export class Login {
 
   // Lost connection
 
-  /** Asks the player to connect again or leave. */
+  /** Called when the connection is lost. Asks the player to connect again or leave. */
   static onDisconnect(): void {
     closeLoadingDiv();
     Login.isAutoLogin = Login.hasLoginSucc;
@@ -329,12 +338,12 @@ export class Login {
   }
 
   /**
-   * Disconnects and keeps the open login screen, so that the player can choose another server. Returns false if
-   * no screen is open.
+   * Disconnects, but keeps the login screen open, so that the player can choose another server. Returns false if no
+   * login screen is open.
    */
   static leaveServer(): boolean {
     if (!Login._lastUI) return false;
-    // Keeps the disconnection from opening a question: the player already knows the reason.
+    // `onDisconnect` would ask whether to connect again, but the player already knows the reason.
     SocketInterface.onDisconnect = undefined;
     GameService.disconnect();
     SocketInterface.onDisconnect = Login.onDisconnect;
@@ -367,7 +376,7 @@ export class Login {
     last?.close();
   }
 
-  /** Shows that the client waits for the server. */
+  /** Shows the small loading screen while the client waits for the server. */
   static showSmallLoading(): void {
     const View = classes.find('SmallLoadingView');
     Login._smallLoading ??= View && new View();
@@ -375,7 +384,10 @@ export class Login {
     Login.expectAnswer();
   }
 
-  /** Starts waiting for an answer. Disconnects if none arrives in time; the player is then asked to reconnect. */
+  /**
+   * Starts the timeout for an answer of the server. If no answer arrives in time, disconnects, and the player is asked
+   * to connect again.
+   */
   static expectAnswer(): void {
     Login.endExpecting();
     Login.patienceId = Functor.delay(() => GameService.disconnect(), PATIENCE);
@@ -402,7 +414,7 @@ export class Login {
     ResManager.content('sound_button_press_mp3')?.play(start, loops);
   }
 
-  /** Shows the background of the loading and login screens, as wide as the stage. */
+  /** Shows the common background of the loading and login screens. The picture gets the width of the stage. */
   static setLoadBgSource(image: Image): void {
     const { stageWidth } = screen.stage!;
     image.width = stageWidth;
@@ -429,7 +441,7 @@ export class Login {
     loading?.closeFakeProgress(true, true);
   }
 
-  /** Requests the operator's notice. The callback is told whether to open it at once. */
+  /** Requests the operator's notice. The callback receives true if the notice has to open immediately. */
   static requestNotice(callback: (popup: boolean) => void, owner?: unknown): void {
     const { channel, uid } = loginData() ?? {};
     callPage('getNotice', channel, uid, answer => {
@@ -439,10 +451,10 @@ export class Login {
   }
 }
 
-/** Hides the page's own loading picture. */
+/** Hides the loading picture that is part of the page. */
 function closeLoadingDiv(): void {
   const element = globalThis.document?.getElementById('loadingDiv');
-  // Waits until the client has drawn its first screen.
+  // Waits until the client has drawn its first screen, because the page would be empty otherwise.
   if (element) setTimeout(() => (element.hidden = true), 50);
 }
 

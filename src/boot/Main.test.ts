@@ -10,7 +10,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('shows the whole game on a phone that was turned while the keyboard was open', () => {
+test('the whole game is visible after a phone was turned while its keyboard was open', () => {
   vi.useFakeTimers();
   vi.spyOn(Login, 'start').mockResolvedValue(undefined);
   vi.spyOn(Utils, 'getOSInfo').mockReturnValue('IOS');

@@ -40,14 +40,15 @@ export class Main extends RootLayer {
     const isPhone = Utils.getOSInfo() !== 'PC';
     stage.orientation = isPhone ? 'portrait' : 'auto';
     const chooseScale = () => {
-      // Ignores the keyboard, which covers half of the screen only for a while.
+      // Ignores changes of the size while an input field has the focus, because the keyboard only covers the screen for
+      // a while.
       if (globalThis.document?.activeElement?.matches('input, textarea')) return;
       stage.scaleMode = isPhone && !stage.isScreenSquat ? 'fixedWidth' : 'showAll';
     };
     chooseScale();
     // The proportions change when a phone is turned, unfolded or shows two apps.
     stage.addListener('resize', chooseScale);
-    // The keyboard needs up to a second to close.
+    // Chooses the scale again a second after an input field has lost the focus, when the keyboard has closed.
     globalThis.document?.addEventListener('focusout', () => setTimeout(chooseScale, 1000));
     stage.maxTouches = 1;
     stage.addListener('resize', () => App.dispatch(App.APPEVENT_RESIZE));

@@ -31,7 +31,7 @@ beforeEach(() => {
   };
 });
 
-test('checks the version once, as soon as the socket is open and the seed is known', () => {
+test('the client sends its version once, when the socket is open and the seed has arrived', () => {
   const handler = new RpcStatic(0);
   const open = vi.spyOn(socket, 'connected', 'get').mockReturnValue(false);
   handler.setNetSeed(7);
@@ -51,7 +51,7 @@ test('checks the version once, as soon as the socket is open and the seed is kno
   ]);
 });
 
-test("sends a heartbeat with the server's clock every ten seconds", () => {
+test("the client sends a heartbeat with the server's network time every ten seconds", () => {
   const handler = new RpcStatic(0);
   handler.adjustTime(500_000 + now, 1_600_000_000);
   expect(DateUtils.serverNow).toBe(1_600_000_000_000);
@@ -69,13 +69,13 @@ test("sends a heartbeat with the server's clock every ten seconds", () => {
   ]);
 });
 
-test("stays connected when the server doesn't answer heartbeats", () => {
+test('the client stays connected if the server does not answer heartbeats', () => {
   const handler = new RpcStatic(0);
   const disconnect = vi.spyOn(GameService, 'disconnect').mockReturnValue(undefined);
   vi.spyOn(GameService, 'connected', 'get').mockReturnValue(true);
   handler.adjustTime(now, 1_600_000_000);
   vi.advanceTimersByTime(10_000);
-  // The server may send its time at any moment.
+  // The server can send its time more than once.
   handler.adjustTime(now, 1_600_000_010);
   vi.advanceTimersByTime(60_000);
   expect(disconnect).not.toHaveBeenCalled();

@@ -16,21 +16,21 @@ import { RpcType } from '#platform/core/remote/RpcType';
 import { SocketInterface } from '#platform/core/remote/SocketInterface';
 import { Layer } from '#platform/views/LayerManager';
 
-/** Milliseconds that the server has for an answer after the page returns from the background. */
+/** Milliseconds in which the server has to answer after the page has returned from the background. */
 const PATIENCE_ON_RETURN = 1800;
 /**
- * Delay of a timer, in milliseconds, from which the page must have slept: the answer may still be waiting to be
- * read.
+ * If a timer is late by more than this number of milliseconds, the page was in the background. An answer may have
+ * arrived, but not been read yet.
  */
 const SLEPT = 1000;
 
-/** Handles the server's calls to the connection itself: version, time and entities. */
+/** Handles the server's calls that concern the connection: version, time and entities. */
 export class RpcStatic implements Handles<typeof clientCalls> {
   static readonly HEART_BEAT_INTERVAL = 10_000;
   static readonly instance = new RpcStatic(0);
 
   readonly hashCode = nextHashCode();
-  /** ID of the message that tells why the server ended the connection, or 0 if it gave no reason. */
+  /** ID of the message with the reason why the server has ended the connection. 0 if there is no reason. */
   lastConnectError = 0;
 
   private _hasCV = false;
@@ -58,7 +58,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     this.gateway.checkVersion(GameService.rpcVersion);
   }
 
-  /** Called before connecting again. */
+  /** Called before the client connects again. */
   onDisconnect(): void {
     this._hasCV = false;
     this.endQuestion();
@@ -118,7 +118,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   recvSvrErr(err: string): void {
     Functor.htmlError(err);
     const [title, button] = ['sys_server_code_error', 'sys_alert_sure_sure'].map(Msg.getContent);
-    // Escaped, because the error may quote text that players wrote.
+    // The error can contain text from players, so markup is escaped.
     Prompt.alert(escapeXML(err), title, button, undefined, undefined, false, Layer.PROMPT);
   }
 
@@ -128,14 +128,14 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     this._timeId = Functor.delay(() => this.onTimer_heartBeat(), RpcStatic.HEART_BEAT_INTERVAL);
   }
 
-  /** The server doesn't answer heartbeats, so no answer is expected. */
+  /** Sends a heartbeat. The server doesn't answer heartbeats. */
   private onTimer_heartBeat(): void {
     this.gateway.heartBeat(engineTime() + this._timeOffset);
     this.beatLater();
   }
 
-  // Check of the connection: sockets die unnoticed while a page sleeps. `reqEncounterAward` is always answered,
-  // and changes nothing.
+  // Check of the connection when the page returns from the background, because a socket can be closed without an event
+  // in the meantime. Sends `reqEncounterAward`, which the server always answers and which changes nothing.
 
   private ask(): void {
     const player = use('Player');

@@ -26,8 +26,11 @@ test.each([
   ['web', CDN, 'resource/new.png', `${CDN}resource/new.png`],
   ['web', CDN, 'new.png', `${CDN}resource/new.png`],
   ['web', CDN, 'https://pictures.example/new.png', 'https://pictures.example/new.png'],
-])('on %s with resource server "%s": %s', (name, server, path, address) => {
-  vi.stubGlobal('platform', { name });
-  App.RES_SVR = server;
-  expect(controller.getVirtualUrl(path)).toBe(address);
-});
+])(
+  'on %s with the resource server "%s", getVirtualUrl returns the address for %s',
+  (name, server, path, address) => {
+    vi.stubGlobal('platform', { name });
+    App.RES_SVR = server;
+    expect(controller.getVirtualUrl(path)).toBe(address);
+  },
+);

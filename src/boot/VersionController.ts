@@ -5,20 +5,22 @@ import { GameConfig } from '#platform/core/GameConfig';
 import { GameLog } from '#platform/core/log';
 import type { VersionController as Controller } from '#platform/resources/fetchFile';
 
-/** Reads "assets/a.png|5f1d….png;…": paths below the resource root, each with its published name. */
+/**
+ * Parses a list such as "assets/a.png|5f1d….png;…". Returns the published file names by path below the resource root.
+ */
 function readMap(text = ''): Map<string, string> {
   const entries = text.split(';').map(entry => entry.split('|'));
   return new Map(entries.filter(parts => parts.length > 1) as [string, string][]);
 }
 
 /**
- * Finds the published name of each resource. The name changes with the content, so that caches never serve an
- * old file.
+ * Returns the published address of each resource. The published file name changes with the content, so that caches
+ * never return an old file.
  */
 export class VersionController implements Controller {
-  /** Published names by path. In the native app, only those of the files that the app contains. */
+  /** Published file names by path. In a native app, only those of the files that are part of the app. */
   private _verDic = new Map<string, string>();
-  /** Published names on the resource server, by path. Only for the native app. */
+  /** Published file names on the resource server, by path. Only used in a native app. */
   private _verDic2 = new Map<string, string>();
 
   init(): Promise<void> {

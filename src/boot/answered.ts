@@ -1,4 +1,4 @@
-/** Waits for the host's answer by callback or promise. Fails after `patience` milliseconds. */
+/** Calls `ask` and waits until the host has called back. Rejects if `ask` fails, or after `patience` milliseconds. */
 export function answered<T>(ask: (answer: (result: T) => void) => unknown, patience: number): Promise<T> {
   return new Promise<T>((resolve, reject) => {
     const timer = setTimeout(

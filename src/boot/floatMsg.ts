@@ -4,7 +4,10 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { Label } from '#platform/kit/Label';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 
-/** Floats a message, written in display markup, over everything else. Several messages can float at once. */
+/**
+ * Shows a message that floats upwards above everything else. The text can contain markup for rich text. Several
+ * messages can be visible at once.
+ */
 export function floatMsg(text = ''): void {
   const label = ObjectPool.pop(Label, 'msgTxt');
   label.fontSize = 22;

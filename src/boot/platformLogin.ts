@@ -4,7 +4,7 @@ import { Functor } from '#platform/core/Functor';
 import { GameLog } from '#platform/core/log';
 import { answered } from './answered';
 
-/** Data about the player from the platform's login. The server receives the whole record. */
+/** Data from the platform's login. The client sends the whole record to the game server. */
 export interface LoginData {
   platform?: string;
   channel?: string;
@@ -28,15 +28,18 @@ interface Host {
 }
 
 const REFUSED = '登陆失败，请重新登陆';
-/** Milliseconds that a host has to log in, which includes the player's answers to its questions. */
+/**
+ * Maximum number of milliseconds for a login at the host, including the time in which the player answers the host's
+ * questions.
+ */
 const PATIENCE = 60_000;
 
 /** Returns undefined on developer pages. */
 export const loginData = (): LoginData | undefined => pageSetting('$serverData');
 
 /**
- * Waits until the platform has logged the player in. Returns at once if there is no platform. `askAgain` is
- * called after a refusal if the host has no dialog of its own.
+ * Waits until the platform has logged the player in. Resolves immediately if there is no platform. If the login is
+ * refused, the host's dialog reports it. `askAgain` is called if the host has no dialog.
  */
 export async function platformLogin(askAgain: (message: string) => Promise<void>): Promise<void> {
   if (App.isMobileNative) {

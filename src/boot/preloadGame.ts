@@ -8,21 +8,21 @@ import { answered } from './answered';
 import { loginData } from './platformLogin';
 import { type Report, report } from './report';
 
-/** Bundles that the first screens don't need. The page's entry file replaces the functions that load them. */
+/** Functions that load the bundles that the first screens don't need. The page's entry file sets them. */
 export const laterBundles = {
   theme: async (): Promise<unknown> => undefined,
   game: async (): Promise<unknown> => undefined,
 };
 
 interface Step {
-  /** Called once. Steps with several parts call `onPart` after each part but the last. */
+  /** Does the work of the step. If the step has several parts, calls `onPart` after each part except the last. */
   readonly run: (onPart: () => void) => Promise<unknown>;
   readonly reports?: readonly Report[];
 }
 
-/** Number of files in the archive that holds the tables for one of the hosts. */
+/** Number of table files in the archive that is loaded on the host "wxgame". */
 const ARCHIVED = 5;
-/** Milliseconds that a host has to load a package. */
+/** Maximum number of milliseconds in which a host has to load a package. */
 const PATIENCE = 90_000;
 
 /** Resource group with the figures of the character creation. */
@@ -47,7 +47,7 @@ const STEPS: readonly Step[] = [
   },
 ];
 
-/** Loads the game while the player logs in. Fails if a resource is missing that the game can't run without. */
+/** Loads the game while the player logs in. Rejects if a necessary resource can't be loaded. */
 export async function preloadGame(
   hasCreation: boolean,
   onStep: (done: number, total: number) => void,
@@ -64,7 +64,7 @@ export async function preloadGame(
   }
 }
 
-/** Loads a bundle through the host if the host has a function for it, then runs it. */
+/** Loads a bundle and runs it. If the host has a function for loading, that function is used. */
 async function loadBundle(
   name: keyof typeof laterBundles,
   loader: 'loadThemePackage' | 'loadScriptPackage',

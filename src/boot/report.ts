@@ -6,7 +6,7 @@ export type Report = {
   [K in keyof PageFunctions]: PageFunctions[K] extends (channel?: unknown, uid?: unknown) => void ? K : never;
 }[keyof PageFunctions];
 
-/** Tells the operator how far the player has come. Does nothing without a platform. */
+/** Reports to the operator which step of the start the player has reached. Does nothing without a platform. */
 export function report(name: Report): void {
   const data = loginData();
   if (data) callPage(name, data.channel, data.uid);

@@ -1,7 +1,7 @@
 import { ArrayUtils } from '#platform/core/ArrayUtils';
 import { looseEqual } from '#platform/core/looseEqual';
 
-/** Server from the operator's list, or remembered by the device. */
+/** A server from the operator's list, or one that was stored on the device. */
 export interface ServerRecord {
   svr_id: number;
   region_id?: number;
@@ -10,17 +10,17 @@ export interface ServerRecord {
   svr_name?: string;
   ip: string;
   port: readonly (number | string)[];
-  /** 0 new, 1 smooth, 2 hot, 3 busy, 4 maintenance. */
+  /** State of the server: 0 new, 1 smooth, 2 hot, 3 busy, 4 maintenance. */
   status?: number;
-  /** Channel for account logins. */
+  /** Channel that is sent when the player logs in with an account. */
   platform?: string;
   is_test?: number;
   maintain?: number;
-  /** Time of the player's last visit. */
+  /** Time at which the player last used this server. */
   updatetime?: number | string;
 }
 
-/** Server that the player has used. */
+/** A server that the player has used. */
 export interface RecentServer {
   sid: number;
   region_id?: number;
@@ -28,11 +28,11 @@ export interface RecentServer {
   updatetime?: number | string;
 }
 
-/** Server that the operator recommends to new players. */
+/** The server that the operator recommends to new players. */
 export interface RecommendedServer {
   svr_id?: number | string;
   region_id?: number | string;
-  /** Set if the character is created without asking the player. */
+  /** True if the character is created without asking the player. */
   auto_role?: unknown;
 }
 
@@ -64,7 +64,7 @@ export function findServer(
   return servers.find(each => looseEqual(each.svr_id, svr_id) && looseEqual(each.region_id, region_id || 1));
 }
 
-/** Returns a random port of the server, to spread the load. */
+/** Returns a random port of the server, so that the players are distributed over all ports. */
 export function pickPort({ port }: ServerRecord): number {
   const ports = [port].flat();
   return Number(ports[Math.floor(Math.random() * ports.length)]);

@@ -3,7 +3,7 @@ import { pageSetting } from '#platform/core/bridge';
 import { GameConfig } from '#platform/core/GameConfig';
 import type { LoginData } from './platformLogin';
 
-/** Resource versions of test servers, whose sockets aren't encrypted. */
+/** Resource versions for test servers. Connections to these servers aren't encrypted. */
 export const TEST_VERSIONS = ['debug', 'live', 'debug_ja', 'debug_wxgame', 'debug_hortor'];
 
 /** Settings of a developer page. */
@@ -13,11 +13,11 @@ export interface PageParams {
   svrId?: number;
   host?: string;
   port?: number | string;
-  /** Set to show the server list. */
+  /** 1 to show the server list. */
   selectServer?: number | string;
-  /** Set to let the player type an account. */
+  /** 1 to let the player enter an account. */
   inputAccount?: number | string;
-  /** Account to log in with at once. A character is created if it has none. */
+  /** Account that is logged in automatically. If it has no character, one is created. */
   account?: string | null;
 }
 

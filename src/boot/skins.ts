@@ -17,11 +17,12 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 
 const everywhere = whole;
 
-/** Parts of every login screen: the background, and a text of the operator at the bottom. */
+/** Background of all login screens */
 const ground = {
   loadBg: image(),
   duskImg: frame('dusk', { left: 0, right: 0, bottom: 0, height: 360 }),
 };
+/** Text of the operator at the bottom of all login screens */
 const version = {
   versionGroup: group(
     { ...untouched, left: 0, right: 0, bottom: 0 },
@@ -32,10 +33,10 @@ const version = {
     layers({}, 'versionBg', column({ pad: [10, 24, 18, 24] }, 'versionTxt')),
   ),
 };
-/** Height of the operator's text at the bottom. */
+/** Height in pixels of the operator's text at the bottom of the screen. */
 const FOOT = 160;
 
-/** Dims the screen behind a window. */
+/** Creates a cover that darkens the screen behind a window. */
 const shade = () => frame('cover', { ...everywhere, alpha: 0.6 });
 const closeBtn = () => button('close', '', { width: 72, right: -16, top: -20 });
 
@@ -210,7 +211,7 @@ export const ServerListItemSkin = skin({
   states: { up: { without: ['choose_bg'] }, upAndSelected: {} },
 });
 
-/** Tab at the side of the server list. */
+/** Button for a block of servers. */
 export const ServerGroupItemSkin = skin({
   height: 72,
   parts: {
@@ -321,7 +322,7 @@ export const MainLoadingSkin = skin({
     ...version,
   },
   layout: free,
-  // Shows no progress while a native app looks for updates.
+  // The state "waiting" hides the progress while the native app checks for updates.
   states: {
     waiting: {
       without: [

@@ -4,7 +4,7 @@ import { bundlesOf, readPlace } from './bundles';
 const PAGE = 'https://game.example/host.html';
 
 test.each([
-  // Query, expected version, expected resource server.
+  // Query of the page's address, expected version, expected resource server.
   ['', '1.0', ''],
   ['index_version=2.1_beta-3&cdnUrl=https://game.example/files', '2.1_beta-3', 'https://game.example/files/'],
   ['index_version=../../upload&cdnUrl=https://cdn.example/a/', '1.0', 'https://cdn.example/a/'],
@@ -15,11 +15,14 @@ test.each([
   ['cdnUrl=https://cdn.example@evil.example/', '1.0', ''],
   ['cdnUrl=javascript:alert(1)//', '1.0', ''],
   ['cdnUrl=data:application/json,{}', '1.0', ''],
-])('reads version and resource server from "%s"', (query, index_version, cdnUrl) => {
-  expect(readPlace(`${PAGE}?${query}`, '1.0', ['https://cdn.example'])).toEqual({ index_version, cdnUrl });
-});
+])(
+  'readPlace reads the version and the resource server from the query "%s"',
+  (query, index_version, cdnUrl) => {
+    expect(readPlace(`${PAGE}?${query}`, '1.0', ['https://cdn.example'])).toEqual({ index_version, cdnUrl });
+  },
+);
 
-test("accepts only bundles in the version's own folder", () => {
+test('bundlesOf only accepts files in the folder of the version', () => {
   expect(bundlesOf({ initial: ['engine.a1.js', 'sub/login.js'], theme: ['theme.js'] })).toEqual([
     'engine.a1.js',
     'sub/login.js',

@@ -1,4 +1,4 @@
-/** Bundles of a version, in the order in which they load. */
+/** File names of a version's bundles, in the order in which they are loaded. */
 export interface Manifest {
   readonly initial?: readonly string[];
   readonly game?: readonly string[];
@@ -8,19 +8,19 @@ export interface Manifest {
 export interface Place {
   /** Folder of the version below "index/". */
   readonly index_version: string;
-  /** Address of resources and manifest, or empty if they lie beside the page. */
+  /** Address of the resource server. Empty if resources and manifest are on the page's own server. */
   readonly cdnUrl: string;
 }
 
-/** Hosts from which this build may load resources, in addition to its own. */
+/** Origins from which this build may load resources, in addition to the page's own origin. */
 const DELIVERY: readonly string[] = (import.meta.env.VITE_CDN ?? '').split(' ').filter(Boolean);
 
 const VERSION = /^(?!.*\.\.)[\w.-]+$/;
 const BUNDLE = /^(?!.*\.\.)\w[\w./-]*\.js$/;
 
 /**
- * Reads version and resource server from the page's address. Anybody can write a link to the page, and both
- * values decide which code runs, so only plain folder names and known hosts are accepted.
+ * Reads the version and the resource server from the page's address. Anybody can create a link with these values, and
+ * they decide which code runs. So only plain folder names and known origins are accepted.
  */
 export function readPlace(address: string, version: string, hosts = DELIVERY): Place {
   const { origin, searchParams } = new URL(address);
@@ -34,7 +34,7 @@ export function readPlace(address: string, version: string, hosts = DELIVERY): P
   };
 }
 
-/** Returns all bundles in order. Throws if one lies outside of the version's folder. */
+/** Returns all bundles in order. Throws if a file is outside of the version's folder. */
 export function bundlesOf({ initial = [], game = [], theme = [] }: Manifest): string[] {
   const files = [...initial, ...game, ...theme];
   const stray = files.find(file => !BUNDLE.test(file));

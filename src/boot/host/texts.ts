@@ -1,4 +1,4 @@
-/** Texts of the operator for the players. "待定" marks the numbers and names that the operator has to fill in. */
+/** Texts of the operator for the players. The operator has to replace each "待定" with a number or a name. */
 
 export const contactGM = ['游戏中遇到问题，请添加客服联系我们', '客服QQ：待定'].join('\n');
 

@@ -11,7 +11,7 @@ afterEach(() => {
   for (const name of Object.keys(page)) if (!names.includes(name)) delete (page as any)[name];
 });
 
-test("defines all functions in the native app, but only the shop's on developer pages", () => {
+test('definePageFunctions defines all functions in a native app, and only sdk_buyGoods on developer pages', () => {
   definePageFunctions();
   expect([typeof page.sdk_buyGoods, typeof page.sdk_logout]).toEqual(['function', 'undefined']);
 
@@ -29,11 +29,11 @@ test("defines all functions in the native app, but only the shop's on developer 
   ]);
 });
 
-test('sends reports and fetches notices', async () => {
+test("the page's functions send reports and request notices", async () => {
   const fetch = vi.fn(async (_url: string) => new Response('no JSON'));
   vi.stubGlobal('fetch', fetch);
   vi.stubGlobal('platform', { name: 'ios' });
-  // Other tests may have left login data.
+  // Removes login data that other tests may have set.
   vi.stubGlobal('$serverData', undefined);
   definePageFunctions();
   page.sdk_report_createrole('', 'a&b', 3);
@@ -50,9 +50,12 @@ test.each([
   [360, 740, 3, 1],
   [360, 640, 2.5, 750 / 900],
   [0, 0, 2, 1],
-])('scales the canvas of a %i × %i screen with pixel ratio %d', (clientWidth, clientHeight, ratio, scale) => {
-  vi.stubGlobal('document', { getElementById: () => ({ clientWidth, clientHeight }) });
-  vi.stubGlobal('platform', { name: 'ios' });
-  definePageFunctions();
-  expect(page.getResolutionScale(ratio)).toBe(scale);
-});
+])(
+  'getResolutionScale for a screen of %i × %i pixels with the pixel ratio %d returns the scale',
+  (clientWidth, clientHeight, ratio, scale) => {
+    vi.stubGlobal('document', { getElementById: () => ({ clientWidth, clientHeight }) });
+    vi.stubGlobal('platform', { name: 'ios' });
+    definePageFunctions();
+    expect(page.getResolutionScale(ratio)).toBe(scale);
+  },
+);

@@ -28,7 +28,7 @@ function cp_point(query: Rec): void {
   );
 }
 
-/** Reports a step that the player has reached, by the operator's number for it. */
+/** Reports that the player has reached a step. `arrive` is the operator's number of the step. */
 const arrived = (arrive: number, uid: unknown, svr_id: unknown) => cp_point({ uid, svr_id, arrive });
 
 async function getNotice(channel: unknown, uid: unknown, callback: (notice: Rec) => unknown): Promise<void> {
@@ -40,15 +40,15 @@ async function getNotice(channel: unknown, uid: unknown, callback: (notice: Rec)
   callback(Functor.parse(text) ?? {});
 }
 
-/** Starts a payment. The order's number is repeated in `userdata`, where the operator looks for it. */
+/** Starts a payment. `userdata` also gets the order's number, because the operator reads it there. */
 function sdk_buyGoods(order: Rec): void {
   const userdata = { ...Functor.parse(order.userdata as string), wid: order.wid };
   callNative('gamepay', JSON.stringify({ ...order, userdata: JSON.stringify(userdata) }));
 }
 
 /**
- * Returns the share of the screen's resolution at which to draw. Tall screens of medium resolution are drawn
- * 750 pixels wide.
+ * Returns the resolution of the canvas, relative to that of the screen. On tall screens of medium resolution, the
+ * canvas is 750 pixels wide.
  */
 function getResolutionScale(pixelRatio: number): number {
   const { clientWidth = 0, clientHeight = 0 } = document.getElementById('game') ?? {};
@@ -83,8 +83,8 @@ const functions = {
 } satisfies Partial<PageFunctions>;
 
 /**
- * Defines the page's functions. `sdk_buyGoods` exists on every page, because the shop calls it without a check.
- * Mini-game hosts bring their own.
+ * Defines the functions of the page. `sdk_buyGoods` is defined on every page, because the shop calls it without a
+ * check. Mini-game hosts define their own functions.
  */
 export function definePageFunctions(): void {
   if (App.isMobileNative) Object.assign(globalThis, functions);

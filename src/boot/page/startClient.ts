@@ -32,7 +32,10 @@ export async function startClient(): Promise<void> {
   }
 }
 
-/** Canvas pixels per page pixel, or undefined if the page doesn't limit the resolution. */
+/**
+ * Returns the number of canvas pixels for each pixel of the page, or undefined if the page doesn't limit the
+ * resolution.
+ */
 function canvasScale(): number | undefined {
   const ratio = window.devicePixelRatio || 1;
   const share = callPage('getResolutionScale', ratio);

@@ -18,7 +18,7 @@ function open(): CreateRole {
   return view;
 }
 
-test('creates the first character with the proposed name when the player does nothing', () => {
+test('the first character is created with the proposed name if the player does nothing for 15 seconds', () => {
   const view = open();
   App.dispatch('get_name_result', { name: '沈听澜' });
   expect(view.autoTimeTxt.text).toBe('15秒后自动进入游戏');
@@ -26,7 +26,7 @@ test('creates the first character with the proposed name when the player does no
   expect([view.autoTimeTxt.text, road.asked]).toEqual(['1秒后自动进入游戏', [['name', 1]]]);
   road.passSeconds(30);
   expect(road.asked.slice(1)).toEqual([['create', '沈听澜', 1, 1]]);
-  // The countdown starts again after a refusal.
+  // The countdown starts again if the server refuses the name.
   App.dispatch('create_role_result', { result: 606 });
   road.passSeconds(15);
   expect(road.asked.length).toBe(3);
@@ -36,11 +36,11 @@ test('creates the first character with the proposed name when the player does no
 });
 
 test.each<[what: string, meddle: (view: CreateRole) => void]>([
-  ['typing', view => view.nameTxt.dispatch('change')],
-  ['the field', view => view.nameTxt.dispatch('focusIn')],
-  ['the dice', view => road.press(view.randomNameBtn)],
-  ['a character', view => road.press(view.chooseList.rendererAt(1)!)],
-  ['a name refused here', view => road.press(view.createBtn)],
+  ['typing a name', view => view.nameTxt.dispatch('change')],
+  ['a tap on the name field', view => view.nameTxt.dispatch('focusIn')],
+  ['a tap on the dice', view => road.press(view.randomNameBtn)],
+  ['choosing a character', view => road.press(view.chooseList.rendererAt(1)!)],
+  ['an invalid name', view => road.press(view.createBtn)],
 ])('%s restarts the countdown', (_, meddle) => {
   const view = open();
   road.passSeconds(9);
@@ -50,7 +50,7 @@ test.each<[what: string, meddle: (view: CreateRole) => void]>([
   expect(view.autoTimeTxt.text).toBe('1秒后自动进入游戏');
 });
 
-test('the second character has its own name and picture', () => {
+test('the second character has its own proposed name and its own picture', () => {
   const view = open();
   road.press(view.chooseList.rendererAt(1)!);
   expect([road.asked.at(-1), view.nameImg.source]).toEqual([['name', 2], 'create_role_name_2']);
@@ -63,7 +63,7 @@ test.each<[nickname: string, shown: string]>([
   ['游客12', '游客12'],
   ['游客123456', ''],
   ['八个字的平台名字', '八个字的平台名字'],
-])('for the platform nickname %s the name field contains "%s"', (nickname, shown) => {
+])('with the platform nickname %s, the name field contains "%s"', (nickname, shown) => {
   vi.stubGlobal('$serverData', { nickname });
   expect([open().nameTxt.text, road.asked.length]).toEqual([shown, shown ? 0 : 1]);
 });

@@ -14,7 +14,7 @@ import { CreateRoleSkin } from '../skins';
 import { CreateRoleChooseItem, type RoleChoice } from './CreateRoleChooseItem';
 import { LoginScreen } from './LoginScreen';
 
-/** Seconds without input after which the shown character is created. */
+/** Seconds without input after which the selected character is created automatically. */
 const PATIENCE = 15;
 const LONGEST_NAME = 6;
 

@@ -15,7 +15,7 @@ export interface CreateRoleChooseItem extends PartsOf<typeof CreateRoleItemSkin>
 export class CreateRoleChooseItem extends ItemViewBase<RoleChoice | undefined> {
   constructor() {
     super();
-    // Keeps the frame that appears on a press from receiving the end of the touch.
+    // While the row is pressed, it shows a frame. The frame must not receive the end of the touch.
     this.touchChildren = false;
   }
 

@@ -30,21 +30,24 @@ test.each<[host: string | undefined, query: string, isAdult: number]>([
   [undefined, '?fcm=1', 1],
   [undefined, '?fcm=x', 0],
   ['android', '?fcm=0', 1],
-])('on %s with "%s" sends adult flag %i, but no password', (host, query, isAdult) => {
-  vi.stubGlobal('platform', host && { name: host });
-  vi.stubGlobal('location', { search: query });
-  const view = open();
-  view.accountIdTxt.text = ' li ';
-  view.passwordTxt.text = 'secret';
-  road.press(view.loginBtn);
-  expect(road.asked).toEqual([['login', ' li ', '', isAdult]]);
-  expect([...kept.values()].join()).not.toContain('secret');
-  view.close();
-  const { accountIdTxt, passwordTxt } = open();
-  expect([accountIdTxt.text, passwordTxt.text]).toEqual([host ? '' : ' li ', '']);
-});
+])(
+  'on the host %s with the query "%s", the login sends the adult flag %i and no password',
+  (host, query, isAdult) => {
+    vi.stubGlobal('platform', host && { name: host });
+    vi.stubGlobal('location', { search: query });
+    const view = open();
+    view.accountIdTxt.text = ' li ';
+    view.passwordTxt.text = 'secret';
+    road.press(view.loginBtn);
+    expect(road.asked).toEqual([['login', ' li ', '', isAdult]]);
+    expect([...kept.values()].join()).not.toContain('secret');
+    view.close();
+    const { accountIdTxt, passwordTxt } = open();
+    expect([accountIdTxt.text, passwordTxt.text]).toEqual([host ? '' : ' li ', '']);
+  },
+);
 
-test('asks for an account when the field is empty', () => {
+test('a tap on the login button shows a message if the account is empty', () => {
   road.press(open().loginBtn);
   expect(road.asked).toEqual([]);
   const [alert] = LayerManager.getLayer(Layer.PROMPT).children as any[];

@@ -52,7 +52,7 @@ export class LoginView extends LoginScreen {
       if (remembers()) LocalStore.set(StorageKeys.account, account);
       isAdult = Number.parseInt(new URLSearchParams(globalThis.location?.search).get('fcm') ?? '', 10) || 0;
     }
-    // These accounts have no password, so the typed one isn't sent.
+    // These accounts have no password, so the entered password isn't sent.
     Account.instance.accountLogin(account, '', isAdult);
   }
 }

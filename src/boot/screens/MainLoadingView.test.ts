@@ -11,14 +11,14 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Lengths of both bars, and the text above them. */
+/** Returns the lengths of both bars, and the text above them. */
 const shown = (view: MainLoadingView) => [
   view.curProgressBar.clipRect!.width,
   view.totalProgressBar.clipRect!.width,
   view.tipTxt.text,
 ];
 
-test('the lower bar and the text count steps while the upper bar keeps moving', () => {
+test('the lower bar and the text show the completed steps, while the upper bar moves continuously', () => {
   const view = new MainLoadingView();
   view.showEnterProgress(3);
   expect(shown(view)).toEqual([0, 0, '游戏资源加载中0%']);
@@ -29,7 +29,7 @@ test('the lower bar and the text count steps while the upper bar keeps moving', 
   expect(view.curProgressBar.clipRect!.width).toBe(218.4);
 });
 
-test('fills the lower bar once when logging in again, and stops earlier timers', () => {
+test('showReloginProgress fills the lower bar once and stops the previous timers', () => {
   const view = new MainLoadingView();
   view.showReloginProgress();
   vi.advanceTimersByTime(4000);
@@ -42,7 +42,7 @@ test('fills the lower bar once when logging in again, and stops earlier timers',
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('shows only the picture while the native part looks for updates', () => {
+test('showNativeDialog hides the bars until the native app reports the progress of an update', () => {
   const view = new MainLoadingView();
   view.showNativeDialog();
   expect([view.stage, view.tipTxt.parent]).toEqual([expect.anything(), null]);

@@ -12,10 +12,13 @@ type Bar = 'cur' | 'total';
 
 const WIDTH = 728;
 const HEIGHT = 30;
-/** Pixels between the front of a bar and the middle of its glow. */
+/** Distance in pixels from the end of a bar to the middle of its glow. */
 const LIGHT_BEHIND = 5;
 
-/** Next percentage of a bar for steps of unknown length. The upper bar fills again and again, the lower one once. */
+/**
+ * Functions that return the next percentage of a bar if the real progress is unknown. The upper bar, `cur`, starts
+ * again when it is full. The lower bar, `total`, stays full.
+ */
 const FAKES = {
   cur: (percent: number) => (percent >= 100 ? 0 : percent + 10),
   total: (percent: number) => Math.min(100, percent + 1),
@@ -51,7 +54,7 @@ export class MainLoadingView extends Component {
     return MainLoadingSkin;
   }
 
-  /** Called for each loaded file. The bars count steps instead. */
+  /** Called for each loaded file. Does nothing, because the bars show completed steps. */
   onProgress(_current: number, _total: number): void {}
 
   onCurProgress(current: number, total: number): void {
@@ -82,7 +85,7 @@ export class MainLoadingView extends Component {
     this.currentState = visible ? '' : 'waiting';
   }
 
-  /** Shows only the picture while the native part looks for updates. */
+  /** Hides the bars while the native app checks for updates. */
   showNativeDialog(): void {
     this.appear();
     this.switchProgressVisible(false);

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { Image } from '#platform/kit/Image';
 
-/** Glow at the front of a loading bar. */
+/** Glow at the end of a loading bar. */
 export class ProgressLight extends Image {
   constructor() {
     super();

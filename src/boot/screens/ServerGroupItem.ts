@@ -6,12 +6,12 @@ import { ServerGroupItemSkin } from '../skins';
 
 const SIZE = 50;
 
-/** Index of the block that contains a server: block 0 has the IDs 1 to 50. */
+/** Returns the index of the block of fifty servers that contains a server. Block 0 contains the IDs 1 to 50. */
 export const blockOf = (serverId: number | string): number => Math.ceil(Number(serverId) / SIZE) - 1;
 
 export interface ServerGroupItem extends PartsOf<typeof ServerGroupItemSkin> {}
 
-/** Row for a block of fifty servers. */
+/** Row of a list that shows a block of fifty servers. */
 export class ServerGroupItem extends ItemViewBase<number | undefined> {
   protected override defaultSkin() {
     return ServerGroupItemSkin;

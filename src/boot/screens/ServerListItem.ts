@@ -6,7 +6,7 @@ import { ItemViewBase } from '#platform/views/ItemViewBase';
 import type { ServerRecord } from '../serverList';
 import { ServerListItemSkin } from '../skins';
 
-/** Lamp pictures by `status`. */
+/** Names of the pictures that show how busy a server is, by `status`. */
 const LAMPS = ['idle', 'idle', 'crowded', 'crowded', 'busy'];
 
 export function lampOf({ status = 0 }: ServerRecord): string | undefined {

@@ -55,7 +55,7 @@ function open(): ServerListView {
   return view;
 }
 
-/** Texts of a list's rows. */
+/** Returns the displayed text of each row. */
 const rows = (list: List) =>
   Array.from({ length: list.elementCount }, (_, index) => {
     const row = list.rendererAt(index) as any;
@@ -90,13 +90,13 @@ test.each<[what: string, recent: RecentServer[], stored: string | undefined, sho
   ],
   ['the newest server if the stored list has invalid entries', [], '{rembers:[null,{},7]}', '2区     3服 '],
   ["the newest server if the stored list can't be parsed", [], '{{{', '2区     3服 '],
-])('preselects %s', (_, recent, text, shown) => {
+])('the view selects %s first', (_, recent, text, shown) => {
   Login.recentList = recent;
   stored = text;
   expect(open().nameTxt.text).toBe(shown);
 });
 
-test('starts on a server that was chosen by region and block', () => {
+test('the player can choose a server by region and block, and start on it', () => {
   const view = open();
   road.press(view.curServerGroup);
   expect([view.regionList.selectedItem.region_id, rows(view.serverList)]).toEqual([2, ['2区     3服']]);
@@ -125,7 +125,7 @@ test('starts on a server that was chosen by region and block', () => {
 test.each<[what: string, layer: number, says: string]>([
   ['server', Layer.PROMPT, '请先选择服务器'],
   ['consent', Layer.FLOAT_PROMPT, '请勾选 "我已详细阅读并同意协议和隐私保护指引"'],
-])("doesn't start without a %s", (what, layer, says) => {
+])('the start button shows a message without a %s', (what, layer, says) => {
   if (what === 'server') Login.serverList = [];
   else vi.stubGlobal('userAgreement', '<b>协议</b>');
   const view = open();
@@ -137,7 +137,7 @@ test.each<[what: string, layer: number, says: string]>([
   expect(GameService.connect).not.toHaveBeenCalled();
 });
 
-test('a link in the consent opens its text and leaves the box checked', () => {
+test('a tap on a link in the consent opens the document and does not change the check box', () => {
   vi.stubGlobal('userAgreement', '<b>协议</b>');
   const view = open();
   const text = view.agreementBtn.labelDisplay!;
@@ -164,15 +164,18 @@ test.each<[remembered: number[], started: number, then: number[]]>([
   [[1, 2, 3, 4], 3, [3, 1, 2, 4]],
   [[1, 2, 3, 4, 5, 6], 7, [7, 1, 2, 3, 4, 5]],
   [[], 1, [1]],
-])('withStarted changes the servers %j after a start on %i to %j', (remembered, started, then) => {
-  const list = withStarted(
-    remembered.map(id => server(1, id)),
-    server(1, started),
-  );
-  expect(list.map(({ svr_id }) => svr_id)).toEqual(then);
-});
+])(
+  'withStarted changes the remembered servers %j after a start on server %i to %j',
+  (remembered, started, then) => {
+    const list = withStarted(
+      remembered.map(id => server(1, id)),
+      server(1, started),
+    );
+    expect(list.map(({ svr_id }) => svr_id)).toEqual(then);
+  },
+);
 
-test('connects to a merged server like to the first server of its region', () => {
+test('a merged server gets the address of the first server of its region', () => {
   const recent = [
     { sid: 50, region_id: 1, updatetime: 1 },
     { sid: 777, region_id: 1, region_name: '默认', updatetime: 2 },

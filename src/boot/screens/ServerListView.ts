@@ -25,7 +25,7 @@ import { type Region, ServerRegionItem } from './ServerRegionItem';
 const CONSENT =
   '我已详细阅读并同意{linkText:userAgreement;#8cd36b}用户协议{/linkText}和{linkText:userProvacy;#8cd36b}隐私保护指引{/linkText}';
 
-/** Titles of the documents that the consent links to, by the name of the page's setting. */
+/** Titles of the documents to which the consent has links, by the name of the page's setting. */
 const DOCUMENTS = {
   userAgreement: '用户协议',
   userProvacy: '隐私申明',
@@ -35,12 +35,12 @@ const HISTORY: Region = { region_id: 0 };
 
 export interface ServerListView extends PartsOf<typeof ServerListSkin> {}
 
-/** Screen on which the player chooses a server, or starts on the last one. */
+/** Screen on which the player chooses a server. The last used server is selected first. */
 export class ServerListView extends LoginScreen {
   private _list: ServerRecord[] = [];
   private _remberServers: ServerRecord[] = [];
   private _curServerInfo: ServerRecord | undefined;
-  /** Set if the chosen server was taken from the remembered ones. */
+  /** True if the player has chosen the server from the list of remembered servers. */
   private _isRember = false;
 
   protected override defaultSkin() {
@@ -159,7 +159,7 @@ export class ServerListView extends LoginScreen {
     this.updateGroupList();
   }
 
-  /** Returns whether the chosen server belongs to the region and was chosen there. */
+  /** Returns whether the selected server belongs to the region and wasn't chosen from the remembered servers. */
   private isOwn(regionId: number): boolean {
     return !this._isRember && Number(this._curServerInfo?.region_id) === regionId;
   }
@@ -170,7 +170,7 @@ export class ServerListView extends LoginScreen {
 
   private updateGroupList(): void {
     const { region } = this;
-    // The few remembered servers take the whole width.
+    // The remembered servers aren't divided into blocks, so their list uses the whole width.
     this.currentState = region ? '' : 'history';
     this.serverList.layout = new GridLayout({ columns: region ? 1 : 2, gap: 8, justify: 'cells' });
     const blocks = this._list
@@ -214,7 +214,7 @@ export class ServerListView extends LoginScreen {
     box.selected = true;
     const text = box.labelDisplay!;
     text.runs = StringUtils.textToRichText(PHE.format(CONSENT));
-    // Keeps taps on the text from changing the box: they are meant for the links.
+    // Taps on the text don't change the check box, because they are meant for the links.
     this.addL(text, 'touchBegin', event => event.stop());
     this.addL(text, 'link', ({ data }: DisplayEvent<string>) => {
       if (data in DOCUMENTS) this.openDocument(data as keyof typeof DOCUMENTS);

@@ -5,7 +5,7 @@ import { ItemViewBase } from '#platform/views/ItemViewBase';
 import { ServerGroupItemSkin } from '../skins';
 
 export interface Region {
-  /** 0 stands for the player's recent servers. */
+  /** 0 for the list of the player's recent servers. */
   readonly region_id: number;
   readonly region_name?: string;
 }

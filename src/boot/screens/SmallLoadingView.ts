@@ -3,7 +3,7 @@ import '#platform/kit/Animation';
 import { Component } from '#platform/kit/Component';
 import { SmallLoadingSkin } from '../skins';
 
-/** Covers the screen and catches touches while the client waits for the server. */
+/** Covers the screen and blocks touches while the client waits for the server. */
 export class SmallLoadingView extends Component {
   constructor() {
     super();
@@ -11,7 +11,7 @@ export class SmallLoadingView extends Component {
     this.touchChildren = false;
   }
 
-  /** Called for each loaded file. This screen shows no progress. */
+  /** Called for each loaded file. Does nothing, because this screen shows no progress. */
   onProgress(_current: number, _total: number): void {}
 
   protected override defaultSkin() {

@@ -10,8 +10,8 @@ const MOST = 4;
 const used = ({ updatetime }: { updatetime?: number | string }): number => Number(updatetime) || 0;
 
 /**
- * Returns the player's recent servers, latest first. Servers that are missing from the list, such as merged
- * ones, get the address of the first server of their region. They are left out if the list has no such region.
+ * Returns the player's recent servers, starting with the latest. A server that isn't in `list`, for example because it
+ * was merged, gets the address of the first server of its region. If there is no server of that region, it is left out.
  */
 export function recentServers(
   list: readonly ServerRecord[],
@@ -41,7 +41,7 @@ export function lastUsed(servers: readonly ServerRecord[]): ServerRecord | undef
   );
 }
 
-/** Returns the remembered servers after a start on `started`. */
+/** Returns the list of remembered servers after the player has started on the server `started`. */
 export function withStarted(servers: readonly ServerRecord[], started: ServerRecord): ServerRecord[] {
   const same = ({ svr_id, ip, show_name }: ServerRecord) =>
     looseEqual(svr_id, started.svr_id) && ip === started.ip && show_name === started.show_name;
@@ -50,7 +50,7 @@ export function withStarted(servers: readonly ServerRecord[], started: ServerRec
   return [started, ...servers.filter((_, index) => index !== dropped)];
 }
 
-/** Returns the servers that this device remembers. Skips invalid entries, since the user can edit the store. */
+/** Returns the servers that are stored on this device. Skips invalid entries, because users can edit the storage. */
 export function loadServers(): ServerRecord[] {
   const rembers = StringUtils.parseJson(LocalStore.get(KEY))?.rembers;
   return Array.isArray(rembers) ? rembers.filter(server => server?.svr_id && server.ip && server.port) : [];

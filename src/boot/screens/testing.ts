@@ -8,7 +8,7 @@ import { LayerManager } from '#platform/views/LayerManager';
 import { Account } from '../Account';
 import { Login } from '../Login';
 
-/** Creates a stage with layers, a login that loads nothing, and an account that records its calls. */
+/** Creates a stage with layers, a `Login` that loads nothing, and an account that records the calls it receives. */
 export function setUpRoad() {
   const stage = new Stage();
   screen.stage = stage;
